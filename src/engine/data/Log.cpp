@@ -1,0 +1,40 @@
+#include "Log.h"
+
+#include <cstdio>
+
+namespace engine
+{
+int LogWriter::Listen(Listener listener)
+{
+    listeners.push_back({++lastNumber, std::move(listener)});
+    return lastNumber;
+}
+
+void LogWriter::StopListening(int number)
+{
+    std::erase_if(listeners, [=](const Entry& entry) { return entry.number == number; });
+}
+
+void LogWriter::Write(LogType type, std::string_view message, std::string_view context)
+{
+    Print(type, message, context);
+    if (telling || listeners.empty())
+        return;
+    telling = true;
+    const std::vector<Entry> snapshot = listeners; // a listener may remove itself
+    for (const Entry& entry : snapshot)
+        entry.listener(std::string(message), std::string(context), type);
+    telling = false;
+}
+
+void LogWriter::Print(LogType type, std::string_view message, std::string_view context)
+{
+    static constexpr const char* prefixes[] = {"error: ", "assert: ", "warning: ", "", "exception: "};
+    std::string line = prefixes[int(type)];
+    line.append(message);
+    if (!context.empty())
+        line.append(" [").append(context).append("]");
+    line.push_back('\n');
+    std::fputs(line.c_str(), stderr);
+}
+}

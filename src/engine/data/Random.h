@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+
+#include <cstdint>
+
+namespace engine
+{
+/// One stream of chance. Game systems that must repeat own one; everybody else shares engine::Random().
+class RandomSource
+{
+public:
+    RandomSource();
+    explicit RandomSource(std::uint32_t seed);
+
+    std::uint32_t Seed() const { return seed; }
+    void SetSeed(std::uint32_t value);
+
+    /// From a up to, but not including, b; a when there is nothing between.
+    int Int(int a, int b);
+    /// 0 up to, but not including, 1.
+    float Unit();
+    /// Both ends can come.
+    float Range(float a, float b);
+    Vector3 OnUnitSphere();
+
+private:
+    std::uint32_t Next();
+
+    std::uint32_t seed = 0;
+    std::uint64_t state = 0;
+};
+
+RandomSource& Random();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+namespace engine
+{
+class FileStore;
+class HttpClient;
+class InputSource;
+class LogWriter;
+class PreferenceStore;
+class RandomSource;
+class SystemInfo;
+class WallClock;
+
+/// Everything that game code reads from outside the world. Tests replace any of them.
+/// Each has a short way in, next to its class: engine::Log(), engine::Random(), engine::Preferences(), …
+struct Services
+{
+    std::shared_ptr<WallClock> clock;
+    std::shared_ptr<RandomSource> random;
+    std::shared_ptr<LogWriter> log;
+    std::shared_ptr<FileStore> files;
+    std::shared_ptr<PreferenceStore> preferences;
+    std::shared_ptr<HttpClient> http;
+    std::shared_ptr<SystemInfo> system;
+    std::shared_ptr<InputSource> input;
+
+    /// The ones in use. Starts with a real clock, random source and log; the program or the test sets the rest.
+    static Services& Current();
+};
+}

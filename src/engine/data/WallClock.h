@@ -1,0 +1,20 @@
+#pragma once
+
+#include <chrono>
+
+namespace engine
+{
+/// Time outside the game: a steady clock and the calendar.
+class WallClock
+{
+public:
+    virtual ~WallClock() = default;
+
+    /// Never goes back.
+    virtual std::chrono::nanoseconds Steady() const;
+    /// Since 1970, UTC.
+    virtual std::chrono::nanoseconds Calendar() const;
+    /// What local time is ahead of UTC.
+    virtual std::chrono::seconds LocalOffset() const;
+};
+}
