@@ -1,0 +1,172 @@
+#pragma once
+
+#include "Living.h"
+
+#include <array>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+namespace engine
+{
+/// Names one subscription, to take it back.
+struct Subscription
+{
+    std::uint64_t number = 0;
+};
+
+/// Tells its handlers, in the order in which they came, that something happened. The list that a raise walks is the one
+/// of its beginning: who is removed meanwhile is still told, who is added is not, whose owner died is skipped.
+/// An error in a handler ends the raise and reaches the raiser.
+template <class... Args>
+class Event
+{
+public:
+    Event() = default;
+    Event(const Event&) = delete;
+    Event& operator=(const Event&) = delete;
+
+    void Raise(Args... args) const
+    {
+        if (!handlers)
+            return;
+        const std::shared_ptr<List> snapshot = handlers; // the event itself may end in a handler
+        for (const Handler& handler : *snapshot)
+        {
+            Call& call = *handler.call;
+            if (call.over || (handler.owned && !handler.owner.Alive()))
+                continue;
+            call.over = call.once;
+            call.function(args...);
+        }
+    }
+
+    /// The handler may leave out all arguments. Ends with Remove; Component::On also ends it with the component.
+    template <class F>
+    Subscription Add(F function)
+    {
+        return Insert({.call = Wrap(std::move(function), false)});
+    }
+    template <class F>
+    Subscription AddOwned(LifeRef owner, F function, bool once = false)
+    {
+        return Insert({.call = Wrap(std::move(function), once), .owner = owner, .owned = true});
+    }
+    template <class C, class R, class... Parameters>
+    Subscription Add(C* object, R (C::*operation)(Parameters...))
+    {
+        return Insert(Bound(object, operation));
+    }
+
+    void Remove(Subscription subscription)
+    {
+        Erase([=](const Handler& handler) { return handler.number == subscription.number; });
+    }
+    /// Takes away one, the last; an absent one is no matter.
+    template <class C, class R, class... Parameters>
+    void Remove(C* object, R (C::*operation)(Parameters...))
+    {
+        const auto key = Key(operation);
+        Erase([&](const Handler& handler) { return handler.object == object && handler.operation == key; });
+    }
+    void RemoveAll() { handlers.reset(); }
+
+    bool IsEmpty() const { return !handlers; }
+
+private:
+    struct Call
+    {
+        std::function<void(Args...)> function;
+        bool once = false;
+        bool over = false;
+    };
+    using OperationKey = std::array<char, sizeof(void*) * 2>;
+    struct Handler
+    {
+        std::shared_ptr<Call> call;
+        LifeRef owner;
+        bool owned = false;
+        const void* object = nullptr;
+        OperationKey operation{};
+        std::uint64_t number = 0;
+    };
+    using List = std::vector<Handler>;
+
+    template <class F>
+    static std::shared_ptr<Call> Wrap(F function, bool once)
+    {
+        if constexpr (std::is_invocable_v<F, Args...>)
+            return std::make_shared<Call>(Call{std::move(function), once});
+        else
+            return std::make_shared<Call>(Call{[f = std::move(function)](const Args&...) mutable { f(); }, once});
+    }
+
+    template <class Operation>
+    static OperationKey Key(Operation operation)
+    {
+        static_assert(sizeof operation <= sizeof(OperationKey));
+        OperationKey key{};
+        std::memcpy(key.data(), &operation, sizeof operation);
+        return key;
+    }
+
+    template <class C, class R, class... Parameters>
+    static Handler Bound(C* object, R (C::*operation)(Parameters...))
+    {
+        Handler handler;
+        if constexpr (sizeof...(Parameters) == sizeof...(Args))
+            handler.call = Wrap([=](Args... args) { (object->*operation)(args...); }, false);
+        else
+            handler.call = Wrap([=] { (object->*operation)(); }, false);
+        if constexpr (std::is_base_of_v<Living, C>)
+        {
+            handler.owner = object->Life();
+            handler.owned = true;
+        }
+        handler.object = object;
+        handler.operation = Key(operation);
+        return handler;
+    }
+
+    /// A list that nobody walks now.
+    List& Own()
+    {
+        if (!handlers)
+            handlers = std::make_shared<List>();
+        else if (handlers.use_count() > 1)
+            handlers = std::make_shared<List>(*handlers);
+        return *handlers;
+    }
+
+    Subscription Insert(Handler handler)
+    {
+        List& list = Own();
+        if (list.size() == list.capacity()) // before it grows: those whose owners are gone
+            std::erase_if(list, [](const Handler& h) { return h.call->over || (h.owned && !h.owner.Alive()); });
+        handler.number = ++lastNumber;
+        list.push_back(std::move(handler));
+        return {lastNumber};
+    }
+
+    template <class Test>
+    void Erase(Test test)
+    {
+        if (!handlers)
+            return;
+        List& list = Own();
+        for (std::size_t i = list.size(); i-- > 0;)
+            if (test(list[i]))
+            {
+                list.erase(list.begin() + i);
+                break;
+            }
+        if (list.empty())
+            handlers.reset();
+    }
+
+    std::shared_ptr<List> handlers;
+    std::uint64_t lastNumber = 0;
+};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+/// "Trevalo::Levels::Goal" of a class, as the compiler writes it.
+template <class T>
+constexpr std::string_view CompilerTypeName()
+{
+    constexpr std::string_view text = __PRETTY_FUNCTION__;
+    constexpr std::size_t begin = text.find("T = ") + 4;
+    return text.substr(begin, text.rfind(']') - begin);
+}
+
+/// "Trevalo.Levels.Goal"; namespaces without a name are left out.
+std::string DottedName(std::string_view compilerName);
+}
