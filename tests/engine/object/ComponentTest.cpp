@@ -108,7 +108,6 @@ TEST_F(ComponentTest, ErrorsAreLoggedAndTheFrameGoesOn)
     {
         void OnUpdate() override { throw std::runtime_error("broken"); }
     };
-    TestWorld world;
     std::vector<std::string> lines;
     const int listening = Log().Listen([&](const std::string& message, const std::string&, LogType type) {
         if (type == LogType::Exception)
@@ -131,7 +130,6 @@ TEST_F(ComponentTest, MayDestroyItselfWhileItIsMade)
         void OnCreate() override { DestroyNow(); }
         void OnEnable() override { steps.push_back("enabled"); }
     };
-    TestWorld world;
     EXPECT_FALSE(world.New<Brief>("brief"));
     EXPECT_FALSE(world.Find<Brief>());
     EXPECT_EQ(Take(), Steps{});
