@@ -119,7 +119,7 @@ TEST_F(ComponentTest, ErrorsAreLoggedAndTheFrameGoesOn)
     world.Frame();
     Log().StopListening(listening);
     EXPECT_EQ(lines, Steps{"broken"});
-    EXPECT_EQ(steps.at(1), "after start");
+    EXPECT_EQ(steps.at(0), "after start");
     EXPECT_NE(std::find(steps.begin(), steps.end(), "after update"), steps.end());
 }
 

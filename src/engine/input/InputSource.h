@@ -1,0 +1,114 @@
+#pragma once
+
+#include "Key.h"
+#include "Pad.h"
+#include "Touch.h"
+#include "engine/math/Vector3.h"
+
+#include <bitset>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace engine
+{
+/// Where a named axis gets its value: keys that push it to −1 or 1, else a stick or trigger of the first pad.
+struct AxisKeys
+{
+    std::vector<Key> positive = {};
+    std::vector<Key> negative = {};
+    float Pad::* stick = nullptr;
+};
+
+/// Keys, touches, mouse and pads, as they are in this frame. The window feeds it; so does a test, with the same calls:
+/// `input.Hold(Key::Up)`, `input.TouchDown({100, 50})`. A short press between two frames still counts as one.
+class InputSource
+{
+public:
+    virtual ~InputSource() = default;
+
+    bool IsHeld(Key key) const { return held[int(key)]; }
+    bool WentDown(Key key) const { return wentDown[int(key)]; }
+    bool WentUp(Key key) const { return wentUp[int(key)]; }
+    /// Any key, pad or mouse button.
+    bool AnyWentDown() const;
+
+    const std::vector<Touch>& Touches() const { return touches; }
+    bool MultiTouch() const { return multiTouch; }
+    void SetMultiTouch(bool value) { multiTouch = value; }
+
+    Vector2 MousePosition() const { return mouse; }
+    Vector2 MouseMove() const { return mouseMove; } ///< pixels in this frame
+    float MouseWheel() const { return wheel; }
+    bool IsMouseHeld(int button) const { return mouseHeld[button]; } ///< 0 left, 1 right, 2 middle
+    bool MouseWentDown(int button) const { return mouseDown[button]; }
+    bool MouseWentUp(int button) const { return mouseUp[button]; }
+
+    /// Unsmoothed; 0 when there is none of that name. "joystickAxis1" and "2_X axis" ("2_3rd axis") read the pads raw.
+    float Axis(std::string_view name) const;
+    /// "joystick 1 button 0" reads a pad raw.
+    bool IsButtonHeld(std::string_view name) const;
+    bool ButtonWentDown(std::string_view name) const;
+    void DefineAxis(std::string name, AxisKeys keys) { axes[std::move(name)] = std::move(keys); }
+    void DefineButton(std::string name, std::vector<Key> keys) { buttons[std::move(name)] = std::move(keys); }
+
+    const std::vector<Pad>& Pads() const { return pads; }
+    Vector3 Acceleration() const { return acceleration; }
+    const std::string& TypedText() const { return typed; }
+
+    InputSource& Hold(Key key);
+    InputSource& Release(Key key);
+    void TouchDown(Vector2 position, int finger = 0);
+    void TouchMove(Vector2 position, int finger = 0);
+    void TouchUp(int finger = 0);
+    void CancelTouches();
+    void MoveMouse(Vector2 position) { nextMouse = position; }
+    void TurnWheel(float clicks) { nextWheel += clicks; }
+    void PressMouse(int button, bool down);
+    void Type(std::string_view text) { nextTyped += text; }
+    void SetAcceleration(const Vector3& value) { acceleration = value; }
+    /// The pads as the next frame finds them.
+    std::vector<Pad>& NextPads() { return nextPads; }
+    /// Everything is let go: the window lost the focus.
+    void ReleaseAll();
+
+    /// Reads the devices and begins a new frame.
+    void NextFrame();
+
+protected:
+    virtual void Poll() {}
+
+private:
+    using Keys = std::bitset<int(Key::Count)>;
+    struct Finger
+    {
+        int id;
+        Vector2 position;
+        bool told = false; ///< its begin has been in a frame
+        bool lifted = false;
+        bool cancelled = false;
+    };
+
+    bool AnyOf(const std::vector<Key>& keys, const Keys& state) const;
+    Finger* Find(int id);
+    void UpdateTouches();
+
+    Keys held, wentDown, wentUp, nextHeld, nextDown, nextUp;
+    std::bitset<3> mouseHeld, mouseDown, mouseUp, nextMouseHeld, nextMouseDown, nextMouseUp;
+    Vector2 mouse, nextMouse, mouseMove;
+    float wheel = 0;
+    float nextWheel = 0;
+    std::vector<Finger> fingers;
+    std::vector<Touch> touches;
+    std::vector<Pad> pads, nextPads;
+    std::map<std::string, AxisKeys, std::less<>> axes;
+    std::map<std::string, std::vector<Key>, std::less<>> buttons;
+    std::string typed, nextTyped;
+    Vector3 acceleration;
+    bool multiTouch = true;
+};
+
+/// The input of the program or test that runs.
+InputSource& Input();
+}

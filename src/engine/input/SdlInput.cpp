@@ -1,0 +1,194 @@
+#include "SdlInput.h"
+
+#include "engine/object/World.h"
+#include "engine/render/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace engine
+{
+namespace
+{
+Key FromScancode(SDL_Scancode code)
+{
+    const auto within = [=](SDL_Scancode first, SDL_Scancode last) { return code >= first && code <= last; };
+    if (within(SDL_SCANCODE_A, SDL_SCANCODE_Z))
+        return Key(int(Key::A) + code - SDL_SCANCODE_A);
+    if (within(SDL_SCANCODE_1, SDL_SCANCODE_9))
+        return Key(int(Key::Digit1) + code - SDL_SCANCODE_1);
+    if (within(SDL_SCANCODE_F1, SDL_SCANCODE_F12))
+        return Key(int(Key::F1) + code - SDL_SCANCODE_F1);
+    if (within(SDL_SCANCODE_KP_1, SDL_SCANCODE_KP_9))
+        return Key(int(Key::Keypad1) + code - SDL_SCANCODE_KP_1);
+    switch (code)
+    {
+    case SDL_SCANCODE_0: return Key::Digit0;
+    case SDL_SCANCODE_KP_0: return Key::Keypad0;
+    case SDL_SCANCODE_UP: return Key::Up;
+    case SDL_SCANCODE_DOWN: return Key::Down;
+    case SDL_SCANCODE_LEFT: return Key::Left;
+    case SDL_SCANCODE_RIGHT: return Key::Right;
+    case SDL_SCANCODE_SPACE: return Key::Space;
+    case SDL_SCANCODE_RETURN:
+    case SDL_SCANCODE_KP_ENTER: return Key::Return;
+    case SDL_SCANCODE_ESCAPE:
+    case SDL_SCANCODE_AC_BACK: return Key::Escape;
+    case SDL_SCANCODE_TAB: return Key::Tab;
+    case SDL_SCANCODE_BACKSPACE: return Key::Backspace;
+    case SDL_SCANCODE_DELETE: return Key::Delete;
+    case SDL_SCANCODE_HOME: return Key::Home;
+    case SDL_SCANCODE_END: return Key::End;
+    case SDL_SCANCODE_PAGEUP: return Key::PageUp;
+    case SDL_SCANCODE_PAGEDOWN: return Key::PageDown;
+    case SDL_SCANCODE_MENU:
+    case SDL_SCANCODE_APPLICATION: return Key::Menu;
+    case SDL_SCANCODE_LSHIFT: return Key::LeftShift;
+    case SDL_SCANCODE_RSHIFT: return Key::RightShift;
+    case SDL_SCANCODE_LCTRL: return Key::LeftControl;
+    case SDL_SCANCODE_RCTRL: return Key::RightControl;
+    case SDL_SCANCODE_LALT: return Key::LeftAlt;
+    case SDL_SCANCODE_RALT: return Key::RightAlt;
+    default: return Key::None;
+    }
+}
+
+int FromButton(Uint8 button) { return button == SDL_BUTTON_LEFT ? 0 : button == SDL_BUTTON_RIGHT ? 1 : 2; }
+
+float Unit(Sint16 value) { return std::max(-1.0f, float(value) / 32767); }
+}
+
+struct SdlInput::Devices
+{
+    struct Stick
+    {
+        SDL_Joystick* joystick;
+        SDL_GameController* known; ///< null for a pad whose layout nobody has described
+    };
+    std::vector<Stick> sticks;
+
+    void Open(int index)
+    {
+        SDL_GameController* known = SDL_IsGameController(index) ? SDL_GameControllerOpen(index) : nullptr;
+        if (SDL_Joystick* joystick = known ? SDL_GameControllerGetJoystick(known) : SDL_JoystickOpen(index))
+            sticks.push_back({joystick, known});
+    }
+    void Close(SDL_JoystickID id)
+    {
+        std::erase_if(sticks, [=](const Stick& stick) {
+            if (SDL_JoystickInstanceID(stick.joystick) != id)
+                return false;
+            stick.known ? SDL_GameControllerClose(stick.known) : SDL_JoystickClose(stick.joystick);
+            return true;
+        });
+    }
+};
+
+SdlInput::SdlInput(const Window& window) : window(window), devices(std::make_unique<Devices>())
+{
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+}
+
+SdlInput::~SdlInput()
+{
+    while (!devices->sticks.empty())
+        devices->Close(SDL_JoystickInstanceID(devices->sticks.back().joystick));
+    SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
+}
+
+Vector2 SdlInput::FromTop(float x, float y) const { return {x, float(window.Height()) - 1 - y}; }
+
+void SdlInput::Poll()
+{
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        Handle(event);
+    ReadPads();
+}
+
+void SdlInput::Handle(const SDL_Event& event)
+{
+    switch (event.type)
+    {
+    case SDL_KEYDOWN: Hold(FromScancode(event.key.keysym.scancode)); break;
+    case SDL_KEYUP: Release(FromScancode(event.key.keysym.scancode)); break;
+    case SDL_TEXTINPUT: Type(event.text.text); break;
+    case SDL_MOUSEMOTION:
+        MoveMouse(FromTop(float(event.motion.x), float(event.motion.y)));
+        TouchMove(FromTop(float(event.motion.x), float(event.motion.y)));
+        break;
+    case SDL_MOUSEWHEEL: TurnWheel(event.wheel.preciseY); break;
+    case SDL_MOUSEBUTTONDOWN:
+        MoveMouse(FromTop(float(event.button.x), float(event.button.y)));
+        PressMouse(FromButton(event.button.button), true);
+        if (event.button.button == SDL_BUTTON_LEFT)
+            TouchDown(FromTop(float(event.button.x), float(event.button.y)));
+        break;
+    case SDL_MOUSEBUTTONUP:
+        PressMouse(FromButton(event.button.button), false);
+        if (event.button.button == SDL_BUTTON_LEFT)
+            TouchUp();
+        break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+    {
+        const int finger = int(event.tfinger.fingerId % 1000) + 1; // 0 is the mouse
+        const Vector2 at = FromTop(event.tfinger.x * float(window.Width()), event.tfinger.y * float(window.Height()));
+        event.type == SDL_FINGERDOWN ? TouchDown(at, finger) : TouchMove(at, finger);
+        if (event.type == SDL_FINGERUP)
+            TouchUp(finger);
+        break;
+    }
+    case SDL_JOYDEVICEADDED: devices->Open(event.jdevice.which); break;
+    case SDL_JOYDEVICEREMOVED: devices->Close(event.jdevice.which); break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+        {
+            ReleaseAll();
+            World::Current().SetPaused(true);
+        }
+        else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+            World::Current().SetPaused(false);
+        else if (event.window.event == SDL_WINDOWEVENT_LEAVE)
+            CancelTouches();
+        break;
+    case SDL_QUIT: World::Current().Quit(); break;
+    default: break;
+    }
+}
+
+void SdlInput::ReadPads()
+{
+    std::vector<Pad>& pads = NextPads();
+    pads.resize(devices->sticks.size());
+    for (std::size_t i = 0; i < pads.size(); ++i)
+    {
+        const Devices::Stick& stick = devices->sticks[i];
+        Pad& pad = pads[i];
+        const char* name = SDL_JoystickName(stick.joystick);
+        pad.name = name ? name : "";
+        for (int axis = 0; axis < int(pad.axes.size()); ++axis)
+            pad.axes[axis] = Unit(SDL_JoystickGetAxis(stick.joystick, axis));
+        for (int button = 0; button < int(pad.buttons.size()); ++button)
+            pad.buttons[button] = SDL_JoystickGetButton(stick.joystick, button);
+        if (!stick.known)
+            continue;
+        const auto read = [&](SDL_GameControllerAxis axis) { return Unit(SDL_GameControllerGetAxis(stick.known, axis)); };
+        pad.leftX = read(SDL_CONTROLLER_AXIS_LEFTX);
+        pad.leftY = -read(SDL_CONTROLLER_AXIS_LEFTY);
+        pad.rightX = read(SDL_CONTROLLER_AXIS_RIGHTX);
+        pad.rightY = -read(SDL_CONTROLLER_AXIS_RIGHTY);
+        pad.leftTrigger = read(SDL_CONTROLLER_AXIS_TRIGGERLEFT);
+        pad.rightTrigger = read(SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
+    }
+    for (int button = 0; button <= 10; ++button)
+    {
+        const bool down = std::any_of(pads.begin(), pads.end(), [=](const Pad& pad) { return pad.buttons[button]; });
+        const Key key = Key(int(Key::PadButton0) + button);
+        down ? Hold(key) : Release(key);
+    }
+}
+}

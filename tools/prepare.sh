@@ -1,0 +1,32 @@
+# Sourced by ./play and ./test: installs what the build needs and lacks, then builds. Sets `build` to its folder.
+
+packages=(
+    clang-19 libclang-rt-19-dev lld-19 cmake ninja-build ccache pkg-config
+    libogre-1.12-dev libimgui-dev libbullet-dev libsdl2-dev libopenal-dev libsndfile1-dev libfreetype-dev
+    libtinygltf-dev libcurl4-openssl-dev nlohmann-json3-dev libpugixml-dev libssl-dev
+    libgtest-dev libbenchmark-dev libgl1-mesa-dri
+)
+
+install_missing() {
+    local missing=()
+    for package in "$@"; do
+        [ -e "/var/lib/dpkg/info/$package.list" ] || [ -e "/var/lib/dpkg/info/$package:amd64.list" ] || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return
+    echo "Installing: ${missing[*]}"
+    local root=()
+    [ "$(id -u)" -eq 0 ] || root=(sudo)
+    "${root[@]}" apt-get update -q >/dev/null
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build_project PRESET TARGET...
+build_project() {
+    local preset=$1
+    shift
+    build=build/$preset
+    [ -e "$build/build.ninja" ] || { echo "Preparing the build in $build"; cmake --preset "$preset" >"/tmp/trevalo-configure.$$" || { cat "/tmp/trevalo-configure.$$"; exit 1; }; }
+    ninja -C "$build" -n "$@" | grep -q 'no work to do' && return
+    echo "Building: $*"
+    ninja -C "$build" "$@" || exit 1
+}
