@@ -1,0 +1,80 @@
+#include "Material.h"
+
+#include "engine/data/Log.h"
+
+#include <algorithm>
+
+namespace engine
+{
+namespace
+{
+const Shader& FindOrStandard(std::string_view name)
+{
+    if (const Shader* shader = Shader::Find(name))
+        return *shader;
+    Log().Error("There is no shader \"" + std::string(name) + "\"");
+    return *Shader::Find("Standard");
+}
+}
+
+Material::Material(std::string_view shaderName, const engine::Color& color) : shader(&FindOrStandard(shaderName))
+{
+    SetColor(color);
+}
+
+void Material::SetShader(const engine::Shader& value)
+{
+    shader = &value;
+    ++version;
+}
+
+int Material::RenderQueue() const
+{
+    if (renderQueue >= 0)
+        return renderQueue;
+    if (shader->program != "lit")
+        return shader->renderQueue;
+    const auto mode = SurfaceMode(Float("_Mode"));
+    return mode == SurfaceMode::Opaque   ? RenderQueue::opaque
+           : mode == SurfaceMode::Cutout ? RenderQueue::cutout
+                                         : RenderQueue::transparent;
+}
+
+void Material::SetRenderQueue(int value)
+{
+    renderQueue = value;
+    ++version;
+}
+
+bool Material::HasProperty(PropertyId id) const
+{
+    return std::ranges::find(shader->properties, id, &Entry::id) != shader->properties.end();
+}
+
+template <class T>
+T Material::Get(PropertyId id) const
+{
+    if (const Entry* own = Find(id))
+        if (const T* value = std::get_if<T>(&own->value))
+            return *value;
+    const auto found = std::ranges::find(shader->properties, id, &Entry::id);
+    if (found != shader->properties.end())
+        if (const T* value = std::get_if<T>(&found->value))
+            return *value;
+    return {};
+}
+
+float Material::Float(PropertyId id) const { return Get<float>(id); }
+engine::Color Material::Color(PropertyId id) const { return Get<engine::Color>(id); }
+Vector4 Material::Vector(PropertyId id) const { return Get<Vector4>(id); }
+std::shared_ptr<engine::Texture> Material::Texture(PropertyId id) const
+{
+    return Get<std::shared_ptr<engine::Texture>>(id);
+}
+
+Vector2 Material::TextureOffset(PropertyId id) const
+{
+    const Entry* own = Find(id);
+    return own ? own->offset : Vector2{};
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Properties.h"
+#include "Shader.h"
+
+namespace engine
+{
+/// A shader and its values. Whoever holds the same pointer shares them: a change shows on all of its users at once.
+/// Values that the shader doesn't know are kept, and count again after a change of shader.
+class Material : public Properties
+{
+public:
+    std::string name;
+
+    explicit Material(const engine::Shader& shader) : shader(&shader) {}
+    /// An unknown name is logged, and gives "Standard".
+    explicit Material(std::string_view shaderName, const engine::Color& color = {});
+
+    std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
+
+    const engine::Shader& Shader() const { return *shader; }
+    void SetShader(const engine::Shader& value);
+
+    int RenderQueue() const;
+    /// −1: as the shader has it.
+    void SetRenderQueue(int value);
+
+    /// The shader has such a property.
+    bool HasProperty(PropertyId id) const;
+
+    /// What was set, else the shader's own value; 0, white or none when neither knows it.
+    float Float(PropertyId id) const;
+    engine::Color Color(PropertyId id = "_Color") const;
+    Vector4 Vector(PropertyId id) const;
+    std::shared_ptr<engine::Texture> Texture(PropertyId id = "_MainTex") const;
+    Vector2 TextureOffset(PropertyId id = "_MainTex") const;
+
+    using Properties::SetColor;
+    void SetColor(const engine::Color& value) { SetColor("_Color", value); }
+    using Properties::SetTexture;
+    void SetTexture(std::shared_ptr<engine::Texture> value) { SetTexture("_MainTex", std::move(value)); }
+
+private:
+    template <class T>
+    T Get(PropertyId id) const;
+
+    const engine::Shader* shader;
+    int renderQueue = -1;
+};
+}

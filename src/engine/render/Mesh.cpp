@@ -1,0 +1,67 @@
+#include "Mesh.h"
+
+namespace engine
+{
+void Mesh::SetVertices(std::span<const Vector3> value)
+{
+    Set(vertices, value);
+    boundsOld = true;
+}
+
+const Mesh::Indices& Mesh::Triangles(std::size_t submesh) const
+{
+    static const Indices none;
+    return submesh < triangles.size() ? triangles[submesh] : none;
+}
+
+void Mesh::SetTriangles(std::span<const std::uint32_t> corners, std::size_t submesh)
+{
+    if (submesh >= triangles.size())
+        triangles.resize(submesh + 1);
+    Set(triangles[submesh], corners);
+}
+
+void Mesh::Clear()
+{
+    Mesh empty;
+    empty.name = std::move(name);
+    empty.version = version + 1;
+    *this = std::move(empty);
+}
+
+void Mesh::RecalculateNormals()
+{
+    normals.assign(vertices.size(), {});
+    for (const Indices& corners : triangles)
+        for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
+        {
+            const std::uint32_t a = corners[i], b = corners[i + 1], c = corners[i + 2];
+            // Not normalised: a large triangle counts for more.
+            const Vector3 normal = Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
+            for (const std::uint32_t corner : {a, b, c})
+                normals[corner] += normal;
+        }
+    for (Vector3& normal : normals)
+    {
+        const float length = Length(normal);
+        normal = length > 0 ? normal / length : Vector3::Up();
+    }
+    ++version;
+}
+
+const Bounds& Mesh::LocalBounds() const
+{
+    if (boundsOld)
+    {
+        Vector3 min = vertices.empty() ? Vector3{} : vertices.front(), max = min;
+        for (const Vector3& v : vertices)
+        {
+            min = engine::Min(min, v);
+            max = engine::Max(max, v);
+        }
+        bounds = Bounds::FromMinMax(min, max);
+        boundsOld = false;
+    }
+    return bounds;
+}
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Properties.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine
+{
+/// Where in the order of drawing a material stands; any number between them will do too.
+namespace RenderQueue
+{
+constexpr int background = 1000;
+constexpr int opaque = 2000;
+constexpr int cutout = 2450;
+constexpr int transparent = 3000;
+constexpr int overlay = 4000;
+}
+
+/// How "_Mode" of a lit material treats opacity.
+enum class SurfaceMode
+{
+    Opaque = 0,
+    Cutout = 1,
+    Fade = 2,        ///< highlights fade with the rest
+    Transparent = 3, ///< highlights stay: glass
+};
+
+/// One of the fixed ways to draw a surface. The programs stand in content/shaders.
+struct Shader
+{
+    enum class Blend
+    {
+        None,
+        Alpha,
+        Add,
+    };
+
+    std::string name;
+    std::string program; ///< file in content/shaders, without its ending
+    int renderQueue = RenderQueue::opaque;
+    Blend blend = Blend::None;
+    bool writesDepth = true;
+    bool testsDepth = true;
+    bool twoSided = false;
+    std::vector<Properties::Entry> properties; ///< with the values that a new material has
+
+    /// None when there is no such shader.
+    static const Shader* Find(std::string_view name);
+};
+}

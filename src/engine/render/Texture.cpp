@@ -1,0 +1,78 @@
+#include "Texture.h"
+
+#include "engine/math/Approach.h"
+
+#include <stb/stb_image.h>
+#include <stb/stb_image_write.h>
+
+namespace engine
+{
+namespace
+{
+std::uint8_t Byte(float value) { return std::uint8_t(std::lround(Clamp01(value) * 255)); }
+}
+
+Texture::Texture(int width, int height) : width(width), height(height), bytes(std::size_t(width) * height * 4, 255) {}
+
+std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
+{
+    int width = 0, height = 0, channels = 0;
+    stbi_set_flip_vertically_on_load_thread(true);
+    stbi_uc* pixels = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), int(file.size()), &width,
+                                            &height, &channels, 4);
+    if (!pixels)
+        return nullptr;
+    auto texture = std::make_shared<Texture>(width, height);
+    texture->bytes.assign(pixels, pixels + texture->bytes.size());
+    stbi_image_free(pixels);
+    return texture;
+}
+
+std::vector<std::byte> Texture::EncodePng() const
+{
+    std::vector<std::byte> file;
+    const auto append = [](void* target, void* data, int size) {
+        auto* first = static_cast<const std::byte*>(data);
+        static_cast<std::vector<std::byte>*>(target)->insert(static_cast<std::vector<std::byte>*>(target)->end(), first,
+                                                             first + size);
+    };
+    // The last row comes first in the file: start there and walk back.
+    const int row = width * 4;
+    stbi_write_png_to_func(append, &file, width, height, 4, bytes.data() + std::size_t(row) * (height - 1), -row);
+    return file;
+}
+
+void Texture::SetBytes(std::vector<std::uint8_t> value)
+{
+    if (value.size() != bytes.size())
+        return;
+    bytes = std::move(value);
+    ++version;
+}
+
+std::optional<Color> Texture::Pixel(int x, int y) const
+{
+    if (x < 0 || y < 0 || x >= width || y >= height)
+        return {};
+    const std::uint8_t* p = &bytes[(std::size_t(y) * width + x) * 4];
+    return Color{float(p[0]) / 255, float(p[1]) / 255, float(p[2]) / 255, float(p[3]) / 255};
+}
+
+void Texture::SetPixel(int x, int y, const Color& color)
+{
+    if (x < 0 || y < 0 || x >= width || y >= height)
+        return;
+    std::uint8_t* p = &bytes[(std::size_t(y) * width + x) * 4];
+    p[0] = Byte(color.r);
+    p[1] = Byte(color.g);
+    p[2] = Byte(color.b);
+    p[3] = Byte(color.a);
+}
+
+void Texture::Fill(const Color& color)
+{
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            SetPixel(x, y, color);
+}
+}

@@ -1,0 +1,52 @@
+#include "Window.h"
+
+#include <SDL.h>
+#include <SDL_syswm.h>
+
+#include <stdexcept>
+
+namespace engine
+{
+Window::Window(const std::string& title, int width, int height)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11"); // OGRE draws into X windows only, under Wayland by way of XWayland
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    SDL_SetMainReady();
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError());
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    if (!window)
+        throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError());
+}
+
+Window::~Window()
+{
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+int Window::Width() const
+{
+    int width = 0;
+    SDL_GetWindowSize(window, &width, nullptr);
+    return width;
+}
+
+int Window::Height() const
+{
+    int height = 0;
+    SDL_GetWindowSize(window, nullptr, &height);
+    return height;
+}
+
+std::uintptr_t Window::Handle() const
+{
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info))
+        throw std::runtime_error(std::string("The window has no handle: ") + SDL_GetError());
+    return info.info.x11.window;
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct SDL_Window;
+
+namespace engine
+{
+/// The program's window. Input reads its events, a View draws into it.
+class Window
+{
+public:
+    /// Throws std::runtime_error when there is no display.
+    Window(const std::string& title, int width, int height);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    /// In pixels.
+    int Width() const;
+    int Height() const;
+    /// The window system's number for it.
+    std::uintptr_t Handle() const;
+    SDL_Window* Sdl() const { return window; }
+
+private:
+    SDL_Window* window;
+};
+}

@@ -1,0 +1,64 @@
+#include "Device.h"
+
+#include "engine/data/Log.h"
+#include "engine/render/Window.h"
+
+#include <OgreLogManager.h>
+#include <OgreRenderSystem.h>
+#include <OgreRenderWindow.h>
+#include <OgreRoot.h>
+
+namespace engine
+{
+/// Hands OGRE's complaints to our log; the rest of its chatter is dropped.
+class Device::Lines : public Ogre::LogListener
+{
+    void messageLogged(const Ogre::String& message, Ogre::LogMessageLevel level, bool, const Ogre::String&,
+                       bool&) override
+    {
+        if (level == Ogre::LML_CRITICAL)
+            Log().Error(message);
+        else if (level == Ogre::LML_WARNING)
+            Log().Warning(message);
+    }
+};
+
+namespace
+{
+bool Load(Ogre::Root& root, const std::string& name)
+{
+    try
+    {
+        root.loadPlugin(OGRE_PLUGINS "/" + name);
+        root.setRenderSystem(root.getAvailableRenderers().back());
+        root.initialise(false);
+        return true;
+    }
+    catch (const Ogre::Exception& error)
+    {
+        Log().Warning(error.getFullDescription());
+        return false;
+    }
+}
+}
+
+Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std::make_unique<Ogre::LogManager>())
+{
+    log->createLog("", true, false, true)->addListener(lines.get());
+    root = std::make_unique<Ogre::Root>("", "", "");
+    if (!Load(*root, "RenderSystem_GL3Plus"))
+    {
+        embedded = true;
+        if (!Load(*root, "RenderSystem_GLES2"))
+            throw std::runtime_error("OGRE finds no way to draw");
+    }
+    Ogre::NameValuePairList parameters{{"externalWindowHandle", std::to_string(window.Handle())}, {"vsync", "false"}};
+    picture = root->createRenderWindow("", unsigned(window.Width()), unsigned(window.Height()), false, &parameters);
+    picture->setAutoUpdated(false);
+    picture->setDeactivateOnFocusChange(false);
+}
+
+Device::~Device() = default;
+
+Ogre::RenderSystem& Device::System() const { return *root->getRenderSystem(); }
+}

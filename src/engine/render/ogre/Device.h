@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include <OgrePrerequisites.h>
+
+namespace engine
+{
+class Window;
+
+/// OGRE itself: its root, the render system, and the picture in the window.
+class Device
+{
+public:
+    explicit Device(const Window& window);
+    ~Device();
+
+    Ogre::RenderSystem& System() const;
+    Ogre::RenderWindow& Picture() const { return *picture; }
+    /// The shaders are GLSL ES.
+    bool IsEmbedded() const { return embedded; }
+
+private:
+    class Lines;
+
+    std::unique_ptr<Lines> lines;
+    std::unique_ptr<Ogre::LogManager> log;
+    std::unique_ptr<Ogre::Root> root;
+    Ogre::RenderWindow* picture = nullptr;
+    bool embedded = false;
+};
+}
