@@ -4,6 +4,8 @@
 
 #include <memory>
 
+union SDL_Event;
+
 namespace engine
 {
 class Window;
@@ -20,7 +22,7 @@ protected:
 
 private:
     struct Devices;
-    void Handle(const union SDL_Event& event);
+    void Handle(const SDL_Event& event);
     void ReadPads();
     Vector2 FromTop(float x, float y) const;
 
