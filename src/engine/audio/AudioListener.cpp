@@ -1,0 +1,9 @@
+#include "AudioListener.h"
+
+namespace engine
+{
+namespace
+{
+const Registered<AudioListener> registered;
+}
+}

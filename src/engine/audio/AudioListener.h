@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+/// Hears the scene from where its object stands. The oldest active one counts.
+class AudioListener : public Component
+{
+};
+}

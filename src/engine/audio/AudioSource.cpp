@@ -1,0 +1,102 @@
+#include "AudioSource.h"
+
+#include "AudioClip.h"
+#include "AudioMixer.h"
+#include "engine/object/World.h"
+
+#include <cmath>
+
+namespace engine
+{
+namespace
+{
+const Registered<AudioSource> registered;
+
+std::uint64_t NextNumber()
+{
+    static std::uint64_t last = 0;
+    return ++last;
+}
+}
+
+void AudioSource::Describe(Fields<AudioSource>& fields)
+{
+    fields.Add("clip", &AudioSource::clip)
+        .Add("volume", &AudioSource::volume)
+        .Add("pitch", &AudioSource::pitch)
+        .Add("loop", &AudioSource::loop)
+        .Add("playOnCreate", &AudioSource::playOnCreate)
+        .Add("is3D", &AudioSource::is3D)
+        .Add("minDistance", &AudioSource::minDistance)
+        .Add("maxDistance", &AudioSource::maxDistance)
+        .Add("dopplerLevel", &AudioSource::dopplerLevel)
+        .Add("ignoreListenerVolume", &AudioSource::ignoreListenerVolume)
+        .Add("ignoreListenerPause", &AudioSource::ignoreListenerPause);
+}
+
+void AudioSource::OnCreate() { World::Current().Get<AudioMixer>(); }
+
+void AudioSource::OnEnable()
+{
+    if (playOnCreate)
+        Play();
+}
+
+void AudioSource::OnDisable() { Stop(); }
+
+void AudioSource::Play()
+{
+    if (mainPlays)
+        voices.erase(voices.begin());
+    paused = false;
+    mainPlays = clip && IsActiveAndEnabled();
+    if (mainPlays)
+        voices.insert(voices.begin(), {.number = NextNumber(), .clip = clip});
+}
+
+void AudioSource::PlayOnce(std::shared_ptr<AudioClip> sound, float withVolume)
+{
+    if (sound && IsActiveAndEnabled())
+        voices.push_back({.number = NextNumber(), .clip = std::move(sound), .volume = withVolume});
+}
+
+void AudioSource::Stop()
+{
+    voices.clear();
+    mainPlays = paused = false;
+}
+
+float AudioSource::PlayPosition() const { return mainPlays ? voices.front().position : 0; }
+
+void AudioSource::SetPlayPosition(float seconds)
+{
+    if (!mainPlays)
+        return;
+    voices.front().position = seconds;
+    voices.front().number = NextNumber(); // a new one to whoever makes it heard
+}
+
+void AudioSource::Advance(float seconds, bool listenerPaused)
+{
+    const bool held = paused || (listenerPaused && !ignoreListenerPause);
+    for (std::size_t i = voices.size(); i-- > 0;)
+    {
+        Voice& voice = voices[i];
+        const bool isMain = i == 0 && mainPlays;
+        voice.held = held;
+        if (held)
+            continue;
+        voice.position += seconds * std::abs(pitch);
+        const float length = voice.clip->Length();
+        if (voice.position < length)
+            continue;
+        if (isMain && loop)
+            voice.position = std::fmod(voice.position, length);
+        else
+        {
+            voices.erase(voices.begin() + i);
+            mainPlays = mainPlays && !isMain;
+        }
+    }
+}
+}

@@ -1,0 +1,52 @@
+#include "engine/TestWorld.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+
+#include <gtest/gtest.h>
+
+namespace engine
+{
+namespace
+{
+std::shared_ptr<AudioClip> Second()
+{
+    auto clip = std::make_shared<AudioClip>();
+    clip->samples.resize(44100);
+    return clip;
+}
+}
+
+TEST(AudioSource, EndsOnTheWorldsClock)
+{
+    TestWorld world;
+    const Handle<AudioSource> source = world.New<AudioSource>("source");
+    source->clip = Second();
+    source->pitch = 2;
+    source->Play();
+    world.Run(0.4f);
+    EXPECT_TRUE(source->IsPlaying());
+    world.Get<AudioMixer>().SetPaused(true);
+    world.Run(1);
+    EXPECT_TRUE(source->IsPlaying());
+    world.Get<AudioMixer>().SetPaused(false);
+    source->Pause();
+    EXPECT_FALSE(source->IsPlaying());
+    source->Resume();
+    world.Run(0.12f);
+    EXPECT_FALSE(source->IsPlaying());
+    source->loop = true;
+    source->Play();
+    world.Run(3);
+    EXPECT_TRUE(source->IsPlaying());
+    source->Object().SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST(AudioClip, DamagedBytesAreNoSound)
+{
+    const char bytes[] = "RIFF\xff\xff\xff\x7fWAVEfmt \x10";
+    EXPECT_FALSE(AudioClip::Decode(std::as_bytes(std::span(bytes))));
+    EXPECT_FALSE(AudioClip::Decode({}));
+}
+}
