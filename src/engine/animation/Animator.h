@@ -1,0 +1,83 @@
+#pragma once
+
+#include "AnimatorController.h"
+#include "ClipPose.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class StateBehaviour;
+
+/// Where a state machine is.
+struct AnimatorMoment
+{
+    std::uint32_t name = 0;
+    std::uint32_t path = 0;
+    float normalizedTime = 0; ///< counts whole loops too
+};
+
+/// Plays the states of a controller on its object. Parameters that it lacks can be set and read all the same.
+class Animator : public Component
+{
+public:
+    static constexpr int updateOrder = -1000; ///< before whoever corrects the pose
+
+    std::shared_ptr<AnimatorController> controller;
+    float speed = 1;
+
+    static void Describe(Fields<Animator>& fields);
+
+    void SetBool(std::string_view name, bool value) { SetFloat(name, value); }
+    void SetInt(std::string_view name, int value) { SetFloat(name, float(value)); }
+    void SetFloat(std::string_view name, float value) { SetFloat(NameHash(name), value); }
+    void SetFloat(std::uint32_t nameHash, float value) { values[nameHash] = value; }
+    void SetTrigger(std::string_view name) { SetFloat(name, 1); }
+    bool Bool(std::string_view name) const { return Float(name) != 0; }
+    int Int(std::string_view name) const { return int(Float(name)); }
+    float Float(std::string_view name) const { return Float(NameHash(name)); }
+    float Float(std::uint32_t nameHash) const;
+
+    AnimatorMoment Current() const;
+    /// By name or full path. An unknown one changes nothing.
+    void Play(std::string_view state, float normalizedTime = 0) { Play(NameHash(state), normalizedTime); }
+    void Play(std::uint32_t stateHash, float normalizedTime = 0);
+    /// By hand, at any time scale.
+    void Advance(float seconds);
+    bool IsInitialized() const { return state >= 0; }
+    std::vector<std::shared_ptr<AnimationClip>> Clips() const;
+
+protected:
+    void OnCreate() override;
+    void OnAnimate() override;
+
+private:
+    void Enter(int next, float normalizedTime, float fade);
+    bool Allows(const AnimatorTransition& transition) const;
+    void FollowTransitions();
+    void TellBehaviours(void (StateBehaviour::*call)(Animator&, const AnimatorMoment&));
+
+    std::map<std::uint32_t, float> values;
+    int state = -1;
+    float time = 0; ///< in loops
+    ClipPose pose;
+    ClipPose fading;
+    float fadingTime = 0; ///< seconds into the old state's clip
+    float fade = 0;
+    float faded = 0;
+};
+
+/// Put beside an animator: code of one of its states.
+class StateBehaviour : public Component
+{
+public:
+    std::string state; ///< its name; empty: of every state
+
+    static void Describe(Fields<StateBehaviour>& fields);
+
+protected:
+    friend class Animator;
+    virtual void OnStateEntered(Animator&, const AnimatorMoment&) {}
+    virtual void OnStateUpdated(Animator&, const AnimatorMoment&) {}
+    virtual void OnStateLeft(Animator&, const AnimatorMoment&) {}
+};
+}

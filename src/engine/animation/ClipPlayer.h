@@ -1,0 +1,56 @@
+#pragma once
+
+#include "ClipPose.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+/// Plays clips by name on its object.
+class ClipPlayer : public Component
+{
+public:
+    static constexpr int updateOrder = -1000; ///< before whoever corrects the pose
+
+    std::vector<std::shared_ptr<AnimationClip>> clips;
+    std::shared_ptr<AnimationClip> playOnStart;
+    Event<const std::string&> Marked; ///< a mark of the clip was passed
+
+    static void Describe(Fields<ClipPlayer>& fields);
+
+    /// False when there is no such clip. Goes on from where it is if it plays already.
+    bool Play(std::string_view name) { return CrossFade(name, 0); }
+    bool CrossFade(std::string_view name, float seconds = 0.2f);
+    /// After the one that plays.
+    void Queue(std::string_view name) { queue.push_back(std::string(name)); }
+    void Stop();
+    void Stop(std::string_view name);
+    bool HasClip(std::string_view name) const { return Find(name) != nullptr; }
+    bool IsPlaying() const { return current.pose.Clip(); }
+    bool IsPlaying(std::string_view name) const { return IsPlaying() && current.pose.Clip()->name == name; }
+    /// Puts the object into the pose of this moment.
+    void Sample(std::string_view name, float time);
+    /// 1 as made; below 0 backwards.
+    void SetSpeed(std::string_view name, float speed) { speeds[std::string(name)] = speed; }
+    float Time() const { return current.time; }
+    void SetTime(float seconds) { current.time = seconds; }
+
+protected:
+    void OnStart() override;
+    void OnAnimate() override;
+
+private:
+    struct Playing
+    {
+        ClipPose pose;
+        float time = 0;
+    };
+    std::shared_ptr<AnimationClip> Find(std::string_view name) const;
+    bool Advance(Playing& playing, float seconds);
+
+    Playing current, fading;
+    float fadeTime = 0;
+    float faded = 0;
+    std::vector<std::string> queue;
+    std::map<std::string, float, std::less<>> speeds;
+};
+}
