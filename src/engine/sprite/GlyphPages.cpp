@@ -1,0 +1,43 @@
+#include "GlyphPages.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+
+#include <algorithm>
+
+namespace engine
+{
+void GlyphPages::AddPage()
+{
+    texture = std::make_shared<Texture>(size, size);
+    texture->wrap = Texture::Wrap::Clamp;
+    texture->Fill({1, 1, 1, 0});
+    materials.push_back(std::make_shared<Material>("2D/Sprite"));
+    materials.back()->SetTexture(texture);
+    x = y = 1;
+    rowHeight = 0;
+}
+
+GlyphPages::Place GlyphPages::Add(const std::uint8_t* pixels, int width, int height, int pitch)
+{
+    width = std::min(width, size - 2);
+    height = std::min(height, size - 2);
+    if (texture && x + width + 1 > size)
+    {
+        x = 1;
+        y += rowHeight + 1;
+        rowHeight = 0;
+    }
+    if (!texture || y + height + 1 > size)
+        AddPage();
+    for (int row = 0; row < height; ++row)
+        for (int column = 0; column < width; ++column)
+            texture->SetPixel(x + column, y + height - 1 - row, {1, 1, 1, float(pixels[row * pitch + column]) / 255});
+    texture->Apply();
+    const float pixel = 1.0f / size;
+    const Place place{int(materials.size()) - 1, {float(x) * pixel, float(y) * pixel, float(width) * pixel, float(height) * pixel}};
+    x += width + 1;
+    rowHeight = std::max(rowHeight, height);
+    return place;
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/math/Rect.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace engine
+{
+class Material;
+class Texture;
+
+/// Textures that fill up with letters, row by row.
+class GlyphPages
+{
+public:
+    static constexpr int size = 1024;
+
+    struct Place
+    {
+        int page;
+        Rect texture; ///< 0 to 1 from the lower left
+    };
+    /// One byte of opacity a pixel, top row first.
+    Place Add(const std::uint8_t* pixels, int width, int height, int pitch);
+    const std::vector<std::shared_ptr<Material>>& Materials() const { return materials; }
+
+private:
+    void AddPage();
+
+    std::vector<std::shared_ptr<Material>> materials;
+    std::shared_ptr<Texture> texture; ///< of the last page
+    int x = 0;
+    int y = 0;
+    int rowHeight = 0;
+};
+}

@@ -1,0 +1,52 @@
+#include "Sprite.h"
+
+#include "Atlas.h"
+#include "Quads.h"
+#include "engine/render/Texture.h"
+
+namespace engine
+{
+namespace
+{
+const Registered<Sprite> registered;
+}
+
+void Sprite::Describe(Fields<Sprite>& fields)
+{
+    fields.Base<SpritePlane>()
+        .Add("atlas", &Sprite::Atlas, &Sprite::SetAtlas)
+        .Add("picture", &Sprite::PictureName, &Sprite::SetPictureName)
+        .Add("pixelSize", &Sprite::PixelSize, &Sprite::SetPixelSize);
+}
+
+std::string Sprite::PictureName() const
+{
+    return atlas && picture >= 0 && picture < int(atlas->Pictures().size()) ? atlas->Pictures()[picture].name : wantedName;
+}
+
+void Sprite::SetPictureName(const std::string& name)
+{
+    wantedName = atlas ? "" : name;
+    if (atlas)
+        SetPictureIndex(atlas->IndexOf(name));
+}
+
+void Sprite::Build(Quads& quads)
+{
+    if (!atlas)
+        return;
+    if (!wantedName.empty())
+        picture = atlas->IndexOf(std::exchange(wantedName, {}));
+    SetSharedMaterial(atlas->SpriteMaterial());
+    if (picture < 0 || picture >= int(atlas->Pictures().size()))
+        return;
+    const Picture& part = atlas->Pictures()[picture];
+    const Vector2 pixels{pixelSize.x > 0 ? pixelSize.x : part.width, pixelSize.y > 0 ? pixelSize.y : part.height};
+    const Vector2 size = pixels / atlas->pixelsPerUnit;
+    const Vector2 corner = CornerOf(Anchor(), size);
+    const float width = float(atlas->SharedTexture()->Width());
+    const float height = float(atlas->SharedTexture()->Height());
+    quads.Add({corner.x, corner.y, size.x, size.y},
+              {part.x / width, 1 - (part.y + part.height) / height, part.width / width, part.height / height}, Color(), Color());
+}
+}
