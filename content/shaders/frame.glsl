@@ -1,18 +1,17 @@
 // What every program knows of the frame. Light is reckoned in linear values, pictures are stored as sRGB.
 
-// Filled in engine/render/ogre/FrameValues.cpp, in this order.
-uniform vec4 frame[11];
-#define cameraPosition frame[0]
-#define cameraRight frame[1]
-#define cameraUp frame[2]
-#define sunDirection frame[3] // towards the sun
-#define sunColor frame[4] // linear, like all lights here
-#define ambientSky frame[5]
-#define ambientEquator frame[6]
-#define ambientGround frame[7]
-#define fogColor frame[8]
-#define fogRange frame[9] // start, 1 / (end - start), the most it hides
-#define clock frame[10] // seconds of game time
+// Filled in engine/render/ogre/FrameValues.cpp.
+uniform vec4 cameraPosition;
+uniform vec4 cameraRight;
+uniform vec4 cameraUp;
+uniform vec4 sunDirection; // towards the sun
+uniform vec4 sunColor; // linear, like all lights here
+uniform vec4 ambientSky;
+uniform vec4 ambientEquator;
+uniform vec4 ambientGround;
+uniform vec4 fogColor;
+uniform vec4 fogRange; // start, 1 / (end - start), the most it hides
+uniform vec4 clock; // seconds of game time
 
 vec3 Linear(vec3 c) { return c * (c * (c * 0.3145 + 0.6724) + 0.0147); }
 

@@ -18,19 +18,25 @@ Vector4 ToLinear(const Color& color)
 
 namespace
 {
+/// As in content/shaders/frame.glsl.
+constexpr const char* names[] = {"cameraPosition", "cameraRight",    "cameraUp",      "sunDirection",
+                                 "sunColor",       "ambientSky",     "ambientEquator", "ambientGround",
+                                 "fogColor",       "fogRange",       "clock"};
+
 Vector4 Pack(const Vector3& v) { return {v.x, v.y, v.z, 0}; }
 }
 
 FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().createSharedParameters("frame"))
 {
-    shared->addConstantDefinition("frame", Ogre::GCT_FLOAT4, 11);
+    for (const char* name : names)
+        shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
 void FrameValues::Set(const Camera& camera, const Environment& environment, const Light* sun, float time)
 {
     const SceneObject& object = camera.Object();
     const float fogLength = std::max(environment.fogEnd - environment.fogStart, 0.01f);
-    const std::array<Vector4, 11> values{
+    const std::array<Vector4, std::size(names)> values{
         Pack(object.Position()),
         Pack(object.Right()),
         Pack(object.Up()),
@@ -43,6 +49,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
         {environment.fogStart, 1 / fogLength, environment.fog ? environment.fogMost : 0, 0},
         {time, 0, 0, 0},
     };
-    shared->setNamedConstant("frame", &values[0].x, values.size() * 4);
+    for (std::size_t i = 0; i < values.size(); ++i)
+        shared->setNamedConstant(names[i], &values[i].x, 4);
 }
 }

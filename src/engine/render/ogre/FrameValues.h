@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Color.h"
 #include "engine/math/Matrix4.h"
 
 #include <OgreGpuProgramParams.h>

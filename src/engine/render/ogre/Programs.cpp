@@ -2,6 +2,7 @@
 
 #include "engine/data/Log.h"
 
+#include <OgreHighLevelGpuProgram.h>
 #include <OgreHighLevelGpuProgramManager.h>
 
 #include <fstream>

@@ -3,11 +3,12 @@
 #include "Convert.h"
 
 #include <OgreCamera.h>
-#include <OgreRenderQueue.h>
-#include <OgreRenderQueueSortingGrouping.h>
 #include <OgreRenderSystem.h>
 #include <OgreRenderTarget.h>
+#include <OgreTechnique.h>
 #include <OgreViewport.h>
+
+#include <algorithm>
 
 namespace engine
 {
@@ -27,10 +28,7 @@ Stage::Stage(Ogre::RenderSystem& system) : SceneManager("stage")
 {
     _setDestinationRenderSystem(&system);
     eye = createCamera("eye");
-    // Without a graphics card every pixel that is drawn twice costs, so what stands in front comes first.
-    Ogre::RenderQueueGroup& group = *getRenderQueue()->getQueueGroup(Ogre::RENDER_QUEUE_MAIN);
-    group.resetOrganisationModes();
-    group.addOrganisationMode(Ogre::QueuedRenderableCollection::OM_SORT_ASCENDING);
+    addRenderQueueListener(this);
 }
 
 Stage::~Stage() = default;
@@ -42,24 +40,27 @@ const Ogre::String& Stage::getTypeName() const
 }
 
 void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
-                 const Matrix4& projection, const std::vector<Piece*>& pieces, bool invertCulling)
+                 const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling)
 {
     // The one border between our left-handed space and OGRE's cameras, which look along −z.
     const Matrix4 mirror = Matrix4::Scaling({1, 1, -1});
     eye->setCustomViewMatrix(true, Ogre::Affine3(ToOgre(mirror * worldToCamera)));
     eye->setCustomProjectionMatrix(true, ToOgre(projection * mirror));
-    shown = &pieces;
+    shown = std::move(pieces);
     inverted = invertCulling;
+    std::ranges::stable_sort(shown, [](const Piece* a, const Piece* b) {
+        if (a->renderQueue != b->renderQueue)
+            return a->renderQueue < b->renderQueue;
+        // Without a graphics card every pixel that is drawn twice costs, so solid things in front come first.
+        return a->renderQueue < RenderQueue::transparent ? a->depth < b->depth : a->depth > b->depth;
+    });
     target._updateViewport(&viewport, true);
-    shown = nullptr;
 }
 
-void Stage::_findVisibleObjects(Ogre::Camera*, Ogre::VisibleObjectsBoundsInfo*, bool)
+void Stage::preRenderQueues()
 {
-    if (!shown)
-        return;
     mDestRenderSystem->setInvertVertexWinding(inverted);
-    for (Piece* piece : *shown)
-        getRenderQueue()->addRenderable(piece, Ogre::RENDER_QUEUE_MAIN, Ogre::ushort(piece->renderQueue));
+    for (Piece* piece : shown)
+        _injectRenderWithPass(piece->material->getTechnique(0)->getPass(0), piece, false);
 }
 }
