@@ -107,6 +107,7 @@ private:
     friend class World;
     friend class RoutineRunner;
     friend class Tree;
+    friend class Visibility;
 
     template <class... Args, class C, class R, class... Parameters>
     Subscription OnOperation(Event<Args...>& event, R (C::*operation)(Parameters...))

@@ -41,6 +41,8 @@ public:
         Value value;
         Vector2 offset; ///< of a texture, in parts of its size
         Vector2 scale{1, 1};
+
+        bool operator==(const Entry&) const = default;
     };
 
     void SetFloat(PropertyId id, float value) { Set(id, value); }

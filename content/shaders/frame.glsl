@@ -1,0 +1,29 @@
+// What every program knows of the frame. Light is reckoned in linear values, pictures are stored as sRGB.
+
+// Filled in engine/render/ogre/FrameValues.cpp.
+uniform vec4 cameraPosition;
+uniform vec4 cameraRight;
+uniform vec4 cameraUp;
+uniform vec4 sunDirection; // towards the sun
+uniform vec4 sunColor; // linear, like all lights here
+uniform vec4 ambientSky;
+uniform vec4 ambientEquator;
+uniform vec4 ambientGround;
+uniform vec4 fogColor;
+uniform vec4 fogRange; // start, 1 / (end - start), the most it hides
+uniform vec4 clock; // seconds of game time
+
+vec3 Linear(vec3 c) { return c * (c * (c * 0.3145 + 0.6724) + 0.0147); }
+
+// A close fit that needs one square root: powers are slow without a graphics card.
+vec3 Srgb(vec3 c) { return 1.1405 * sqrt(max(c, 0.0)) - 0.1412 * c; }
+
+vec3 Ambient(float up)
+{
+    return mix(ambientEquator.rgb, up > 0.0 ? ambientSky.rgb : ambientGround.rgb, abs(up));
+}
+
+float Fog(vec3 at)
+{
+    return clamp((distance(at, cameraPosition.xyz) - fogRange.x) * fogRange.y, 0.0, fogRange.z);
+}

@@ -1,0 +1,223 @@
+#!/usr/bin/python3
+"""Everything on the road but the engines: tyres, wind, brakes, crashes, horns, signals and weather."""
+import numpy as np
+
+from synth import (RATE, add, balanced, band, bell, buzz, click, decay, echo, filtered, high, low, modes, noise, save, seconds, slow,
+                   turning)
+
+LOOP = -21  # dB
+
+
+def even(sound):
+    return sound / sound.std()
+
+
+def topped(sound):
+    return sound / np.abs(sound).max()
+
+
+def octaves(*levels):
+    return {63 * 2 ** octave: level for octave, level in enumerate(levels)}
+
+
+def grains(length, count, seed, spread=0.8):
+    """Many small knocks at random times, a few of them much harder than the rest."""
+    random = np.random.default_rng(seed)
+    knocks = np.zeros(round(length * RATE))
+    for time, strength in zip(random.uniform(0, length, count), random.lognormal(0, spread, count)):
+        click(knocks, time, strength * random.choice([-1, 1]))
+    return knocks
+
+
+# Tyres and air
+
+def skid_asphalt(length=3.0):
+    """Rubber that sticks and slips: two howls that waver together, over a hiss."""
+    howl = 0
+    for seed, (pitch, strength) in enumerate([(655, 1), (838, 0.7), (1090, 0.3)]):
+        waver = 1 + 0.016 * slow(length, 5, 1) + 0.012 * slow(length, 11, seed + 2) + 0.006 * slow(length, 60, seed + 5)
+        swell = np.clip(0.75 + 0.3 * slow(length, 4, seed + 8) + 0.2 * slow(length, 30, seed + 11), 0.1, None)
+        howl += strength * swell * buzz(turning(length, pitch * waver), [1, 0.45, 0.3, 0.16, 0.1, 0.06])
+    hiss = even(filtered(noise(length, 3), band(2300, 3000), high(500))) * (1 + 0.3 * slow(length, 20, 4))
+    rub = even(filtered(noise(length, 5), band(260, 250)))
+    return np.tanh(even(howl) * 0.9) + 0.42 * hiss + 0.3 * rub
+
+
+def skid_gravel(length=3.0):
+    stones = 0
+    for seed, (count, pitches, strength) in enumerate([(2600, [2900, 4300, 6100, 7900], 1), (900, [1300, 2200, 3500], 0.9), (160, [420, 780, 1250], 0.7)]):
+        stones += strength * even(filtered(grains(length, count, seed), modes(pitches, 0.003, seed=seed)))
+    rush = even(filtered(noise(length, 4), band(600, 900))) * np.clip(1 + 0.4 * slow(length, 14, 5), 0.1, None)
+    return balanced(stones + 1.1 * rush, octaves(-16, -8, -4, -3, -2, -2, -4, -9))
+
+
+def rolling(length=3.0):
+    tread = buzz(turning(length, 182 * (1 + 0.004 * slow(length, 3, 2))), [1, 0.4, 0.25])
+    rough = noise(length, 1) * np.clip(1 + 0.18 * slow(length, 9, 3), 0.2, None)
+    return balanced(even(filtered(rough, low(900, 1))) + 0.06 * even(tread), octaves(-6, -2, 0, -1, -1, -8, -17, -28))
+
+
+def wind(length=5.0):
+    low_gust, high_gust = slow(length, 0.5, 1), slow(length, 0.8, 2)
+    body = balanced(noise(length, 3), octaves(-8, -2, 0, -5, -12, -20, -28, -38))
+    whistle = even(filtered(noise(length, 4), band(760, 260))) * np.clip(0.5 + 0.5 * high_gust, 0, None)
+    return filtered(even(body) * (1 + 0.2 * low_gust) + 0.3 * whistle, low(2200))
+
+
+def brake(length=2.5):
+    """Pads on a disc: a dry rub with a thin squeal that comes and goes."""
+    squeal = buzz(turning(length, 2140 * (1 + 0.004 * slow(length, 5, 1))), [1, 0.3, 0.12]) * np.clip(0.55 + 0.5 * slow(length, 3, 2), 0.05, None)
+    rub = even(filtered(noise(length, 3), band(1250, 1300))) * np.clip(1 + 0.35 * slow(length, 16, 4), 0.2, None)
+    return rub + 0.55 * even(squeal)
+
+
+# Knocks
+
+def thump(length, start, end, time):
+    turns = np.cumsum(end + (start - end) * np.exp(-seconds(length) / 0.05)) / RATE
+    return np.sin(2 * np.pi * turns) * decay(length, time)
+
+
+def crumple(length, count, time, pitches, ring, seed):
+    """Sheet metal that folds: blows that follow each other ever more weakly."""
+    random = np.random.default_rng(seed)
+    blows = np.zeros(round(length * RATE))
+    for moment in np.append(0.002, random.exponential(time, count)):
+        if moment < length * 0.7:
+            add(blows, moment, random.standard_normal(90) * np.hanning(90) * np.exp(-moment / time) * random.uniform(0.3, 1))
+    return filtered(blows, modes(pitches, ring, seed=seed), high(120))
+
+
+def debris(length, count, start, time, seed):
+    random = np.random.default_rng(seed)
+    bits = np.zeros(round(length * RATE))
+    for moment in start + random.exponential(time, count):
+        if moment < length - 0.15:
+            click(bits, moment, random.lognormal(0, 0.7) * np.exp(-(moment - start) / time / 1.5))
+    return filtered(bits, modes(random.uniform(2600, 9500, 14), 0.018, seed=seed))
+
+
+def faded(sound, time=0.05):
+    left = np.arange(len(sound))[::-1] / RATE
+    return sound * np.clip(left / time, 0, 1)
+
+
+def crash_hard(length=1.7):
+    metal = crumple(length, 90, 0.16, np.geomspace(170, 4200, 26) * np.random.default_rng(2).uniform(0.95, 1.05, 26), 0.07, 3)
+    boom = thump(length, 130, 62, 0.12) + 0.5 * topped(filtered(noise(length, 4), low(420)) * decay(length, 0.06))
+    tear = topped(filtered(noise(length, 5), band(1500, 2200)) * decay(length, 0.16) * np.clip(1 + 0.8 * slow(length, 45, 6), 0, None))
+    glass = topped(debris(length, 90, 0.05, 0.22, 7))
+    return faded(np.tanh(1.8 * topped(balanced(0.35 * boom + topped(metal) + 0.7 * tear + 0.4 * glass, octaves(-1, 0, 0, -1, -2, -4, -7, -12)))), 0.25)
+
+
+def crash_soft(length=0.7):
+    panel = crumple(length, 9, 0.03, [145, 230, 390, 610, 980, 1500, 2300], 0.022, 8)
+    knock = 0.4 * thump(length, 170, 85, 0.05) + topped(panel) + 0.15 * topped(debris(length, 8, 0.04, 0.08, 9))
+    return faded(np.tanh(1.3 * topped(balanced(knock, octaves(-3, 0, -1, -3, -7, -12, -17, -24)))), 0.2)
+
+
+def scrape(length=2.4):
+    pressure = np.clip(1 + 0.5 * slow(length, 9, 1) + 0.5 * slow(length, 60, 2), 0.05, None)
+    metal = filtered(noise(length, 3) * pressure, modes([310, 540, 870, 1340, 1720, 2480, 3260, 4400, 5900], 0.012, seed=4), high(160))
+    return even(metal) + 0.5 * even(filtered(grains(length, 700, 5, 1.1), modes([700, 1900, 3700], 0.006))) + 0.3 * even(filtered(noise(length, 6), low(300)))
+
+
+def explosion(length=2.4):
+    blast = thump(length, 110, 32, 0.3) * 1.2 + even(filtered(noise(length, 1), low(700))) * decay(length, 0.2)
+    rumble = even(filtered(noise(length, 2), low(170))) * decay(length, 0.6, 0.05) * 0.6
+    return faded(np.tanh(0.7 * (blast + rumble + 0.25 * even(filtered(noise(length, 3), high(1500, 1))) * decay(length, 0.05))), 0.4)
+
+
+def gear_shift(length=0.32):
+    lever = np.zeros(round(length * RATE))
+    for time, strength in [(0.004, 0.5), (0.062, 1), (0.071, 0.5)]:
+        add(lever, time, np.random.default_rng(int(time * 1000)).standard_normal(60) * np.hanning(60) * strength)
+    linkage = filtered(lever, modes([260, 480, 920, 1650, 2700, 3900], 0.009, seed=2), high(120))
+    knock = np.zeros(len(lever))
+    add(knock, 0.062, thump(0.2, 190, 95, 0.025))
+    return faded(0.4 * even(linkage) + 1.1 * knock)
+
+
+# Air
+
+def blow_off(length=0.9):
+    """The turbo's whistle falls, then the valve lets go with a flutter."""
+    t = seconds(length)
+    whistle = buzz(np.cumsum(6200 - 3600 * np.clip(t / 0.22, 0, 1)) / RATE, [1, 0.2]) * np.interp(t, [0, 0.05, 0.2, 0.26], [0, 1, 0.7, 0])
+    flutter = 1 + 0.6 * np.sin(2 * np.pi * np.cumsum(np.interp(t, [0, length], [34, 19])) / RATE)
+    rush = even(filtered(noise(length, 1), band(2700, 2600))) * np.interp(t, [0, 0.1, 0.14, 0.3, length], [0, 0, 1, 0.45, 0]) ** 1.4 * flutter
+    return faded(0.12 * whistle + 0.5 * rush)
+
+
+def air_brake(length=0.9):
+    t = seconds(length)
+    rush = filtered(noise(length, 1), band(3800, 4500)) + 0.5 * filtered(noise(length, 2), band(900, 600))
+    return faded(even(rush) * np.interp(t, [0, 0.008, 0.12, 0.5, length], [0, 1, 0.6, 0.2, 0]) + 0.6 * thump(length, 200, 90, 0.02))
+
+
+# Signals
+
+def horn(pitches, length, ends=True):
+    """Two discs that snarl a little, through a short trumpet."""
+    tone = sum(buzz(turning(length, pitch), 1 / np.arange(1, 22) ** 0.75) for pitch in pitches)
+    sound = even(filtered(np.tanh(even(tone)), band(1300, 1700), high(250), echo(0.0021, 0.3)))
+    if not ends:
+        return sound
+    t = seconds(length)
+    return sound * np.clip(t / 0.018, 0, 1) * np.clip((length - t) / 0.07, 0, 1) ** 1.5
+
+
+def siren(length=4.8):
+    """A long swoop up and down, then three short ones: no country's own."""
+    t = seconds(length)
+    points = [(0, 560), (1.3, 1180), (1.7, 1180), (2.7, 620), (3.0, 1080), (3.3, 700), (3.6, 1080), (3.9, 700), (4.2, 1080), (4.8, 560)]
+    pitch = filtered(np.interp(t, *zip(*points)), lambda f: np.exp(-(f / 7) ** 2))
+    tone = buzz(turning(length, pitch), [1, 0.5, 0.42, 0.2, 0.2, 0.1, 0.1, 0.05])
+    return filtered(np.tanh(even(tone) * 0.9), band(1250, 1700), high(350), echo(0.031, 0.16), echo(0.083, 0.1))
+
+
+def reverse_beeper(length=1.0):
+    t = seconds(length)
+    gate = np.clip(np.minimum(t - 0.02, 0.5 - t) / 0.012, 0, 1)
+    return buzz(turning(length, 1180), [1, 0.1, 0.18]) * gate
+
+
+def blinker(length=0.7):
+    """The relay: on, and a duller off half-way."""
+    relay = np.zeros(round(length * RATE))
+    for time, strength in [(0.01, 1), (0.36, 0.6)]:
+        add(relay, time, np.random.default_rng(3).standard_normal(30) * np.hanning(30) * strength)
+    return filtered(relay, modes([900, 1700, 2900, 4600], 0.005, seed=1))
+
+
+# Weather and fire
+
+def rain(length, drops, hiss, seed):
+    fall = even(filtered(grains(length, drops, seed), modes([1500, 2600, 3900, 5600, 8000], 0.0016, seed=seed)))
+    return balanced(fall + hiss * even(noise(length, seed + 1)), octaves(-26, -18, -10, -6, -4, -3, -3, -5))
+
+
+def rain_drop(length=0.14):
+    t = seconds(length)
+    drop = np.sin(2 * np.pi * np.cumsum(1500 + 1500 * t / 0.03) / RATE) * decay(length, 0.012, 0.001)
+    return faded(drop + 0.5 * even(filtered(noise(length, 2), band(4200, 4000))) * decay(length, 0.003, 0.0004), 0.02)
+
+
+def fire(length, crackles, roar, seed):
+    crackle = even(filtered(grains(length, crackles, seed, 1.3), modes([900, 1700, 2800, 4500], 0.0022, seed=seed), high(500)))
+    breath = even(filtered(noise(length, seed + 1), low(330, 1), high(45))) * np.clip(1 + 0.2 * slow(length, 5, seed + 2), 0.3, None)
+    return 0.6 * np.tanh(crackle / 3) * 3 + roar * breath
+
+
+for name, loop in {
+        "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
+        "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),
+        "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
+        "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
+    save(name, loop, level=LOOP - 6 if name == "rain-light" else LOOP)
+
+for name, sound in {
+        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
+        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
+        "rain-drop": rain_drop()}.items():
+    save(name, sound)

@@ -1,0 +1,171 @@
+#!/usr/bin/python3
+"""Engine sounds: each cylinder blows into its exhaust in firing order, and pipes, silencer and engine bay colour it.
+
+Writes the loops and engines.json, which gives the engine speed that each loop was made at.
+"""
+import json
+from dataclasses import dataclass, field
+
+import numpy as np
+
+from synth import (RATE, SOUNDS, add, balanced, band, bell, click, echo, filtered, high, low, modes, noise, pipe, save, seconds, slow)
+
+
+@dataclass
+class Engine:
+    firing: list  # (crank angle of 720 degrees, exhaust) of each cylinder
+    pipes: list  # (manifold, tail) of each exhaust: the time in seconds that a wave takes there and back
+    silencer: float  # Hz above which it damps
+    body: list  # (Hz, width) of the engine bay's resonances
+    knock: float  # how hard the burning fuel knocks
+    knock_modes: list  # Hz
+    intake: float  # Hz of the air box
+    rough: float  # how much one burn differs from the next
+    octaves: list  # dB from 63 Hz to 8 kHz, at half load
+    whine: list = field(default_factory=list)  # (Hz, strength) of turbo or gears at full load
+
+
+# Two banks on a crossplane crank: each exhaust gets uneven beats, which is the burble.
+V8 = Engine(firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)], pipes=[(0.0041, 0.0147), (0.0044, 0.0161)],
+            silencer=620, body=[(96, 60), (210, 110), (430, 240)], knock=0.05, knock_modes=[1300, 2100, 3400, 4700], intake=260, rough=0.1,
+            octaves=[-5, 0, 0, -2, -7, -14, -22, -34])
+DIESEL = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0052, 0.0190)],
+                silencer=430, body=[(78, 40), (165, 80), (340, 180), (820, 400)], knock=0.34, knock_modes=[640, 1150, 1700, 2450, 3300], intake=190,
+                rough=0.07,
+                octaves=[-4, 0, -1, -3, -6, -11, -19, -32], whine=[(5200, 0.012), (2610, 0.008)])
+QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
+              silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.1, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
+              octaves=[-14, -4, 0, -1, -4, -10, -17, -28], whine=[(3400, 0.006)])
+
+
+def burns(engine, turns, rough, seed):
+    """Time, exhaust and strength of every burn. `turns` is how many cycles of two revolutions the engine has done at each sample."""
+    random = np.random.default_rng(seed)
+    for cycle in range(int(np.floor(turns[0])), int(np.ceil(turns[-1])) + 1):
+        for angle, exhaust in engine.firing:
+            turn = cycle + angle / 720
+            if turns[0] <= turn < turns[-1]:
+                late = random.normal(0, 0.35 * rough / 60)
+                strength = 1 + rough * random.standard_normal()
+                yield np.interp(turn + late, turns, np.arange(len(turns)) / RATE), exhaust, max(strength, 0.2)
+
+
+def run(engine, turns, load, seed=1):
+    """The sound for the engine's turning. Load runs from 0 (carried along by the car) to 1 (full throttle), for each sample."""
+    length = len(turns) / RATE
+    load = np.broadcast_to(load, turns.shape)
+    flow = [np.zeros(len(turns)) for _ in engine.pipes]
+    air, knocks, ticks = np.zeros(len(turns)), np.zeros(len(turns)), np.zeros(len(turns))
+    random = np.random.default_rng(seed + 100)
+    for time, exhaust, strength in burns(engine, turns, engine.rough * (1.3 - 0.6 * load.mean()), seed):
+        place = min(int(time * RATE), len(turns) - 2)
+        cycle = 1 / max((turns[place + 1] - turns[place]) * RATE, 1)
+        effort = load[place]
+        # The valve opens: a burst of hot gas, sharper the harder the engine works, then what the piston pushes out.
+        rise = min(0.0011, 0.02 * cycle) * (1.25 - 0.6 * effort)
+        t = seconds(min(0.3 * cycle, 0.05))
+        burst = (t / rise) * np.exp(1 - t / rise) * (0.3 + 0.7 * effort) + 0.22 * np.sin(np.pi * t / t[-1]) ** 2
+        add(flow[exhaust], time, strength * burst)
+        add(air, time + 0.45 * cycle, -np.sin(np.pi * t / t[-1]) ** 2 * (0.25 + 0.75 * effort))
+        click(knocks, time - 0.12 * cycle, strength * (0.45 + 0.55 * effort) * random.uniform(0.6, 1.4))
+        for valve in (0.24, 0.49):
+            click(ticks, time + valve * cycle, random.uniform(0.5, 1.2))
+
+    sound = np.zeros(len(turns))
+    for number, (pulses, (manifold, tail)) in enumerate(zip(flow, engine.pipes)):
+        hiss = filtered(noise(length, seed + number), band(1100, 1800)) * np.maximum(pulses, 0) ** 1.5 * (0.10 + 0.16 * load)
+        out = filtered(pulses + hiss, pipe(manifold, 0.5, 2600), high(70, 1))
+        sound += 0.55 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
+    sound /= sound.std()
+    roar = filtered(air + 0.5 * air * noise(length, seed + 9), band(engine.intake, engine.intake * 0.7), high(90))
+    sound += 0.45 * load * roar / roar.std()
+    sound = filtered(sound, lambda f: 1 + sum(0.6 * band(*peak)(f) for peak in engine.body), echo(0.0013, 0.35))
+    struck = filtered(knocks, modes(engine.knock_modes, 0.0035), high(350))
+    valves = filtered(ticks, modes([2700, 3900, 5600, 7400], 0.0012), high(1800))
+    sound += sound.std() * (engine.knock * struck / struck.std() + 0.028 * valves / valves.std())
+    for pitch, strength in engine.whine:
+        sing = filtered(noise(length, seed + 20), bell(pitch, 9))
+        sound += sound.std() * strength * load * sing / sing.std()
+    brighter = 1 + 0.5 * (0.5 - load.mean())
+    return balanced(sound, {63 * 2 ** octave: level * brighter for octave, level in enumerate(engine.octaves)})
+
+
+def steady(rpm, length, seed):
+    """Whole cycles at one speed, wandering a little, so that the end meets the start."""
+    cycles = round(length * rpm / 120)
+    t = np.arange(round(cycles * 120 / rpm * RATE)) / RATE
+    return t * rpm / 120 + 0.02 * slow(len(t) / RATE, 1.2, seed)
+
+
+def changing(points):
+    """Cycles done by an engine whose speed runs through (second, rpm)."""
+    times, speeds = zip(*points)
+    t = seconds(times[-1])
+    return np.cumsum(np.interp(t, times, speeds)) / 120 / RATE
+
+
+LOOPS = {  # rpm and load. The first is for standing, then the car pushing the engine, then the engine pushing the car.
+    "v8": (V8, {"idle": (720, 0.2), "coast": (2200, 0.05), "pull": (2200, 0.85), "high": (4300, 1)}),
+    "diesel": (DIESEL, {"idle": (620, 0.25), "coast": (1300, 0.05), "pull": (1300, 0.85), "high": (2100, 1)}),
+    "quad": (QUAD, {"idle": (1500, 0.2), "coast": (3800, 0.05), "pull": (3800, 0.85), "high": (6800, 1)}),
+}
+
+
+def starter(length, compressions, pitch, seed=3):
+    """The starter motor: a geared whine that gives way at each compression."""
+    t = seconds(length)
+    beat = np.sin(2 * np.pi * round(compressions * length) / length * t)
+    turned = 2 * np.pi * round(pitch * length) / length * t + 1.1 * beat
+    whine = sum(np.sin(order * turned + order) * strength for order, strength in enumerate([1, 0.5, 0.8, 0.3, 0.35, 0.15, 0.2], 1))
+    grind = filtered(noise(length, seed), band(1900, 1500))
+    thump = filtered(np.maximum(-beat, 0) ** 6, high(50), low(260))
+    sound = whine * (1 - 0.35 * beat) + 1.4 * grind / grind.std() * (1 - 0.5 * beat) + 2.5 * thump / thump.std()
+    return filtered(sound, band(700, 900), low(5000, 1))
+
+
+def once(engine, speeds, loads):
+    """A sound that plays once, from (second, rpm) and (second, load). It fades out over its last third of a second."""
+    turns = changing(speeds)
+    t = seconds(len(turns) / RATE)[:len(turns)]
+    sound = run(engine, turns, np.interp(t, *zip(*loads)))
+    return sound / sound.std() * np.minimum(t / 0.01, 1) * np.clip((t[-1] - t) / 0.35, 0, 1) ** 1.5
+
+
+def start(engine, idle, compressions, pitch):
+    caught = 0.75  # seconds
+    sound = once(engine, [(0, 200), (caught, 230), (caught + 0.25, idle * 2), (caught + 0.8, idle * 1.25), (caught + 1.5, idle), (caught + 2.2, idle)],
+                 [(0, 0), (caught, 0), (caught + 0.05, 1), (caught + 0.3, 0.5), (caught + 0.7, 0.2)])
+    t = seconds(len(sound) / RATE)[:len(sound)]
+    crank = np.zeros(len(sound))
+    motor = starter(caught + 0.08, compressions, pitch)
+    crank[:len(motor)] = motor / motor.std() * np.clip((caught + 0.08 - t[:len(motor)]) / 0.08, 0, 1) * np.minimum(t[:len(motor)] / 0.015, 1)
+    return sound * np.interp(t, [0, caught, caught + 0.06], [0.25, 0.3, 1]) + 0.55 * crank
+
+
+def stop(engine, idle):
+    return once(engine, [(0, idle), (0.12, idle), (0.5, idle * 0.3), (0.62, 60), (0.9, 1)], [(0, 0.2), (0.1, 0)])
+
+
+def main():
+    listed = {}
+    for name, (engine, loops) in LOOPS.items():
+        listed[name] = {}
+        for number, (kind, (rpm, load)) in enumerate(loops.items()):
+            clip = f"engine-{name}-{kind}"
+            save(clip, run(engine, steady(rpm, 2.8, number + 5), load), level=-21)
+            listed[name][kind] = {"clip": f"sounds/{clip}", "rpm": rpm}
+    (SOUNDS / "engines.json").write_text(json.dumps(listed, indent=2) + "\n")
+
+    save("engine-start", start(V8, 760, 14, 330))
+    save("engine-start-diesel", start(DIESEL, 640, 9, 240))
+    save("engine-start-quad", start(QUAD, 1500, 7, 460))
+    save("engine-stop", stop(V8, 760))
+    save("engine-stop-diesel", stop(DIESEL, 640))
+    save("engine-stop-quad", stop(QUAD, 1500))
+    save("starter", starter(1.5, 12, 310), level=-21)
+    save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
+                       [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]))
+
+
+if __name__ == "__main__":
+    main()

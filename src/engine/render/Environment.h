@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/math/Color.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine
+{
+class Material;
+class Texture;
+
+/// What surrounds a scene: the light from above, from the sides and from below, the haze, the sky.
+struct Environment
+{
+    Color ambientSky = Color::Hex(0xB4C6D8);
+    Color ambientEquator = Color::Hex(0xC9BCA8);
+    Color ambientGround = Color::Hex(0x8C8072);
+
+    bool fog = true;
+    Color fogColor = Color::Hex(0xEBDCC6);
+    float fogStart = 45;  ///< metres
+    float fogEnd = 420;
+    float fogMost = 0.75f; ///< what it hides at its end and beyond
+
+    std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
+    std::vector<std::shared_ptr<Texture>> lightmaps;
+
+    static Environment& Current();
+};
+}

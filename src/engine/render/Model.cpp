@@ -1,0 +1,42 @@
+#include "Model.h"
+
+#include "MeshRenderer.h"
+#include "SkinnedMeshRenderer.h"
+#include "engine/object/Tree.h"
+
+namespace engine
+{
+SceneObject& Model::AddTo(Tree& tree, std::string name, SceneObject* parent) const
+{
+    SceneObject& root = tree.Add(std::move(name), parent);
+    std::vector<SceneObject*> objects;
+    for (const Part& part : parts)
+    {
+        SceneObject& object = tree.Add(part.name, part.parent < 0 ? &root : objects[std::size_t(part.parent)]);
+        object.SetLocalPosition(part.position);
+        object.SetLocalRotation(part.rotation);
+        object.SetLocalScale(part.scale);
+        objects.push_back(&object);
+    }
+    for (std::size_t i = 0; i < parts.size(); ++i)
+    {
+        const Part& part = parts[i];
+        if (!part.mesh)
+            continue;
+        if (part.bones.empty())
+        {
+            const Handle<MeshRenderer> renderer = objects[i]->Add<MeshRenderer>();
+            renderer->SetSharedMesh(part.mesh);
+            renderer->SetSharedMaterials(part.materials);
+            renderer->SetEnabled(!part.name.starts_with("collider_"));
+            continue;
+        }
+        const Handle<SkinnedMeshRenderer> renderer = objects[i]->Add<SkinnedMeshRenderer>();
+        renderer->mesh = part.mesh;
+        renderer->SetSharedMaterials(part.materials);
+        for (const int bone : part.bones)
+            renderer->bones.push_back(objects[std::size_t(bone)]);
+    }
+    return root;
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+/// How much the picture may cost. The game switches between fixed levels, the cheapest first.
+class Quality
+{
+public:
+    struct Level
+    {
+        std::string name;
+        float resolution;    ///< of the 3D picture, in parts of the window's
+        bool lightPerPixel;
+        int shadowSplits;    ///< 0: no shadows
+        int shadowMapSize;   ///< pixels of each split
+        float shadowDistance; ///< metres
+    };
+
+    static std::span<const Level> Levels();
+    static Quality& Current();
+
+    int Index() const { return index; }
+    const Level& Selected() const { return Levels()[std::size_t(index)]; }
+    /// A number or name that doesn't exist changes nothing. The first level of a name counts.
+    bool Select(int level);
+    bool Select(std::string_view name);
+
+    float detailBias = 1;
+    int targetFrameRate = 60; ///< 30 or 60
+
+private:
+    int index = 4;
+};
+}

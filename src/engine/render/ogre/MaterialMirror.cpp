@@ -1,0 +1,226 @@
+#include "MaterialMirror.h"
+
+#include "engine/render/Material.h"
+
+#include <OgreMaterialManager.h>
+#include <OgrePass.h>
+#include <OgreTechnique.h>
+
+namespace engine
+{
+namespace
+{
+enum Place
+{
+    Tint,
+    Emission,
+    Surface,
+    TextureShift,
+    Clip,
+    Extra,
+    Horizon,
+    Middle,
+    Top,
+};
+constexpr const char* uniforms[] = {"tint", "emission", "surface",  "textureShift", "clip",
+                                    "extra", "horizon",  "middle",   "top"};
+
+/// One property's share of the programs' values.
+void Put(MaterialValues& values, const Properties::Entry& entry, bool linear)
+{
+    static const PropertyId color = "_Color", tintColor = "_TintColor", skyTint = "_Tint", emission = "_EmissionColor",
+                            intensity = "_Intensity", gloss = "_Glossiness", metallic = "_Metallic", cutoff = "_Cutoff",
+                            mode = "_Mode", mainTexture = "_MainTex", clipRect = "_ClipRect", offset = "_Offset",
+                            distortion = "_Distortion", frames = "_Frames", hasAlpha = "_HasAlphaChannel",
+                            exposure = "_Exposure", horizon = "_HorizonColor", middle = "_MiddleColor", top = "_TopColor";
+    const auto number = [&] { return std::get<float>(entry.value); };
+    const auto light = [&] {
+        const Color c = std::get<Color>(entry.value);
+        return linear ? ToLinear(c) : Vector4{c.r, c.g, c.b, c.a};
+    };
+    const PropertyId id = entry.id;
+    if (id == color || id == tintColor || id == skyTint)
+        values[Tint] = light();
+    else if (id == emission)
+        values[Emission] = light();
+    else if (id == intensity)
+        values[Emission].w = number();
+    else if (id == gloss)
+        values[Surface].x = number();
+    else if (id == metallic)
+        values[Surface].y = number();
+    else if (id == cutoff)
+        values[Surface].z = number();
+    else if (id == mode)
+        values[Surface].w = number();
+    else if (id == mainTexture)
+        values[TextureShift] = {entry.offset.x, entry.offset.y, entry.scale.x, entry.scale.y};
+    else if (id == clipRect)
+        values[Clip] = std::get<Vector4>(entry.value);
+    else if (id == offset || id == exposure)
+        values[Extra].x = number();
+    else if (id == distortion)
+        values[Extra].y = number();
+    else if (id == frames)
+        values[Extra].z = number();
+    else if (id == hasAlpha)
+        values[Extra].w = number();
+    else if (id == horizon)
+        values[Horizon] = light();
+    else if (id == middle)
+        values[Middle] = light();
+    else if (id == top)
+        values[Top] = light();
+}
+
+bool IsLinear(const Shader& shader) { return shader.program != "sprite" && shader.program != "unlit"; }
+
+MaterialValues ValuesOf(const Material& material)
+{
+    MaterialValues values{};
+    values[TextureShift] = {0, 0, 1, 1};
+    for (const Properties::Entry& entry : material.Shader().properties)
+        Put(values, entry, IsLinear(material.Shader()));
+    for (const Properties::Entry& entry : material.All())
+        if (material.HasProperty(entry.id))
+            Put(values, entry, IsLinear(material.Shader()));
+    return values;
+}
+}
+
+MaterialValues MaterialMirror::Override(const MaterialValues& values, const Properties& perDraw)
+{
+    MaterialValues own = values;
+    for (const Properties::Entry& entry : perDraw.All())
+        Put(own, entry, false);
+    return own;
+}
+
+const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Material>& material, Light light)
+{
+    Entry& entry = entries[material.get()];
+    if (entry.material.expired())
+        entry = {.material = material};
+    if (entry.version != material->Version() || entry.light != light)
+    {
+        entry.version = material->Version();
+        entry.light = light;
+        const Look look = LookOf(*material, light);
+        Ogre::MaterialPtr& shared = looks[look];
+        if (!shared)
+            shared = Make(look);
+        entry.surface = {shared, ValuesOf(*material), material->RenderQueue()};
+    }
+    else if (const std::shared_ptr<Texture> texture = material->Texture())
+        textures.Get(texture); // its pixels may have changed
+    return entry.surface;
+}
+
+MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light light)
+{
+    const Shader& shader = material.Shader();
+    Look look{shader.program, "", shader.blend, shader.writesDepth, shader.testsDepth, shader.twoSided, nullptr, nullptr};
+    if (const std::shared_ptr<Texture> texture = material.Texture())
+        look.texture = textures.Get(texture);
+    if (const std::shared_ptr<Texture> texture = material.Texture("_AlphaTex"))
+        look.alphaTexture = textures.Get(texture);
+    if (look.texture)
+        look.switches += "TEXTURE ";
+    if (look.alphaTexture)
+        look.switches += "ALPHA_TEXTURE ";
+    if (shader.program != "lit")
+        return look;
+
+    const auto mode = SurfaceMode(material.Float("_Mode"));
+    if (mode == SurfaceMode::Fade || mode == SurfaceMode::Transparent)
+    {
+        look.blend = Shader::Blend::Alpha;
+        look.writesDepth = false;
+    }
+    if (light != Light::PerVertex)
+        look.switches += "PIXEL_LIGHT ";
+    if (light != Light::PerVertex && material.Float("_Glossiness") > 0)
+        look.switches += "GLOSS ";
+    if (light == Light::Shadows)
+        look.switches += "SHADOWS ";
+    return look;
+}
+
+Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
+{
+    static int count = 0;
+    const Ogre::MaterialPtr made =
+        Ogre::MaterialManager::getSingleton().create("material " + std::to_string(++count), Ogre::RGN_INTERNAL);
+    Ogre::Pass& pass = *made->getTechnique(0)->getPass(0);
+    pass.setLightingEnabled(false);
+    if (look.blend == Shader::Blend::Alpha)
+        pass.setSeparateSceneBlending(Ogre::SBF_SOURCE_ALPHA, Ogre::SBF_ONE_MINUS_SOURCE_ALPHA, Ogre::SBF_ONE,
+                                      Ogre::SBF_ONE_MINUS_SOURCE_ALPHA);
+    else if (look.blend == Shader::Blend::Add)
+        pass.setSceneBlending(Ogre::SBF_SOURCE_ALPHA, Ogre::SBF_ONE);
+    pass.setDepthWriteEnabled(look.writesDepth);
+    pass.setDepthCheckEnabled(look.testsDepth);
+    // Our triangles run clockwise, OGRE's the other way.
+    pass.setCullingMode(look.twoSided ? Ogre::CULL_NONE : Ogre::CULL_ANTICLOCKWISE);
+
+    const Ogre::GpuProgramPtr vertex = programs.Get(look.program + ".vert", look.switches);
+    const Ogre::GpuProgramPtr fragment = programs.Get(look.program + ".frag", look.switches);
+    pass.setVertexProgram(vertex->getName());
+    pass.setFragmentProgram(fragment->getName());
+
+    int unit = 0;
+    const auto addTexture = [&](const char* sampler, const Ogre::TexturePtr& texture) {
+        Ogre::TextureUnitState& state = *pass.createTextureUnitState();
+        state.setTexture(texture);
+        pass.getFragmentProgramParameters()->setNamedConstant(sampler, unit++);
+        return &state;
+    };
+    if (look.texture)
+        addTexture("mainTexture", look.texture);
+    if (look.alphaTexture)
+        addTexture("alphaTexture", look.alphaTexture);
+    if (look.switches.find("SHADOWS") != std::string::npos)
+    {
+        Ogre::TextureUnitState& state = *addTexture("shadowMaps", shadowMaps);
+        state.setTextureAddressingMode(Ogre::TAM_CLAMP);
+        state.setTextureFiltering(Ogre::FO_LINEAR, Ogre::FO_LINEAR, Ogre::FO_NONE);
+        state.setTextureCompareEnabled(true);
+        state.setTextureCompareFunction(Ogre::CMPF_LESS_EQUAL);
+    }
+
+    for (const Ogre::GpuProgramParametersSharedPtr& parameters :
+         {pass.getVertexProgramParameters(), pass.getFragmentProgramParameters()})
+    {
+        parameters->setIgnoreMissingParams(true);
+        parameters->setNamedAutoConstant("worldViewProjection", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
+        parameters->setNamedAutoConstant("world", Ogre::GpuProgramParameters::ACT_WORLD_MATRIX);
+        for (std::size_t i = 0; i < std::size(uniforms); ++i)
+            parameters->setNamedAutoConstant(uniforms[i], Ogre::GpuProgramParameters::ACT_CUSTOM, i);
+        frame.AddTo(*parameters);
+    }
+    made->load();
+    return made;
+}
+
+const Ogre::MaterialPtr& MaterialMirror::Depth()
+{
+    if (!depth)
+    {
+        depth = Make({.program = "depth"});
+        depth->getTechnique(0)->getPass(0)->setColourWriteEnabled(false);
+    }
+    return depth;
+}
+
+void MaterialMirror::Purge()
+{
+    std::erase_if(entries, [](const auto& item) { return item.second.material.expired(); });
+    // Only a texture can make a look rare; the others are few.
+    std::erase_if(looks, [](const auto& item) {
+        if (!item.first.texture || item.second.use_count() > 2) // ours, and OGRE's list
+            return false;
+        Ogre::MaterialManager::getSingleton().remove(item.second);
+        return true;
+    });
+}
+}

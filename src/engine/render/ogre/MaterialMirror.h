@@ -1,0 +1,88 @@
+#pragma once
+
+#include "FrameValues.h"
+#include "Programs.h"
+#include "TextureMirror.h"
+#include "engine/math/Vector4.h"
+#include "engine/render/Shader.h"
+
+#include <OgreMaterial.h>
+
+#include <array>
+#include <map>
+#include <memory>
+#include <unordered_map>
+
+namespace engine
+{
+class Material;
+class Properties;
+
+/// The values of a material that the programs read, one place for each of their names (see MaterialMirror.cpp).
+using MaterialValues = std::array<Vector4, 9>;
+
+/// OGRE's materials. Ours share one as long as they differ in numbers and colours alone: fewer switches while drawing.
+class MaterialMirror
+{
+public:
+    enum class Light
+    {
+        PerVertex,
+        PerPixel,
+        Shadows,
+    };
+
+    struct Surface
+    {
+        Ogre::MaterialPtr material;
+        MaterialValues values{};
+        int renderQueue = 0;
+    };
+
+    MaterialMirror(Programs& programs, TextureMirror& textures, const FrameValues& frame)
+        : programs(programs), textures(textures), frame(frame)
+    {
+    }
+
+    const Surface& Get(const std::shared_ptr<Material>& material, Light light);
+    /// With one renderer's own values over the material's.
+    static MaterialValues Override(const MaterialValues& values, const Properties& perDraw);
+    /// For drawing depth alone.
+    const Ogre::MaterialPtr& Depth();
+    void Purge();
+
+    Ogre::TexturePtr shadowMaps; ///< what lit surfaces look into; set before the first one is made
+
+private:
+    struct Look
+    {
+        std::string program;
+        std::string switches;
+        Shader::Blend blend = Shader::Blend::None;
+        bool writesDepth = true;
+        bool testsDepth = true;
+        bool twoSided = false;
+        Ogre::TexturePtr texture;
+        Ogre::TexturePtr alphaTexture;
+
+        auto operator<=>(const Look&) const = default;
+    };
+    struct Entry
+    {
+        std::weak_ptr<Material> material;
+        std::uint32_t version = 0;
+        Light light{};
+        Surface surface;
+    };
+
+    Look LookOf(const Material& material, Light light);
+    Ogre::MaterialPtr Make(const Look& look);
+
+    Programs& programs;
+    TextureMirror& textures;
+    const FrameValues& frame;
+    std::map<Look, Ogre::MaterialPtr> looks;
+    std::unordered_map<const Material*, Entry> entries;
+    Ogre::MaterialPtr depth;
+};
+}

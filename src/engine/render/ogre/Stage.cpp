@@ -1,0 +1,66 @@
+#include "Stage.h"
+
+#include "Convert.h"
+
+#include <OgreCamera.h>
+#include <OgreRenderSystem.h>
+#include <OgreRenderTarget.h>
+#include <OgreTechnique.h>
+#include <OgreViewport.h>
+
+#include <algorithm>
+
+namespace engine
+{
+const Ogre::LightList& Piece::getLights() const
+{
+    static const Ogre::LightList none;
+    return none;
+}
+
+void Piece::_updateCustomGpuParameter(const Ogre::GpuProgramParameters::AutoConstantEntry& entry,
+                                      Ogre::GpuProgramParameters* parameters) const
+{
+    parameters->_writeRawConstants(entry.physicalIndex, &values[entry.data].x, 4);
+}
+
+Stage::Stage(Ogre::RenderSystem& system) : SceneManager("stage")
+{
+    _setDestinationRenderSystem(&system);
+    eye = createCamera("eye");
+    addRenderQueueListener(this);
+}
+
+Stage::~Stage() = default;
+
+const Ogre::String& Stage::getTypeName() const
+{
+    static const Ogre::String name = "Stage";
+    return name;
+}
+
+void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
+                 const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling)
+{
+    // The one border between our left-handed space and OGRE's cameras, which look along −z.
+    const Matrix4 mirror = Matrix4::Scaling({1, 1, -1});
+    eye->setCustomViewMatrix(true, Ogre::Affine3(ToOgre(mirror * worldToCamera)));
+    eye->setCustomProjectionMatrix(true, ToOgre(projection * mirror));
+    shown = std::move(pieces);
+    inverted = invertCulling;
+    std::ranges::stable_sort(shown, [](const Piece* a, const Piece* b) {
+        if (a->renderQueue != b->renderQueue)
+            return a->renderQueue < b->renderQueue;
+        // Without a graphics card every pixel that is drawn twice costs, so solid things in front come first.
+        return a->renderQueue < RenderQueue::transparent ? a->depth < b->depth : a->depth > b->depth;
+    });
+    target._updateViewport(&viewport, true);
+}
+
+void Stage::preRenderQueues()
+{
+    mDestRenderSystem->setInvertVertexWinding(inverted);
+    for (Piece* piece : shown)
+        _injectRenderWithPass(piece->material->getTechnique(0)->getPass(0), piece, false);
+}
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "MaterialMirror.h"
+
+#include <OgreRenderQueueListener.h>
+#include <OgreRenderable.h>
+#include <OgreSceneManager.h>
+
+#include <vector>
+
+namespace engine
+{
+/// One thing to draw with one material.
+struct Piece final : Ogre::Renderable
+{
+    Ogre::MaterialPtr material;
+    Ogre::RenderOperation operation;
+    Ogre::Matrix4 pose;
+    MaterialValues values;
+    float depth = 0; ///< ahead of the camera
+    int renderQueue = 0;
+
+    const Ogre::MaterialPtr& getMaterial() const override { return material; }
+    void getRenderOperation(Ogre::RenderOperation& target) override { target = operation; }
+    void getWorldTransforms(Ogre::Matrix4* target) const override { *target = pose; }
+    Ogre::Real getSquaredViewDepth(const Ogre::Camera*) const override { return depth * depth; }
+    const Ogre::LightList& getLights() const override;
+    void _updateCustomGpuParameter(const Ogre::GpuProgramParameters::AutoConstantEntry& entry,
+                                   Ogre::GpuProgramParameters* parameters) const override;
+};
+
+/// Draws the pieces that we choose, in our order, in place of a scene graph and a queue of OGRE's own.
+class Stage final : public Ogre::SceneManager, Ogre::RenderQueueListener
+{
+public:
+    explicit Stage(Ogre::RenderSystem& system);
+    ~Stage() override;
+
+    /// Draws them as a camera with these matrices sees them: by render queue, then the solid ones from near to far, the
+    /// others from far to near.
+    void Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
+              const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling = false);
+
+    Ogre::Camera& Eye() const { return *eye; }
+
+    const Ogre::String& getTypeName() const override;
+
+private:
+    void _findVisibleObjects(Ogre::Camera*, Ogre::VisibleObjectsBoundsInfo*, bool) override {}
+    void preRenderQueues() override;
+
+    Ogre::Camera* eye;
+    std::vector<Piece*> shown;
+    bool inverted = false;
+};
+}

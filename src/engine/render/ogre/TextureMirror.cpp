@@ -1,0 +1,70 @@
+#include "TextureMirror.h"
+
+#include "engine/render/Texture.h"
+
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreTextureManager.h>
+
+namespace engine
+{
+namespace
+{
+Ogre::TexturePtr Make(const Texture& texture, int usage, int mipLevels)
+{
+    static int count = 0;
+    return Ogre::TextureManager::getSingleton().createManual(
+        "texture " + std::to_string(++count), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(texture.Width()),
+        unsigned(texture.Height()), mipLevels, Ogre::PF_BYTE_RGBA, usage);
+}
+}
+
+TextureMirror::Entry& TextureMirror::Find(const std::shared_ptr<Texture>& texture)
+{
+    Entry& entry = entries[texture.get()];
+    if (entry.texture.expired())
+        entry = {texture, nullptr};
+    return entry;
+}
+
+const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& texture)
+{
+    Entry& entry = Find(texture);
+    if (entry.isTarget || entry.version == texture->Version())
+        return entry.copy;
+    if (!entry.copy)
+        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY, 0);
+    Ogre::PixelBox pixels(unsigned(texture->Width()), unsigned(texture->Height()), 1, Ogre::PF_BYTE_RGBA,
+                          const_cast<std::uint8_t*>(texture->Bytes().data()));
+    entry.copy->getBuffer()->blitFromMemory(pixels);
+    entry.version = texture->Version();
+    return entry.copy;
+}
+
+const Ogre::TexturePtr& TextureMirror::GetTarget(const std::shared_ptr<Texture>& texture)
+{
+    Entry& entry = Find(texture);
+    if (!entry.isTarget)
+    {
+        entry.copy = Make(*texture, Ogre::TU_RENDERTARGET, 0);
+        entry.isTarget = true;
+    }
+    return entry.copy;
+}
+
+const Ogre::TexturePtr& TextureMirror::White()
+{
+    if (!white)
+        white = std::make_shared<Texture>(1, 1);
+    return Get(white);
+}
+
+void TextureMirror::Purge()
+{
+    std::erase_if(entries, [](const auto& item) {
+        if (!item.second.texture.expired())
+            return false;
+        Ogre::TextureManager::getSingleton().remove(item.second.copy);
+        return true;
+    });
+}
+}
