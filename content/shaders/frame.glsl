@@ -4,6 +4,8 @@
 uniform vec4 cameraPosition;
 uniform vec4 cameraRight;
 uniform vec4 cameraUp;
+uniform vec4 cameraForward;
+uniform vec4 cameraSpread;   // how far the edges of the picture lie to the right and up, one metre ahead
 uniform vec4 sunDirection; // towards the sun
 uniform vec4 sunColor; // linear, like all lights here
 uniform vec4 ambientSky;

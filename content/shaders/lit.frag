@@ -1,6 +1,7 @@
 #include "frame.glsl"
 #ifdef SHADOWS
 #include "shadow.glsl"
+#include "sunlit.glsl"
 #endif
 
 in vec4 paint;
@@ -8,6 +9,9 @@ in vec4 haze;
 #ifdef PIXEL_LIGHT
 in vec3 facing;
 in vec3 place;
+#endif
+#ifdef SHADOWS
+in vec3 inSun;
 #endif
 #ifdef TEXTURE
 in vec2 uv;
@@ -24,7 +28,7 @@ void main()
 #ifdef PIXEL_LIGHT
     float sun = max(dot(facing, sunDirection.xyz), 0.0);
 #ifdef SHADOWS
-    sun *= Sunlit(place);
+    sun *= Sunlit(inSun);
 #endif
     vec3 light = paint.rgb + haze.rgb * sun;
 #ifdef GLOSS

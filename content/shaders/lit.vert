@@ -1,5 +1,8 @@
 // Painted surfaces in the sun. Without PIXEL_LIGHT everything is reckoned here, at the corners of the triangles.
 #include "frame.glsl"
+#ifdef SHADOWS
+#include "shadow.glsl"
+#endif
 
 in vec4 vertex;
 in vec3 normal;
@@ -17,6 +20,9 @@ out vec4 haze;    // the sun's share; how much fog
 #ifdef PIXEL_LIGHT
 out vec3 facing;
 out vec3 place;
+#endif
+#ifdef SHADOWS
+out vec3 inSun;
 #endif
 #ifdef TEXTURE
 out vec2 uv;
@@ -39,6 +45,9 @@ void main()
     haze = vec4(sunlit, fog);
     facing = n;
     place = at;
+#ifdef SHADOWS
+    inSun = InSunSpace(at, n);
+#endif
 #else
     vec3 light = ambient + sunlit * max(dot(n, sunDirection.xyz), 0.0);
     paint = vec4(Srgb(mix(light, fogColor.rgb, fog)), colour.a * tint.a);

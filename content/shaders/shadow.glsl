@@ -1,12 +1,17 @@
 // The sun's depth maps: squares side by side in one texture, each covering more of the world than the one before.
+// Sun space: metres across the sun's rays, and the depth along them.
 
-uniform highp sampler2DShadow shadowMaps;
-uniform mat4 shadowMatrix;   // from the world to the first map's square, 0 to 1
-uniform vec4 shadowScale[3]; // from there to that of each map: offset, scale
-uniform vec4 shadowMapCount; // how many; a pixel's size in the texture
+uniform vec4 sunRight;
+uniform vec4 sunUp;
+uniform vec4 sunDepth;     // 0 to 1 over the maps' depth, but for each map's own start
+uniform vec4 shadowMap0;   // middle, half its width, start of its depth
+uniform vec4 shadowMap1;
+uniform vec4 shadowMap2;
+uniform vec4 shadowPixels; // one pixel's size in the texture; how many maps there are
 
-// 1 in the sun, 0 in shadow.
-float Sunlit(vec3 at)
+// A little off the surface, or it would shade itself where the light comes at a slant.
+vec3 InSunSpace(vec3 at, vec3 normal)
 {
-    return 1.0;
+    vec3 p = at + normal * 0.03;
+    return vec3(dot(p, sunRight.xyz), dot(p, sunUp.xyz), dot(p, sunDepth.xyz));
 }

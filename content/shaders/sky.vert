@@ -3,13 +3,12 @@
 
 in vec4 vertex;
 
-uniform mat4 cameraToWorld; // with the projection undone
+uniform float upsideDown; // −1 where OGRE draws textures so
 
 out vec3 way;
 
 void main()
 {
-    gl_Position = vec4(vertex.xy, 1.0, 1.0);
-    vec4 far = cameraToWorld * vec4(vertex.xy, 1.0, 1.0);
-    way = far.xyz / far.w - cameraPosition.xyz;
+    gl_Position = vec4(vertex.x, vertex.y * upsideDown, 1.0, 1.0);
+    way = cameraForward.xyz + cameraRight.xyz * (vertex.x * cameraSpread.x) + cameraUp.xyz * (vertex.y * cameraSpread.y);
 }

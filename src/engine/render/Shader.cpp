@@ -47,7 +47,7 @@ std::vector<Shader> MakeAll()
         {"Screen Drop", "drop", Queue::transparent, Alpha, false, true, true,
          Plain({{"_Offset", 0.0f}, {"_Distortion", 448.0f}, {"_Frames", 10.0f}})},
         {"Water", "water", Queue::opaque, None, true, true, false, Plain({{"_Glossiness", 0.8f}})},
-        {"Sky", "sky", Queue::background, None, false, false, true,
+        {"Sky", "sky", Queue::sky, None, false, true, true,
          {{"_Tint", white},
           {"_Exposure", 1.0f},
           {"_HorizonColor", Color::Hex(0xF7DDB4)},

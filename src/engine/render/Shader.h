@@ -11,9 +11,9 @@ namespace engine
 /// Where in the order of drawing a material stands; any number between them will do too.
 namespace RenderQueue
 {
-constexpr int background = 1000;
 constexpr int opaque = 2000;
 constexpr int cutout = 2450;
+constexpr int sky = 2500; ///< only where nothing solid is
 constexpr int transparent = 3000;
 constexpr int overlay = 4000;
 }

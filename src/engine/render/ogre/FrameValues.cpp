@@ -6,8 +6,6 @@
 
 #include <OgreGpuProgramManager.h>
 
-#include <array>
-
 namespace engine
 {
 Vector4 ToLinear(const Color& color)
@@ -18,38 +16,35 @@ Vector4 ToLinear(const Color& color)
 
 namespace
 {
-/// As in content/shaders/frame.glsl.
-constexpr const char* names[] = {"cameraPosition", "cameraRight",    "cameraUp",      "sunDirection",
-                                 "sunColor",       "ambientSky",     "ambientEquator", "ambientGround",
-                                 "fogColor",       "fogRange",       "clock"};
-
 Vector4 Pack(const Vector3& v) { return {v.x, v.y, v.z, 0}; }
 }
 
 FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().createSharedParameters("frame"))
 {
-    for (const char* name : names)
+    for (const char* name :
+         {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor",
+          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",     "fogRange",     "clock",        "sunRight",
+          "sunUp",          "sunDepth",      "shadowMap0",   "shadowMap1",    "shadowMap2",   "shadowPixels"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
 void FrameValues::Set(const Camera& camera, const Environment& environment, const Light* sun, float time)
 {
     const SceneObject& object = camera.Object();
-    const float fogLength = std::max(environment.fogEnd - environment.fogStart, 0.01f);
-    const std::array<Vector4, std::size(names)> values{
-        Pack(object.Position()),
-        Pack(object.Right()),
-        Pack(object.Up()),
-        Pack(sun ? -sun->Object().Forward() : Vector3::Up()),
-        sun ? ToLinear(sun->color) * sun->intensity : Vector4{},
-        ToLinear(environment.ambientSky),
-        ToLinear(environment.ambientEquator),
-        ToLinear(environment.ambientGround),
-        ToLinear(environment.fogColor),
-        {environment.fogStart, 1 / fogLength, environment.fog ? environment.fogMost : 0, 0},
-        {time, 0, 0, 0},
-    };
-    for (std::size_t i = 0; i < values.size(); ++i)
-        shared->setNamedConstant(names[i], &values[i].x, 4);
+    const Matrix4 projection = camera.Projection();
+    Set("cameraPosition", Pack(object.Position()));
+    Set("cameraRight", Pack(object.Right()));
+    Set("cameraUp", Pack(object.Up()));
+    Set("cameraForward", Pack(object.Forward()));
+    Set("cameraSpread", {1 / projection.columns[0].x, 1 / projection.columns[1].y, 0, 0});
+    Set("sunDirection", Pack(sun ? -sun->Object().Forward() : Vector3::Up()));
+    Set("sunColor", sun ? ToLinear(sun->color) * sun->intensity : Vector4{});
+    Set("ambientSky", ToLinear(environment.ambientSky));
+    Set("ambientEquator", ToLinear(environment.ambientEquator));
+    Set("ambientGround", ToLinear(environment.ambientGround));
+    Set("fogColor", ToLinear(environment.fogColor));
+    Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
+                     environment.fog ? environment.fogMost : 0, 0});
+    Set("clock", {time, 0, 0, 0});
 }
 }

@@ -11,13 +11,15 @@ class Camera;
 class Light;
 struct Environment;
 
-/// What all programs know of the camera that draws, the light and the haze.
+/// What all programs know of the camera that draws, the light, the haze and the shadows.
 class FrameValues
 {
 public:
     FrameValues();
 
     void Set(const Camera& camera, const Environment& environment, const Light* sun, float time);
+    /// By its name in content/shaders.
+    void Set(const char* name, const Vector4& value) { shared->setNamedConstant(name, &value.x, 4); }
     /// Gives them to a program.
     void AddTo(Ogre::GpuProgramParameters& parameters) const { parameters.addSharedParameters(shared); }
 

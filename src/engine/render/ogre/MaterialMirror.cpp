@@ -194,6 +194,7 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
         parameters->setIgnoreMissingParams(true);
         parameters->setNamedAutoConstant("worldViewProjection", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
         parameters->setNamedAutoConstant("world", Ogre::GpuProgramParameters::ACT_WORLD_MATRIX);
+        parameters->setNamedAutoConstant("upsideDown", Ogre::GpuProgramParameters::ACT_RENDER_TARGET_FLIPPING);
         for (std::size_t i = 0; i < std::size(uniforms); ++i)
             parameters->setNamedAutoConstant(uniforms[i], Ogre::GpuProgramParameters::ACT_CUSTOM, i);
         frame.AddTo(*parameters);
@@ -207,9 +208,18 @@ const Ogre::MaterialPtr& MaterialMirror::Depth()
     if (!depth)
     {
         depth = Make({.program = "depth"});
-        depth->getTechnique(0)->getPass(0)->setColourWriteEnabled(false);
+        Ogre::Pass& pass = *depth->getTechnique(0)->getPass(0);
+        pass.setColourWriteEnabled(false);
+        pass.setDepthBias(-1, -2); // away from the sun, or surfaces at a slant would shade themselves
     }
     return depth;
+}
+
+void MaterialMirror::SetShadowMaps(const Ogre::TexturePtr& maps)
+{
+    shadowMaps = maps;
+    std::erase_if(looks, [](const auto& item) { return item.first.switches.find("SHADOWS") != std::string::npos; });
+    entries.clear();
 }
 
 void MaterialMirror::Purge()

@@ -51,7 +51,8 @@ public:
     const Ogre::MaterialPtr& Depth();
     void Purge();
 
-    Ogre::TexturePtr shadowMaps; ///< what lit surfaces look into; set before the first one is made
+    /// What lit surfaces look into from now on.
+    void SetShadowMaps(const Ogre::TexturePtr& maps);
 
 private:
     struct Look
@@ -84,5 +85,6 @@ private:
     std::map<Look, Ogre::MaterialPtr> looks;
     std::unordered_map<const Material*, Entry> entries;
     Ogre::MaterialPtr depth;
+    Ogre::TexturePtr shadowMaps;
 };
 }

@@ -3,6 +3,7 @@
 #include "Convert.h"
 #include "Device.h"
 #include "MeshBuffers.h"
+#include "ShadowMaps.h"
 #include "Stage.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
@@ -29,7 +30,8 @@ class View::Impl
 public:
     Impl(Window& window, const std::string& shaderFolder)
         : window(window), device(window), stage(std::make_unique<Stage>(device.System())),
-          programs(shaderFolder, device.IsEmbedded()), materials(programs, textures, frame)
+          programs(shaderFolder, device.IsEmbedded()), materials(programs, textures, frame),
+          shadows(*stage, materials, meshes, frame)
     {
         viewport = device.Picture().addViewport(&stage->Eye());
         viewport->setOverlaysEnabled(false);
@@ -39,6 +41,16 @@ public:
     {
         const Visibility& visibility = World::Current().Get<Visibility>();
         const Handle<Light> sun = World::Current().Find<Light>();
+        const Quality::Level& level = Quality::Current().Selected();
+        light = !level.lightPerPixel ? MaterialMirror::Light::PerVertex : MaterialMirror::Light::PerPixel;
+        const auto main = std::ranges::find_if(visibility.Pictures(), [](const Visibility::Picture& picture) {
+            return !picture.camera->orthographic && !picture.camera->target;
+        });
+        if (level.shadowSplits > 0 && sun && sun->castsShadows && main != visibility.Pictures().end())
+        {
+            shadows.Draw(*main->camera, *sun, level, visibility.Renderers());
+            light = MaterialMirror::Light::Shadows;
+        }
         device.Picture()._beginUpdate();
         for (const Visibility::Picture& picture : visibility.Pictures())
         {
@@ -57,6 +69,8 @@ public:
         const Matrix4 toCamera = camera.WorldToCamera();
         for (const Renderer* renderer : renderers)
             Add(*renderer, toCamera);
+        if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
+            AddSky();
         for (Piece& piece : pieces)
             shown.push_back(&piece);
         const Color& c = camera.background;
@@ -72,8 +86,6 @@ public:
         const MeshBuffers& buffers = meshes.Get(mesh);
         const Matrix4 pose = renderer.DrawnPose();
         const float depth = toCamera.Point(pose.Point(mesh->LocalBounds().center)).z;
-        const auto light = Quality::Current().Selected().lightPerPixel ? MaterialMirror::Light::PerPixel
-                                                                       : MaterialMirror::Light::PerVertex;
         for (std::size_t i = 0; i < buffers.SubmeshCount(); ++i)
         {
             const auto& own = renderer.SharedMaterials();
@@ -91,6 +103,25 @@ public:
         }
     }
 
+    void AddSky()
+    {
+        if (!square)
+        {
+            square = std::make_shared<Mesh>();
+            square->SetVertices(std::array<Vector3, 4>{{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}});
+            square->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 0, 2, 3});
+            afternoon = std::make_shared<Material>("Sky");
+        }
+        const std::shared_ptr<Material>& own = Environment::Current().sky;
+        const MaterialMirror::Surface& surface = materials.Get(own ? own : afternoon, {});
+        Piece& piece = pieces.emplace_back();
+        meshes.Get(square).Fill(piece.operation, 0);
+        piece.material = surface.material;
+        piece.pose = Ogre::Matrix4::IDENTITY;
+        piece.renderQueue = surface.renderQueue;
+        piece.values = surface.values;
+    }
+
     void Show()
     {
         device.Picture().swapBuffers();
@@ -104,7 +135,11 @@ public:
     TextureMirror textures;
     MeshMirror meshes;
     MaterialMirror materials;
+    ShadowMaps shadows;
+    MaterialMirror::Light light{};
     Ogre::Viewport* viewport;
+    std::shared_ptr<Mesh> square;
+    std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
     std::deque<Piece> pieces;
     std::vector<Piece*> shown;
 };
