@@ -1,7 +1,9 @@
 #include "Services.h"
 
+#include "FileStore.h"
 #include "Log.h"
 #include "Random.h"
+#include "ResourceStore.h"
 #include "WallClock.h"
 
 namespace engine
@@ -16,4 +18,13 @@ Services& Services::Current()
 
 LogWriter& Log() { return *Services::Current().log; }
 RandomSource& Random() { return *Services::Current().random; }
+FileStore& Files() { return *Services::Current().files; }
+
+ResourceStore& Resources()
+{
+    std::shared_ptr<ResourceStore>& resources = Services::Current().resources;
+    if (!resources)
+        resources = std::make_shared<ResourceStore>(OpenContent());
+    return *resources;
+}
 }

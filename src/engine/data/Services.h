@@ -4,14 +4,15 @@
 
 namespace engine
 {
-class FileStore;
 class HttpClient;
 class InputSource;
 class LogWriter;
 class PreferenceStore;
 class RandomSource;
+class ResourceStore;
 class SystemInfo;
 class WallClock;
+struct FileStore;
 
 /// Everything that game code reads from outside the world. Tests replace any of them.
 /// Each has a short way in, next to its class: engine::Log(), engine::Random(), engine::Preferences(), …
@@ -20,6 +21,7 @@ struct Services
     std::shared_ptr<WallClock> clock;
     std::shared_ptr<RandomSource> random;
     std::shared_ptr<LogWriter> log;
+    std::shared_ptr<ResourceStore> resources;
     std::shared_ptr<FileStore> files;
     std::shared_ptr<PreferenceStore> preferences;
     std::shared_ptr<HttpClient> http;

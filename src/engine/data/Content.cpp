@@ -1,0 +1,46 @@
+#include "Content.h"
+
+#include "File.h"
+#include "Pack.h"
+#include "Path.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+namespace engine
+{
+ContentFolder::ContentFolder(std::string folder) : folder(std::move(folder))
+{
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(this->folder, ignored))
+        if (entry.is_regular_file(ignored))
+            files.push_back(entry.path().lexically_relative(this->folder).generic_string());
+    std::sort(files.begin(), files.end());
+}
+
+ContentBytes ContentFolder::Read(std::string_view file) const
+{
+    std::optional<std::vector<std::byte>> read = ReadBytes(JoinPath(folder, file));
+    if (!read)
+        return {};
+    const auto bytes = std::make_shared<const std::vector<std::byte>>(std::move(*read));
+    return {*bytes, bytes};
+}
+
+std::string ContentFolderPath()
+{
+    const char* folder = std::getenv("CONTENT_FOLDER");
+    return folder ? folder : CONTENT_FOLDER;
+}
+
+std::shared_ptr<const Content> OpenContent()
+{
+    std::error_code ignored;
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", ignored);
+    if (!std::getenv("CONTENT_FOLDER"))
+        if (std::shared_ptr<const Content> pack = PackReader::Open(program.parent_path() / "content.pack"))
+            return pack;
+    return std::make_shared<ContentFolder>(ContentFolderPath());
+}
+}

@@ -1,0 +1,136 @@
+#include "File.h"
+
+#include "Path.h"
+
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace engine
+{
+namespace
+{
+/// Closed at the end of its scope.
+struct Descriptor
+{
+    int number;
+
+    ~Descriptor()
+    {
+        if (number >= 0)
+            close(number);
+    }
+};
+
+template <class Bytes>
+std::optional<Bytes> Read(const std::string& path)
+{
+    const Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    struct stat facts;
+    if (file.number < 0 || fstat(file.number, &facts) != 0 || !S_ISREG(facts.st_mode))
+        return std::nullopt;
+    Bytes bytes(std::size_t(facts.st_size), {});
+    std::size_t done = 0;
+    while (done < bytes.size())
+    {
+        const ssize_t count = read(file.number, bytes.data() + done, bytes.size() - done);
+        if (count < 0 && errno != EINTR)
+            return std::nullopt;
+        if (count == 0)
+            break;
+        done += std::max<ssize_t>(count, 0);
+    }
+    bytes.resize(done);
+    return bytes;
+}
+
+bool WriteAll(int file, std::span<const std::byte> bytes)
+{
+    while (!bytes.empty())
+    {
+        const ssize_t count = write(file, bytes.data(), bytes.size());
+        if (count < 0 && errno != EINTR)
+            return false;
+        bytes = bytes.subspan(std::max<ssize_t>(count, 0));
+    }
+    return fsync(file) == 0;
+}
+
+bool Failed(const std::string& path, std::string* error)
+{
+    if (error)
+        *error = path + ": " + std::strerror(errno);
+    return false;
+}
+}
+
+bool FileExists(const std::string& path)
+{
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored);
+}
+
+bool FolderExists(const std::string& path)
+{
+    std::error_code ignored;
+    return std::filesystem::is_directory(path, ignored);
+}
+
+std::int64_t FileSize(const std::string& path)
+{
+    std::error_code error;
+    const std::uintmax_t size = FileExists(path) ? std::filesystem::file_size(path, error) : 0;
+    return error ? 0 : std::int64_t(size);
+}
+
+std::optional<std::vector<std::byte>> ReadBytes(const std::string& path) { return Read<std::vector<std::byte>>(path); }
+
+std::optional<std::string> ReadText(const std::string& path)
+{
+    std::optional<std::string> text = Read<std::string>(path);
+    if (text && text->starts_with("\xef\xbb\xbf"))
+        text->erase(0, 3);
+    return text;
+}
+
+bool CreateFolder(const std::string& path, std::string* error)
+{
+    std::error_code code;
+    std::filesystem::create_directories(path, code);
+    if (error && code)
+        *error = path + ": " + code.message();
+    return !code;
+}
+
+bool WriteFile(const std::string& path, std::span<const std::byte> bytes, std::string* error)
+{
+    std::string temporary = path + ".XXXXXX";
+    const Descriptor file{mkostemp(temporary.data(), O_CLOEXEC)};
+    if (file.number < 0)
+        return Failed(path, error);
+    fchmod(file.number, 0644);
+    if (!WriteAll(file.number, bytes) || rename(temporary.c_str(), path.c_str()) != 0)
+    {
+        Failed(path, error);
+        unlink(temporary.c_str());
+        return false;
+    }
+    const std::string parent = ParentFolder(path);
+    const Descriptor folder{open(parent.empty() ? "." : parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+    fsync(folder.number); // or the new name may be lost with the power
+    return true;
+}
+
+bool WriteFile(const std::string& path, std::string_view text, std::string* error)
+{
+    return WriteFile(path, std::as_bytes(std::span(text)), error);
+}
+
+bool DeleteFile(const std::string& path, std::string* error)
+{
+    return unlink(path.c_str()) == 0 || errno == ENOENT || Failed(path, error);
+}
+}

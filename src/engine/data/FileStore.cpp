@@ -1,0 +1,36 @@
+#include "FileStore.h"
+
+#include "Content.h"
+#include "File.h"
+#include "Path.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace engine
+{
+namespace
+{
+/// Relative paths in these variables don't count.
+std::string UserFolder(const char* variable, const char* belowHome)
+{
+    const char* value = std::getenv(variable);
+    if (value && value[0] == '/')
+        return value;
+    const char* home = std::getenv("HOME");
+    return JoinPath(home && home[0] == '/' ? home : "/tmp", belowHome);
+}
+}
+
+FileStore FileStore::OfUser(const std::string& program)
+{
+    std::error_code ignored;
+    FileStore store{.persistentData = JoinPath(UserFolder("XDG_DATA_HOME", ".local/share"), program),
+                    .temporaryCache = JoinPath(UserFolder("XDG_CACHE_HOME", ".cache"), program),
+                    .applicationData = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path().string(),
+                    .streamingAssets = JoinPath(ContentFolderPath(), "streaming")};
+    CreateFolder(store.persistentData);
+    CreateFolder(store.temporaryCache);
+    return store;
+}
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Content.h"
+
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <typeindex>
+#include <utility>
+
+namespace engine
+{
+/// What a loader gets to see.
+struct ResourceFile
+{
+    std::string path;        ///< as it is asked for, without its ending
+    std::string_view ending; ///< ".png"
+    std::span<const std::byte> bytes;
+};
+
+/// Things made from the program's files, by path without file ending. Each is shared for as long as somebody keeps it.
+/// Texts are std::string, plain bytes std::vector<std::byte>; other classes bring a ResourceLoader.
+class ResourceStore
+{
+public:
+    explicit ResourceStore(std::shared_ptr<const Content> content) : content(std::move(content)) {}
+
+    /// None when there is nothing of this kind at the path.
+    template <class T>
+    std::shared_ptr<T> Load(std::string_view path)
+    {
+        return std::static_pointer_cast<T>(LoadAs(typeid(T), path));
+    }
+    /// Of everything in the folder itself, in plain order, without endings.
+    std::vector<std::string> Names(std::string_view folder) const;
+
+    using Make = std::function<std::shared_ptr<void>(const ResourceFile&)>;
+    static void Register(std::type_index type, std::initializer_list<const char*> endings, Make make);
+
+private:
+    std::shared_ptr<void> LoadAs(std::type_index type, std::string_view path);
+
+    std::shared_ptr<const Content> content;
+    std::map<std::pair<std::type_index, std::string>, std::weak_ptr<void>> inUse;
+};
+
+/// Makes a class loadable. Stands in its source file:
+/// `const ResourceLoader<Texture> loader({".png", ".jpg"}, [](const ResourceFile& file) { return Texture::Decode(file.bytes); });`
+template <class T>
+struct ResourceLoader
+{
+    ResourceLoader(std::initializer_list<const char*> endings, std::function<std::shared_ptr<T>(const ResourceFile&)> make)
+    {
+        ResourceStore::Register(typeid(T), endings, std::move(make));
+    }
+};
+
+ResourceStore& Resources();
+}
