@@ -72,6 +72,8 @@ struct ValueType
     void* (*insert)(void* map, const void* key) = nullptr;
 
     void* (*target)(const void* pointer) = nullptr; ///< of a shared pointer
+    const std::type_info* targetId = nullptr;
+    void (*point)(void* pointer, const std::shared_ptr<void>& owner, void* target) = nullptr;
     Living* (*living)(const void* reference) = nullptr;
     /// False when the thing is of another kind. Null empties it.
     bool (*refer)(void* reference, Living* to) = nullptr;
@@ -211,8 +213,13 @@ ValueType MakeValueType()
         type.target = [](const void* pointer) -> void* {
             return const_cast<void*>(static_cast<const void*>(static_cast<const M*>(pointer)->get()));
         };
-        if constexpr (Described<typename Target<M>::Type>)
-            type.element = &ValueTypeOf<std::remove_const_t<typename Target<M>::Type>>;
+        using T = std::remove_const_t<typename Target<M>::Type>;
+        type.targetId = &typeid(T);
+        type.point = [](void* pointer, const std::shared_ptr<void>& owner, void* target) {
+            *static_cast<M*>(pointer) = std::shared_ptr<T>(owner, static_cast<T*>(target));
+        };
+        if constexpr (Described<T>)
+            type.element = &ValueTypeOf<T>;
     }
     else if constexpr (pointerKind<M> == ValueKind::Reference)
     {
