@@ -28,11 +28,6 @@ Json::Json(Members from) : value(std::move(from)) {}
 Json Json::Array() { return Json(Items()); }
 Json Json::Object() { return Json(Members()); }
 
-std::string JsonError::Text() const
-{
-    return "line " + ToText(line) + ", column " + ToText(column) + ": " + message;
-}
-
 const char* Json::KindName() const
 {
     static constexpr const char* names[] = {"null",     "nothing", "true or false", "a whole number",
