@@ -3,7 +3,7 @@
 #include "Number.h"
 
 #include <algorithm>
-#include <limits>
+#include <cmath>
 
 namespace engine
 {
@@ -51,8 +51,8 @@ double Json::Double(double otherwise) const
 
 float Json::Float(float otherwise) const
 {
-    const double wide = Double(otherwise);
-    return std::abs(wide) <= std::numeric_limits<float>::max() ? float(wide) : otherwise;
+    const float value = float(Double(otherwise));
+    return std::isfinite(value) ? value : otherwise;
 }
 
 const std::string& Json::Text() const
