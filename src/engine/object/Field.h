@@ -45,7 +45,14 @@ struct Field
 /// The described members of a class, those of its bases first where it says so.
 struct FieldTable
 {
+    struct Base
+    {
+        const ValueType& (*type)();
+        std::ptrdiff_t offset;
+    };
+
     std::vector<Field> fields;
+    std::vector<Base> bases;
 
     const Field* Find(std::string_view name) const;
 };

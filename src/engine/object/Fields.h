@@ -73,6 +73,7 @@ Fields<T>& Fields<T>::Base()
     // Where the base lies inside T. Never dereferenced; any aligned address but null will do.
     const auto whole = reinterpret_cast<T*>(0x10000);
     const std::ptrdiff_t shift = reinterpret_cast<char*>(static_cast<B*>(whole)) - reinterpret_cast<char*>(whole);
+    table.bases.push_back({&ValueTypeOf<B>, shift});
     for (Field field : FieldsOf<B>().fields)
     {
         if (field.read)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hit.h"
-#include "Layers.h"
+#include "engine/scene/Layers.h"
 #include "engine/math/Ray.h"
 #include "engine/object/System.h"
 

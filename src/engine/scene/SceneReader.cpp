@@ -4,6 +4,7 @@
 #include "Template.h"
 #include "engine/data/Json.h"
 #include "engine/data/Log.h"
+#include "engine/data/ParseError.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/Component.h"
 
@@ -14,7 +15,7 @@ namespace engine
 {
 Tree SceneReader::Read(std::string_view text)
 {
-    JsonError error;
+    ParseError error;
     const Json json = Json::ParseWithComments(text, &error);
     if (json.IsMissing())
     {

@@ -2,7 +2,7 @@
 
 #include "Shape.h"
 #include "engine/object/Transform.h"
-#include "engine/physics/Layers.h"
+#include "engine/scene/Layers.h"
 
 #include <vector>
 

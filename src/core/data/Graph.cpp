@@ -1,0 +1,82 @@
+#include "Graph.h"
+
+#include "engine/object/Fields.h"
+#include "engine/object/KnownTypes.h"
+
+namespace DataManagement
+{
+using engine::ValueKind;
+using engine::ValueType;
+
+namespace
+{
+/// A vector of three stays empty, as files have always had it.
+const engine::FieldTable& BuiltInMembers(ValueKind kind)
+{
+    const auto make = [](std::initializer_list<std::string_view> names) {
+        engine::FieldTable table;
+        for (const std::string_view name : names)
+            table.fields.push_back({.name = name,
+                                    .type = &engine::ValueTypeOf<float>(),
+                                    .offset = std::ptrdiff_t(table.fields.size() * sizeof(float))});
+        return table;
+    };
+    static const engine::FieldTable none;
+    static const engine::FieldTable point = make({"x", "y"});
+    static const engine::FieldTable vector = make({"x", "y", "z", "w"});
+    static const engine::FieldTable color = make({"r", "g", "b", "a"});
+    static const engine::FieldTable rect = make({"x", "y", "width", "height"});
+    // A list stores how much it has room for. Nobody needs to know.
+    static const engine::FieldTable list = {.fields = {{.name = "Capacity",
+                                                        .type = &engine::ValueTypeOf<int>(),
+                                                        .read = [](const void*, void*) {},
+                                                        .write = [](void*, const void*) {}}}};
+    switch (kind)
+    {
+    case ValueKind::List: return list;
+    case ValueKind::Vector2: return point;
+    case ValueKind::Vector4:
+    case ValueKind::Quaternion: return vector;
+    case ValueKind::Color: return color;
+    case ValueKind::Rect: return rect;
+    default: return none;
+    }
+}
+}
+
+Shape ShapeOf(const ValueType& type)
+{
+    switch (type.kind)
+    {
+    case ValueKind::Vector2:
+    case ValueKind::Vector3:
+    case ValueKind::Vector4:
+    case ValueKind::Quaternion:
+    case ValueKind::Color:
+    case ValueKind::Rect:
+    case ValueKind::Record: return Shape::Complex;
+    case ValueKind::List: return type.rank == 0 ? Shape::Collection : type.rank == 1 ? Shape::Array : Shape::Grid;
+    case ValueKind::Map: return Shape::Dictionary;
+    case ValueKind::Pointer:
+    case ValueKind::Any:
+    case ValueKind::Reference:
+    case ValueKind::Other: throw GraphError("Unknown simple type: " + type.name);
+    default: return Shape::Simple;
+    }
+}
+
+const engine::FieldTable& MembersOf(const ValueType& type)
+{
+    return type.fields ? type.fields() : BuiltInMembers(type.kind);
+}
+
+const ValueType& ExpectedType(const ValueType& place)
+{
+    return place.kind == ValueKind::Pointer && place.element ? place.element() : place;
+}
+
+bool IsSameType(const ValueType& a, const ValueType& b)
+{
+    return &a == &b || (a.kind == b.kind && a.kind != ValueKind::Record && QualifiedName(a) == QualifiedName(b));
+}
+}

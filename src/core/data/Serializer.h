@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/object/KnownTypes.h"
+
+#include <cstddef>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace DataManagement
+{
+using Bytes = std::vector<std::byte>;
+
+/// Records and all that they hold, as bytes. A record type needs no more than its Describe. Whatever fails is logged, and
+/// gives no bytes or no record.
+class Serializer
+{
+public:
+    template <class T>
+    static Bytes Serialize(const T& record)
+    {
+        return Write(engine::ValueTypeOf<T>(), &record);
+    }
+    template <class T>
+    static std::shared_ptr<T> Deserialize(std::span<const std::byte> bytes)
+    {
+        return std::static_pointer_cast<T>(Read(Known<T>(), bytes));
+    }
+
+    template <class T>
+    static Bytes SerializeXML(const T& record)
+    {
+        return WriteXML(engine::ValueTypeOf<T>(), &record);
+    }
+    template <class T>
+    static std::shared_ptr<T> DeserializeXML(std::span<const std::byte> bytes)
+    {
+        return std::static_pointer_cast<T>(ReadXML(Known<T>(), bytes));
+    }
+
+private:
+    template <class T>
+    static const engine::ValueType& Known()
+    {
+        (void)&engine::detail::isKnown<T>;
+        return engine::ValueTypeOf<T>();
+    }
+
+    static Bytes Write(const engine::ValueType& type, const void* record);
+    static Bytes WriteXML(const engine::ValueType& type, const void* record);
+    static std::shared_ptr<void> Read(const engine::ValueType& type, std::span<const std::byte> bytes);
+    static std::shared_ptr<void> ReadXML(const engine::ValueType& type, std::span<const std::byte> bytes);
+};
+}
