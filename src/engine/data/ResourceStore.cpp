@@ -20,7 +20,7 @@ std::multimap<std::type_index, Kind>& Kinds()
     return kinds;
 }
 
-constexpr std::initializer_list<const char*> textEndings = {".txt", ".json", ".xml", ".csv", ".bytes"};
+constexpr std::initializer_list<const char*> textEndings = {".txt", ".json", ".xml", ".csv", ".glsl", ".bytes"};
 
 const ResourceLoader<std::string> texts(textEndings, [](const ResourceFile& file) {
     std::string_view text(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
