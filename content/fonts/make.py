@@ -44,6 +44,6 @@ chinese = "".join(gb2312())
 subsetter = subset.Subsetter(options)
 subsetter.populate(text=ascii_text + SIGNS + chinese)
 subsetter.subset(font)
-target = HERE / "NotoSansCJKsc-Bold.otf"
+target = HERE / "fallback.otf"
 subset.save_font(font, target, options)
 check(target, ascii_text + chinese)

@@ -1,1 +1,72 @@
-int main() { return 0; }
+#include "Options.h"
+
+#include "engine/audio/AudioOutput.h"
+#include "engine/data/FileStore.h"
+#include "engine/data/Log.h"
+#include "engine/data/Path.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/Services.h"
+#include "engine/data/WallClock.h"
+#include "engine/input/InputSystem.h"
+#include "engine/input/SdlInput.h"
+#include "engine/object/World.h"
+#include "engine/render/View.h"
+#include "engine/render/Window.h"
+#include "engine/scene/SceneManager.h"
+
+#include <cstdio>
+#include <exception>
+
+using namespace engine;
+
+namespace
+{
+/// 60 frames a second, however long they take: a picture taken after some frames is always the same.
+class FrameClock : public WallClock
+{
+public:
+    mutable std::chrono::nanoseconds now{};
+    std::chrono::nanoseconds Steady() const override { return now += std::chrono::nanoseconds(16666667); }
+};
+
+int Run(const Options& options)
+{
+    Services& services = Services::Current();
+    services.files = std::make_shared<FileStore>(FileStore::OfUser("trevalo"));
+    services.preferences = std::make_shared<PreferenceStore>(JoinPath(Files().persistentData, "preferences"));
+    if (options.frames > 0)
+        services.clock = std::make_shared<FrameClock>();
+
+    Window window("Trevalo", options.width, options.height);
+    const auto input = std::make_shared<SdlInput>(window);
+    services.input = input;
+    World world;
+    world.Get<InputSystem>();
+    world.Get<View>().Open(window);
+    world.Get<AudioOutput>();
+    Scenes().Load(options.scene);
+    for (int frame = 0; !world.IsQuitting() && (options.frames == 0 || frame < options.frames); ++frame)
+        world.Step();
+    Preferences().Save();
+    if (!options.picture.empty() && !world.Get<View>().SavePicture(options.picture))
+    {
+        Log().Error("The picture can't be written to " + options.picture);
+        return 1;
+    }
+    return 0;
+}
+}
+
+int main(int argc, char** argv)
+{
+    try
+    {
+        const std::optional<Options> options = Options::Read({argv + 1, argv + argc});
+        return options ? Run(*options) : 2;
+    }
+    catch (const std::exception& error)
+    {
+        std::fprintf(stderr, "The game can't start: %s\n", error.what());
+        return 1;
+    }
+}

@@ -3,11 +3,17 @@
 #include "engine/math/Approach.h"
 #include "engine/math/Quaternion.h"
 #include "engine/object/Fields.h"
+#include "engine/scene/DescribedLoader.h"
 
 #include <algorithm>
 
 namespace engine
 {
+namespace
+{
+const DescribedLoader<AnimationClip> loader;
+}
+
 void Describe(Names<TrackTarget>& names)
 {
     names.Add("Position", TrackTarget::Position)

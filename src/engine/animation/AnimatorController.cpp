@@ -1,9 +1,15 @@
 #include "AnimatorController.h"
 
 #include "engine/object/Fields.h"
+#include "engine/scene/DescribedLoader.h"
 
 namespace engine
 {
+namespace
+{
+const DescribedLoader<AnimatorController> loader;
+}
+
 void Describe(Names<ParameterKind>& names)
 {
     names.Add("Float", ParameterKind::Float)

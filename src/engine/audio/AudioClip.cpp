@@ -1,5 +1,7 @@
 #include "AudioClip.h"
 
+#include "engine/data/ResourceStore.h"
+
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -32,6 +34,8 @@ struct Reader
     }
     static sf_count_t Tell(void* self) { return static_cast<Reader*>(self)->at; }
 };
+
+const ResourceLoader<AudioClip> loader({".wav", ".ogg", ".mp3"}, [](const ResourceFile& file) { return AudioClip::Decode(file.bytes); });
 
 constexpr int most = 48000 * 2 * 60 * 15; ///< samples; a longer "sound" is a damaged header
 }

@@ -2,10 +2,24 @@
 
 #include "MeshRenderer.h"
 #include "SkinnedMeshRenderer.h"
-#include "engine/object/Tree.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/scene/Template.h"
 
 namespace engine
 {
+namespace
+{
+/// A model can stand wherever a template can.
+const ResourceLoader<Template> loader({".glb"}, [](const ResourceFile& file) -> std::shared_ptr<Template> {
+    const std::shared_ptr<Model> model = Resources().Load<Model>(file.path);
+    if (!model)
+        return nullptr;
+    auto made = std::make_shared<Template>();
+    model->AddTo(made->tree, file.path.substr(file.path.rfind('/') + 1));
+    return made;
+});
+}
+
 SceneObject& Model::AddTo(Tree& tree, std::string name, SceneObject* parent) const
 {
     SceneObject& root = tree.Add(std::move(name), parent);

@@ -1,11 +1,24 @@
 #include "Layers.h"
 
+#include "engine/data/Json.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 
 #include <algorithm>
 
 namespace engine
 {
+Layers::Layers()
+{
+    touching.fill(allLayers);
+    const std::shared_ptr<std::string> text = Resources().Load<std::string>("layers");
+    const Json json = text ? Json::ParseWithComments(*text) : Json();
+    for (const auto& [number, name] : json["names"].AllMembers())
+        SetName(std::stoi(number), name.Text());
+    for (const Json& pair : json["apart"].AllItems())
+        SetTouch(Index(pair[0].Text()), Index(pair[1].Text()), false);
+}
+
 Layers& Layers::Current() { return World::Current().Get<Layers>(); }
 
 int Layers::Index(std::string_view name) const

@@ -10,13 +10,14 @@ namespace engine
 using LayerMask = unsigned;
 inline constexpr LayerMask allLayers = ~0u;
 
-/// The names of the layers that scene objects stand on, and which of them touch each other. Content says both.
+/// The names of the layers that scene objects stand on, and which of them touch each other.
 class Layers
 {
 public:
     static constexpr int count = 32;
 
-    Layers() { touching.fill(allLayers); }
+    /// As content/layers.json says.
+    Layers();
     static Layers& Current();
 
     /// -1 when there is none of this name.

@@ -1,5 +1,6 @@
 #include "ValueReader.h"
 
+#include "Layers.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/Field.h"
@@ -76,6 +77,8 @@ void ValueReader::Read(const ValueType& type, void* place, const Json& json, con
     case ValueKind::Bool:
         return json.IsBool() ? void(*static_cast<bool*>(place) = json.Bool()) : Expected("true or false", json, where);
     case ValueKind::Integer:
+        if (json.IsArray() && type.size == 4)
+            return ReadLayers(*static_cast<std::uint32_t*>(place), json, where);
         if (!json.IsInteger())
             return Expected("a whole number", json, where);
         return PutInteger(type, place, json.Long()) ? void() : Fail(where, "the number is too large");
@@ -107,6 +110,16 @@ void ValueReader::Read(const ValueType& type, void* place, const Json& json, con
             Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
         return;
     default: return Fail(where, "a " + type.name + " can't be written in a file");
+    }
+}
+
+void ValueReader::ReadLayers(std::uint32_t& mask, const Json& names, const std::string& where)
+{
+    mask = 0;
+    for (const Json& name : names.AllItems())
+    {
+        const int layer = Layers::Current().Index(name.Text());
+        layer < 0 ? Fail(where, "there is no layer \"" + name.Text() + "\"") : void(mask |= 1u << layer);
     }
 }
 

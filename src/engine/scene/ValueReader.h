@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -13,7 +14,7 @@ struct FieldTable;
 struct ValueType;
 
 /// Fills described values from JSON: enumerations by name, resources by path, vectors and colours as lists of numbers
-/// (colours also as "#RRGGBB"), records as objects. What doesn't fit is told with its place and left as it was.
+/// (colours also as "#RRGGBB"), layer masks as lists of names, records as objects. What doesn't fit is told with its place and left as it was.
 class ValueReader
 {
 public:
@@ -32,6 +33,7 @@ private:
     void Expected(const char* what, const Json& json, const std::string& where);
     void ReadNumbers(float* numbers, int count, const Json& json, const std::string& where);
     void ReadColor(float* numbers, const Json& json, const std::string& where);
+    void ReadLayers(std::uint32_t& mask, const Json& names, const std::string& where);
     void ReadList(const ValueType& type, void* place, const Json& json, const std::string& where);
     void ReadMap(const ValueType& type, void* place, const Json& json, const std::string& where);
     void ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where);

@@ -1,10 +1,33 @@
 #include "Atlas.h"
 
+#include "engine/data/Json.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 
 namespace engine
 {
+namespace
+{
+const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> std::shared_ptr<Atlas> {
+    const Json json = Json::Parse({reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size()});
+    const std::shared_ptr<Texture> texture = Resources().Load<Texture>(json["texture"].Text());
+    if (!texture)
+        return nullptr;
+    texture->wrap = Texture::Wrap::Clamp;
+    std::vector<Picture> pictures;
+    for (const Json& picture : json["pictures"].AllItems())
+    {
+        const Json& border = picture["border"];
+        pictures.push_back({picture["name"].Text(), picture["x"].Float(), picture["y"].Float(), picture["width"].Float(),
+                            picture["height"].Float(), {border[0].Float(), border[1].Float(), border[2].Float(), border[3].Float()}});
+    }
+    auto atlas = std::make_shared<Atlas>(texture, std::move(pictures));
+    atlas->pixelsPerUnit = json["pixelsPerUnit"].Float(atlas->pixelsPerUnit);
+    return atlas;
+});
+}
+
 Atlas::Atlas(std::shared_ptr<Texture> texture, std::vector<Picture> pictures)
     : texture(std::move(texture)), material(std::make_shared<Material>("2D/Sprite")), pictures(std::move(pictures))
 {

@@ -1,6 +1,7 @@
 #include "Font.h"
 
 #include "GlyphPages.h"
+#include "engine/data/ResourceStore.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -13,6 +14,13 @@ namespace engine
 {
 namespace
 {
+const ResourceLoader<Font> loader({".ttf", ".otf"}, [](const ResourceFile& file) {
+    const std::shared_ptr<Font> font = Font::Load({file.bytes.begin(), file.bytes.end()});
+    if (font && file.path != "fonts/fallback")
+        font->fallback = Resources().Load<Font>("fonts/fallback");
+    return font;
+});
+
 FT_Library Library()
 {
     static const FT_Library library = [] {

@@ -77,7 +77,7 @@ const char* const busFile = R"({
 })";
 
 const char* const depotFile = R"({ "objects": [
-    { "template": "bus", "name": "first", "position": [0, 0, 5], "rotation": [0, 90, 0], "tag": "Line 1", "layer": "Vehicle",
+    { "template": "bus", "name": "first", "position": [0, 0, 5], "rotation": [0, 90, 0], "tag": "Line 1", "layer": "Bus lane",
       "Bus": { "mood": "Wild", "paint": "#FF000080", "next": "second", "seats": [{ "row": "A", "number": 3 }],
                "fares": { "adult": 4 } },
       "parts": { "door": { "scale": 2 } } },
@@ -88,7 +88,7 @@ const char* const depotFile = R"({ "objects": [
 TEST(SceneReader, BuildsWhatTheFileSays)
 {
     TestWorld world;
-    world.Get<Layers>().SetName(9, "Vehicle");
+    world.Get<Layers>().SetName(20, "Bus lane");
     Services::Current().resources = std::make_shared<ResourceStore>(
         std::make_shared<TestContent>(std::map<std::string, std::string>{{"bus.json", busFile}, {"scenes/depot.json", depotFile}}));
     const std::shared_ptr<SceneRequest> request = Scenes().Load("depot");
@@ -103,7 +103,7 @@ TEST(SceneReader, BuildsWhatTheFileSays)
     EXPECT_NEAR(first->paint.a, 0.5f, 0.01f);
     EXPECT_EQ(first->seats.at(0).number, 3);
     EXPECT_EQ(first->fares.at("adult"), 4);
-    EXPECT_EQ(first->Object().Layer(), 9);
+    EXPECT_EQ(first->Object().Layer(), 20);
     EXPECT_EQ(first->door, first->Object().FindChild("door")); // its own, not the template's
     EXPECT_EQ(first->door->LocalScale(), Vector3::One() * 2);
     EXPECT_LT(Distance(first->door->Position(), {0, 0, 4}), 1e-4f);

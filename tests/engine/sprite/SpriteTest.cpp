@@ -76,7 +76,7 @@ TEST(TextSprite, MeasuresItsLetters)
     text->SetMultiLine(false);
     EXPECT_LT(text->LocalRect().height, one + 8);
     const float wide = text->LocalRect().width;
-    text->Font()->fallback = TestFont("NotoSansCJKsc-Bold.otf");
+    text->Font()->fallback = TestFont("fallback.otf");
     text->SetText("停车");
     EXPECT_NEAR(text->LetterWidth(0), 10, 0.5f);
     EXPECT_LT(text->LocalRect().width, wide);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+/// What is said on the command line.
+struct Options
+{
+    std::string scene = "yard";
+    int frames = 0; ///< 0: until the window is closed
+    std::string picture;
+    int width = 1280;
+    int height = 720;
+
+    /// None, with a line that says why, when something is not understood.
+    static std::optional<Options> Read(const std::vector<std::string>& words);
+};

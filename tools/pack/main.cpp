@@ -1,0 +1,65 @@
+// Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE.
+
+#include "engine/data/Log.h"
+#include "engine/data/Pack.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/data/Services.h"
+#include "engine/object/World.h"
+#include "engine/scene/SceneReader.h"
+
+#include <algorithm>
+#include <cstdio>
+
+using namespace engine;
+
+namespace
+{
+/// Scripts, sources and notes stay behind.
+bool IsShipped(const std::string& file)
+{
+    static constexpr const char* ownFiles[] = {".py", ".svg", ".md", ".sh", ".pyc"};
+    return std::ranges::none_of(ownFiles, [&](const char* ending) { return file.ends_with(ending); });
+}
+
+/// Objects are described in these folders.
+bool IsScene(const std::string& file)
+{
+    return file.ends_with(".json") && (file.starts_with("scenes/") || file.starts_with("templates/"));
+}
+
+bool Check(const std::string& file)
+{
+    const std::shared_ptr<std::string> text = Resources().Load<std::string>(file.substr(0, file.rfind('.')));
+    SceneReader reader(file);
+    reader.Read(*text);
+    for (const std::string& error : reader.Errors())
+        std::fprintf(stderr, "error: %s\n", error.c_str());
+    return reader.Errors().empty();
+}
+}
+
+int main(int argc, char** argv)
+{
+    if (argc != 3)
+    {
+        std::fprintf(stderr, "Use: pack CONTENT_FOLDER FILE\n");
+        return 2;
+    }
+    const auto content = std::make_shared<ContentFolder>(argv[1]);
+    Services::Current().resources = std::make_shared<ResourceStore>(content);
+    bool good = true;
+    Log().Listen([&](const std::string&, const std::string&, LogType type) { good = good && type == LogType::Info; });
+    World world;
+    PackWriter pack;
+    for (const std::string& file : content->Files())
+    {
+        if (!IsShipped(file))
+            continue;
+        good = (!IsScene(file) || Check(file)) && good;
+        pack.Add(file, content->Read(file).bytes);
+    }
+    std::string error;
+    if (good && !pack.Write(argv[2], &error))
+        std::fprintf(stderr, "error: %s\n", error.c_str());
+    return good && error.empty() ? 0 : 1;
+}
