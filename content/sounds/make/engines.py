@@ -45,7 +45,7 @@ def burns(engine, turns, rough, seed):
         for angle, exhaust in engine.firing:
             turn = cycle + angle / 720
             if turns[0] <= turn < turns[-1]:
-                late = random.normal(0, 0.35 * rough / 60)
+                late = random.normal(0, 0.2 * rough / 60)
                 strength = 1 + rough * random.standard_normal()
                 yield np.interp(turn + late, turns, np.arange(len(turns)) / RATE), exhaust, max(strength, 0.2)
 
@@ -62,7 +62,7 @@ def run(engine, turns, load, seed=1):
         cycle = 1 / max((turns[place + 1] - turns[place]) * RATE, 1)
         effort = load[place]
         # The valve opens: a burst of hot gas, sharper the harder the engine works, then what the piston pushes out.
-        rise = min(0.0011, 0.02 * cycle) * (1.25 - 0.6 * effort)
+        rise = min(0.0011, 0.02 * cycle) * (1.3 - 0.9 * effort)
         t = seconds(min(0.3 * cycle, 0.05))
         burst = (t / rise) * np.exp(1 - t / rise) * (0.3 + 0.7 * effort) + 0.22 * np.sin(np.pi * t / t[-1]) ** 2
         add(flow[exhaust], time, strength * burst)
@@ -73,11 +73,11 @@ def run(engine, turns, load, seed=1):
 
     sound = np.zeros(len(turns))
     for number, (pulses, (manifold, tail)) in enumerate(zip(flow, engine.pipes)):
-        hiss = filtered(noise(length, seed + number), band(1100, 1800)) * np.maximum(pulses, 0) ** 1.5 * (0.10 + 0.16 * load)
+        hiss = filtered(noise(length, seed + number), band(1100, 1800)) * np.maximum(pulses, 0) ** 1.5 * (0.04 + 0.03 * load)
         out = filtered(pulses + hiss, pipe(manifold, 0.5, 2600), high(70, 1))
         sound += 0.55 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
     sound /= sound.std()
-    roar = filtered(air + 0.5 * air * noise(length, seed + 9), band(engine.intake, engine.intake * 0.7), high(90))
+    roar = filtered(air + 0.03 * air * noise(length, seed + 9), band(engine.intake, engine.intake * 0.7), high(90))
     sound += 0.45 * load * roar / roar.std()
     sound = filtered(sound, lambda f: 1 + sum(0.6 * band(*peak)(f) for peak in engine.body), echo(0.0013, 0.35))
     struck = filtered(knocks, modes(engine.knock_modes, 0.0035), high(350))
@@ -105,9 +105,9 @@ def changing(points):
 
 
 LOOPS = {  # rpm and load. The first is for standing, then the car pushing the engine, then the engine pushing the car.
-    "v8": (V8, {"idle": (720, 0.2), "coast": (2200, 0.05), "pull": (2200, 0.85), "high": (4300, 1)}),
-    "diesel": (DIESEL, {"idle": (620, 0.25), "coast": (1300, 0.05), "pull": (1300, 0.85), "high": (2100, 1)}),
-    "quad": (QUAD, {"idle": (1500, 0.2), "coast": (3800, 0.05), "pull": (3800, 0.85), "high": (6800, 1)}),
+    "v8": (V8, {"idle": (720, 0.2), "coast": (1700, 0.05), "pull": (1700, 0.85), "high": (4300, 1)}),
+    "diesel": (DIESEL, {"idle": (620, 0.25), "coast": (1000, 0.05), "pull": (1000, 0.85), "high": (2100, 1)}),
+    "quad": (QUAD, {"idle": (1500, 0.2), "coast": (2800, 0.05), "pull": (2800, 0.85), "high": (6800, 1)}),
 }
 
 

@@ -48,7 +48,7 @@ def pop(length=0.16):
 
 for name, sound in {
         "button": knock(0.14, 950, 0.35, 0.022), "button-back": knock(0.16, 620, 0.4, 0.028), "window": window(), "message": pop(), "lock": unlocked(),
-        "type": knock(0.05, 1800, 0.2, 0.006, 0.6), "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximity": beep(0.11, 1050),
+        "type": knock(0.05, 1800, 0.2, 0.006, 0.6), "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximityBeep": beep(0.11, 1050),
         "countdown": beep(0.2, 587), "go": beep(0.55, 1175, (1, 0.4, 0.2, 0.1)) + 0.5 * beep(0.55, 880)}.items():
     save(name, sound)
 
