@@ -3,8 +3,10 @@
 #include "Collider.h"
 #include "RigidBody.h"
 #include "bullet/Body.h"
+#include "bullet/ContactPairs.h"
 #include "bullet/Fixture.h"
 #include "bullet/Solver.h"
+#include "bullet/TriggerPairs.h"
 #include "engine/object/World.h"
 
 namespace engine
@@ -31,7 +33,11 @@ Ray ToLocal(const Ray& ray, const Pose& pose)
 }
 }
 
-Physics::Physics() : solver(std::make_unique<Solver>(World::Current().Get<Layers>(), gravity)) {}
+Physics::Physics()
+    : solver(std::make_unique<Solver>(World::Current().Get<Layers>(), gravity)), contacts(std::make_unique<ContactPairs>()),
+      triggers(std::make_unique<TriggerPairs>())
+{
+}
 Physics::~Physics() = default;
 
 std::optional<Hit> Physics::Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers) const
@@ -100,6 +106,9 @@ void Physics::OnStep()
 {
     solver->Settle();
     solver->Step(GameClock::Step());
+    contacts->Step(*solver);
+    solver->Settle();
+    triggers->Step(*solver);
 }
 
 void Physics::OnStepsEnd()

@@ -11,7 +11,9 @@
 
 namespace engine
 {
+class ContactPairs;
 class Solver;
+class TriggerPairs;
 
 /// Whether a query sees trigger colliders.
 enum class Triggers
@@ -54,5 +56,7 @@ public:
 private:
     Vector3 gravity{0, -9.81f, 0};
     std::unique_ptr<Solver> solver;
+    std::unique_ptr<ContactPairs> contacts;
+    std::unique_ptr<TriggerPairs> triggers;
 };
 }

@@ -20,6 +20,11 @@ int DepthOf(const Body& body)
     return depth;
 }
 
+Body* Body::Of(const btCollisionObject& object)
+{
+    return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
+}
+
 Body::Body(RigidBody& owner, Solver& solver)
     : owner(owner), solver(solver), compound(std::make_unique<btCompoundShape>(false))
 {
@@ -49,11 +54,11 @@ Body::Body(RigidBody& owner, Solver& solver)
 Body::~Body()
 {
     owner.Object().Unwatch(*this);
+    while (!fixtures.empty())
+        fixtures.back()->LeaveBody();
     if (noted)
         std::erase(solver.notedBodies, this);
     std::erase(solver.bodies, this);
-    while (!fixtures.empty())
-        fixtures.back()->LeaveBody();
     solver.World().removeRigidBody(solid.get());
 }
 
@@ -269,7 +274,6 @@ Vector3 Body::VelocityAt(const Vector3& point) const
 void Body::BeginStep()
 {
     oldVelocity = FromBullet(solid->getLinearVelocity());
-    oldSpin = FromBullet(solid->getAngularVelocity());
     layers = touched = 0;
     for (const Piece& piece : pieces)
         if (piece.fixture && owner.detectsCollisions)

@@ -15,17 +15,6 @@ namespace engine
 {
 namespace
 {
-Body* BodyOf(const btCollisionObject& object)
-{
-    return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
-}
-
-Fixture* FixtureOf(const btCollisionObject& object, int part)
-{
-    const Body* body = BodyOf(object);
-    return body ? body->Part(part) : static_cast<Fixture*>(object.getUserPointer());
-}
-
 struct OneMustMove final : btOverlapFilterCallback
 {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
@@ -53,10 +42,10 @@ public:
 
     bool Touch(const btCollisionObject& a, const btCollisionObject& b) const
     {
-        const Body* first = BodyOf(a);
+        const Body* first = Body::Of(a);
         if (!first)
-            return BodyOf(b) && Touch(b, a);
-        const Body* second = BodyOf(b);
+            return Body::Of(b) && Touch(b, a);
+        const Body* second = Body::Of(b);
         return first->touched & (second ? second->layers : 1u << static_cast<Fixture*>(b.getUserPointer())->Layer());
     }
 

@@ -21,7 +21,9 @@ public:
     ColliderTree scenery;
     ColliderTree moving;         ///< colliders of bodies
     std::vector<Body*> bodies;   ///< those whose object stands above another's come first
-    std::vector<Body*> notedBodies;
+    std::vector<Fixture*> triggers;
+    std::vector<Body*> notedBodies; ///< changed by code, like the next
+
     std::vector<Fixture*> notedFixtures;
     bool showing = false; ///< poses are written by the solver, not by code
     bool depthsOld = false;
