@@ -40,14 +40,17 @@ Physics::Physics()
 }
 Physics::~Physics() = default;
 
-std::optional<Hit> Physics::Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers) const
+std::optional<Hit> Physics::Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers,
+                                    const Handle<RigidBody>& except) const
 {
     solver->Settle();
+    const RigidBody* left = except.Get();
     SurfaceHit nearest;
     const Fixture* found = nullptr;
     const auto visit = [&](const Fixture& fixture, float most) {
         SurfaceHit surface{most};
-        if (!Sees(fixture, layers, triggers) || !fixture.shape->Raycast(ToLocal(ray, fixture.pose), surface))
+        if (!Sees(fixture, layers, triggers) || (left && fixture.body && &fixture.body->owner == left) ||
+            !fixture.shape->Raycast(ToLocal(ray, fixture.pose), surface))
             return most;
         nearest = surface;
         found = &fixture;

@@ -4,6 +4,7 @@
 #include "Fixture.h"
 #include "Solver.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
 
 #include <BulletCollision/CollisionShapes/btCompoundShape.h>
@@ -56,6 +57,9 @@ Body::~Body()
     owner.Object().Unwatch(*this);
     while (!fixtures.empty())
         fixtures.back()->LeaveBody();
+    for (Joint* joint : solver.joints)
+        if (joint->own == this || joint->other == this)
+            joint->Release();
     if (noted)
         std::erase(solver.notedBodies, this);
     std::erase(solver.bodies, this);

@@ -3,6 +3,7 @@
 #include "Body.h"
 #include "Convert.h"
 #include "Fixture.h"
+#include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
 
 #include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
@@ -170,6 +171,8 @@ void Solver::ForgetContacts(btCollisionObject& object)
 
 void Solver::Step(float seconds)
 {
+    for (Joint* joint : joints)
+        joint->Settle();
     for (Body* body : bodies)
         body->BeginStep();
     world->stepSimulation(seconds, 0);

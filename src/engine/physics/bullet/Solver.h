@@ -8,6 +8,7 @@ class btDiscreteDynamicsWorld;
 namespace engine
 {
 class Body;
+class Joint;
 class Layers;
 
 /// Bullet's world, and the trees in which queries and triggers look for colliders.
@@ -22,6 +23,7 @@ public:
     ColliderTree moving;         ///< colliders of bodies
     std::vector<Body*> bodies;   ///< those whose object stands above another's come first
     std::vector<Fixture*> triggers;
+    std::vector<Joint*> joints;
     std::vector<Body*> notedBodies; ///< changed by code, like the next
 
     std::vector<Fixture*> notedFixtures;
