@@ -3,8 +3,10 @@
 #include "Collider.h"
 #include "RigidBody.h"
 #include "bullet/Body.h"
+#include "bullet/ContactPairs.h"
 #include "bullet/Fixture.h"
 #include "bullet/Solver.h"
+#include "bullet/TriggerPairs.h"
 #include "engine/object/World.h"
 
 namespace engine
@@ -31,17 +33,24 @@ Ray ToLocal(const Ray& ray, const Pose& pose)
 }
 }
 
-Physics::Physics() : solver(std::make_unique<Solver>(World::Current().Get<Layers>(), gravity)) {}
+Physics::Physics()
+    : solver(std::make_unique<Solver>(World::Current().Get<Layers>(), gravity)), contacts(std::make_unique<ContactPairs>()),
+      triggers(std::make_unique<TriggerPairs>())
+{
+}
 Physics::~Physics() = default;
 
-std::optional<Hit> Physics::Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers) const
+std::optional<Hit> Physics::Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers,
+                                    const Handle<RigidBody>& except) const
 {
     solver->Settle();
+    const RigidBody* left = except.Get();
     SurfaceHit nearest;
     const Fixture* found = nullptr;
     const auto visit = [&](const Fixture& fixture, float most) {
         SurfaceHit surface{most};
-        if (!Sees(fixture, layers, triggers) || !fixture.shape->Raycast(ToLocal(ray, fixture.pose), surface))
+        if (!Sees(fixture, layers, triggers) || (left && fixture.body && &fixture.body->owner == left) ||
+            !fixture.shape->Raycast(ToLocal(ray, fixture.pose), surface))
             return most;
         nearest = surface;
         found = &fixture;
@@ -100,6 +109,9 @@ void Physics::OnStep()
 {
     solver->Settle();
     solver->Step(GameClock::Step());
+    contacts->Step(*solver);
+    solver->Settle();
+    triggers->Step(*solver);
 }
 
 void Physics::OnStepsEnd()

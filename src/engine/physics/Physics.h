@@ -11,7 +11,9 @@
 
 namespace engine
 {
+class ContactPairs;
 class Solver;
+class TriggerPairs;
 
 /// Whether a query sees trigger colliders.
 enum class Triggers
@@ -38,7 +40,8 @@ public:
     const Vector3& Gravity() const { return gravity; }
 
     /// The nearest. `longest` may be infinite.
-    std::optional<Hit> Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers) const;
+    std::optional<Hit> Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers,
+                               const Handle<RigidBody>& except = {}) const;
     std::optional<Hit> SphereCast(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers,
                                   AtStart atStart = AtStart::LeaveOut) const;
     /// One for each collider, in no fixed order, as many as fit. Gives their number.
@@ -54,5 +57,7 @@ public:
 private:
     Vector3 gravity{0, -9.81f, 0};
     std::unique_ptr<Solver> solver;
+    std::unique_ptr<ContactPairs> contacts;
+    std::unique_ptr<TriggerPairs> triggers;
 };
 }

@@ -107,6 +107,7 @@ private:
     friend class Body;
     friend class Fixture;
     friend class Joint;
+    friend class WheelCollider;
 
     /// What the solver works with, up to date with the transform; null while the body takes no part.
     Body* Current() const;

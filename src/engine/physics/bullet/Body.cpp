@@ -4,6 +4,7 @@
 #include "Fixture.h"
 #include "Solver.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
 
 #include <BulletCollision/CollisionShapes/btCompoundShape.h>
@@ -18,6 +19,11 @@ int DepthOf(const Body& body)
     for (Handle<SceneObject> above = body.owner.Object().Parent(); above; above = above->Parent())
         ++depth;
     return depth;
+}
+
+Body* Body::Of(const btCollisionObject& object)
+{
+    return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
 }
 
 Body::Body(RigidBody& owner, Solver& solver)
@@ -49,11 +55,14 @@ Body::Body(RigidBody& owner, Solver& solver)
 Body::~Body()
 {
     owner.Object().Unwatch(*this);
+    while (!fixtures.empty())
+        fixtures.back()->LeaveBody();
+    for (Joint* joint : solver.joints)
+        if (joint->own == this || joint->other == this)
+            joint->Release();
     if (noted)
         std::erase(solver.notedBodies, this);
     std::erase(solver.bodies, this);
-    while (!fixtures.empty())
-        fixtures.back()->LeaveBody();
     solver.World().removeRigidBody(solid.get());
 }
 
@@ -269,7 +278,6 @@ Vector3 Body::VelocityAt(const Vector3& point) const
 void Body::BeginStep()
 {
     oldVelocity = FromBullet(solid->getLinearVelocity());
-    oldSpin = FromBullet(solid->getAngularVelocity());
     layers = touched = 0;
     for (const Piece& piece : pieces)
         if (piece.fixture && owner.detectsCollisions)

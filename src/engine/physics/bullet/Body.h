@@ -6,6 +6,7 @@
 
 #include <vector>
 
+class btCollisionObject;
 class btCompoundShape;
 class btRigidBody;
 
@@ -22,15 +23,16 @@ public:
     Body(RigidBody& owner, Solver& solver);
     ~Body();
 
+    /// Null for scenery.
+    static Body* Of(const btCollisionObject& object);
+
     RigidBody& owner;
     Solver& solver;
     std::unique_ptr<btRigidBody> solid;
     std::vector<Fixture*> fixtures;
     Pose pose; ///< the true one, of the object
 
-    // As it was before the solver ran, for contacts.
-    Vector3 oldVelocity;
-    Vector3 oldSpin;
+    Vector3 oldVelocity;    ///< before the solver ran
     LayerMask layers = 0; ///< of its solid colliders
     LayerMask touched = 0; ///< the layers that these touch
 

@@ -24,6 +24,12 @@ Pose PoseBelow(const SceneObject& object, const SceneObject& above, const Vector
 }
 }
 
+Fixture* FixtureOf(const btCollisionObject& object, int part)
+{
+    const Body* body = Body::Of(object);
+    return body ? body->Part(part) : static_cast<Fixture*>(object.getUserPointer());
+}
+
 Bounds BoxAt(const Shape& shape, const Pose& pose)
 {
     return Matrix4::Pose(pose.position, pose.rotation).Box(shape.Extent());
@@ -41,6 +47,8 @@ Fixture::~Fixture()
     if (noted)
         std::erase(solver.notedFixtures, this);
     Attach(nullptr);
+    if (wasTrigger)
+        std::erase(solver.triggers, this);
     if (solid)
     {
         solver.WakeAround(*solid);
@@ -48,6 +56,12 @@ Fixture::~Fixture()
     }
     if (leaf)
         solver.scenery.Remove(leaf);
+}
+
+Fixture* Fixture::Find(const Handle<Collider>& collider, std::uint32_t number)
+{
+    Fixture* fixture = collider ? collider->fixture.get() : nullptr;
+    return fixture && fixture->number == number ? fixture : nullptr;
 }
 
 int Fixture::Layer() const { return collider.Object().Layer(); }
@@ -115,6 +129,10 @@ void Fixture::Settle()
         body->MarkReshaped();
     PlaceSolid(other || trigger != wasTrigger);
     PlaceInTree();
+    if (trigger && !wasTrigger)
+        solver.triggers.push_back(this);
+    else if (wasTrigger && !trigger)
+        std::erase(solver.triggers, this);
     wasTrigger = trigger;
     reshaped = false;
 }

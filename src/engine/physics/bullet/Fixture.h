@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Shape.h"
+#include "engine/object/Handle.h"
 #include "engine/object/Transform.h"
 
 #include <cstdint>
@@ -28,6 +29,9 @@ public:
     Pose inBody;                ///< of the shape, in the axes of the body's object
     Pose pose;                  ///< of the shape, in the world
 
+    /// Null when the collider is gone, or takes part under another number by now.
+    static Fixture* Find(const Handle<Collider>& collider, std::uint32_t number);
+
     int Layer() const;
     bool IsTrigger() const;
     Bounds WorldBox() const;
@@ -51,10 +55,13 @@ private:
     btDbvtNode* leaf = nullptr;
     std::unique_ptr<btCollisionObject> solid; ///< of scenery; a body has its own
     Vector3 scale;
-    bool wasTrigger = false;
+    bool wasTrigger = false; ///< and stands in the solver's list
     bool reshaped = true;
     bool noted = false;
 };
+
+/// The collider that a contact of the solver's is about; null when it has gone meanwhile.
+Fixture* FixtureOf(const btCollisionObject& object, int part);
 
 /// The box along the axes around a shape that stands there.
 Bounds BoxAt(const Shape& shape, const Pose& pose);

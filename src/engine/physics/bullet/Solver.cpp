@@ -3,6 +3,7 @@
 #include "Body.h"
 #include "Convert.h"
 #include "Fixture.h"
+#include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
 
 #include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
@@ -15,17 +16,6 @@ namespace engine
 {
 namespace
 {
-Body* BodyOf(const btCollisionObject& object)
-{
-    return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
-}
-
-Fixture* FixtureOf(const btCollisionObject& object, int part)
-{
-    const Body* body = BodyOf(object);
-    return body ? body->Part(part) : static_cast<Fixture*>(object.getUserPointer());
-}
-
 struct OneMustMove final : btOverlapFilterCallback
 {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
@@ -53,10 +43,10 @@ public:
 
     bool Touch(const btCollisionObject& a, const btCollisionObject& b) const
     {
-        const Body* first = BodyOf(a);
+        const Body* first = Body::Of(a);
         if (!first)
-            return BodyOf(b) && Touch(b, a);
-        const Body* second = BodyOf(b);
+            return Body::Of(b) && Touch(b, a);
+        const Body* second = Body::Of(b);
         return first->touched & (second ? second->layers : 1u << static_cast<Fixture*>(b.getUserPointer())->Layer());
     }
 
@@ -181,6 +171,8 @@ void Solver::ForgetContacts(btCollisionObject& object)
 
 void Solver::Step(float seconds)
 {
+    for (Joint* joint : joints)
+        joint->Settle();
     for (Body* body : bodies)
         body->BeginStep();
     world->stepSimulation(seconds, 0);

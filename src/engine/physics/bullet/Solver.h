@@ -8,6 +8,7 @@ class btDiscreteDynamicsWorld;
 namespace engine
 {
 class Body;
+class Joint;
 class Layers;
 
 /// Bullet's world, and the trees in which queries and triggers look for colliders.
@@ -21,7 +22,10 @@ public:
     ColliderTree scenery;
     ColliderTree moving;         ///< colliders of bodies
     std::vector<Body*> bodies;   ///< those whose object stands above another's come first
-    std::vector<Body*> notedBodies;
+    std::vector<Fixture*> triggers;
+    std::vector<Joint*> joints;
+    std::vector<Body*> notedBodies; ///< changed by code, like the next
+
     std::vector<Fixture*> notedFixtures;
     bool showing = false; ///< poses are written by the solver, not by code
     bool depthsOld = false;

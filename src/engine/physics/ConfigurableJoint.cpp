@@ -1,0 +1,68 @@
+#include "ConfigurableJoint.h"
+
+#include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
+
+#include <numbers>
+
+namespace engine
+{
+namespace
+{
+const Registered<ConfigurableJoint> registered;
+}
+
+void JointLimit::Describe(Fields<JointLimit>& fields) { fields.Add("low", &JointLimit::low).Add("high", &JointLimit::high); }
+
+void JointDrive::Describe(Fields<JointDrive>& fields)
+{
+    fields.Add("spring", &JointDrive::spring).Add("damper", &JointDrive::damper);
+}
+
+void ConfigurableJoint::Describe(Fields<ConfigurableJoint>& fields)
+{
+    fields.Base<Joint>()
+        .Add("anchor", &ConfigurableJoint::Anchor, &ConfigurableJoint::SetAnchor)
+        .Add("connectedAnchor", &ConfigurableJoint::ConnectedAnchor, &ConfigurableJoint::SetConnectedAnchor)
+        .Add("automaticAnchor", &ConfigurableJoint::automaticAnchor) // after the anchor, which switches it off
+        .Add("axis", &ConfigurableJoint::axis)
+        .Add("moveX", &ConfigurableJoint::moveX)
+        .Add("moveY", &ConfigurableJoint::moveY)
+        .Add("moveZ", &ConfigurableJoint::moveZ)
+        .Add("turnX", &ConfigurableJoint::turnX)
+        .Add("turnY", &ConfigurableJoint::turnY)
+        .Add("turnZ", &ConfigurableJoint::turnZ)
+        .Add("moveDrive", &ConfigurableJoint::moveDrive)
+        .Add("turnDrive", &ConfigurableJoint::turnDrive);
+}
+
+void ConfigurableJoint::SetAnchor(const Vector3& value)
+{
+    anchor = value;
+    Change();
+}
+
+void ConfigurableJoint::SetConnectedAnchor(const Vector3& value)
+{
+    connectedAnchor = value;
+    automaticAnchor = false;
+    Change();
+}
+
+void ConfigurableJoint::Configure(btGeneric6DofSpring2Constraint& constraint) const
+{
+    constexpr float radians = std::numbers::pi_v<float> / 180;
+    const JointLimit* limits[] = {&moveX, &moveY, &moveZ, &turnX, &turnY, &turnZ};
+    for (int i = 0; i < 6; ++i)
+    {
+        if (i < 3)
+            constraint.setLimit(i, limits[i]->low, limits[i]->high);
+        else // the solver counts turns the other way round
+            constraint.setLimit(i, -limits[i]->high * radians, -limits[i]->low * radians);
+        const JointDrive& drive = i < 3 ? moveDrive : turnDrive;
+        constraint.enableSpring(i, drive.spring > 0 || drive.damper > 0);
+        constraint.setStiffness(i, drive.spring);
+        constraint.setDamping(i, drive.damper);
+        constraint.setEquilibriumPoint(i, 0);
+    }
+}
+}

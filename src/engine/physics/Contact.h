@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/object/Handle.h"
+
+#include <array>
+
+namespace engine
+{
+class Collider;
+class RigidBody;
+class SceneObject;
+
+struct ContactPoint
+{
+    Vector3 point;
+    Vector3 normal; ///< out of the other's surface
+    Handle<Collider> own;
+    Handle<Collider> other;
+};
+
+/// Two colliders touch, as one side sees it. May be kept, and passed on to other objects.
+struct Contact
+{
+    static constexpr int mostPoints = 4;
+
+    Vector3 relativeVelocity; ///< of the other, before they met
+    std::array<ContactPoint, mostPoints> points;
+    int pointCount = 0; ///< may be 0, and is when the contact ends
+    Handle<Collider> collider;  ///< the other's, like all below
+    Handle<RigidBody> body;     ///< none: scenery
+    Handle<SceneObject> object; ///< the body's, or without one the collider's
+};
+}

@@ -1,0 +1,105 @@
+#include "Joint.h"
+
+#include "Physics.h"
+#include "RigidBody.h"
+#include "bullet/Body.h"
+#include "bullet/Convert.h"
+#include "bullet/Solver.h"
+#include "engine/object/World.h"
+
+#include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
+#include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
+
+namespace engine
+{
+Joint::Joint() = default;
+Joint::~Joint() = default;
+
+void Joint::Describe(Fields<Joint>& fields)
+{
+    fields.Add("connectedBody", &Joint::ConnectedBody, &Joint::SetConnectedBody)
+        .Add("letsCollide", &Joint::LetsCollide, &Joint::SetLetsCollide);
+}
+
+void Joint::OnEnable() { World::Current().Get<Physics>().GetSolver().joints.push_back(this); }
+
+void Joint::OnDisable()
+{
+    Release();
+    std::erase(World::Current().Get<Physics>().GetSolver().joints, this);
+}
+
+void Joint::SetConnectedBody(Handle<RigidBody> value)
+{
+    toWorld = !value;
+    connected = value;
+    Release();
+}
+
+void Joint::SetLetsCollide(bool value)
+{
+    collide = value;
+    Release();
+}
+
+void Joint::Release()
+{
+    if (!constraint)
+        return;
+    own->solver.World().removeConstraint(constraint.get());
+    own->solid->activate(true);
+    constraint.reset();
+}
+
+void Joint::Settle()
+{
+    const Handle<RigidBody> owner = Get<RigidBody>();
+    Body* first = owner ? owner->body.get() : nullptr;
+    Body* second = connected ? connected->body.get() : nullptr;
+    if (!first || (!second && !toWorld))
+        return Release();
+    if (constraint && (first != own || second != other))
+        Release();
+    if (constraint && !changed && ownFrame == first->FrameVersion() && (!second || otherFrame == second->FrameVersion()))
+        return;
+
+    const bool isNew = !constraint;
+    own = first;
+    other = second;
+    const Pose otherPose = other ? other->pose : Pose();
+    const Vector3 otherScale = other ? other->owner.Object().Scale() : Vector3::One();
+    const Pose place = OwnPlace();
+    inOwn = {Scale(place.position, Object().Scale()), place.rotation};
+    if (isNew || changed)
+    {
+        const Pose now = Inverse(otherPose) * own->pose * inOwn;
+        const auto unscaled = [](float v, float scale) { return scale == 0 ? 0 : v / scale; };
+        const Vector3 at{unscaled(now.position.x, otherScale.x), unscaled(now.position.y, otherScale.y),
+                         unscaled(now.position.z, otherScale.z)};
+        inOther.position = Scale(OtherAnchor(at), otherScale);
+        if (isNew)
+            inOther.rotation = now.rotation;
+    }
+    ownFrame = own->FrameVersion();
+    otherFrame = other ? other->FrameVersion() : 0;
+    changed = false;
+
+    // The other comes first: then angles are those of the own body, seen from it.
+    const btTransform ownPlace = ToBullet(Inverse(own->Frame()) * inOwn);
+    const btTransform otherPlace = ToBullet(other ? Inverse(other->Frame()) * inOther : inOther);
+    if (isNew)
+    {
+        btRigidBody& against = other ? *other->solid : btTypedConstraint::getFixedBody();
+        constraint = std::make_unique<btGeneric6DofSpring2Constraint>(against, *own->solid, otherPlace, ownPlace);
+        own->solver.World().addConstraint(constraint.get(), !collide);
+    }
+    else
+        constraint->setFrames(otherPlace, ownPlace);
+    Configure(*constraint);
+    for (int axis = 0; axis < 6; ++axis)
+        constraint->setParam(BT_CONSTRAINT_STOP_ERP, 0.6f, axis); // how much of an error a step mends
+    own->solid->activate(true);
+    if (other)
+        other->solid->activate(true);
+}
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Pairs.h"
+#include "Tell.h"
+#include "engine/physics/Contact.h"
+
+class btPersistentManifold;
+
+namespace engine
+{
+class Solver;
+
+/// Knows which solid colliders touch, and tells their objects.
+class ContactPairs
+{
+public:
+    void Step(Solver& solver);
+
+private:
+    struct Touch : Pair
+    {
+        using Pair::Pair;
+        const btPersistentManifold* manifold = nullptr; ///< only while the pairs are collected
+        bool swapped = false;                           ///< the manifold's first object is the pair's second
+    };
+    struct News
+    {
+        Pair pair;
+        Change change;
+        Contact contact; ///< as the pair's first sees it
+    };
+
+    void Collect(const btPersistentManifold& manifold);
+    static void Fill(Contact& contact, const Touch& touch);
+
+    std::vector<Touch> last;
+    std::vector<Touch> now;
+    std::vector<News> news;
+    Hearers hearers;
+};
+}

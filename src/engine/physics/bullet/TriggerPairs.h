@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Pairs.h"
+#include "Tell.h"
+
+namespace engine
+{
+class Solver;
+
+/// Knows which colliders stand in which triggers, and tells their objects. Looks at every trigger in every step, so it
+/// doesn't matter whether a body sleeps, a trigger grows or something jumps.
+class TriggerPairs
+{
+public:
+    void Step(const Solver& solver);
+
+private:
+    void Collect(const Solver& solver, Fixture& trigger);
+
+    std::vector<Pair> last;
+    std::vector<Pair> now;
+    std::vector<std::pair<Pair, Change>> news;
+    Hearers hearers;
+};
+}

@@ -1,0 +1,90 @@
+#include "engine/TestWorld.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/ConfigurableJoint.h"
+#include "engine/physics/FixedJoint.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace
+{
+struct JointTest : testing::Test
+{
+    JointTest() { world.Frame(); }
+    Handle<RigidBody> Box(const Vector3& at, Handle<SceneObject> parent = {})
+    {
+        const Handle<BoxCollider> box = world.New<BoxCollider>("", parent);
+        box->Object().SetLocalPosition(at);
+        return box->Object().Add<RigidBody>();
+    }
+    TestWorld world;
+};
+}
+
+TEST_F(JointTest, ATankStaysOnItsCar)
+{
+    const Handle<RigidBody> car = Box({0, 5, 0});
+    car->SetMass(1200);
+    const Handle<RigidBody> tank = Box({0.3f, 0, -0.4f}, &car->Object()); // inside the car's own box
+    tank->SetMass(40);
+    tank->Object().Add<FixedJoint>()->SetConnectedBody(car);
+    car->SetAngularVelocity({0, 2, 0});
+    for (int i = 0; i < 50; ++i)
+    {
+        car->AddForce({3000, 0, 0});
+        car->SetCenterOfMass({0, -0.1f, 0.01f * float(i % 3)});
+        world.Frame();
+        EXPECT_LT(Distance(tank->Object().LocalPosition(), {0.3f, 0, -0.4f}), 0.02f) << i;
+    }
+    EXPECT_GT(car->Velocity().x, 2);
+    tank->Object().Get<FixedJoint>()->DestroyNow();
+    world.Run(0.5f);
+    EXPECT_GT(Distance(tank->Object().LocalPosition(), {0.3f, 0, -0.4f}), 0.3f); // pushed out
+}
+
+TEST_F(JointTest, ALampSwingsOnItsHingeUpToItsLimit)
+{
+    const Handle<RigidBody> lamp = Box({0, 5, 0});
+    const Handle<ConfigurableJoint> joint = lamp->Object().Add<ConfigurableJoint>();
+    joint->SetAnchor({0, 2, 0});
+    joint->turnX = {-20, 40};
+    float most = 0, least = 0;
+    lamp->SetVelocity({1, 0, -5}); // sideways it can't give way
+    for (int i = 0; i < 200; ++i)
+    {
+        world.Frame();
+        const float turn = std::remainder(lamp->Object().EulerAngles().x, 360.0f);
+        most = std::max(most, turn);
+        least = std::min(least, turn);
+        EXPECT_LT(Distance(lamp->Object().PointToWorld({0, 2, 0}), {0, 7, 0}), 0.05f);
+        EXPECT_NEAR(lamp->Object().Position().x, 0, 0.02f);
+    }
+    EXPECT_NEAR(most, 40, 3);
+    EXPECT_NEAR(least, -20, 3);
+}
+
+TEST_F(JointTest, ATowRopeTakesItsBodyAndAnchorsWhileItRuns)
+{
+    const Handle<RigidBody> boat = Box({}), towed = Box({0, 0, -5});
+    boat->SetUsesGravity(false);
+    towed->SetUsesGravity(false);
+    const Handle<ConfigurableJoint> rope = boat->Object().Add<ConfigurableJoint>();
+    rope->turnX = rope->turnY = rope->turnZ = JointLimit::Free();
+    boat->SetFrozen(Freeze::All);
+    rope->SetConnectedAnchor({0, 0, 5});
+    rope->SetAnchor({});
+    rope->SetConnectedBody(towed);
+    world.Run(0.2f);
+    EXPECT_LT(Distance(towed->Position(), {0, 0, -5}), 0.01f);
+    rope->SetConnectedAnchor({0, 0, 3}); // drawn nearer
+    world.Run(1);
+    EXPECT_LT(Distance(towed->Object().PointToWorld({0, 0, 3}), boat->Position()), 0.02f);
+    towed->Object().DestroyNow(); // the joint ends with it, and holds on to nothing else
+    boat->SetFrozen(Freeze::None);
+    boat->SetVelocity({1, 0, 0});
+    world.Run(1);
+    EXPECT_NEAR(boat->Position().x, 1, 0.05f);
+}
