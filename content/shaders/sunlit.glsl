@@ -23,7 +23,7 @@ float Sunlit(vec3 at)
         square = 0.0;
     }
     vec2 spot = (at.xy - map.xy) / map.z * 0.5;
-    vec3 where = vec3((spot.x + 0.5 + square) / count, 0.5 - spot.y, at.z - map.w); // OGRE draws textures upside down
+    vec3 where = vec3((spot.x + 0.5 + square) / count, spot.y + 0.5, at.z - map.w);
 
     // Four looks, each blended from four pixels.
     vec2 near = shadowPixels.xy * 0.7;

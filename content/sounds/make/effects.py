@@ -2,7 +2,7 @@
 """Everything on the road but the engines: tyres, wind, brakes, crashes, horns, signals and weather."""
 import numpy as np
 
-from synth import (RATE, add, balanced, band, bell, buzz, click, decay, echo, filtered, high, low, modes, noise, save, seconds, slow,
+from synth import (RATE, add, balanced, band, buzz, click, decay, echo, filtered, high, low, modes, noise, save, seconds, slow,
                    turning)
 
 LOOP = -21  # dB

@@ -107,11 +107,10 @@ bool CreateFolder(const std::string& path, std::string* error)
 
 bool WriteFile(const std::string& path, std::span<const std::byte> bytes, std::string* error)
 {
-    std::string temporary = path + ".XXXXXX";
-    const Descriptor file{mkostemp(temporary.data(), O_CLOEXEC)};
+    const std::string temporary = path + ".new"; // always the same, so that a crash leaves one at most
+    const Descriptor file{open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
     if (file.number < 0)
         return Failed(path, error);
-    fchmod(file.number, 0644);
     if (!WriteAll(file.number, bytes) || rename(temporary.c_str(), path.c_str()) != 0)
     {
         Failed(path, error);

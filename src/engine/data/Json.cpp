@@ -3,7 +3,7 @@
 #include "Number.h"
 
 #include <algorithm>
-#include <limits>
+#include <cmath>
 
 namespace engine
 {
@@ -28,11 +28,6 @@ Json::Json(Members from) : value(std::move(from)) {}
 Json Json::Array() { return Json(Items()); }
 Json Json::Object() { return Json(Members()); }
 
-std::string JsonError::Text() const
-{
-    return "line " + ToText(line) + ", column " + ToText(column) + ": " + message;
-}
-
 const char* Json::KindName() const
 {
     static constexpr const char* names[] = {"null",     "nothing", "true or false", "a whole number",
@@ -56,8 +51,8 @@ double Json::Double(double otherwise) const
 
 float Json::Float(float otherwise) const
 {
-    const double wide = Double(otherwise);
-    return std::abs(wide) <= std::numeric_limits<float>::max() ? float(wide) : otherwise;
+    const float value = float(Double(otherwise));
+    return std::isfinite(value) ? value : otherwise;
 }
 
 const std::string& Json::Text() const

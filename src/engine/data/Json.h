@@ -11,17 +11,7 @@
 namespace engine
 {
 struct JsonMember;
-
-/// Where and why a text is no JSON.
-struct JsonError
-{
-    std::string message;
-    int line = 0; ///< from 1
-    int column = 0;
-
-    /// "line 3, column 12: …"
-    std::string Text() const;
-};
+struct ParseError;
 
 /// One JSON value. Members keep their order. What isn't there reads as missing, so that lookups can be chained:
 /// `json["car"]["wheels"][0]["radius"].Float(0.3f)`.
@@ -54,9 +44,9 @@ public:
     static Json Object();
 
     /// Missing when the text is no JSON; the error then says why.
-    static Json Parse(std::string_view text, JsonError* error = nullptr);
+    static Json Parse(std::string_view text, ParseError* error = nullptr);
     /// Allows // and /* */ comments, for files that people write.
-    static Json ParseWithComments(std::string_view text, JsonError* error = nullptr);
+    static Json ParseWithComments(std::string_view text, ParseError* error = nullptr);
     /// Compact. Numbers are as short as they can be and still read back the same.
     std::string Write() const;
 

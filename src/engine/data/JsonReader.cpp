@@ -1,4 +1,5 @@
 #include "Json.h"
+#include "ParseError.h"
 
 #include <nlohmann/json.hpp>
 
@@ -130,7 +131,7 @@ private:
 
 namespace
 {
-Json Read(std::string_view text, JsonError* error, bool comments)
+Json Read(std::string_view text, ParseError* error, bool comments)
 {
     Json json;
     JsonReader reader(json);
@@ -139,16 +140,11 @@ Json Read(std::string_view text, JsonError* error, bool comments)
     if (nlohmann::json::sax_parse(text.begin(), text.end(), &reader, nlohmann::json::input_format_t::json, true, comments))
         return json;
     if (error)
-    {
-        const std::string_view before = text.substr(0, reader.position > 0 ? reader.position - 1 : 0);
-        error->message = reader.message;
-        error->line = int(std::count(before.begin(), before.end(), '\n')) + 1;
-        error->column = int(before.size() - (before.rfind('\n') + 1)) + 1;
-    }
+        *error = ParseError(reader.message, text, reader.position > 0 ? reader.position - 1 : 0);
     return Json()["nothing"]; // missing
 }
 }
 
-Json Json::Parse(std::string_view text, JsonError* error) { return Read(text, error, false); }
-Json Json::ParseWithComments(std::string_view text, JsonError* error) { return Read(text, error, true); }
+Json Json::Parse(std::string_view text, ParseError* error) { return Read(text, error, false); }
+Json Json::ParseWithComments(std::string_view text, ParseError* error) { return Read(text, error, true); }
 }

@@ -14,13 +14,13 @@ struct Kind
     ResourceStore::Make make;
 };
 
-std::map<std::type_index, Kind>& Kinds()
+std::multimap<std::type_index, Kind>& Kinds()
 {
-    static std::map<std::type_index, Kind> kinds;
+    static std::multimap<std::type_index, Kind> kinds;
     return kinds;
 }
 
-constexpr std::initializer_list<const char*> textEndings = {".txt", ".json", ".xml", ".csv", ".bytes"};
+constexpr std::initializer_list<const char*> textEndings = {".txt", ".json", ".xml", ".csv", ".glsl", ".bytes"};
 
 const ResourceLoader<std::string> texts(textEndings, [](const ResourceFile& file) {
     std::string_view text(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
@@ -36,31 +36,30 @@ const ResourceLoader<std::vector<std::byte>> plainBytes(textEndings, [](const Re
 
 void ResourceStore::Register(std::type_index type, std::initializer_list<const char*> endings, Make make)
 {
-    Kinds()[type] = {{endings.begin(), endings.end()}, std::move(make)};
+    Kinds().insert({type, {{endings.begin(), endings.end()}, std::move(make)}});
 }
 
-std::shared_ptr<void> ResourceStore::LoadAs(std::type_index type, std::string_view path)
+std::shared_ptr<void> ResourceStore::Load(std::type_index type, std::string_view path)
 {
     std::pair key(type, std::string(path));
     if (const auto known = inUse.find(key); known != inUse.end())
         if (std::shared_ptr<void> found = known->second.lock())
             return found;
-    const auto kind = Kinds().find(type);
-    if (kind == Kinds().end())
-        return nullptr;
-    for (const std::string& ending : kind->second.endings)
-    {
-        const std::string file = key.second + ending;
-        if (!std::binary_search(content->Files().begin(), content->Files().end(), file))
-            continue;
-        const ContentBytes read = content->Read(file);
-        std::shared_ptr<void> made = kind->second.make({key.second, ending, read.bytes});
-        if (made)
-            inUse[std::move(key)] = made;
-        else
-            Log().Error("The file \"" + file + "\" is damaged.");
-        return made;
-    }
+    const auto [first, last] = Kinds().equal_range(type);
+    for (auto kind = first; kind != last; ++kind)
+        for (const std::string& ending : kind->second.endings)
+        {
+            const std::string file = key.second + ending;
+            if (!std::binary_search(content->Files().begin(), content->Files().end(), file))
+                continue;
+            const ContentBytes read = content->Read(file);
+            std::shared_ptr<void> made = kind->second.make({key.second, ending, read.bytes});
+            if (made)
+                inUse[std::move(key)] = made;
+            else
+                Log().Error("The file \"" + file + "\" is damaged.");
+            return made;
+        }
     return nullptr;
 }
 

@@ -29,8 +29,10 @@ public:
     template <class T>
     std::shared_ptr<T> Load(std::string_view path)
     {
-        return std::static_pointer_cast<T>(LoadAs(typeid(T), path));
+        return std::static_pointer_cast<T>(Load(std::type_index(typeid(T)), path));
     }
+    /// For a class known only at run time.
+    std::shared_ptr<void> Load(std::type_index type, std::string_view path);
     /// Of everything in the folder itself, in plain order, without endings.
     std::vector<std::string> Names(std::string_view folder) const;
 
@@ -38,8 +40,6 @@ public:
     static void Register(std::type_index type, std::initializer_list<const char*> endings, Make make);
 
 private:
-    std::shared_ptr<void> LoadAs(std::type_index type, std::string_view path);
-
     std::shared_ptr<const Content> content;
     std::map<std::pair<std::type_index, std::string>, std::weak_ptr<void>> inUse;
 };

@@ -2,6 +2,7 @@
 
 #include "FileStore.h"
 #include "Log.h"
+#include "PreferenceStore.h"
 #include "Random.h"
 #include "ResourceStore.h"
 #include "WallClock.h"
@@ -19,6 +20,7 @@ Services& Services::Current()
 LogWriter& Log() { return *Services::Current().log; }
 RandomSource& Random() { return *Services::Current().random; }
 FileStore& Files() { return *Services::Current().files; }
+PreferenceStore& Preferences() { return *Services::Current().preferences; }
 
 ResourceStore& Resources()
 {

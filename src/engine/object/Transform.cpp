@@ -37,8 +37,26 @@ void Transform::MarkMoved()
     if (stale)
         return;
     stale = true;
+    for (PoseWatcher* watcher = watchers; watcher; watcher = watcher->next)
+        watcher->OnMoved();
     for (Transform* child : childPoses)
         child->MarkMoved();
+}
+
+void Transform::Watch(PoseWatcher& watcher)
+{
+    LocalToWorld(); // the next change must be news
+    watcher.next = watchers;
+    watchers = &watcher;
+}
+
+void Transform::Unwatch(PoseWatcher& watcher)
+{
+    PoseWatcher** link = &watchers;
+    while (*link && *link != &watcher)
+        link = &(*link)->next;
+    if (*link)
+        *link = watcher.next;
 }
 
 const Matrix4& Transform::LocalToWorld() const

@@ -6,6 +6,21 @@
 
 namespace engine
 {
+/// Mirrors poses elsewhere. Told of a change of the world pose of a transform that it watches, and then no more until
+/// somebody has read that pose.
+class PoseWatcher
+{
+public:
+    virtual void OnMoved() = 0;
+
+protected:
+    ~PoseWatcher() = default;
+
+private:
+    friend class Transform;
+    PoseWatcher* next = nullptr;
+};
+
 /// Where a scene object stands: its own pose below its parent's. Every scene object is one.
 class Transform
 {
@@ -54,6 +69,9 @@ public:
     /// Counts up with every change of the world pose, from whichever parent it comes.
     unsigned PoseVersion() const { return version; }
 
+    void Watch(PoseWatcher& watcher);
+    void Unwatch(PoseWatcher& watcher);
+
 protected:
     Transform() = default;
     ~Transform() = default;
@@ -70,5 +88,6 @@ private:
     mutable Matrix4 localToWorld;
     mutable bool stale = false; ///< then all below are stale too
     unsigned version = 1;
+    PoseWatcher* watchers = nullptr;
 };
 }

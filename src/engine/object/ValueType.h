@@ -92,6 +92,7 @@ struct ValueType
     void* (*insert)(void* map, const void* key) = nullptr;
 
     void* (*target)(const void* pointer) = nullptr; ///< of a shared pointer
+    const std::type_info* targetId = nullptr;
     /// The whole object that it points into, with its class where that is polymorphic.
     void* (*whole)(const void* pointer, const std::type_info*& id) = nullptr;
     std::shared_ptr<void> (*share)(const void* pointer) = nullptr;
@@ -278,6 +279,10 @@ ValueType MakeValueType()
             return const_cast<void*>(static_cast<const void*>(Lock(*static_cast<const M*>(pointer)).get()));
         };
         using T = std::remove_const_t<typename Target<M>::Type>;
+        type.targetId = &typeid(T);
+        type.point = [](void* pointer, const std::shared_ptr<void>& owner, void* target) {
+            *static_cast<M*>(pointer) = std::shared_ptr<T>(owner, static_cast<T*>(target));
+        };
         type.isWeak = std::same_as<M, std::weak_ptr<typename Target<M>::Type>>;
         if constexpr (Shareable<T>)
         {
@@ -293,9 +298,6 @@ ValueType MakeValueType()
             };
             type.share = [](const void* pointer) -> std::shared_ptr<void> {
                 return std::const_pointer_cast<T>(Lock(*static_cast<const M*>(pointer)));
-            };
-            type.point = [](void* pointer, const std::shared_ptr<void>& owner, void* target) {
-                *static_cast<M*>(pointer) = std::shared_ptr<T>(owner, static_cast<T*>(target));
             };
         }
     }

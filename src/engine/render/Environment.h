@@ -13,9 +13,9 @@ class Texture;
 /// What surrounds a scene: the light from above, from the sides and from below, the haze, the sky.
 struct Environment
 {
-    Color ambientSky = Color::Hex(0xB4C6D8);
-    Color ambientEquator = Color::Hex(0xC9BCA8);
-    Color ambientGround = Color::Hex(0x8C8072);
+    Color ambientSky = Color::Hex(0xADCCEA);
+    Color ambientEquator = Color::Hex(0x90A4B1);
+    Color ambientGround = Color::Hex(0x959186);
 
     bool fog = true;
     Color fogColor = Color::Hex(0xEBDCC6);

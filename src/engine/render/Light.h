@@ -10,7 +10,7 @@ class Light : public Component
 {
 public:
     Color color = Color::Hex(0xFFE4BE);
-    float intensity = 1;
+    float intensity = 1.34f;
     bool castsShadows = true;
 
     static void Describe(Fields<Light>& fields);

@@ -2,8 +2,8 @@
 
 #include "engine/math/Quaternion.h"
 
-#include <filesystem>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -30,8 +30,8 @@ struct Model
     };
     std::vector<Part> parts;
 
-    /// None, with a line in the log, when the file is missing or broken.
-    static std::shared_ptr<Model> Load(const std::filesystem::path& file);
+    /// Of a .glb file. None, with a line in the log, when it is broken. Files of the program come through Resources().
+    static std::shared_ptr<Model> Read(std::span<const std::byte> file);
 
     /// Makes an object of this name with the parts below it. Parts called "collider_…" carry a mesh that isn't drawn.
     SceneObject& AddTo(Tree& tree, std::string name, SceneObject* parent = nullptr) const;

@@ -3,6 +3,7 @@
 #include "Model.h"
 #include "Texture.h"
 #include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
 
 #include <tiny_gltf.h>
 
@@ -13,6 +14,8 @@ namespace engine
 {
 namespace
 {
+const ResourceLoader<Model> loader({".glb"}, [](const ResourceFile& file) { return Model::Read(file.bytes); });
+
 // Model files are right-handed with their left on +x: mirroring x gives our space. Triangles then keep their look only
 // when their corners change places.
 Vector3 Mirrored(Vector3 v) { return {-v.x, v.y, v.z}; }
@@ -317,21 +320,22 @@ private:
 };
 }
 
-std::shared_ptr<Model> Model::Load(const std::filesystem::path& path)
+std::shared_ptr<Model> Model::Read(std::span<const std::byte> bytes)
 {
     tinygltf::TinyGLTF loader;
     tinygltf::Model file;
     std::string error, warning;
     try
     {
-        if (loader.LoadBinaryFromFile(&file, &error, &warning, path.string()))
+        if (loader.LoadBinaryFromMemory(&file, &error, &warning, reinterpret_cast<const unsigned char*>(bytes.data()),
+                                        unsigned(bytes.size())))
             return Builder(file).Build();
     }
     catch (const std::exception& problem)
     {
         error = problem.what();
     }
-    Log().Error("The model " + path.string() + " can't be read: " + error);
+    Log().Error("A model can't be read: " + error);
     return nullptr;
 }
 }

@@ -32,28 +32,51 @@ Entries Plain(Entries more = {})
 
 std::vector<Shader> MakeAll()
 {
-    using enum Shader::Blend;
-    namespace Queue = RenderQueue;
-    return {
-        {"Standard", "lit", Queue::opaque, None, true, true, false, Lit(SurfaceMode::Opaque)},
-        {"Standard (Specular setup)", "lit", Queue::opaque, None, true, true, false, Lit(SurfaceMode::Opaque)},
-        {"Transparent/Diffuse", "lit", Queue::transparent, Alpha, false, true, false, Lit(SurfaceMode::Fade)},
-        {"Vertex Color", "unlit", Queue::transparent, Alpha, false, true, true, Plain()},
-        {"2D/Sprite", "sprite", Queue::transparent, Alpha, false, true, true,
-         Plain({{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}})},
-        {"2D/UnlitAlpha Opacity", "unlit", Queue::transparent, Alpha, false, true, true, Plain()},
-        {"Particles/Blend", "unlit", Queue::transparent, Alpha, false, true, true, Plain({{"_TintColor", white}})},
-        {"Particles/Add", "unlit", Queue::transparent, Add, false, true, true, Plain({{"_TintColor", white}})},
-        {"Screen Drop", "drop", Queue::transparent, Alpha, false, true, true,
-         Plain({{"_Offset", 0.0f}, {"_Distortion", 448.0f}, {"_Frames", 10.0f}})},
-        {"Water", "water", Queue::opaque, None, true, true, false, Plain({{"_Glossiness", 0.8f}})},
-        {"Sky", "sky", Queue::sky, None, false, true, true,
-         {{"_Tint", white},
-          {"_Exposure", 1.0f},
-          {"_HorizonColor", Color::Hex(0xF7DDB4)},
-          {"_MiddleColor", Color::Hex(0xBFD6E2)},
-          {"_TopColor", Color::Hex(0x6FA6D6)}}},
+    using Blend = Shader::Blend;
+    const auto flat = [](std::string name, std::string program, Entries more = {}) {
+        return Shader{.name = std::move(name),
+                      .program = std::move(program),
+                      .renderQueue = RenderQueue::transparent,
+                      .blend = Blend::Alpha,
+                      .writesDepth = false,
+                      .twoSided = true,
+                      .properties = Plain(std::move(more))};
     };
+    std::vector<Shader> all{
+        {.name = "Standard", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
+        {.name = "Standard (Specular setup)", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
+        {.name = "Transparent/Diffuse", .program = "lit", .properties = Lit(SurfaceMode::Fade)},
+        flat("Vertex Color", "unlit"),
+        flat("2D/Sprite", "sprite", {{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}}),
+        flat("2D/UnlitAlpha Opacity", "unlit"),
+        flat("Particles/Blend", "unlit", {{"_TintColor", white}}),
+        flat("Particles/Add", "unlit", {{"_TintColor", white}}),
+        flat("Screen Drop", "drop", {{"_Offset", 0.0f}, {"_Distortion", 448.0f}, {"_Frames", 10.0f}}),
+        {.name = "Water", .program = "water", .properties = Plain()},
+        {.name = "Sky",
+         .program = "sky",
+         .renderQueue = RenderQueue::sky,
+         .writesDepth = false,
+         .twoSided = true,
+         .properties = {{"_Tint", white},
+                        {"_Exposure", 1.0f},
+                        {"_HorizonColor", Color::Hex(0xF7DDB4)},
+                        {"_MiddleColor", Color::Hex(0xBFD6E2)},
+                        {"_TopColor", Color::Hex(0x6FA6D6)}}},
+        {.name = "Copy",
+         .program = "copy",
+         .writesDepth = false,
+         .testsDepth = false,
+         .twoSided = true,
+         .properties = Plain()},
+    };
+    for (Shader& shader : all)
+        if (shader.name.starts_with("Particles/"))
+            shader.billboard = true;
+        else if (shader.name.starts_with("2D/"))
+            shader.testsDepth = false;
+    std::ranges::find(all, "Particles/Add", &Shader::name)->blend = Blend::Add;
+    return all;
 }
 }
 

@@ -44,6 +44,7 @@ struct Shader
     bool writesDepth = true;
     bool testsDepth = true;
     bool twoSided = false;
+    bool billboard = false; ///< squares that turn to the camera; see content/shaders/unlit.vert.glsl
     std::vector<Properties::Entry> properties; ///< with the values that a new material has
 
     /// None when there is no such shader.

@@ -1,5 +1,6 @@
 #include "Texture.h"
 
+#include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
 
 #include <stb/stb_image.h>
@@ -9,6 +10,13 @@ namespace engine
 {
 namespace
 {
+const ResourceLoader<Texture> loader({".png", ".jpg", ".jpeg"}, [](const ResourceFile& file) {
+    const std::shared_ptr<Texture> texture = Texture::Decode(file.bytes);
+    if (texture)
+        texture->name = file.path.substr(file.path.rfind('/') + 1);
+    return texture;
+});
+
 std::uint8_t Byte(float value) { return std::uint8_t(std::lround(Clamp01(value) * 255)); }
 }
 

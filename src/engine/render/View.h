@@ -2,7 +2,6 @@
 
 #include "engine/object/System.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -19,19 +18,24 @@ public:
     View();
     ~View() override;
 
-    /// The shaders' folder is content/shaders.
-    void Open(Window& window, const std::string& shaderFolder);
+    void Open(Window& window);
 
     /// What the window showed last.
     std::shared_ptr<Texture> Picture() const;
     /// As PNG. False when the file can't be written.
     bool SavePicture(const std::string& path) const;
 
+    /// Has to be called in a GUI callback before any of the immediate-mode GUI's own calls. False without a window: then
+    /// they are not allowed.
+    bool BeginGui();
+
+    void OnFrameBegin() override;
     void OnDraw() override;
+    void OnGuiEnd() override;
     void OnFrameEnd() override;
 
 private:
-    class Impl;
+    struct Impl;
     std::unique_ptr<Impl> impl;
 };
 }

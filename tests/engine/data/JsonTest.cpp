@@ -1,5 +1,7 @@
 #include "engine/data/Json.h"
 
+#include "engine/data/ParseError.h"
+
 #include <gtest/gtest.h>
 
 #include <limits>
@@ -58,7 +60,7 @@ TEST(Json, OfEqualNamesTheLastValueCounts)
 
 TEST(Json, SaysWhereATextIsBroken)
 {
-    JsonError error;
+    ParseError error;
     EXPECT_TRUE(Json::ParseWithComments("{ // car\n  \"a\": 1,\n  \"b\": x }", &error).IsMissing());
     EXPECT_EQ(error.line, 3);
     EXPECT_EQ(error.column, 8);

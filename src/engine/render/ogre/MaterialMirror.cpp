@@ -1,6 +1,7 @@
 #include "MaterialMirror.h"
 
 #include "engine/render/Material.h"
+#include "engine/render/Texture.h"
 
 #include <OgreMaterialManager.h>
 #include <OgrePass.h>
@@ -119,11 +120,24 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
 MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light light)
 {
     const Shader& shader = material.Shader();
-    Look look{shader.program, "", shader.blend, shader.writesDepth, shader.testsDepth, shader.twoSided, nullptr, nullptr};
+    Look look{.program = shader.program,
+              .switches = "",
+              .blend = shader.blend,
+              .writesDepth = shader.writesDepth,
+              .testsDepth = shader.testsDepth,
+              .twoSided = shader.twoSided};
     if (const std::shared_ptr<Texture> texture = material.Texture())
+    {
         look.texture = textures.Get(texture);
+        look.clamps = texture->wrap == Texture::Wrap::Clamp;
+        look.smooth = texture->smooth;
+    }
     if (const std::shared_ptr<Texture> texture = material.Texture("_AlphaTex"))
         look.alphaTexture = textures.Get(texture);
+    if (shader.billboard)
+        look.switches += "BILLBOARD ";
+    if (shader.blend == Shader::Blend::Add)
+        look.switches += "ADD ";
     if (look.texture)
         look.switches += "TEXTURE ";
     if (look.alphaTexture)
@@ -176,7 +190,11 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
         return &state;
     };
     if (look.texture)
-        addTexture("mainTexture", look.texture);
+    {
+        Ogre::TextureUnitState& state = *addTexture("mainTexture", look.texture);
+        state.setTextureAddressingMode(look.clamps ? Ogre::TAM_CLAMP : Ogre::TAM_WRAP);
+        state.setTextureFiltering(look.smooth ? Ogre::TFO_BILINEAR : Ogre::TFO_NONE);
+    }
     if (look.alphaTexture)
         addTexture("alphaTexture", look.alphaTexture);
     if (look.switches.find("SHADOWS") != std::string::npos)
@@ -194,7 +212,6 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
         parameters->setIgnoreMissingParams(true);
         parameters->setNamedAutoConstant("worldViewProjection", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
         parameters->setNamedAutoConstant("world", Ogre::GpuProgramParameters::ACT_WORLD_MATRIX);
-        parameters->setNamedAutoConstant("upsideDown", Ogre::GpuProgramParameters::ACT_RENDER_TARGET_FLIPPING);
         for (std::size_t i = 0; i < std::size(uniforms); ++i)
             parameters->setNamedAutoConstant(uniforms[i], Ogre::GpuProgramParameters::ACT_CUSTOM, i);
         frame.AddTo(*parameters);

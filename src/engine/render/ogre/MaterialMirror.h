@@ -65,6 +65,8 @@ private:
         bool twoSided = false;
         Ogre::TexturePtr texture;
         Ogre::TexturePtr alphaTexture;
+        bool clamps = false;
+        bool smooth = true;
 
         auto operator<=>(const Look&) const = default;
     };

@@ -1,27 +1,35 @@
 #include "Programs.h"
 
 #include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
 
 #include <OgreHighLevelGpuProgram.h>
 #include <OgreHighLevelGpuProgramManager.h>
 
-#include <fstream>
 #include <sstream>
 
 namespace engine
 {
-std::string Programs::Read(const std::string& file) const
+namespace
 {
-    std::ifstream input(folder + "/" + file);
-    if (!input)
-        Log().Error("The shader file " + folder + "/" + file + " is missing");
+/// With the files that it includes.
+std::string Read(const std::string& name)
+{
+    const std::shared_ptr<std::string> source = Resources().Load<std::string>("shaders/" + name);
+    if (!source)
+    {
+        Log().Error("The shader \"" + name + "\" is missing");
+        return "";
+    }
+    std::istringstream lines(*source);
     std::string text, line;
-    while (std::getline(input, line))
+    while (std::getline(lines, line))
         if (line.starts_with("#include \""))
-            text += Read(line.substr(10, line.rfind('"') - 10));
+            text += Read(line.substr(10, line.rfind(".glsl") - 10));
         else
             text += line + "\n";
     return text;
+}
 }
 
 Ogre::GpuProgramPtr Programs::Get(const std::string& file, const std::string& switches)

@@ -11,15 +11,12 @@ namespace engine
 class Programs
 {
 public:
-    Programs(std::string folder, bool embedded) : folder(std::move(folder)), embedded(embedded) {}
+    explicit Programs(bool embedded) : embedded(embedded) {}
 
-    /// The file's name has the ending ".vert" or ".frag". Switches are "SHADOWS TEXTURE".
+    /// From content/shaders: "lit.vert" or "lit.frag", with switches like "SHADOWS TEXTURE".
     Ogre::GpuProgramPtr Get(const std::string& file, const std::string& switches);
 
 private:
-    std::string Read(const std::string& file) const;
-
-    std::string folder;
     bool embedded;
     std::map<std::string, Ogre::GpuProgramPtr> made;
 };

@@ -1,6 +1,7 @@
 #include "ShadowMaps.h"
 
 #include "Convert.h"
+#include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Frustum.h"
 #include "engine/render/Light.h"
@@ -43,10 +44,11 @@ void ShadowMaps::Prepare(const Quality::Level& level)
     size = level.shadowMapSize;
     texture = Ogre::TextureManager::getSingleton().createManual(
         "shadow maps " + std::to_string(count) + " " + std::to_string(size), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D,
-        unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH16, Ogre::TU_RENDERTARGET);
+        unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH32, Ogre::TU_RENDERTARGET);
     Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
     target.setAutoUpdated(false);
     maps.assign(count, {});
+    drawnTurn = {0, 0, 0, 0};
     for (std::size_t i = 0; i < count; ++i)
     {
         const float width = 1 / float(count);
@@ -80,16 +82,22 @@ void ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
         const float to = level.shadowDistance * std::pow(0.32f, float(maps.size() - 1 - i));
         const Ball ball = Around(camera, from, to);
         from = to;
-        map.reach = ball.radius;
-        map.middle = toSun.Point(eye.Position() + eye.Forward() * ball.ahead);
+        const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * ball.ahead);
+        // The farther ones reach a little beyond what is seen, and last for some frames.
+        const float spare = i == 0 ? 0 : ball.radius * 0.1f;
+        const Vector3 way = middle - map.middle;
+        const bool due = (GameTime().Frame() + int(i)) % (1 << i) == 0; // never two of them at once
+        if (!due && turn == drawnTurn && std::max(std::abs(way.x), std::abs(way.y)) < spare)
+            continue;
+        map.reach = ball.radius + spare;
         // In whole pixels, or the shadows' edges would crawl while the camera moves.
         const float pixel = 2 * map.reach / float(size);
-        map.middle.x = std::round(map.middle.x / pixel) * pixel;
-        map.middle.y = std::round(map.middle.y / pixel) * pixel;
+        map.middle = {std::round(middle.x / pixel) * pixel, std::round(middle.y / pixel) * pixel, middle.z};
         frame.Set(names[i], {map.middle.x, map.middle.y, map.reach, (map.middle.z - depthRange / 2) / depthRange});
         DrawMap(map, toSun, renderers);
     }
     target._endUpdate();
+    drawnTurn = turn;
 }
 
 void ShadowMaps::DrawMap(const Map& map, const Matrix4& toSun, const std::vector<Renderer*>& renderers)

@@ -44,6 +44,7 @@ private:
     Ogre::TexturePtr texture;
     std::vector<Map> maps;
     std::deque<Piece> pieces;
+    Quaternion drawnTurn{0, 0, 0, 0}; ///< the sun's, in the maps
     int size = 0;
 };
 }

@@ -45,9 +45,11 @@ void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Mat
     // The one border between our left-handed space and OGRE's cameras, which look along −z.
     const Matrix4 mirror = Matrix4::Scaling({1, 1, -1});
     eye->setCustomViewMatrix(true, Ogre::Affine3(ToOgre(mirror * worldToCamera)));
-    eye->setCustomProjectionMatrix(true, ToOgre(projection * mirror));
+    // OGRE draws textures upside down, so that their first row is the upper one. Ours is the lower one.
+    const bool flips = target.requiresTextureFlipping();
+    eye->setCustomProjectionMatrix(true, ToOgre(Matrix4::Scaling({1, flips ? -1.0f : 1.0f, 1}) * projection * mirror));
     shown = std::move(pieces);
-    inverted = invertCulling;
+    inverted = invertCulling != flips;
     std::ranges::stable_sort(shown, [](const Piece* a, const Piece* b) {
         if (a->renderQueue != b->renderQueue)
             return a->renderQueue < b->renderQueue;

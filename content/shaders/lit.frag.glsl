@@ -37,7 +37,8 @@ void main()
     vec3 view = normalize(cameraPosition.xyz - place);
     vec3 mirrored = reflect(-view, n);
     float slant = 1.0 - max(dot(n, view), 0.0);
-    float mirror = surface.x * mix(0.04 + 0.5 * slant * slant * slant, 0.6, surface.y);
+    slant *= slant;
+    float mirror = surface.x * mix(0.04 + 0.35 * slant * slant, 0.6, surface.y);
     float highlight = max(dot(mirrored, sunDirection.xyz), 0.0);
     highlight *= highlight;
     highlight *= highlight;

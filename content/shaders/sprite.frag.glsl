@@ -1,0 +1,28 @@
+in vec4 paint;
+in vec2 uv;
+in vec2 place;
+
+uniform vec4 clip; // middle and size in world units; no size: everything shows
+#ifdef TEXTURE
+uniform sampler2D mainTexture;
+#endif
+#ifdef ALPHA_TEXTURE
+uniform sampler2D alphaTexture;
+#endif
+
+out vec4 pixel;
+
+void main()
+{
+    vec2 beyond = abs(place - clip.xy) - clip.zw * 0.5;
+    if (clip.z > 0.0 && max(beyond.x, beyond.y) > 0.0)
+        discard;
+    vec4 color = paint;
+#ifdef TEXTURE
+    color *= texture(mainTexture, uv);
+#endif
+#ifdef ALPHA_TEXTURE
+    color.a = paint.a * texture(alphaTexture, uv).r;
+#endif
+    pixel = color;
+}

@@ -1,0 +1,35 @@
+// Surfaces that no light changes: marks on the road, ribbons, smoke. A BILLBOARD's vertices are given by the middle of
+// their square, which turns to the camera.
+#include "frame.glsl"
+
+in vec4 vertex;
+in vec4 colour;
+in vec2 uv0;
+in vec2 uv1; // of a billboard: size, turn
+
+uniform mat4 worldViewProjection;
+uniform mat4 world;
+uniform vec4 tint;
+uniform vec4 textureShift; // offset, scale
+
+out vec4 paint;
+out float haze;
+#ifdef TEXTURE
+out vec2 uv;
+#endif
+
+void main()
+{
+    vec4 at = vertex;
+#ifdef BILLBOARD
+    vec2 corner = (uv0 - 0.5) * uv1.x;
+    corner = corner * cos(uv1.y) + vec2(-corner.y, corner.x) * sin(uv1.y);
+    at.xyz += cameraRight.xyz * corner.x + cameraUp.xyz * corner.y;
+#endif
+    gl_Position = worldViewProjection * at;
+    paint = colour * tint;
+    haze = Fog((world * at).xyz);
+#ifdef TEXTURE
+    uv = uv0 * textureShift.zw + textureShift.xy;
+#endif
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstddef>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine
+{
+class HttpRequest;
+class HttpTransfer;
+struct HttpForm;
+
+/// Fetches and sends over http, https and, for reading, file. Many requests run side by side, without a time limit.
+/// Redirects are followed as a browser would.
+class HttpClient
+{
+public:
+    using Headers = std::map<std::string, std::string>;
+
+    HttpClient();
+    ~HttpClient();
+    HttpClient(const HttpClient&) = delete;
+    HttpClient& operator=(const HttpClient&) = delete;
+
+    std::shared_ptr<HttpRequest> Get(std::string address, const Headers& headers = {});
+    std::shared_ptr<HttpRequest> Post(std::string address, std::span<const std::byte> body, const Headers& headers = {});
+    std::shared_ptr<HttpRequest> Post(std::string address, std::string_view body, const Headers& headers = {});
+    std::shared_ptr<HttpRequest> Post(std::string address, const HttpForm& form, const Headers& headers = {});
+
+    /// Once a frame. Only here do requests go on and become done.
+    void Update();
+
+private:
+    std::shared_ptr<HttpRequest> Start(std::unique_ptr<HttpTransfer> transfer);
+
+    void* multi; ///< the library's own
+    std::vector<std::unique_ptr<HttpTransfer>> transfers;
+};
+
+HttpClient& Http();
+
+/// Letters, digits and -._~ stay, the rest becomes %XX.
+std::string PercentEncode(std::string_view text);
+}

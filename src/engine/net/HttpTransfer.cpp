@@ -1,0 +1,155 @@
+#include "HttpTransfer.h"
+
+#include "HttpClient.h"
+#include "HttpForm.h"
+#include "HttpRequest.h"
+#include "engine/data/Text.h"
+
+#include <curl/curl.h>
+
+namespace engine
+{
+namespace
+{
+bool HasLineBreak(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) != std::string_view::npos; }
+
+std::string Escaped(unsigned char c) { return {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]}; }
+
+/// What may stand in an address stays as it is. In a file's name "?" and "#" have no meaning of their own.
+std::string EncodedAddress(std::string_view address)
+{
+    const bool isFile = address.starts_with("file:");
+    std::string encoded;
+    for (const unsigned char c : address)
+        if (c <= ' ' || c >= 0x7f || (isFile && (c == '?' || c == '#')))
+            encoded += Escaped(c);
+        else
+            encoded.push_back(char(c));
+    return encoded;
+}
+}
+
+std::string PercentEncode(std::string_view text)
+{
+    std::string encoded;
+    for (const unsigned char c : text)
+        if ((c >= '0' && c <= '9') || ((c | 32) >= 'a' && (c | 32) <= 'z') || c == '-' || c == '.' || c == '_' || c == '~')
+            encoded.push_back(char(c));
+        else
+            encoded += Escaped(c);
+    return encoded;
+}
+
+HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std::string>& headers)
+    : request(std::make_shared<HttpRequest>(std::move(address))), handle(curl_easy_init())
+{
+    if (HasLineBreak(request->Address()))
+        problem = "Malformed address";
+    curl_slist* list = curl_slist_append(nullptr, "Expect:"); // the library would wait for the server's leave
+    for (const auto& [name, value] : headers)
+    {
+        if (HasLineBreak(name) || HasLineBreak(value))
+            problem = "Malformed header";
+        list = curl_slist_append(list, (name + (value.empty() ? ";" : ": ") + value).c_str());
+    }
+    headerList = list;
+
+    curl_easy_setopt(handle, CURLOPT_URL, EncodedAddress(request->Address()).c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https,file");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 20L);
+    curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // later ones have no "Not Found"
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, list);
+    curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, message);
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+}
+
+HttpTransfer::~HttpTransfer()
+{
+    curl_easy_cleanup(handle);
+    curl_mime_free(static_cast<curl_mime*>(parts));
+    curl_slist_free_all(static_cast<curl_slist*>(headerList));
+}
+
+void HttpTransfer::SetBody(std::string bytes)
+{
+    body = std::move(bytes);
+    curl_easy_setopt(handle, CURLOPT_POST, 1L);
+    curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
+    curl_easy_setopt(handle, CURLOPT_POSTFIELDS, body.data());
+}
+
+void HttpTransfer::SetForm(const HttpForm& form)
+{
+    if (form.files.empty())
+    {
+        std::string encoded;
+        for (const HttpForm::Field& field : form.fields)
+            encoded += (encoded.empty() ? "" : "&") + PercentEncode(field.name) + "=" + PercentEncode(field.text);
+        return SetBody(std::move(encoded));
+    }
+    curl_mime* mime = curl_mime_init(handle);
+    for (const HttpForm::Field& field : form.fields)
+    {
+        curl_mimepart* part = curl_mime_addpart(mime);
+        curl_mime_name(part, field.name.c_str());
+        curl_mime_data(part, field.text.data(), field.text.size());
+    }
+    for (const HttpForm::File& file : form.files)
+    {
+        if (HasLineBreak(file.contentType))
+            problem = "Malformed content type";
+        curl_mimepart* part = curl_mime_addpart(mime);
+        curl_mime_name(part, file.name.c_str());
+        curl_mime_data(part, reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
+        curl_mime_filename(part, file.fileName.c_str());
+        curl_mime_type(part, file.contentType.c_str());
+    }
+    parts = mime;
+    curl_easy_setopt(handle, CURLOPT_MIMEPOST, mime);
+}
+
+std::size_t HttpTransfer::TakeBody(const char* data, std::size_t, std::size_t size, void* transfer)
+{
+    const auto* bytes = reinterpret_cast<const std::byte*>(data);
+    std::vector<std::byte>& body = static_cast<HttpTransfer*>(transfer)->request->body;
+    body.insert(body.end(), bytes, bytes + size);
+    return size;
+}
+
+std::size_t HttpTransfer::TakeHeader(const char* data, std::size_t, std::size_t size, void* transfer)
+{
+    HttpRequest& request = *static_cast<HttpTransfer*>(transfer)->request;
+    const std::string_view line = Trim({data, size});
+    if (line.starts_with("HTTP/"))
+        request.headers = {{"STATUS", std::string(line)}}; // those of a redirect don't count
+    else if (const std::size_t colon = line.find(':'); colon != std::string_view::npos)
+    {
+        std::string& value = request.headers[Upper(line.substr(0, colon))];
+        value.append(value.empty() ? "" : ", ").append(Trim(line.substr(colon + 1)));
+    }
+    return size;
+}
+
+void HttpTransfer::Finish(int result)
+{
+    long status = 0;
+    curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+    if (!IsValid())
+        request->error = problem;
+    else if (result != CURLE_OK)
+        request->error = message[0] ? message : curl_easy_strerror(CURLcode(result));
+    else if (status >= 400)
+    {
+        const std::string& line = request->headers["STATUS"];
+        request->error = line.substr(std::min(line.find(' ') + 1, line.size()));
+    }
+    request->done = true;
+}
+}

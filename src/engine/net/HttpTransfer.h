@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+class HttpRequest;
+struct HttpForm;
+
+/// The library's side of a request that is under way. Used by HttpClient alone.
+class HttpTransfer
+{
+public:
+    HttpTransfer(std::string address, const std::map<std::string, std::string>& headers);
+    ~HttpTransfer();
+
+    void SetBody(std::string bytes);
+    void SetForm(const HttpForm& form);
+    /// Gives the library's result code to the request.
+    void Finish(int result);
+
+    void* Handle() const { return handle; }
+    /// False when nothing can be sent at all.
+    bool IsValid() const { return problem.empty(); }
+    const std::shared_ptr<HttpRequest>& Request() const { return request; }
+
+private:
+    static std::size_t TakeBody(const char* data, std::size_t one, std::size_t size, void* transfer);
+    static std::size_t TakeHeader(const char* data, std::size_t one, std::size_t size, void* transfer);
+
+    std::shared_ptr<HttpRequest> request;
+    std::string problem; ///< with the address or the headers
+    std::string body;
+    void* handle;
+    void* headerList = nullptr;
+    void* parts = nullptr;
+    char message[256] = {}; ///< the library's words for what went wrong
+};
+}

@@ -1,0 +1,52 @@
+#include "Collider.h"
+
+#include "Physics.h"
+#include "RigidBody.h"
+#include "SurfaceMaterial.h"
+#include "bullet/Fixture.h"
+#include "bullet/Solver.h"
+#include "engine/object/World.h"
+
+namespace engine
+{
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+void Collider::Describe(Fields<Collider>& fields)
+{
+    fields.Add("isTrigger", &Collider::IsTrigger, &Collider::SetTrigger).Add("material", &Collider::material);
+}
+
+void Collider::OnEnable()
+{
+    fixture = std::make_unique<Fixture>(*this, World::Current().Get<Physics>().GetSolver());
+}
+
+void Collider::OnDisable() { fixture.reset(); }
+
+void Collider::Reshape()
+{
+    if (fixture)
+        fixture->MarkReshaped();
+}
+
+void Collider::SetTrigger(bool value)
+{
+    isTrigger = value;
+    Reshape();
+}
+
+Handle<RigidBody> Collider::Body() const { return FindAbove<RigidBody>(); }
+
+Bounds Collider::WorldBounds() const
+{
+    if (fixture)
+    {
+        World::Current().Get<Physics>().GetSolver().Settle();
+        return fixture->shape ? fixture->WorldBox() : Bounds{Position(), {}};
+    }
+    const ShapePtr shape = MakeShape(Object().Scale());
+    const Pose pose{Object().PointToWorld(ShapeCenter()), Rotation()};
+    return shape ? BoxAt(*shape, pose) : Bounds{pose.position, {}};
+}
+}

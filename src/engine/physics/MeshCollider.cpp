@@ -1,0 +1,37 @@
+#include "MeshCollider.h"
+
+#include "RigidBody.h"
+#include "bullet/Shape.h"
+#include "engine/render/Mesh.h"
+
+namespace engine
+{
+namespace
+{
+const Registered<MeshCollider> registered;
+}
+
+void MeshCollider::Describe(Fields<MeshCollider>& fields)
+{
+    fields.Base<Collider>()
+        .Add("mesh", &MeshCollider::Mesh, &MeshCollider::SetMesh)
+        .Add("convex", &MeshCollider::IsConvex, &MeshCollider::SetConvex);
+}
+
+void MeshCollider::SetMesh(std::shared_ptr<engine::Mesh> value)
+{
+    const bool replaced = mesh != nullptr;
+    mesh = std::move(value);
+    Reshape();
+    if (const Handle<RigidBody> body = replaced ? Body() : nullptr)
+        body->ResetCenterOfMass();
+}
+
+void MeshCollider::SetConvex(bool value)
+{
+    convex = value;
+    Reshape();
+}
+
+ShapePtr MeshCollider::MakeShape(const Vector3& scale) const { return MeshShape(mesh, scale, convex); }
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Collider.h"
+
+namespace engine
+{
+class Mesh;
+
+/// The triangles of a mesh, seen from their front, or the convex solid around them. What moves freely must be convex.
+class MeshCollider : public Collider
+{
+public:
+    static void Describe(Fields<MeshCollider>& fields);
+
+    const std::shared_ptr<engine::Mesh>& Mesh() const { return mesh; }
+    /// Also after a change inside the mesh. The body's centre of mass is worked out anew.
+    void SetMesh(std::shared_ptr<engine::Mesh> value);
+    bool IsConvex() const { return convex; }
+    void SetConvex(bool value);
+
+private:
+    std::shared_ptr<const Shape> MakeShape(const Vector3& scale) const override;
+
+    std::shared_ptr<engine::Mesh> mesh;
+    bool convex = false;
+};
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Hit.h"
+#include "engine/scene/Layers.h"
+#include "engine/math/Ray.h"
+#include "engine/object/System.h"
+
+#include <memory>
+#include <optional>
+#include <span>
+
+namespace engine
+{
+class Solver;
+
+/// Whether a query sees trigger colliders.
+enum class Triggers
+{
+    Hit,
+    Ignore,
+};
+
+/// What a sphere cast makes of colliders that the sphere touches before it moves.
+enum class AtStart
+{
+    Report, ///< at distance 0, with the point of contact
+    LeaveOut,
+};
+
+/// The world's rigid bodies and colliders. Its queries see every change of a pose, size or scale at once, skip back faces,
+/// and don't see a collider that a ray starts in.
+class Physics : public System
+{
+public:
+    Physics();
+    ~Physics() override;
+
+    const Vector3& Gravity() const { return gravity; }
+
+    /// The nearest. `longest` may be infinite.
+    std::optional<Hit> Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers) const;
+    std::optional<Hit> SphereCast(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers,
+                                  AtStart atStart = AtStart::LeaveOut) const;
+    /// One for each collider, in no fixed order, as many as fit. Gives their number.
+    int SphereCastAll(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers, std::span<Hit> hits,
+                      AtStart atStart = AtStart::Report) const;
+
+    void OnStepsBegin() override;
+    void OnStep() override;
+    void OnStepsEnd() override;
+
+    Solver& GetSolver() const { return *solver; } ///< for the physics components
+
+private:
+    Vector3 gravity{0, -9.81f, 0};
+    std::unique_ptr<Solver> solver;
+};
+}

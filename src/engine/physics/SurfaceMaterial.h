@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/object/Fields.h"
+
+namespace engine
+{
+/// What a collider is made of. Game code compares by identity: colliders of one kind share one.
+struct SurfaceMaterial
+{
+    std::string name;
+
+    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add("name", &SurfaceMaterial::name); }
+};
+}

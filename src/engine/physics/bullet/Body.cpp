@@ -1,0 +1,328 @@
+#include "Body.h"
+
+#include "Convert.h"
+#include "Fixture.h"
+#include "Solver.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+
+#include <BulletCollision/CollisionShapes/btCompoundShape.h>
+#include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
+#include <BulletDynamics/Dynamics/btRigidBody.h>
+
+namespace engine
+{
+int DepthOf(const Body& body)
+{
+    int depth = 0;
+    for (Handle<SceneObject> above = body.owner.Object().Parent(); above; above = above->Parent())
+        ++depth;
+    return depth;
+}
+
+Body::Body(RigidBody& owner, Solver& solver)
+    : owner(owner), solver(solver), compound(std::make_unique<btCompoundShape>(false))
+{
+    btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, compound.get(), {1, 1, 1});
+    info.m_friction = 0.775f; // two such make 0.6
+    info.m_linearSleepingThreshold = 0.1f;
+    info.m_angularSleepingThreshold = 0.15f;
+    solid = std::make_unique<btRigidBody>(info);
+    solid->setUserPointer(this);
+    solid->setUserIndex(1);
+    solid->setFlags(BT_DISABLE_WORLD_GRAVITY);
+
+    SceneObject& object = owner.Object();
+    object.Watch(*this);
+    pose = before = written = {object.Position(), object.Rotation()};
+    solver.bodies.push_back(this);
+    solver.depthsOld = true;
+    solver.World().addRigidBody(solid.get());
+    UpdateKind();
+    PlaceSolid();
+    Note();
+    for (const Handle<Collider>& collider : object.FindAllBelow<Collider>())
+        if (collider->fixture)
+            collider->fixture->OnMoved(); // it may belong here now
+}
+
+Body::~Body()
+{
+    owner.Object().Unwatch(*this);
+    if (noted)
+        std::erase(solver.notedBodies, this);
+    std::erase(solver.bodies, this);
+    while (!fixtures.empty())
+        fixtures.back()->LeaveBody();
+    solver.World().removeRigidBody(solid.get());
+}
+
+void Body::Note()
+{
+    if (noted)
+        return;
+    noted = true;
+    solver.notedBodies.push_back(this);
+}
+
+void Body::Add(Fixture& fixture)
+{
+    fixtures.push_back(&fixture);
+    MarkReshaped();
+}
+
+void Body::Remove(Fixture& fixture)
+{
+    std::erase(fixtures, &fixture);
+    for (Piece& piece : pieces)
+        if (piece.fixture == &fixture)
+            piece.fixture = nullptr;
+    MarkReshaped();
+}
+
+Fixture* Body::Part(int index) const
+{
+    if (pieces.size() == 1)
+        return pieces.front().fixture;
+    return index >= 0 && std::size_t(index) < pieces.size() ? pieces[index].fixture : nullptr;
+}
+
+void Body::OnMoved()
+{
+    if (solver.showing)
+        return;
+    moved = true;
+    Note();
+}
+
+void Body::MarkReshaped()
+{
+    reshaped = true;
+    Note();
+}
+
+void Body::TakeCodePose()
+{
+    if (!moved)
+        return;
+    moved = false;
+    solver.depthsOld = true;
+    const SceneObject& object = owner.Object();
+    const Pose now{object.Position(), object.Rotation()};
+    if (now == written) // its scale has changed, or its place among the objects
+        return;
+    pose = before = written = now;
+    PlaceSolid();
+    for (Fixture* fixture : fixtures)
+        fixture->Follow();
+}
+
+void Body::Settle()
+{
+    noted = false;
+    if (reshaped)
+        Rebuild();
+    reshaped = false;
+}
+
+void Body::Rebuild()
+{
+    pieces.clear();
+    for (Fixture* fixture : fixtures)
+        if (fixture->shape && !fixture->IsTrigger())
+            pieces.push_back({fixture, fixture->shape, fixture->inBody});
+    while (compound->getNumChildShapes() > 0)
+        compound->removeChildShapeByIndex(compound->getNumChildShapes() - 1);
+    for (const Piece& piece : pieces)
+        compound->addChildShape(btTransform::getIdentity(), &piece.shape->ForSolver());
+    weight = Weigh();
+    UpdateMass();
+    solver.ForgetContacts(*solid);
+    solid->activate(true);
+}
+
+Solid Body::Weigh() const
+{
+    Solid sum;
+    std::vector<Solid> parts;
+    for (const Piece& piece : pieces)
+    {
+        Solid part = piece.shape->Weigh();
+        part.center = piece.place.Point(part.center);
+        sum.volume += part.volume;
+        sum.center += part.center * part.volume;
+        parts.push_back(part);
+    }
+    if (sum.volume <= 0)
+        return {};
+    sum.center = sum.center / sum.volume;
+    for (std::size_t i = 0; i < parts.size(); ++i)
+    {
+        const Solid& part = parts[i];
+        const btMatrix3x3 turn(ToBullet(pieces[i].place.rotation));
+        const Vector3 &d = part.inertia, &p = part.products;
+        const btMatrix3x3 turned = turn * btMatrix3x3(d.x, p.x, p.y, p.x, d.y, p.z, p.y, p.z, d.z) * turn.transpose();
+        const Vector3 arm = part.center - sum.center;
+        const Vector3 squares = Scale(arm, arm);
+        sum.inertia += Vector3{turned[0][0], turned[1][1], turned[2][2]} +
+                       Vector3{squares.y + squares.z, squares.x + squares.z, squares.x + squares.y} * part.volume;
+        sum.products += Vector3{turned[0][1], turned[0][2], turned[1][2]} -
+                        Vector3{arm.x * arm.y, arm.x * arm.z, arm.y * arm.z} * part.volume;
+    }
+    return sum;
+}
+
+void Body::UpdateMass()
+{
+    const float density = weight.volume > 0 ? owner.mass / weight.volume : 0;
+    inertia = density > 0 ? weight.inertia * density : Vector3::One();
+    principal = {};
+    if (Length(weight.products) > 1e-4f * Length(weight.inertia))
+    {
+        const Vector3 &d = weight.inertia, &p = weight.products;
+        btMatrix3x3 matrix(d.x, p.x, p.y, p.x, d.y, p.z, p.y, p.z, d.z);
+        btMatrix3x3 turn;
+        matrix.diagonalize(turn, 1e-5f, 20);
+        btQuaternion rotation;
+        turn.getRotation(rotation);
+        principal = FromBullet(rotation);
+        inertia = Vector3{matrix[0][0], matrix[1][1], matrix[2][2]} * density;
+    }
+    inertia = owner.inertiaTensor.value_or(inertia);
+    principal = owner.inertiaRotation.value_or(principal);
+    center = owner.centerOfMass.value_or(weight.center);
+    UpdateKind();
+    PlacePieces();
+}
+
+void Body::UpdateCenter()
+{
+    const Vector3 next = owner.centerOfMass.value_or(weight.center);
+    if (next == center)
+        return;
+    center = next;
+    PlacePieces();
+}
+
+void Body::PlacePieces()
+{
+    ++frameVersion;
+    const Pose back = Inverse(Frame());
+    for (std::size_t i = 0; i < pieces.size(); ++i)
+        compound->updateChildTransform(int(i), ToBullet(back * pieces[i].place), false);
+    compound->recalculateLocalAabb();
+    solid->setCenterOfMassTransform(ToBullet(pose * Frame()));
+}
+
+void Body::UpdateKind()
+{
+    const bool free = !owner.kinematic;
+    const bool wasFree = !solid->isStaticOrKinematicObject();
+    solid->setMassProps(free ? owner.mass : 0, free ? ToBullet(inertia) : btVector3(0, 0, 0));
+    using Flag = btCollisionObject;
+    const int flags = solid->getCollisionFlags() & ~(Flag::CF_STATIC_OBJECT | Flag::CF_KINEMATIC_OBJECT);
+    solid->setCollisionFlags(free ? flags : flags | Flag::CF_KINEMATIC_OBJECT);
+    const unsigned frozen = unsigned(owner.frozen);
+    const auto axis = [&](Freeze which) { return frozen & unsigned(which) ? 0.0f : 1.0f; };
+    solid->setLinearFactor({axis(Freeze::PositionX), axis(Freeze::PositionY), axis(Freeze::PositionZ)});
+    solid->setAngularFactor({axis(Freeze::RotationX), axis(Freeze::RotationY), axis(Freeze::RotationZ)});
+    solid->updateInertiaTensor();
+    if (owner.continuous)
+    {
+        btVector3 middle;
+        float radius;
+        solid->getCollisionShape()->getBoundingSphere(middle, radius);
+        solid->setCcdMotionThreshold(radius * 0.5f);
+        solid->setCcdSweptSphereRadius(radius * 0.3f);
+    }
+    else
+        solid->setCcdMotionThreshold(0);
+    solid->setGravity(owner.gravity ? solver.World().getGravity() : btVector3(0, 0, 0));
+    if (free != wasFree)
+    {
+        solid->setLinearVelocity({0, 0, 0});
+        solid->setAngularVelocity({0, 0, 0});
+        solid->clearForces();
+        solver.World().refreshBroadphaseProxy(solid.get());
+        solid->activate(true);
+    }
+}
+
+void Body::PlaceSolid()
+{
+    const btTransform there = ToBullet(pose * Frame());
+    // A kinematic one pushes others with the speed at which code moves it, but a jump is no speed.
+    const bool jump = (there.getOrigin() - solid->getWorldTransform().getOrigin()).length2() > 4;
+    solid->setWorldTransform(there);
+    if (jump || !owner.kinematic)
+        solid->setInterpolationWorldTransform(there);
+    solid->updateInertiaTensor();
+    solid->activate(true);
+    solver.World().updateSingleAabb(solid.get());
+}
+
+Vector3 Body::VelocityAt(const Vector3& point) const
+{
+    return FromBullet(solid->getVelocityInLocalPoint(ToBullet(point) - solid->getCenterOfMassPosition()));
+}
+
+void Body::BeginStep()
+{
+    oldVelocity = FromBullet(solid->getLinearVelocity());
+    oldSpin = FromBullet(solid->getAngularVelocity());
+    layers = touched = 0;
+    for (const Piece& piece : pieces)
+        if (piece.fixture && owner.detectsCollisions)
+        {
+            const int layer = piece.fixture->Layer();
+            layers |= 1u << layer;
+            touched |= solver.layers.TouchedBy(layer);
+        }
+}
+
+void Body::EndStep()
+{
+    before = pose;
+    if (owner.kinematic)
+    {
+        // Below a moving body it goes along.
+        const SceneObject& object = owner.Object();
+        const Pose now{object.Position(), object.Rotation()};
+        if (now == written)
+            return;
+        pose = before = written = now;
+        PlaceSolid();
+    }
+    else
+    {
+        const bool active = solid->isActive();
+        if (active)
+            pose = FromBullet(solid->getWorldTransform()) * Inverse(Frame());
+        Show(pose);
+        if (!active)
+            return;
+    }
+    for (Fixture* fixture : fixtures)
+        fixture->Follow();
+}
+
+void Body::ShowBetween(float part)
+{
+    if (owner.kinematic)
+        return;
+    const bool rests = before == pose || !owner.interpolated;
+    Show(rests ? pose : Pose{before.position + (pose.position - before.position) * part, Nlerp(before.rotation, pose.rotation, part)});
+}
+
+void Body::Show(const Pose& next)
+{
+    SceneObject& object = owner.Object();
+    if (shown == next && Pose{object.Position(), object.Rotation()} == written)
+        return;
+    object.SetPose(next.position, next.rotation);
+    shown = next;
+    written = {object.Position(), object.Rotation()};
+    for (const Fixture* fixture : fixtures)
+        fixture->collider.Object().LocalToWorld(); // so that the next change by code is heard of
+}
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "Shape.h"
+#include "engine/object/Transform.h"
+#include "engine/scene/Layers.h"
+
+#include <vector>
+
+class btCompoundShape;
+class btRigidBody;
+
+namespace engine
+{
+class Fixture;
+class RigidBody;
+class Solver;
+
+/// A rigid body that takes part: what the solver moves, and how its object shows it.
+class Body final : public PoseWatcher
+{
+public:
+    Body(RigidBody& owner, Solver& solver);
+    ~Body();
+
+    RigidBody& owner;
+    Solver& solver;
+    std::unique_ptr<btRigidBody> solid;
+    std::vector<Fixture*> fixtures;
+    Pose pose; ///< the true one, of the object
+
+    // As it was before the solver ran, for contacts.
+    Vector3 oldVelocity;
+    Vector3 oldSpin;
+    LayerMask layers = 0; ///< of its solid colliders
+    LayerMask touched = 0; ///< the layers that these touch
+
+    void Add(Fixture& fixture);
+    void Remove(Fixture& fixture);
+    /// The collider that a contact point of the solver's names by its number.
+    Fixture* Part(int index) const;
+
+    // What code changes. It takes effect in Settle.
+    void OnMoved() override;
+    void MarkReshaped();
+    void TakeCodePose();
+    void Settle();
+
+    void UpdateMass();
+    void UpdateKind(); ///< kinematic or free, with gravity or not
+    void UpdateCenter();
+    const Vector3& Center() const { return center; }
+    const Vector3& Inertia() const { return inertia; }
+    const Quaternion& Principal() const { return principal; }
+    /// From the solver's axes, which are those of the inertia about the centre of mass, to the object's.
+    Pose Frame() const { return {center, principal}; }
+    unsigned FrameVersion() const { return frameVersion; }
+    Vector3 VelocityAt(const Vector3& point) const;
+
+    void BeginStep();
+    void EndStep();
+    void ShowTrue() { Show(pose); }
+    void ShowBetween(float part); ///< of the way from the last step but one to the last
+
+private:
+    struct Piece
+    {
+        Fixture* fixture;
+        ShapePtr shape; ///< lives as long as the solver may look at it
+        Pose place;
+    };
+
+    void Note();
+    void Rebuild();
+    void PlacePieces();
+    void PlaceSolid();
+    void Show(const Pose& next);
+    Solid Weigh() const;
+
+    std::unique_ptr<btCompoundShape> compound;
+    std::vector<Piece> pieces;
+    Pose before;  ///< after the last step but one
+    Pose shown;   ///< what the object was last told
+    Pose written; ///< what the object's transform gave back when it was last written or read here
+    Solid weight;
+    Vector3 center;
+    Vector3 inertia{1, 1, 1};
+    Quaternion principal;
+    unsigned frameVersion = 0;
+    bool noted = false;
+    bool moved = false;
+    bool reshaped = true;
+};
+
+int DepthOf(const Body& body);
+}

@@ -1,0 +1,174 @@
+#include "Fixture.h"
+
+#include "Body.h"
+#include "Convert.h"
+#include "Solver.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+
+#include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
+
+namespace engine
+{
+namespace
+{
+std::uint32_t lastNumber = 0;
+
+/// The shape's centre in the axes of an object above. Not by way of the world, where rounding would make it tremble.
+Pose PoseBelow(const SceneObject& object, const SceneObject& above, const Vector3& center)
+{
+    Pose pose{center, {}};
+    for (const SceneObject* at = &object; at != &above; at = at->Parent().Get())
+        pose = {at->LocalPosition() + at->LocalRotation() * Scale(pose.position, at->LocalScale()), at->LocalRotation() * pose.rotation};
+    return {Scale(pose.position, above.Scale()), pose.rotation};
+}
+}
+
+Bounds BoxAt(const Shape& shape, const Pose& pose)
+{
+    return Matrix4::Pose(pose.position, pose.rotation).Box(shape.Extent());
+}
+
+Fixture::Fixture(Collider& collider, Solver& solver) : collider(collider), number(++lastNumber), solver(solver)
+{
+    collider.Object().Watch(*this);
+    Note();
+}
+
+Fixture::~Fixture()
+{
+    collider.Object().Unwatch(*this);
+    if (noted)
+        std::erase(solver.notedFixtures, this);
+    Attach(nullptr);
+    if (solid)
+    {
+        solver.WakeAround(*solid);
+        solver.World().removeCollisionObject(solid.get());
+    }
+    if (leaf)
+        solver.scenery.Remove(leaf);
+}
+
+int Fixture::Layer() const { return collider.Object().Layer(); }
+bool Fixture::IsTrigger() const { return collider.IsTrigger(); }
+Bounds Fixture::WorldBox() const { return BoxAt(*shape, pose); }
+
+void Fixture::Note()
+{
+    if (noted || solver.showing)
+        return;
+    noted = true;
+    solver.notedFixtures.push_back(this);
+}
+
+void Fixture::MarkReshaped()
+{
+    reshaped = true;
+    Note();
+}
+
+void Fixture::Attach(Body* to)
+{
+    if (body == to)
+        return;
+    if (leaf)
+        (body ? solver.moving : solver.scenery).Remove(leaf);
+    leaf = nullptr;
+    if (body)
+        body->Remove(*this);
+    body = to;
+    if (body)
+        body->Add(*this);
+}
+
+void Fixture::LeaveBody()
+{
+    Attach(nullptr);
+    Note();
+}
+
+void Fixture::Settle()
+{
+    noted = false;
+    SceneObject& object = collider.Object();
+    RigidBody* owner = collider.Body().Get();
+    Attach(owner ? owner->body.get() : nullptr);
+
+    const Vector3 nowScale = object.Scale(); // below a parent that turns it trembles
+    const bool other = reshaped || !shape || Length(nowScale - scale) > 1e-4f * Length(scale);
+    if (other)
+    {
+        scale = nowScale;
+        shape = collider.MakeShape(scale);
+    }
+    const Pose oldInBody = inBody;
+    if (body)
+    {
+        inBody = PoseBelow(object, body->owner.Object(), collider.ShapeCenter());
+        pose = body->pose * inBody;
+    }
+    else
+        pose = {object.PointToWorld(collider.ShapeCenter()), object.Rotation()};
+    const bool trigger = IsTrigger();
+    if (body && (other || trigger != wasTrigger || inBody != oldInBody))
+        body->MarkReshaped();
+    PlaceSolid(other || trigger != wasTrigger);
+    PlaceInTree();
+    wasTrigger = trigger;
+    reshaped = false;
+}
+
+void Fixture::Follow()
+{
+    pose = body->pose * inBody;
+    PlaceInTree();
+}
+
+void Fixture::PlaceInTree()
+{
+    ColliderTree& tree = body ? solver.moving : solver.scenery;
+    if (!shape)
+    {
+        if (leaf)
+            tree.Remove(leaf);
+        leaf = nullptr;
+    }
+    else if (leaf)
+        tree.Update(leaf, WorldBox(), body ? 0.1f : 0);
+    else
+        leaf = tree.Add(*this, WorldBox());
+}
+
+void Fixture::PlaceSolid(bool reshapedNow)
+{
+    btDiscreteDynamicsWorld& world = solver.World();
+    if (solid)
+        solver.WakeAround(*solid); // where it was
+    if (solid && (body || !shape || IsTrigger()))
+    {
+        world.removeCollisionObject(solid.get());
+        solid.reset();
+    }
+    if (body || !shape || IsTrigger())
+        return;
+    const bool isNew = !solid;
+    if (isNew)
+    {
+        solid = std::make_unique<btCollisionObject>();
+        solid->setUserPointer(this);
+    }
+    if (isNew || reshapedNow)
+        solid->setCollisionShape(&shape->ForSolver());
+    solid->setWorldTransform(ToBullet(pose));
+    if (isNew)
+        world.addCollisionObject(solid.get());
+    else
+    {
+        if (reshapedNow)
+            solver.ForgetContacts(*solid);
+        world.updateSingleAabb(solid.get());
+    }
+    solver.WakeAround(*solid);
+}
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Shape.h"
+#include "engine/object/Transform.h"
+
+#include <cstdint>
+
+class btCollisionObject;
+struct btDbvtNode;
+
+namespace engine
+{
+class Body;
+class Collider;
+class Solver;
+
+/// A collider that takes part: found by queries, and solid or a trigger.
+class Fixture final : public PoseWatcher
+{
+public:
+    Fixture(Collider& collider, Solver& solver);
+    ~Fixture();
+
+    Collider& collider;
+    const std::uint32_t number; ///< never given twice
+    Body* body = nullptr;       ///< none: scenery
+    ShapePtr shape;             ///< null: nothing to touch
+    Pose inBody;                ///< of the shape, in the axes of the body's object
+    Pose pose;                  ///< of the shape, in the world
+
+    int Layer() const;
+    bool IsTrigger() const;
+    Bounds WorldBox() const;
+
+    void OnMoved() override { Note(); }
+    void MarkReshaped();
+    /// Takes over what code has changed since.
+    void Settle();
+    /// The body stands elsewhere.
+    void Follow();
+    /// The body ends.
+    void LeaveBody();
+
+private:
+    void Note();
+    void Attach(Body* to);
+    void PlaceInTree();
+    void PlaceSolid(bool reshapedNow);
+
+    Solver& solver;
+    btDbvtNode* leaf = nullptr;
+    std::unique_ptr<btCollisionObject> solid; ///< of scenery; a body has its own
+    Vector3 scale;
+    bool wasTrigger = false;
+    bool reshaped = true;
+    bool noted = false;
+};
+
+/// The box along the axes around a shape that stands there.
+Bounds BoxAt(const Shape& shape, const Pose& pose);
+}

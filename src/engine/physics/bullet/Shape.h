@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Intersect.h"
+#include "engine/math/Bounds.h"
+#include "engine/physics/Pose.h"
+
+#include <memory>
+
+class btCollisionShape;
+
+namespace engine
+{
+class Mesh;
+
+/// How a solid of density 1 resists being moved and turned.
+struct Solid
+{
+    float volume = 0;
+    Vector3 center;
+    Vector3 inertia;  ///< about its centre: xx, yy, zz
+    Vector3 products; ///< xy, xz, yz, as they stand in the matrix
+};
+
+/// What a collider looks like at its object's scale, in the axes of its object, around its own centre. Never changes:
+/// colliders may share one.
+class Shape
+{
+public:
+    virtual ~Shape();
+
+    /// Both shorten the hit, which begins with how far to look.
+    virtual bool Raycast(const Ray& ray, SurfaceHit& hit) const = 0;
+    virtual bool Sweep(const Ray& ray, float radius, SurfaceHit& hit) const = 0;
+    virtual Solid Weigh() const = 0;
+    virtual Bounds Extent() const = 0;
+
+    btCollisionShape& ForSolver() const { return *solverShape; }
+
+protected:
+    explicit Shape(std::unique_ptr<btCollisionShape> solverShape);
+
+private:
+    std::unique_ptr<btCollisionShape> solverShape;
+};
+
+using ShapePtr = std::shared_ptr<const Shape>;
+
+ShapePtr BoxShape(const Vector3& size);
+/// A sphere where the height is at most twice the radius.
+ShapePtr CapsuleShape(float radius, float height);
+/// The smallest convex solid around the mesh, or the triangles themselves; null for an empty mesh. Colliders with the
+/// same mesh and scale get the same one.
+ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, bool convex);
+
+/// Touching counts as overlapping. Two that are both made of loose triangles never overlap.
+bool Overlap(const Shape& a, const Pose& poseA, const Shape& b, const Pose& poseB);
+}

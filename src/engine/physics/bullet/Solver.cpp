@@ -1,0 +1,208 @@
+#include "Solver.h"
+
+#include "Body.h"
+#include "Convert.h"
+#include "Fixture.h"
+#include "engine/physics/RigidBody.h"
+
+#include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
+#include <BulletCollision/CollisionDispatch/btCollisionDispatcher.h>
+#include <BulletCollision/CollisionDispatch/btDefaultCollisionConfiguration.h>
+#include <BulletDynamics/ConstraintSolver/btSequentialImpulseConstraintSolver.h>
+#include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
+
+namespace engine
+{
+namespace
+{
+Body* BodyOf(const btCollisionObject& object)
+{
+    return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
+}
+
+Fixture* FixtureOf(const btCollisionObject& object, int part)
+{
+    const Body* body = BodyOf(object);
+    return body ? body->Part(part) : static_cast<Fixture*>(object.getUserPointer());
+}
+
+struct OneMustMove final : btOverlapFilterCallback
+{
+    bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
+    {
+        const auto fixed = [](const btBroadphaseProxy* proxy) {
+            return static_cast<const btCollisionObject*>(proxy->m_clientObject)->isStaticOrKinematicObject();
+        };
+        return !fixed(a) || !fixed(b);
+    }
+};
+
+/// Objects change their layers without telling, so every step asks anew.
+class Dispatcher final : public btCollisionDispatcher
+{
+public:
+    Dispatcher(btCollisionConfiguration* configuration, const Layers& layers)
+        : btCollisionDispatcher(configuration), layers(layers)
+    {
+    }
+
+    bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override
+    {
+        return Touch(*a, *b) && btCollisionDispatcher::needsCollision(a, b);
+    }
+
+    bool Touch(const btCollisionObject& a, const btCollisionObject& b) const
+    {
+        const Body* first = BodyOf(a);
+        if (!first)
+            return BodyOf(b) && Touch(b, a);
+        const Body* second = BodyOf(b);
+        return first->touched & (second ? second->layers : 1u << static_cast<Fixture*>(b.getUserPointer())->Layer());
+    }
+
+    /// Bodies may have colliders on several layers.
+    bool PartsTouch(const btCollisionObject& a, const btCollisionObject& b, const btManifoldPoint& point) const
+    {
+        const Fixture* first = FixtureOf(a, point.m_index0);
+        const Fixture* second = FixtureOf(b, point.m_index1);
+        return first && second && layers.Touch(first->Layer(), second->Layer());
+    }
+
+private:
+    const Layers& layers;
+};
+
+class DynamicsWorld final : public btDiscreteDynamicsWorld
+{
+public:
+    DynamicsWorld(Dispatcher& dispatcher, btBroadphaseInterface* broadphase, btConstraintSolver* solver,
+                  btCollisionConfiguration* configuration, const std::vector<Body*>& bodies)
+        : btDiscreteDynamicsWorld(&dispatcher, broadphase, solver, configuration), dispatcher(dispatcher), bodies(bodies)
+    {
+    }
+
+    void predictUnconstraintMotion(btScalar seconds) override
+    {
+        for (Body* body : bodies)
+            Slow(*body, seconds);
+        btDiscreteDynamicsWorld::predictUnconstraintMotion(seconds);
+    }
+
+    void performDiscreteCollisionDetection() override
+    {
+        btDiscreteDynamicsWorld::performDiscreteCollisionDetection();
+        for (int i = 0; i < dispatcher.getNumManifolds(); ++i)
+        {
+            btPersistentManifold& manifold = *dispatcher.getManifoldByIndexInternal(i);
+            const btCollisionObject &a = *manifold.getBody0(), &b = *manifold.getBody1();
+            if (!dispatcher.Touch(a, b) || !a.checkCollideWith(&b))
+                manifold.clearManifold();
+            for (int point = manifold.getNumContacts() - 1; point >= 0; --point)
+                if (!dispatcher.PartsTouch(a, b, manifold.getContactPoint(point)))
+                    manifold.removeContactPoint(point);
+        }
+    }
+
+private:
+    /// Drag takes its share of what the step's forces add, too.
+    static void Slow(const Body& body, float seconds)
+    {
+        btRigidBody& solid = *body.solid;
+        if (!solid.isActive() || solid.isStaticOrKinematicObject())
+            return;
+        const float keep = std::max(0.0f, 1 - body.owner.Drag() * seconds);
+        const float keepSpin = std::max(0.0f, 1 - body.owner.AngularDrag() * seconds);
+        solid.setLinearVelocity(solid.getLinearVelocity() * keep);
+        solid.applyCentralForce(solid.getTotalForce() * (keep - 1));
+        btVector3 spin = solid.getAngularVelocity() * keepSpin;
+        const float most = body.owner.MaxAngularSpeed();
+        if (spin.length2() > most * most)
+            spin *= most / spin.length();
+        solid.setAngularVelocity(spin);
+        solid.applyTorque(solid.getTotalTorque() * (keepSpin - 1));
+    }
+
+    Dispatcher& dispatcher;
+    const std::vector<Body*>& bodies;
+};
+}
+
+struct Solver::Bullet
+{
+    explicit Bullet(const Layers& layers) : dispatcher(&configuration, layers)
+    {
+        broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+    }
+
+    btDefaultCollisionConfiguration configuration;
+    Dispatcher dispatcher;
+    OneMustMove filter;
+    btDbvtBroadphase broadphase;
+    btSequentialImpulseConstraintSolver solver;
+};
+
+Solver::Solver(Layers& layers, const Vector3& gravity)
+    : layers(layers), bullet(std::make_unique<Bullet>(layers)),
+      world(std::make_unique<DynamicsWorld>(bullet->dispatcher, &bullet->broadphase, &bullet->solver, &bullet->configuration, bodies))
+{
+    world->setGravity(ToBullet(gravity));
+    world->setForceUpdateAllAabbs(false);
+}
+
+Solver::~Solver() = default;
+
+void Solver::SettleNoted()
+{
+    // Bodies first: their colliders stand on their poses.
+    for (std::size_t i = 0; i < notedBodies.size(); ++i)
+        notedBodies[i]->TakeCodePose();
+    for (std::size_t i = 0; i < notedFixtures.size(); ++i)
+        notedFixtures[i]->Settle();
+    notedFixtures.clear();
+    for (std::size_t i = 0; i < notedBodies.size(); ++i)
+        notedBodies[i]->Settle();
+    notedBodies.clear();
+    if (std::exchange(depthsOld, false))
+        std::stable_sort(bodies.begin(), bodies.end(), [](const Body* a, const Body* b) { return DepthOf(*a) < DepthOf(*b); });
+}
+
+void Solver::WakeAround(const btCollisionObject& solid)
+{
+    const btBroadphaseProxy& proxy = *solid.getBroadphaseHandle();
+    const Bounds box = Bounds::FromMinMax(FromBullet(proxy.m_aabbMin), FromBullet(proxy.m_aabbMax));
+    moving.Within(box, [](Fixture& fixture) { fixture.body->solid->activate(true); });
+}
+
+void Solver::ForgetContacts(btCollisionObject& object)
+{
+    world->getPairCache()->cleanProxyFromPairs(object.getBroadphaseHandle(), world->getDispatcher());
+    world->updateSingleAabb(&object);
+}
+
+void Solver::Step(float seconds)
+{
+    for (Body* body : bodies)
+        body->BeginStep();
+    world->stepSimulation(seconds, 0);
+    showing = true;
+    for (Body* body : bodies)
+        body->EndStep();
+    showing = false;
+}
+
+void Solver::ShowTrue()
+{
+    showing = true;
+    for (Body* body : bodies)
+        body->ShowTrue();
+    showing = false;
+}
+
+void Solver::ShowBetween(float part)
+{
+    showing = true;
+    for (Body* body : bodies)
+        body->ShowBetween(part);
+    showing = false;
+}
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ColliderTree.h"
+
+class btCollisionObject;
+class btDiscreteDynamicsWorld;
+
+namespace engine
+{
+class Body;
+class Layers;
+
+/// Bullet's world, and the trees in which queries and triggers look for colliders.
+class Solver
+{
+public:
+    Solver(Layers& layers, const Vector3& gravity);
+    ~Solver();
+
+    Layers& layers;
+    ColliderTree scenery;
+    ColliderTree moving;         ///< colliders of bodies
+    std::vector<Body*> bodies;   ///< those whose object stands above another's come first
+    std::vector<Body*> notedBodies;
+    std::vector<Fixture*> notedFixtures;
+    bool showing = false; ///< poses are written by the solver, not by code
+    bool depthsOld = false;
+
+    btDiscreteDynamicsWorld& World() { return *world; }
+    void Step(float seconds);
+    void ShowTrue();
+    void ShowBetween(float part);
+    /// From here on everything stands where code has put it.
+    void Settle()
+    {
+        if (!notedBodies.empty() || !notedFixtures.empty())
+            SettleNoted();
+    }
+    /// The bodies that touch a piece of scenery.
+    void WakeAround(const btCollisionObject& solid);
+    /// The solver forgets what it knew of an object's contacts: its form is another now.
+    void ForgetContacts(btCollisionObject& object);
+
+private:
+    void SettleNoted();
+
+    struct Bullet;
+    std::unique_ptr<Bullet> bullet;
+    std::unique_ptr<btDiscreteDynamicsWorld> world;
+};
+}

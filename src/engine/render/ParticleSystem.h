@@ -1,0 +1,82 @@
+#pragma once
+
+#include "Renderer.h"
+#include "engine/data/Random.h"
+
+namespace engine
+{
+/// Smoke, dust, sparks, rain: many small pictures that turn to the camera. It makes them by itself while it plays, and on
+/// request at any time.
+class ParticleSystem : public Renderer
+{
+public:
+    struct Particle
+    {
+        Vector3 position; ///< in the world, or in the object's space; see followsObject
+        Vector3 velocity; ///< metres a second
+        float size = 1;   ///< metres
+        float lifetime = 1; ///< seconds
+        engine::Color color;
+        float turn = 0; ///< degrees
+        float spin = 0; ///< degrees a second
+        float age = 0;
+    };
+
+    bool emits = true;    ///< by itself, while it plays
+    float rate = 10;      ///< a second
+    float duration = 5;   ///< seconds that it plays, unless it loops
+    bool looping = true;
+    bool playsOnStart = true;
+    bool followsObject = false; ///< its particles move and turn with the object
+    int mostParticles = 1000;
+
+    float minSize = 0.5f;
+    float maxSize = 1;
+    float growth = 1; ///< what its size becomes until the end, in times
+    float minLifetime = 1;
+    float maxLifetime = 2;
+    engine::Color startColor;
+    engine::Color endColor{1, 1, 1, 0};
+
+    float startSpeed = 1;  ///< along the object's forward axis
+    float spread = 15;     ///< degrees about it
+    Vector3 localVelocity; ///< added, along the object's axes
+    Vector3 worldVelocity;
+    Vector3 acceleration; ///< in the world; rain and sparks fall
+    Vector3 boxSize;      ///< of the space where they begin, around the object
+    float maxSpin = 0;    ///< degrees a second, either way
+
+    static void Describe(Fields<ParticleSystem>& fields);
+
+    /// These reach the systems below its object too.
+    void Play();
+    void Stop();  ///< what lives goes on
+    void Clear();
+    bool IsPlaying() const { return playing; }
+    bool IsAlive() const { return playing || !particles.empty(); }
+
+    void Emit(int count);
+    void Emit(const Particle& particle);
+    const std::vector<Particle>& Particles() const { return particles; }
+
+    std::shared_ptr<engine::Mesh> DrawnMesh() const override;
+    Matrix4 DrawnPose() const override;
+
+protected:
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    template <class Call>
+    void EachBelow(Call call);
+    Particle Make();
+
+    std::vector<Particle> particles;
+    RandomSource random;
+    float playTime = 0;
+    float owed = 0; ///< parts of a particle
+    bool playing = false;
+    mutable std::shared_ptr<engine::Mesh> mesh;
+    mutable bool stale = false;
+};
+}

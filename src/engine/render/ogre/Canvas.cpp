@@ -1,0 +1,62 @@
+#include "Canvas.h"
+
+#include "Stage.h"
+#include "engine/render/Camera.h"
+
+#include <OgreRenderTarget.h>
+#include <OgreViewport.h>
+
+namespace engine
+{
+void Canvas::Begin()
+{
+    target._beginUpdate();
+    used = 0;
+}
+
+void Canvas::End() { target._endUpdate(); }
+
+Ogre::Viewport& Canvas::Place(const Rect& part)
+{
+    if (used == places.size())
+    {
+        places.push_back(target.addViewport(&stage.Eye(), int(used)));
+        places.back()->setOverlaysEnabled(false);
+    }
+    Ogre::Viewport& place = *places[used++];
+    const float top = 1 - part.Top(); // OGRE counts from the upper left
+    if (place.getLeft() != part.x || place.getTop() != top || place.getWidth() != part.width || place.getHeight() != part.height)
+        place.setDimensions(part.x, top, part.width, part.height);
+    return place;
+}
+
+Ogre::Viewport& Canvas::Next(const Camera& camera)
+{
+    Ogre::Viewport& place = Place(camera.viewport);
+    const Color& c = camera.background;
+    place.setBackgroundColour(Ogre::ColourValue(c.r, c.g, c.b, c.a));
+    switch (camera.clear)
+    {
+    case Camera::Clear::Sky: // covers all there was
+        place.setClearEveryFrame(true, camera.orthographic ? Ogre::FBT_COLOUR | Ogre::FBT_DEPTH : unsigned(Ogre::FBT_DEPTH));
+        break;
+    case Camera::Clear::SolidColor:
+        place.setClearEveryFrame(true, Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
+        break;
+    case Camera::Clear::Depth:
+        place.setClearEveryFrame(true, Ogre::FBT_DEPTH);
+        break;
+    case Camera::Clear::Nothing:
+        place.setClearEveryFrame(false);
+        break;
+    }
+    return place;
+}
+
+Ogre::Viewport& Canvas::Next()
+{
+    Ogre::Viewport& place = Place({0, 0, 1, 1});
+    place.setClearEveryFrame(false);
+    return place;
+}
+}

@@ -1,0 +1,61 @@
+#include "GuiLayer.h"
+
+#include <OgreImGuiOverlay.h>
+#include <OgreMaterialManager.h>
+#include <OgreOverlayManager.h>
+#include <OgreOverlaySystem.h>
+#include <OgreRenderTarget.h>
+#include <OgreTechnique.h>
+#include <OgreViewport.h>
+
+namespace engine
+{
+GuiLayer::GuiLayer(Painter& painter)
+    : painter(painter), system(std::make_unique<Ogre::OverlaySystem>()), overlay(new Ogre::ImGuiOverlay)
+{
+    painter.Scene().addRenderQueueListener(system.get());
+    ImGui::GetIO().IniFilename = nullptr;
+    Ogre::OverlayManager::getSingleton().addOverlay(overlay);
+    overlay->show();
+}
+
+GuiLayer::~GuiLayer() { painter.Scene().removeRenderQueueListener(system.get()); }
+
+void GuiLayer::Begin()
+{
+    if (begun)
+        return;
+    const Ogre::RenderTarget& window = painter.Window().Target();
+    ImGui::GetIO().DisplaySize = ImVec2(float(window.getWidth()), float(window.getHeight()));
+    if (!hasShaders)
+        SetShaders();
+    Ogre::ImGuiOverlay::NewFrame();
+    begun = true;
+}
+
+/// OGRE leaves its material to shaders that it generates; we have our own.
+void GuiLayer::SetShaders()
+{
+    const Ogre::MaterialPtr material = Ogre::MaterialManager::getSingleton().getByName("ImGui/material", Ogre::RGN_INTERNAL);
+    if (!material)
+        return;
+    Ogre::Pass& pass = *material->getTechnique(0)->getPass(0);
+    pass.setVertexProgram(painter.Shaders().Get("gui.vert", "")->getName());
+    pass.setFragmentProgram(painter.Shaders().Get("gui.frag", "")->getName());
+    pass.getVertexProgramParameters()->setNamedAutoConstant("worldViewProjection",
+                                                            Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
+    pass.getFragmentProgramParameters()->setNamedConstant("mainTexture", 0);
+    hasShaders = true;
+}
+
+void GuiLayer::Draw()
+{
+    if (!begun)
+        return;
+    begun = false;
+    Ogre::Viewport& place = painter.Window().Next();
+    place.setOverlaysEnabled(true);
+    painter.Scene().Draw(painter.Window().Target(), place, {}, {}, {});
+    place.setOverlaysEnabled(false);
+}
+}

@@ -1,0 +1,177 @@
+#include "Painter.h"
+
+#include "Convert.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/render/Light.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreRenderTexture.h>
+
+#include <algorithm>
+
+namespace engine
+{
+namespace
+{
+/// The picture of a place in the world, not the HUD, straight to the window.
+bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
+}
+
+Painter::Painter(Ogre::RenderSystem& system, Ogre::RenderTarget& target, bool embedded)
+    : stage(std::make_unique<Stage>(system)), window(*stage, target), programs(embedded),
+      materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(std::make_shared<Mesh>()),
+      afternoon(std::make_shared<Material>("Sky"))
+{
+    square->SetVertices(std::array<Vector3, 4>{{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}});
+    square->SetUv(std::array<Vector2, 4>{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}});
+    square->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 0, 2, 3});
+}
+
+void Painter::Draw(const Visibility& visibility)
+{
+    const std::vector<Visibility::Picture>& pictures = visibility.Pictures();
+    const float resolution = Quality::Current().Selected().resolution;
+    sun = World::Current().Find<engine::Light>();
+    light = Quality::Current().Selected().lightPerPixel ? MaterialMirror::Light::PerPixel : MaterialMirror::Light::PerVertex;
+    DrawShadows(visibility);
+
+    for (const Visibility::Picture& picture : pictures) // others may show them
+        if (picture.camera && picture.camera->target)
+        {
+            Canvas& canvas = TextureCanvas(picture.camera->target);
+            canvas.Begin();
+            DrawCamera(picture, canvas);
+            canvas.End();
+        }
+
+    // Space comes in fewer pixels where the quality says so, the HUD never does.
+    auto next = pictures.begin();
+    const bool reduced = resolution < 1 && next != pictures.end() && ShowsSpace(*next);
+    if (reduced)
+    {
+        Canvas& canvas = ReducedCanvas(resolution);
+        canvas.Begin();
+        for (; next != pictures.end() && ShowsSpace(*next); ++next)
+            DrawCamera(*next, canvas);
+        canvas.End();
+    }
+    window.Begin();
+    if (reduced)
+        ShowReduced();
+    for (; next != pictures.end(); ++next)
+        if (next->camera && !next->camera->target)
+            DrawCamera(*next, window);
+
+    if (GameTime().Frame() % 256 == 0)
+    {
+        meshes.Purge();
+        materials.Purge();
+        textures.Purge();
+    }
+}
+
+void Painter::DrawShadows(const Visibility& visibility)
+{
+    const Quality::Level& level = Quality::Current().Selected();
+    const auto main = std::ranges::find_if(visibility.Pictures(), ShowsSpace);
+    if (level.shadowSplits == 0 || !sun || !sun->castsShadows || main == visibility.Pictures().end())
+        return;
+    shadows.Draw(*main->camera, *sun, level, visibility.Renderers());
+    light = MaterialMirror::Light::Shadows;
+}
+
+void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
+{
+    Camera& camera = *picture.camera;
+    camera.BeforeDraw.Raise();
+    frame.Set(camera, Environment::Current(), sun.Get(), GameTime().Now());
+    pieces.clear();
+    const Matrix4 toCamera = camera.WorldToCamera();
+    for (const Renderer* renderer : picture.renderers)
+        Add(*renderer, toCamera);
+    if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
+    {
+        const std::shared_ptr<Material>& own = Environment::Current().sky;
+        AddSquare(own ? own : afternoon);
+    }
+    std::vector<Piece*> shown;
+    for (Piece& piece : pieces)
+        shown.push_back(&piece);
+    stage->Draw(canvas.Target(), canvas.Next(camera), toCamera, camera.Projection(), std::move(shown), camera.invertCulling);
+    if (picture.camera)
+        camera.AfterDraw.Raise();
+}
+
+void Painter::Add(const Renderer& renderer, const Matrix4& toCamera)
+{
+    const std::shared_ptr<Mesh> mesh = renderer.DrawnMesh();
+    const std::vector<std::shared_ptr<Material>>& own = renderer.SharedMaterials();
+    if (!mesh || own.empty())
+        return;
+    const MeshBuffers& buffers = meshes.Get(mesh);
+    const Matrix4 pose = renderer.DrawnPose();
+    const Ogre::Matrix4 ogrePose = ToOgre(pose);
+    const float depth = toCamera.Point(pose.Point(mesh->LocalBounds().center)).z;
+    for (std::size_t i = 0; i < buffers.SubmeshCount(); ++i)
+    {
+        const std::shared_ptr<Material>& material = own[std::min(i, own.size() - 1)];
+        if (!material || mesh->Triangles(i).empty())
+            continue;
+        const MaterialMirror::Surface& surface = materials.Get(material, light);
+        Piece& piece = pieces.emplace_back();
+        buffers.Fill(piece.operation, i);
+        piece.material = surface.material;
+        piece.pose = ogrePose;
+        piece.depth = depth;
+        piece.renderQueue = surface.renderQueue;
+        piece.values = renderer.perDraw.All().empty() ? surface.values : MaterialMirror::Override(surface.values, renderer.perDraw);
+    }
+}
+
+void Painter::AddSquare(const std::shared_ptr<Material>& material)
+{
+    const MaterialMirror::Surface& surface = materials.Get(material, light);
+    Piece& piece = pieces.emplace_back();
+    meshes.Get(square).Fill(piece.operation, 0);
+    piece.material = surface.material;
+    piece.pose = Ogre::Matrix4::IDENTITY;
+    piece.renderQueue = surface.renderQueue;
+    piece.values = surface.values;
+}
+
+Canvas& Painter::TextureCanvas(const std::shared_ptr<Texture>& texture)
+{
+    Ogre::RenderTarget* target = textures.GetTarget(texture)->getBuffer()->getRenderTarget();
+    return canvases.try_emplace(target, *stage, *target).first->second;
+}
+
+Canvas& Painter::ReducedCanvas(float resolution)
+{
+    const Screen& screen = Screen::Current();
+    const int width = std::max(int(float(screen.width) * resolution), 1);
+    const int height = std::max(int(float(screen.height) * resolution), 1);
+    if (!reducedPicture || reducedPicture->Width() != width || reducedPicture->Height() != height)
+    {
+        reducedPicture = std::make_shared<Texture>(width, height);
+        reducedPicture->wrap = Texture::Wrap::Clamp;
+        textures.GetTarget(reducedPicture);
+        reducedMaterial = std::make_shared<Material>("Copy");
+        reducedMaterial->SetTexture(reducedPicture);
+    }
+    return TextureCanvas(reducedPicture);
+}
+
+void Painter::ShowReduced()
+{
+    pieces.clear();
+    AddSquare(reducedMaterial);
+    stage->Draw(window.Target(), window.Next(), {}, {}, {&pieces.front()});
+}
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Canvas.h"
+#include "MeshBuffers.h"
+#include "Programs.h"
+#include "ShadowMaps.h"
+#include "Stage.h"
+#include "TextureMirror.h"
+#include "engine/render/Visibility.h"
+
+#include <deque>
+#include <map>
+#include <memory>
+
+namespace engine
+{
+/// Draws what the cameras see.
+class Painter
+{
+public:
+    Painter(Ogre::RenderSystem& system, Ogre::RenderTarget& window, bool embedded);
+
+    /// The window's canvas stays open for the GUI.
+    void Draw(const Visibility& visibility);
+
+    Canvas& Window() { return window; }
+    Stage& Scene() { return *stage; }
+    Programs& Shaders() { return programs; }
+
+private:
+    void DrawShadows(const Visibility& visibility);
+    void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
+    void Add(const Renderer& renderer, const Matrix4& toCamera);
+    void AddSquare(const std::shared_ptr<Material>& material);
+    Canvas& TextureCanvas(const std::shared_ptr<Texture>& texture);
+    Canvas& ReducedCanvas(float resolution);
+    void ShowReduced();
+
+    std::unique_ptr<Stage> stage;
+    Canvas window;
+    FrameValues frame;
+    Programs programs;
+    TextureMirror textures;
+    MeshMirror meshes;
+    MaterialMirror materials;
+    ShadowMaps shadows;
+    std::map<Ogre::RenderTarget*, Canvas> canvases;
+
+    Handle<Light> sun;
+    MaterialMirror::Light light{};
+    std::deque<Piece> pieces;
+    std::shared_ptr<Mesh> square;
+    std::shared_ptr<Material> afternoon;      ///< the sky of scenes that bring none
+    std::shared_ptr<Texture> reducedPicture;  ///< the 3D picture in less pixels than the window has
+    std::shared_ptr<Material> reducedMaterial;
+};
+}

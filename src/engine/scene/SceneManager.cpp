@@ -1,0 +1,76 @@
+#include "SceneManager.h"
+
+#include "SceneReader.h"
+#include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/object/World.h"
+
+#include <algorithm>
+
+namespace engine
+{
+SceneManager& Scenes() { return World::Current().Get<SceneManager>(); }
+
+std::vector<std::string> SceneManager::Names() const { return Resources().Names("scenes"); }
+
+std::shared_ptr<SceneRequest> SceneManager::Ask(std::string name, bool additive)
+{
+    wishes.push_back({std::move(name), additive, std::make_shared<SceneRequest>()});
+    return wishes.back().request;
+}
+
+std::shared_ptr<SceneRequest> SceneManager::Load(int index)
+{
+    const std::vector<std::string> names = Names();
+    return Load(index >= 0 && index < int(names.size()) ? names[index] : std::to_string(index));
+}
+
+int SceneManager::ActiveIndex() const
+{
+    const std::vector<std::string> names = Names();
+    const auto at = std::ranges::find(names, active);
+    return at == names.end() ? -1 : int(at - names.begin());
+}
+
+bool SceneManager::IsLoaded(std::string_view name) const { return std::ranges::find(loaded, name) != loaded.end(); }
+
+bool SceneManager::IsAskedFor(std::string_view name) const { return std::ranges::find(wishes, name, &Wish::name) != wishes.end(); }
+
+void SceneManager::OnLoad()
+{
+    for (const Wish& wish : std::exchange(wishes, {}))
+    {
+        Fulfil(wish);
+        wish.request->done = true;
+    }
+}
+
+void SceneManager::Fulfil(const Wish& wish)
+{
+    const std::string path = "scenes/" + wish.name;
+    const std::shared_ptr<std::string> text = Resources().Load<std::string>(path);
+    if (!text)
+        return Log().Error("There is no scene \"" + wish.name + "\"");
+    World& world = World::Current();
+    if (!wish.additive)
+    {
+        std::vector<Handle<SceneObject>> leaving;
+        for (SceneObject* root : world.Roots())
+            if (!root->SurvivesSceneLoads())
+                leaving.push_back(root);
+        for (const Handle<SceneObject>& root : leaving)
+            if (root)
+                root->DestroyNow();
+        loaded.clear();
+        active = wish.name;
+    }
+    loaded.push_back(wish.name);
+    SceneReader reader(path + ".json");
+    Tree tree = reader.Read(*text);
+    reader.LogErrors();
+    tree.Enter(world);
+    SceneLoaded.Raise(wish.name);
+    if (!std::exchange(anyLoaded, true))
+        FirstSceneLoaded.Raise();
+}
+}

@@ -1,0 +1,181 @@
+#include "ValueReader.h"
+
+#include "engine/data/Json.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/object/Field.h"
+
+#include <charconv>
+
+namespace engine
+{
+namespace
+{
+template <class T>
+bool PutInteger(void* place, std::int64_t number)
+{
+    *static_cast<T*>(place) = T(number);
+    return std::int64_t(*static_cast<T*>(place)) == number;
+}
+
+/// "engine.Texture" of "std.shared_ptr<engine.Texture>".
+std::string TargetName(const ValueType& type)
+{
+    const std::size_t begin = type.name.find('<') + 1;
+    return type.name.substr(begin, type.name.rfind('>') - begin);
+}
+
+/// False when the number doesn't fit.
+bool PutInteger(const ValueType& type, void* place, std::int64_t number)
+{
+    switch (type.size)
+    {
+    case 1: return type.isSigned ? PutInteger<std::int8_t>(place, number) : PutInteger<std::uint8_t>(place, number);
+    case 2: return type.isSigned ? PutInteger<std::int16_t>(place, number) : PutInteger<std::uint16_t>(place, number);
+    case 4: return type.isSigned ? PutInteger<std::int32_t>(place, number) : PutInteger<std::uint32_t>(place, number);
+    default: return PutInteger<std::int64_t>(place, number);
+    }
+}
+}
+
+void ValueReader::Expected(const char* what, const Json& json, const std::string& where)
+{
+    Fail(where, std::string("expected ") + what + ", found " + json.KindName());
+}
+
+void ValueReader::ReadNumbers(float* numbers, int count, const Json& json, const std::string& where)
+{
+    if (!json.IsArray() || int(json.Size()) != count)
+        return Expected((std::to_string(count) + " numbers in a list").c_str(), json, where);
+    for (int i = 0; i < count; ++i)
+        json[i].IsNumber() ? void(numbers[i] = json[i].Float()) : Expected("a number", json[i], where);
+}
+
+void ValueReader::ReadColor(float* numbers, const Json& json, const std::string& where)
+{
+    if (json.IsArray() && json.Size() == 3)
+        return ReadNumbers(numbers, 3, json, where);
+    if (!json.IsText())
+        return ReadNumbers(numbers, 4, json, where);
+    const std::string& text = json.Text();
+    unsigned value = 0;
+    const bool isHex = text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
+                       std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
+    if (!isHex)
+        return Fail(where, "\"" + text + "\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\"");
+    if (text.size() == 7)
+        value = value << 8 | 255;
+    for (int i = 0; i < 4; ++i)
+        numbers[i] = float(value >> (24 - 8 * i) & 255) / 255;
+}
+
+void ValueReader::Read(const ValueType& type, void* place, const Json& json, const std::string& where)
+{
+    float* numbers = static_cast<float*>(place);
+    switch (type.kind)
+    {
+    case ValueKind::Bool:
+        return json.IsBool() ? void(*static_cast<bool*>(place) = json.Bool()) : Expected("true or false", json, where);
+    case ValueKind::Integer:
+        if (!json.IsInteger())
+            return Expected("a whole number", json, where);
+        return PutInteger(type, place, json.Long()) ? void() : Fail(where, "the number is too large");
+    case ValueKind::Float: return json.IsNumber() ? void(*numbers = json.Float()) : Expected("a number", json, where);
+    case ValueKind::Double:
+        return json.IsNumber() ? void(*static_cast<double*>(place) = json.Double()) : Expected("a number", json, where);
+    case ValueKind::Text:
+        return json.IsText() ? void(*static_cast<std::string*>(place) = json.Text()) : Expected("a text", json, where);
+    case ValueKind::Enum:
+        if (const auto value = type.names().ValueOf(json.Text()))
+            return void(PutInteger(type, place, *value));
+        return Fail(where, "\"" + json.Text() + "\" is no " + type.names().fullName);
+    case ValueKind::Vector2: return ReadNumbers(numbers, 2, json, where);
+    case ValueKind::Vector3: return ReadNumbers(numbers, 3, json, where);
+    case ValueKind::Vector4:
+    case ValueKind::Quaternion:
+    case ValueKind::Rect: return ReadNumbers(numbers, 4, json, where);
+    case ValueKind::Color: return ReadColor(numbers, json, where);
+    case ValueKind::List: return ReadList(type, place, json, where);
+    case ValueKind::Map: return ReadMap(type, place, json, where);
+    case ValueKind::Record: return ReadFields(type.fields(), place, json, where);
+    case ValueKind::Pointer: return ReadPointer(type, place, json, where);
+    case ValueKind::Reference:
+        if (json.IsNull())
+            return void(type.refer(place, nullptr));
+        if (!json.IsText())
+            return Expected("the path of an object", json, where);
+        if (!resolve || !resolve(json.Text(), [&](Living* found) { return type.refer(place, found); }))
+            Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
+        return;
+    default: return Fail(where, "a " + type.name + " can't be written in a file");
+    }
+}
+
+void ValueReader::ReadList(const ValueType& type, void* place, const Json& json, const std::string& where)
+{
+    if (!json.IsArray() || !type.append)
+        return Expected("a list", json, where);
+    type.clear(place);
+    for (std::size_t i = 0; i < json.Size(); ++i)
+        Read(type.element(), type.append(place), json[i], where + "[" + std::to_string(i) + "]");
+}
+
+void ValueReader::ReadMap(const ValueType& type, void* place, const Json& json, const std::string& where)
+{
+    if (!json.IsObject())
+        return Expected("an object", json, where);
+    type.clear(place);
+    for (const JsonMember& member : json.AllMembers())
+    {
+        const Value key(type.key());
+        const std::string at = where + "." + member.key;
+        if (type.key().kind == ValueKind::Integer)
+        {
+            std::int64_t number = 0;
+            std::from_chars(member.key.data(), member.key.data() + member.key.size(), number);
+            Read(type.key(), key.Data(), Json(number), at);
+        }
+        else
+            Read(type.key(), key.Data(), Json(member.key), at);
+        if (void* value = type.insert(place, key.Data()))
+            Read(type.element(), value, member.value, at);
+        else
+            Fail(at, "stands there twice");
+    }
+}
+
+void ValueReader::ReadFields(const FieldTable& fields, void* object, const Json& json, const std::string& where)
+{
+    if (!json.IsObject())
+        return Expected("an object", json, where);
+    for (const JsonMember& member : json.AllMembers())
+    {
+        const std::string at = where + "." + member.key;
+        if (const Field* field = fields.Find(member.key))
+            field->Write(object, [&](void* place) { Read(*field->type, place, member.value, at); });
+        else
+            Fail(at, "there is no such field");
+    }
+}
+
+void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where)
+{
+    if (json.IsNull())
+        return type.point(place, nullptr, nullptr);
+    if (json.IsText())
+    {
+        const std::shared_ptr<void> found = Resources().Load(*type.targetId, json.Text());
+        return found ? type.point(place, found, found.get()) : Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
+    }
+    // A record of its own, written in place.
+    if (!json.IsObject() || !type.element || !type.element().fields || !type.element().construct)
+        return Expected("a resource's path", json, where);
+    const ValueType& target = type.element();
+    const std::shared_ptr<void> made(::operator new(target.size), [&target](void* at) {
+        target.destroy(at);
+        ::operator delete(at);
+    });
+    target.construct(made.get());
+    ReadFields(target.fields(), made.get(), json, where);
+    type.point(place, made, made.get());
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine
+{
+class Json;
+class Living;
+struct FieldTable;
+struct ValueType;
+
+/// Fills described values from JSON: enumerations by name, resources by path, vectors and colours as lists of numbers
+/// (colours also as "#RRGGBB"), records as objects. What doesn't fit is told with its place and left as it was.
+class ValueReader
+{
+public:
+    /// Gives what a reference's text stands for, if it is of a kind that `accept` takes.
+    using Resolver = std::function<bool(std::string_view path, const std::function<bool(Living*)>& accept)>;
+
+    std::vector<std::string> errors;
+    Resolver resolve;
+
+    void Read(const ValueType& type, void* place, const Json& json, const std::string& where);
+    /// The members that the object has; the others stay as they are.
+    void ReadFields(const FieldTable& fields, void* object, const Json& json, const std::string& where);
+    void Fail(const std::string& where, const std::string& message) { errors.push_back(where + ": " + message); }
+
+private:
+    void Expected(const char* what, const Json& json, const std::string& where);
+    void ReadNumbers(float* numbers, int count, const Json& json, const std::string& where);
+    void ReadColor(float* numbers, const Json& json, const std::string& where);
+    void ReadList(const ValueType& type, void* place, const Json& json, const std::string& where);
+    void ReadMap(const ValueType& type, void* place, const Json& json, const std::string& where);
+    void ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where);
+};
+}

@@ -1,0 +1,99 @@
+#include "engine/data/PreferenceStore.h"
+
+#include "engine/TestFolder.h"
+#include "engine/data/File.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <limits>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace engine
+{
+TEST(PreferenceStore, RemembersEveryKind)
+{
+    const TestFolder folder;
+    const std::string file = folder / "preferences";
+    const std::string longText(1 << 20, 'x');
+    {
+        PreferenceStore store(file);
+        store.SetInt("int", -3);
+        store.SetFloat("float", 30);
+        store.SetFloat("largest", std::numeric_limits<float>::max());
+        store.SetFloat("tenth", 0.1f);
+        store.SetText("empty", "");
+        store.SetText("text", longText);
+        store.SetText("gone", "x");
+        store.Delete("gone");
+    }
+    PreferenceStore store(file);
+    EXPECT_EQ(store.Int("int"), -3);
+    EXPECT_EQ(store.Float("float"), 30);
+    EXPECT_EQ(store.Float("largest"), std::numeric_limits<float>::max());
+    EXPECT_EQ(store.Float("tenth"), 0.1f);
+    EXPECT_EQ(store.Text("text"), longText);
+    EXPECT_EQ(store.Text("int", "other"), "other");
+    EXPECT_EQ(store.Int("float", 5), 5);
+    EXPECT_EQ(store.Text("empty", "other"), "");
+    EXPECT_TRUE(store.Has("empty"));
+    EXPECT_FALSE(store.Has("gone"));
+    store.DeleteAll();
+    store.Save();
+    EXPECT_FALSE(PreferenceStore(file).Has("int"));
+}
+
+TEST(PreferenceStore, GoesBackToTheLastGoodFile)
+{
+    const TestFolder folder;
+    const std::string file = folder / "preferences";
+    for (int i = 1; i <= 3; ++i)
+        PreferenceStore(file).SetInt("n", i);
+    const std::string damaged = ReadText(file)->substr(0, 4);
+    WriteFile(file, damaged);
+    for (int again = 0; again < 2; ++again)
+        EXPECT_EQ(PreferenceStore(file).Int("n"), 2);
+    EXPECT_EQ(ReadText(file + ".damaged"), damaged);
+}
+
+TEST(PreferenceStore, NothingSavedIsLostWhenTheProgramIsKilled)
+{
+    const TestFolder folder;
+    const std::string file = folder / "preferences";
+    int last = 0;
+    for (int round = 0; round < 15; ++round)
+    {
+        int saved[2];
+        ASSERT_EQ(pipe(saved), 0);
+        const pid_t child = fork();
+        if (child == 0)
+        {
+            PreferenceStore store(file);
+            for (int i = last + 1;; ++i)
+            {
+                store.SetInt("n", i);
+                store.SetText("text", std::string(100000, char('a' + i % 26)));
+                store.Save();
+                if (write(saved[1], &i, sizeof i) != sizeof i)
+                    _exit(1);
+            }
+        }
+        close(saved[1]);
+        ASSERT_EQ(read(saved[0], &last, sizeof last), ssize_t(sizeof last));
+        usleep(1000 + 700 * round);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(saved[0], &last, sizeof last) > 0)
+            ;
+        close(saved[0]);
+
+        const PreferenceStore store(file);
+        EXPECT_GE(store.Int("n"), last);
+        EXPECT_LE(store.Int("n"), last + 1);
+        EXPECT_EQ(store.Text("text"), std::string(100000, char('a' + store.Int("n") % 26)));
+        EXPECT_FALSE(FileExists(file + ".damaged"));
+        last = store.Int("n");
+    }
+}
+}

@@ -1,0 +1,115 @@
+#include "engine/net/HttpClient.h"
+
+#include "LoopbackServer.h"
+#include "engine/TestFolder.h"
+#include "engine/data/File.h"
+#include "engine/net/HttpForm.h"
+#include "engine/net/HttpRequest.h"
+
+#include <gtest/gtest.h>
+
+namespace engine
+{
+namespace
+{
+using Request = std::shared_ptr<HttpRequest>;
+
+class HttpClientTest : public testing::Test
+{
+protected:
+    /// Frames until it is done, at most for some seconds.
+    void Wait(const Request& request)
+    {
+        EXPECT_FALSE(request->IsDone());
+        for (int i = 0; i < 5000 && !request->IsDone(); ++i)
+        {
+            client.Update();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(request->IsDone());
+    }
+
+    LoopbackServer server;
+    HttpClient client;
+};
+}
+
+TEST_F(HttpClientTest, GetsAnswers)
+{
+    server.Set("/a%20%C5%BC?q=1", {"\xef\xbb\xbfżółw", "200 OK", "X-One: 1\r\nx-one: 2\r\n"});
+    const Request request = client.Get(server.Address("/a ż?q=1"), {{"Cookie", "c=1"}});
+    Wait(request);
+    EXPECT_EQ(request->Error(), "");
+    EXPECT_EQ(request->Text(), "żółw");
+    EXPECT_EQ(request->Body().size(), 10u);
+    EXPECT_EQ(request->Headers().at("STATUS"), "HTTP/1.1 200 OK");
+    EXPECT_EQ(request->Headers().at("X-ONE"), "1, 2");
+    EXPECT_NE(server.Requests()[0].find("Cookie: c=1\r\n"), std::string::npos);
+}
+
+TEST_F(HttpClientTest, TellsWhatWentWrong)
+{
+    server.Set("/broken", {"page", "500 Internal Server Error"});
+    server.Set("/steal", {"", "302 Found", "Location: file:///etc/hostname\r\n"});
+    struct Case { std::string address, error; };
+    for (const Case& c : {Case{server.Address("/none"), "404 Not Found"}, {server.Address("/broken"), "500 Internal Server Error"},
+                          {server.Address("/a\r\nHost: b"), "Malformed address"}, {server.Address("/steal"), "not supported"},
+                          {"ftp://127.0.0.1/a", "not supported"}, {"not an address", "URL"}, {"", ""}, {"http://127.0.0.1:1/", "connect"},
+                          {"file:///no/such/file", "open file"}})
+    {
+        const Request request = client.Get(c.address);
+        Wait(request);
+        EXPECT_NE(request->Error(), "") << c.address;
+        EXPECT_NE(request->Error().find(c.error), std::string::npos) << c.address << ": " << request->Error();
+    }
+    const Request request = client.Get(server.Address("/"), {{"A", "b\r\nC: d"}});
+    Wait(request);
+    EXPECT_EQ(request->Error(), "Malformed header");
+}
+
+TEST_F(HttpClientTest, PostsBodiesAndForms)
+{
+    server.Set("/", {"ok"});
+    Wait(client.Post(server.Address("/"), "{\"a\":1}", {{"content-type", "application/json"}}));
+    Wait(client.Post(server.Address("/"), HttpForm{.fields = {{"data", "a b&ż"}}}));
+    Wait(client.Post(server.Address("/"), HttpForm{.fields = {{"action", "level upload"}},
+                                                   .files = {{"file", {std::byte('x'), std::byte(0)}, "a.bin", "application/bin"}}}));
+    const std::vector<std::string> requests = server.Requests();
+    ASSERT_EQ(requests.size(), 3u);
+    struct Case { int request; std::string_view part; };
+    for (const Case& c : {Case{0, "content-type: application/json\r\n"}, {0, "\r\n\r\n{\"a\":1}"},
+                          {1, "application/x-www-form-urlencoded"}, {1, "\r\n\r\ndata=a%20b%26%C5%BC"},
+                          {2, "multipart/form-data; boundary="}, {2, "name=\"action\"\r\n\r\nlevel upload\r\n"},
+                          {2, "name=\"file\"; filename=\"a.bin\"\r\nContent-Type: application/bin\r\n\r\nx"}})
+        EXPECT_NE(requests[c.request].find(c.part), std::string::npos) << requests[c.request];
+    EXPECT_EQ(requests[0].find("urlencoded"), std::string::npos);
+}
+
+TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
+{
+    using namespace std::chrono_literals;
+    server.Set("/slow", {.body = "slow", .delay = 150ms});
+    server.Set("/fast", {"fast"});
+    server.Set("/there", {"", "301 Moved Permanently", "Location: /fast\r\n"});
+    client.Get(server.Address("/slow")); // dropped at once
+    const Request slow = client.Get(server.Address("/slow"));
+    const Request moved = client.Post(server.Address("/there"), "x");
+    Wait(moved);
+    EXPECT_EQ(moved->Text(), "fast");
+    EXPECT_FALSE(slow->IsDone());
+    Wait(slow);
+    EXPECT_EQ(slow->Text(), "slow");
+    client.Get(server.Address("/slow")); // still under way when the client ends
+    client.Update();
+}
+
+TEST_F(HttpClientTest, ReadsFiles)
+{
+    const TestFolder folder;
+    WriteFile(folder / "a ż?#", "text");
+    const Request request = client.Get("file://" + (folder / "a ż?#"));
+    Wait(request);
+    EXPECT_EQ(request->Error(), "");
+    EXPECT_EQ(request->Text(), "text");
+}
+}
