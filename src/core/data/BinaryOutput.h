@@ -1,7 +1,9 @@
 #pragma once
 
+#include "ByteBuffer.h"
 #include "Graph.h"
 
+#include <array>
 #include <unordered_map>
 
 namespace DataManagement
@@ -17,9 +19,10 @@ public:
     void SetId(std::size_t mark, int id) override;
     void End() override {}
     void Simple(std::string_view name, const engine::ValueType& type, bool typed, const void* value) override;
+    void Simples(const engine::ValueType& type, const void* first, std::size_t count) override;
     void Null(std::string_view name) override { Header(int(Shape::Null), name, nullptr); }
     void Reference(std::string_view name, int id) override;
-    void BeginMembers(std::size_t count) override;
+    void BeginMembers(std::size_t count) override { AddCount(count); }
     void EndMembers() override {}
     void BeginItems(std::size_t count, const std::vector<int>& lengths) override;
     void EndItems() override {}
@@ -35,14 +38,33 @@ private:
         int id = 0;
     };
 
+    /// A table of texts, which elements name by number.
+    class Table
+    {
+    public:
+        /// `thing`: a name's first letter or a type, known again by its place in memory. Null for the missing text.
+        template <class Text>
+        int Number(const void* thing, Text text);
+        void Write(ByteBuffer& to) const;
+
+    private:
+        struct Recent
+        {
+            const void* thing = nullptr;
+            int number = -1;
+        };
+        std::vector<std::string> texts;
+        std::unordered_map<const void*, int> numbers;
+        std::array<Recent, 64> recent; ///< nearly every name and type soon comes again
+    };
+
     std::size_t Header(int code, std::string_view name, const engine::ValueType* type);
+    void AddCount(std::size_t count);
     int TypeNumber(const engine::ValueType* type);
 
-    std::vector<std::byte> body;
-    std::vector<std::string_view> names;
-    std::unordered_map<std::string_view, int> nameNumbers;
-    std::vector<std::string> types;
-    std::unordered_map<const engine::ValueType*, int> typeNumbers;
+    ByteBuffer body;
+    Table names;
+    Table types;
     std::vector<Named> elements; ///< in the order of the body
 };
 }

@@ -70,13 +70,8 @@ const engine::FieldTable& MembersOf(const ValueType& type)
     return type.fields ? type.fields() : BuiltInMembers(type.kind);
 }
 
-const ValueType& ExpectedType(const ValueType& place)
+bool HasSameName(const ValueType& a, const ValueType& b)
 {
-    return place.kind == ValueKind::Pointer && place.element ? place.element() : place;
-}
-
-bool IsSameType(const ValueType& a, const ValueType& b)
-{
-    return &a == &b || (a.kind == b.kind && a.kind != ValueKind::Record && QualifiedName(a) == QualifiedName(b));
+    return a.kind != ValueKind::Record && QualifiedName(a) == QualifiedName(b);
 }
 }

@@ -1,16 +1,13 @@
 #pragma once
 
+#include "engine/object/Field.h"
+
 #include <cstddef>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
-namespace engine
-{
-struct FieldTable;
-struct ValueType;
-}
 
 /// A record with everything below it is stored as a graph of elements, in a binary or an XML form. GraphWriter and
 /// GraphReader know the records, the outputs and inputs know the forms.
@@ -36,11 +33,19 @@ struct GraphError : std::runtime_error
 };
 
 Shape ShapeOf(const engine::ValueType& type);
+inline bool IsSimple(const engine::ValueType& type) { return type.kind < engine::ValueKind::Vector2; }
 /// What a record or a dictionary stores by name.
 const engine::FieldTable& MembersOf(const engine::ValueType& type);
 /// The type that elements in such a place have without saying so.
-const engine::ValueType& ExpectedType(const engine::ValueType& place);
-bool IsSameType(const engine::ValueType& a, const engine::ValueType& b);
+inline const engine::ValueType& ExpectedType(const engine::ValueType& place)
+{
+    return place.kind == engine::ValueKind::Pointer && place.element ? place.element() : place;
+}
+bool HasSameName(const engine::ValueType& a, const engine::ValueType& b);
+inline bool IsSameType(const engine::ValueType& a, const engine::ValueType& b)
+{
+    return &a == &b || (a.kind == b.kind && HasSameName(a, b));
+}
 
 inline constexpr int deepestNesting = 256;
 
@@ -58,6 +63,12 @@ public:
     virtual void End() = 0;
 
     virtual void Simple(std::string_view name, const engine::ValueType& type, bool typed, const void* value) = 0;
+    /// Items of a list, which lie side by side in memory.
+    virtual void Simples(const engine::ValueType& type, const void* first, std::size_t count)
+    {
+        for (std::size_t i = 0; i < count; ++i)
+            Simple({}, type, false, static_cast<const std::byte*>(first) + i * type.size);
+    }
     virtual void Null(std::string_view name) = 0;
     virtual void Reference(std::string_view name, int id) = 0;
 

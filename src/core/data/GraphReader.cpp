@@ -224,6 +224,8 @@ void GraphReader::FillMap(const ValueType& type, void* map)
         const Value key(keyType);
         if (!Read(input.Next(), keyType, key.Data(), true))
             throw GraphError("Invalid value: a dictionary's key is missing.");
+        if (keyType.kind == ValueKind::Any)
+            *static_cast<Any*>(key.Data()) = *keys.insert(*static_cast<const Any*>(key.Data())).first;
         void* const value = type.insert(map, key.Data());
         if (!value)
             throw GraphError("Invalid value: a dictionary has the same key twice.");

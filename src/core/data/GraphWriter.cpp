@@ -42,36 +42,32 @@ void GraphWriter::WriteRoot(const ValueType& type, const void* root)
     const Thing thing = Resolve(type, root);
     if (!thing.type)
         throw GraphError("There is nothing to serialize.");
-    Write("Root", thing, true, false);
+    if (IsSimple(*thing.type))
+        output.Simple("Root", *thing.type, true, thing.data);
+    else
+        WriteObject("Root", thing, true, Find(thing, type, root));
 }
 
 void GraphWriter::Write(std::string_view name, const ValueType& place, const void* value)
 {
     const Thing thing = Resolve(place, value);
-    if (thing.type)
-        Write(name, thing, !IsSameType(*thing.type, ExpectedType(place)), place.isWeak);
-    else
-        output.Null(name);
-}
-
-void GraphWriter::Write(std::string_view name, const Thing& thing, bool typed, bool isWayBack)
-{
-    if (ShapeOf(*thing.type) == Shape::Simple)
+    if (!thing.type)
+        return output.Null(name);
+    const bool typed = !IsSameType(*thing.type, ExpectedType(place));
+    if (IsSimple(*thing.type))
         return output.Simple(name, *thing.type, typed, thing.data);
 
-    Note* note = nullptr;
-    if (thing.owner || CountsByValue(*thing.type)) // else nothing else can hold it
-    {
-        note = Find(thing);
-        if (note->id)
-        {
-            if (note->open && !isWayBack)
-                throw GraphError("An object holds itself; the way back needs a std::weak_ptr: " + thing.type->name);
-            output.SetId(note->mark, note->id);
-            return output.Reference(name, note->id);
-        }
-    }
+    Note* const note = Find(thing, place, value);
+    if (!note || !note->id)
+        return WriteObject(name, thing, typed, note);
+    if (note->open && !place.isWeak)
+        throw GraphError("An object holds itself; the way back needs a std::weak_ptr: " + thing.type->name);
+    output.SetId(note->mark, note->id);
+    output.Reference(name, note->id);
+}
 
+void GraphWriter::WriteObject(std::string_view name, const Thing& thing, bool typed, Note* note)
+{
     const int id = ++lastId;
     const std::size_t mark = output.Begin(ShapeOf(*thing.type), name, *thing.type, typed);
     if (note)
@@ -136,16 +132,23 @@ void GraphWriter::WriteItems(const ValueType& type, void* list, std::size_t coun
         lengths[0] = int(count);
 
     output.BeginItems(count, lengths);
+    const ValueType& item = type.element();
+    if (type.rank < 2 && count && IsSimple(item) &&
+        type.at(list, count - 1) == static_cast<std::byte*>(type.at(list, 0)) + (count - 1) * item.size)
+    {
+        output.Simples(item, type.at(list, 0), count);
+        return output.EndItems();
+    }
     std::vector<int> indices(lengths.begin() + type.rank, lengths.end());
     for (std::size_t i = 0; i < count; ++i)
     {
         if (type.rank < 2)
         {
-            Write({}, type.element(), type.at(list, i));
+            Write({}, item, type.at(list, i));
             continue;
         }
         output.BeginItem(indices);
-        Write({}, type.element(), type.at(list, i));
+        Write({}, item, type.at(list, i));
         output.EndItem();
         for (int d = type.rank; d-- > 0 && ++indices[d] == lengths[d] + lengths[type.rank + d];)
             indices[d] = lengths[type.rank + d];
@@ -153,25 +156,26 @@ void GraphWriter::WriteItems(const ValueType& type, void* list, std::size_t coun
     output.EndItems();
 }
 
-GraphWriter::Note* GraphWriter::Find(const Thing& thing)
+GraphWriter::Note* GraphWriter::Find(const Thing& thing, const ValueType& place, const void* value)
 {
     const ValueType& type = *thing.type;
     const bool byValue = CountsByValue(type);
+    if (!byValue && !thing.isShared)
+        return nullptr;
     const std::size_t key = byValue ? HashOf(type, thing.data) : std::hash<const void*>()(thing.data);
     const auto [begin, end] = notes.equal_range(key);
     for (auto note = begin; note != end; ++note)
     {
-        const Thing& known = note->second.thing;
+        const Note& known = note->second;
         if (known.type == &type && (byValue ? IsEqual(type, known.data, thing.data) : known.data == thing.data))
             return &note->second;
     }
-    Note& note = notes.emplace(key, Note{thing})->second;
-    if (byValue && !thing.owner) // it may be gone, or changed, before the next one comes
+    const void* data = thing.data;
+    if (!thing.isShared) // it may be gone, or changed, before the next one comes
     {
-        const engine::Value& copy = copies.emplace_back(type);
-        type.copy(copy.Data(), thing.data);
-        note.thing.data = copy.Data();
+        data = copies.emplace_back(type).Data();
+        type.copy(const_cast<void*>(data), thing.data);
     }
-    return &note;
+    return &notes.emplace(key, Note{&type, data, OwnerOf(place, value)})->second;
 }
 }

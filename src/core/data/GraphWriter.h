@@ -21,18 +21,20 @@ public:
 private:
     struct Note
     {
-        engine::Thing thing; ///< held, so that nothing else takes its place in memory meanwhile
+        const engine::ValueType* type;
+        const void* data;
+        std::shared_ptr<void> owner; ///< so that nothing else takes its place in memory meanwhile
         int id = 0;
         std::size_t mark = 0;
         bool open = true; ///< still being written
     };
 
     void Write(std::string_view name, const engine::ValueType& place, const void* value);
-    void Write(std::string_view name, const engine::Thing& thing, bool typed, bool isWayBack);
+    void WriteObject(std::string_view name, const engine::Thing& thing, bool typed, Note* note);
     void WriteContents(const engine::Thing& thing);
     void WriteItems(const engine::ValueType& type, void* list, std::size_t count);
-    /// Without an id when it is new.
-    Note* Find(const engine::Thing& thing);
+    /// Null for what nothing else can hold. Without an id when it is new.
+    Note* Find(const engine::Thing& thing, const engine::ValueType& place, const void* value);
 
     GraphOutput& output;
     std::unordered_multimap<std::size_t, Note> notes; ///< by address, or by value for what counts by its value

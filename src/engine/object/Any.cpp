@@ -22,25 +22,25 @@ std::shared_ptr<void> NewValue(const ValueType& type)
             }};
 }
 
-Thing Resolve(const ValueType& type, const void* value)
+Thing ResolveTarget(const ValueType& type, const void* value)
 {
-    if (type.kind == ValueKind::Any)
-    {
-        const Any& any = *static_cast<const Any*>(value);
-        return {any.Type(), any.Data(), any.Box()};
-    }
-    if (type.kind != ValueKind::Pointer || !type.element)
-        return {&type, value};
     if (!type.target(value))
         return {};
     const std::type_info* id = nullptr;
     void* whole = type.whole(value, id);
     if (!id || *id == *type.element().id)
-        return {&type.element(), type.target(value), type.share(value)};
+        return {&type.element(), type.target(value), true};
     const ValueType* own = FindValueType(*id);
     if (!own)
         throw std::runtime_error("Unknown type: " + DottedName(type.element().name) + " holds a class that was not made known");
-    return {own, whole, type.share(value)};
+    return {own, whole, true};
+}
+
+std::shared_ptr<void> OwnerOf(const ValueType& type, const void* value)
+{
+    if (type.kind == ValueKind::Any)
+        return static_cast<const Any*>(value)->Box();
+    return type.share ? type.share(value) : nullptr;
 }
 
 Any::Any(const ValueType& given, const void* value)
@@ -52,10 +52,10 @@ Any::Any(const ValueType& given, const void* value)
     }
     else if (given.kind == ValueKind::Pointer)
     {
-        Thing thing = Resolve(given, value);
+        const Thing thing = Resolve(given, value);
         type = thing.type;
         if (type)
-            box = {std::move(thing.owner), const_cast<void*>(thing.data)};
+            box = {OwnerOf(given, value), const_cast<void*>(thing.data)};
     }
     else
     {

@@ -69,9 +69,20 @@ struct Thing
 {
     const ValueType* type = nullptr;
     const void* data = nullptr;
-    std::shared_ptr<void> owner = {}; ///< of what others may hold too
+    bool isShared = false; ///< others may hold it too
 };
-Thing Resolve(const ValueType& type, const void* value);
+Thing ResolveTarget(const ValueType& type, const void* value);
+inline Thing Resolve(const ValueType& type, const void* value)
+{
+    if (type.kind == ValueKind::Any)
+    {
+        const Any& any = *static_cast<const Any*>(value);
+        return {any.Type(), any.Data(), any.Box() != nullptr};
+    }
+    return type.kind == ValueKind::Pointer && type.element ? ResolveTarget(type, value) : Thing{&type, value};
+}
+/// What keeps the thing alive; null when nothing but the value's own place does.
+std::shared_ptr<void> OwnerOf(const ValueType& type, const void* value);
 }
 
 template <>
