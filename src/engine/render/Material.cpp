@@ -1,6 +1,11 @@
 #include "Material.h"
 
+#include "Texture.h"
+#include "engine/data/Json.h"
 #include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/object/Fields.h"
+#include "engine/scene/ValueReader.h"
 
 #include <algorithm>
 
@@ -15,7 +20,47 @@ const Shader& FindOrStandard(std::string_view name)
     Log().Error("There is no shader \"" + std::string(name) + "\"");
     return *Shader::Find("Standard");
 }
+
+const ResourceLoader<Material> loader({".json"}, [](const ResourceFile& file) {
+    auto made = std::make_shared<Material>();
+    made->name = file.path.substr(file.path.rfind('/') + 1);
+    ValueReader reader;
+    const std::string_view text(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
+    reader.ReadFields(FieldsOf<Material>(), made.get(), Json::ParseWithComments(text), file.path);
+    for (const std::string& error : reader.errors)
+        Log().Error(error);
+    return made;
+});
 }
+
+void Material::Describe(Fields<Material>& fields)
+{
+    fields.Add("shader", &Material::ShaderName, &Material::SetShaderName)
+        .Add("renderQueue", &Material::renderQueue)
+        .Add("colors", &Material::AllOf<engine::Color>, &Material::SetAllOf<engine::Color>)
+        .Add("floats", &Material::AllOf<float>, &Material::SetAllOf<float>)
+        .Add("vectors", &Material::AllOf<Vector4>, &Material::SetAllOf<Vector4>)
+        .Add("textures", &Material::AllOf<std::shared_ptr<engine::Texture>>, &Material::SetAllOf<std::shared_ptr<engine::Texture>>);
+}
+
+template <class T>
+std::map<std::string, T> Material::AllOf() const
+{
+    std::map<std::string, T> values;
+    for (const Entry& entry : All())
+        if (const T* value = std::get_if<T>(&entry.value))
+            values[entry.id.Name()] = *value;
+    return values;
+}
+
+template <class T>
+void Material::SetAllOf(const std::map<std::string, T>& values)
+{
+    for (const auto& [id, value] : values)
+        Set(id, value);
+}
+
+void Material::SetShaderName(const std::string& value) { SetShader(FindOrStandard(value)); }
 
 Material::Material(std::string_view shaderName, const engine::Color& color) : shader(&FindOrStandard(shaderName))
 {

@@ -3,8 +3,13 @@
 #include "Properties.h"
 #include "Shader.h"
 
+#include <map>
+
 namespace engine
 {
+template <class T>
+class Fields;
+
 /// A shader and its values. Whoever holds the same pointer shares them: a change shows on all of its users at once.
 /// Values that the shader doesn't know are kept, and count again after a change of shader.
 class Material : public Properties
@@ -12,9 +17,13 @@ class Material : public Properties
 public:
     std::string name;
 
+    Material() : Material("Standard") {}
     explicit Material(const engine::Shader& shader) : shader(&shader) {}
     /// An unknown name is logged, and gives "Standard".
     explicit Material(std::string_view shaderName, const engine::Color& color = {});
+
+    /// In files: {"shader": "Standard", "colors": {"_Color": "#D8321F"}, "floats": {"_Glossiness": 0.8}}
+    static void Describe(Fields<Material>& fields);
 
     std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 
@@ -43,6 +52,12 @@ public:
 private:
     template <class T>
     T Get(PropertyId id) const;
+    template <class T>
+    std::map<std::string, T> AllOf() const;
+    template <class T>
+    void SetAllOf(const std::map<std::string, T>& values);
+    const std::string& ShaderName() const { return shader->name; }
+    void SetShaderName(const std::string& value);
 
     const engine::Shader* shader;
     int renderQueue = -1;

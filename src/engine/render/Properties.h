@@ -61,10 +61,11 @@ public:
     std::uint32_t Version() const { return version; }
 
 protected:
+    void Set(PropertyId id, Value value);
+
     std::uint32_t version = 1;
 
 private:
-    void Set(PropertyId id, Value value);
     Entry& Make(PropertyId id);
 
     std::vector<Entry> entries;

@@ -174,6 +174,8 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
         pass.setSceneBlending(Ogre::SBF_SOURCE_ALPHA, Ogre::SBF_ONE);
     pass.setDepthWriteEnabled(look.writesDepth);
     pass.setDepthCheckEnabled(look.testsDepth);
+    if (look.blend != Shader::Blend::None && look.testsDepth)
+        pass.setDepthBias(1, 1); // marks on the road lie on it, not in it
     // Our triangles run clockwise, OGRE's the other way.
     pass.setCullingMode(look.twoSided ? Ogre::CULL_NONE : Ogre::CULL_ANTICLOCKWISE);
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Renderer.h"
+
+namespace engine
+{
+/// A soft dark patch on the ground below, for vehicles above all: it lets them stand firmly also where the sun casts no
+/// shadows. The object looks down from above.
+class BlobShadow : public Renderer
+{
+public:
+    float width = 2.4f;
+    float length = 6.6f;  ///< along the object's up axis
+    float distance = 10;  ///< to the ground, about
+    float darkness = 0.55f;
+
+    static void Describe(Fields<BlobShadow>& fields);
+    std::shared_ptr<engine::Mesh> DrawnMesh() const override;
+    Matrix4 DrawnPose() const override { return pose; }
+
+protected:
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    std::shared_ptr<engine::Mesh> mesh;
+    Matrix4 pose;
+    bool hasGround = false;
+};
+}
