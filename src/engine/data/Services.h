@@ -10,9 +10,9 @@ class LogWriter;
 class PreferenceStore;
 class RandomSource;
 class ResourceStore;
-class SystemInfo;
 class WallClock;
 struct FileStore;
+struct SystemInfo;
 
 /// Everything that game code reads from outside the world. Tests replace any of them.
 /// Each has a short way in, next to its class: engine::Log(), engine::Random(), engine::Preferences(), …
