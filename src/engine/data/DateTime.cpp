@@ -50,8 +50,9 @@ std::optional<std::int64_t> TakeDate(std::string_view& text)
             return std::nullopt;
         parts[yearFirst ? i : (i + 1) % 3] = *part;
     }
-    const std::chrono::year_month_day date(std::chrono::year(parts[0]), std::chrono::month(parts[1]), std::chrono::day(parts[2]));
-    if (!date.ok() || parts[0] < 1 || parts[0] > 9999)
+    const auto [year, month, day] = parts;
+    const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
+    if (year < 1 || year > 9999 || month > 12 || day > 31 || !date.ok())
         return std::nullopt;
     return (sys_days(date) - firstDay).count() * perDay;
 }

@@ -3,21 +3,13 @@
 #include "SceneReader.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
-#include "engine/render/Model.h"
 
 namespace engine
 {
 namespace
 {
-const ResourceLoader<Template> loader({".json", ".glb"}, [](const ResourceFile& file) -> std::shared_ptr<Template> {
+const ResourceLoader<Template> loader({".json"}, [](const ResourceFile& file) -> std::shared_ptr<Template> {
     auto made = std::make_shared<Template>();
-    if (file.ending == ".glb")
-    {
-        const std::shared_ptr<Model> model = Model::Read(file.bytes);
-        if (model)
-            model->AddTo(made->tree, file.path.substr(file.path.rfind('/') + 1));
-        return model ? made : nullptr;
-    }
     SceneReader reader(file.path + ".json");
     made->tree = reader.Read(std::string_view(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size()));
     reader.LogErrors();
