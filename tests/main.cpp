@@ -1,7 +1,26 @@
+#include "engine/TestServices.h"
+
 #include <gtest/gtest.h>
+
+#include <iostream>
+
+namespace
+{
+/// Log lines are kept by the tests; they help as soon as one fails.
+class LogPrinter : public testing::EmptyTestEventListener
+{
+    void OnTestPartResult(const testing::TestPartResult& result) override
+    {
+        if (const auto* log = dynamic_cast<const engine::TestLog*>(&engine::Log()); log && result.failed())
+            for (const std::string& line : log->lines)
+                std::cout << "  log: " << line << '\n';
+    }
+};
+}
 
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new LogPrinter);
     return RUN_ALL_TESTS();
 }

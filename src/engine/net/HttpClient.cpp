@@ -3,6 +3,7 @@
 #include "HttpRequest.h"
 #include "HttpTransfer.h"
 #include "engine/data/Services.h"
+#include "engine/object/World.h"
 
 #include <algorithm>
 
@@ -10,7 +11,19 @@
 
 namespace engine
 {
-HttpClient& Http() { return *Services::Current().http; }
+namespace
+{
+class HttpTurn : public System
+{
+    void OnFrameBegin() override { Services::Current().http->Update(); }
+};
+}
+
+HttpClient& Http()
+{
+    World::Current().Get<HttpTurn>();
+    return *Services::Current().http;
+}
 
 HttpClient::HttpClient()
 {

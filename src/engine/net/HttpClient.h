@@ -31,7 +31,7 @@ public:
     std::shared_ptr<HttpRequest> Post(std::string address, std::string_view body, const Headers& headers = {});
     std::shared_ptr<HttpRequest> Post(std::string address, const HttpForm& form, const Headers& headers = {});
 
-    /// Once a frame. Only here do requests go on and become done.
+    /// Only here do requests go on and become done. A world does it once a frame for Http().
     void Update();
 
 private:

@@ -1,6 +1,6 @@
 #include "engine/data/PreferenceStore.h"
 
-#include "engine/TestFolder.h"
+#include "engine/TestServices.h"
 #include "engine/data/File.h"
 
 #include <gtest/gtest.h>
@@ -46,8 +46,8 @@ TEST(PreferenceStore, RemembersEveryKind)
 
 TEST(PreferenceStore, GoesBackToTheLastGoodFile)
 {
-    const TestFolder folder;
-    const std::string file = folder / "preferences";
+    const TestServices services;
+    const std::string file = services.folder / "preferences";
     for (int i = 1; i <= 3; ++i)
         PreferenceStore(file).SetInt("n", i);
     const std::string damaged = ReadText(file)->substr(0, 4);
@@ -55,6 +55,7 @@ TEST(PreferenceStore, GoesBackToTheLastGoodFile)
     for (int again = 0; again < 2; ++again)
         EXPECT_EQ(PreferenceStore(file).Int("n"), 2);
     EXPECT_EQ(ReadText(file + ".damaged"), damaged);
+    EXPECT_EQ(services.log->lines.size(), 1u);
 }
 
 TEST(PreferenceStore, NothingSavedIsLostWhenTheProgramIsKilled)

@@ -1,6 +1,6 @@
 #include "engine/data/ResourceStore.h"
 
-#include "engine/TestFolder.h"
+#include "engine/TestServices.h"
 #include "engine/data/File.h"
 #include "engine/data/Pack.h"
 
@@ -41,7 +41,8 @@ protected:
         resources = std::make_unique<ResourceStore>(content);
     }
 
-    TestFolder folder;
+    TestServices services;
+    const TestFolder& folder = services.folder;
     std::unique_ptr<ResourceStore> resources;
 };
 INSTANTIATE_TEST_SUITE_P(FolderAndPack, ResourceStoreTest, testing::Bool());
@@ -57,9 +58,11 @@ TEST_P(ResourceStoreTest, LoadsByPathAndKind)
     EXPECT_EQ(*resources->Load<std::string>("levels/A 1.5"), "text");
     EXPECT_EQ(resources->Load<std::vector<std::byte>>("levels/a")->size(), 4u);
     EXPECT_FALSE(resources->Load<Number>("levels/A 1.5"));
-    EXPECT_FALSE(resources->Load<Number>("levels/broken"));
     EXPECT_FALSE(resources->Load<std::string>("levels/none"));
     EXPECT_FALSE(resources->Load<float>("levels/a"));
+    EXPECT_TRUE(services.log->lines.empty());
+    EXPECT_FALSE(resources->Load<Number>("levels/broken"));
+    EXPECT_TRUE(services.log->Has("error: The file \"levels/broken.number\" is damaged."));
 }
 
 TEST_P(ResourceStoreTest, ListsAFolder)

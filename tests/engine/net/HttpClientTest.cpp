@@ -1,7 +1,7 @@
 #include "engine/net/HttpClient.h"
 
 #include "LoopbackServer.h"
-#include "engine/TestFolder.h"
+#include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/net/HttpForm.h"
 #include "engine/net/HttpRequest.h"
@@ -110,6 +110,17 @@ TEST_F(HttpClientTest, ReadsFiles)
     const Request request = client.Get("file://" + (folder / "a ż?#"));
     Wait(request);
     EXPECT_EQ(request->Error(), "");
+    EXPECT_EQ(request->Text(), "text");
+}
+
+TEST(Http, GoesOnWithTheWorldsFrames)
+{
+    TestWorld world;
+    WriteFile(world.folder / "a", "text");
+    const Request request = Http().Get("file://" + (world.folder / "a"));
+    EXPECT_FALSE(request->IsDone());
+    for (int i = 0; i < 100 && !request->IsDone(); ++i)
+        world.Frame();
     EXPECT_EQ(request->Text(), "text");
 }
 }
