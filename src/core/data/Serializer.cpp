@@ -4,6 +4,8 @@
 #include "BinaryOutput.h"
 #include "GraphReader.h"
 #include "GraphWriter.h"
+#include "XmlInput.h"
+#include "XmlOutput.h"
 #include "engine/data/Log.h"
 
 namespace DataManagement
@@ -56,6 +58,25 @@ std::shared_ptr<void> Serializer::Read(const engine::ValueType& type, std::span<
                     throw;
             }
         }
+    });
+}
+
+Bytes Serializer::WriteXML(const engine::ValueType& type, const void* record)
+{
+    return Try(writeFailure, [&] {
+        XmlOutput output;
+        GraphWriter(output).WriteRoot(type, record);
+        const std::string text = output.Text();
+        const std::byte* const begin = reinterpret_cast<const std::byte*>(text.data());
+        return Bytes(begin, begin + text.size());
+    });
+}
+
+std::shared_ptr<void> Serializer::ReadXML(const engine::ValueType& type, std::span<const std::byte> bytes)
+{
+    return Try(readFailure, [&] {
+        XmlInput input({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+        return GraphReader(input).ReadRoot(type);
     });
 }
 }

@@ -2,6 +2,7 @@
 
 #include "Any.h"
 #include "Fields.h"
+#include "engine/data/DateTime.h"
 #include "engine/data/Decimal.h"
 #include "engine/data/Guid.h"
 
@@ -69,6 +70,7 @@ private:
                    &ValueTypeOf<std::uint16_t>, &ValueTypeOf<std::int32_t>, &ValueTypeOf<std::uint32_t>, &ValueTypeOf<std::int64_t>,
                    &ValueTypeOf<std::uint64_t>, &ValueTypeOf<float>,        &ValueTypeOf<double>,        &ValueTypeOf<char16_t>,
                    &ValueTypeOf<std::string>,   &ValueTypeOf<Guid>,         &ValueTypeOf<Decimal>,       &ValueTypeOf<const ValueType*>,
+                   &ValueTypeOf<DateTime>,      &ValueTypeOf<TimeSpan>,
                    &ValueTypeOf<Any>,           &ValueTypeOf<std::vector<std::byte>>};
     }
 

@@ -19,6 +19,8 @@ struct Vector2;
 struct Vector3;
 struct Vector4;
 struct Quaternion;
+struct DateTime;
+struct TimeSpan;
 struct Guid;
 struct Decimal;
 class Any;
@@ -38,6 +40,8 @@ enum class ValueKind
     Character, ///< char16_t
     Text,
     Bytes,     ///< std::vector<std::byte>
+    DateTime,
+    TimeSpan,
     Guid,
     Decimal,
     Type,      ///< const ValueType*
@@ -245,6 +249,10 @@ ValueType MakeValueType()
         type.kind = ValueKind::Text;
     else if constexpr (std::same_as<M, std::vector<std::byte>>)
         type.kind = ValueKind::Bytes;
+    else if constexpr (std::same_as<M, DateTime>)
+        type.kind = ValueKind::DateTime;
+    else if constexpr (std::same_as<M, TimeSpan>)
+        type.kind = ValueKind::TimeSpan;
     else if constexpr (std::same_as<M, Guid>)
         type.kind = ValueKind::Guid;
     else if constexpr (std::same_as<M, Decimal>)

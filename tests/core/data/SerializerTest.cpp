@@ -3,6 +3,7 @@
 #include "core/data/BinaryOutput.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Array.h"
+#include "engine/data/DateTime.h"
 #include "engine/data/Decimal.h"
 #include "engine/data/Guid.h"
 #include "engine/data/OrderedMap.h"
@@ -69,6 +70,8 @@ struct Depot
     Paint Roof = Paint::White;
     std::int64_t Number = 0;
     char16_t Letter = u' ';
+    engine::DateTime Built;
+    engine::TimeSpan Open;
     engine::Guid Key;
     engine::Decimal Price;
     const engine::ValueType* Kind = nullptr;
@@ -89,6 +92,8 @@ struct Depot
             .Add("Roof", &Depot::Roof)
             .Add("Number", &Depot::Number)
             .Add("Letter", &Depot::Letter)
+            .Add("Built", &Depot::Built)
+            .Add("Open", &Depot::Open)
             .Add("Key", &Depot::Key)
             .Add("Price", &Depot::Price)
             .Add("Kind", &Depot::Kind)
@@ -113,6 +118,8 @@ std::shared_ptr<Depot> MakeDepot()
     depot->Roof = Paint::Red;
     depot->Number = -1'000'000'000'000;
     depot->Letter = u'Č';
+    depot->Built = engine::DateTime::Of(2021, 3, 5, 9, 7);
+    depot->Open = {-(engine::TimeSpan::FromHours(30).ticks + 5)};
     depot->Key = *engine::Guid::Parse("0f8fad5b-d9cb-469f-a165-70867728950e");
     depot->Price = *engine::Decimal::Parse("-12.50");
     depot->Kind = &engine::ValueTypeOf<Size>();
@@ -141,6 +148,8 @@ void ExpectSame(const Depot& read)
     EXPECT_EQ(read.Roof, Paint::Red);
     EXPECT_EQ(read.Number, -1'000'000'000'000);
     EXPECT_EQ(read.Letter, u'Č');
+    EXPECT_EQ(read.Built, engine::DateTime::Of(2021, 3, 5, 9, 7));
+    EXPECT_EQ(read.Open.ticks, -(engine::TimeSpan::FromHours(30).ticks + 5));
     EXPECT_EQ(read.Key.Text(), "0f8fad5b-d9cb-469f-a165-70867728950e");
     EXPECT_EQ(read.Price.Text(), "-12.50");
     EXPECT_EQ(read.Kind, &engine::ValueTypeOf<Size>());
@@ -221,6 +230,10 @@ TEST(Serializer, ThereAndBack)
     const auto read = Serializer::Deserialize<Garage::Depot>(Serializer::Serialize(depot));
     ASSERT_TRUE(read);
     Garage::ExpectSame(*read);
+
+    const auto readXml = Serializer::DeserializeXML<Garage::Depot>(Serializer::SerializeXML(depot));
+    ASSERT_TRUE(readXml);
+    Garage::ExpectSame(*readXml);
 }
 
 TEST(Serializer, SkipsWhatTheTypeHasNot)

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+struct ValueType;
+}
+
+namespace DataManagement
+{
+/// A simple value as it stands in the XML form.
+std::string ValueToText(const engine::ValueType& type, const void* value);
+/// False when the text is no such value.
+bool ValueFromText(const engine::ValueType& type, std::string_view text, void* to);
+}
