@@ -45,7 +45,8 @@ void PaintText(ImDrawList& list, const Gui::Command& command)
         height += line.size() == 1 && room > 0
                       ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y
                       : size;
-    float y = command.at.y + (command.at.height - height) * (2 - float(int(style.alignment) / 3)) / 2;
+    constexpr float edge = 5;
+    float y = command.at.y + edge + (command.at.height - 2 * edge - height) * (2 - float(int(style.alignment) / 3)) / 2;
     for (const auto& line : lines)
     {
         float width = 0;
