@@ -249,6 +249,33 @@ TEST_F(RigidBodyTest, TemplatesAndCopiesKeepTheirSettings)
     EXPECT_EQ(first->Position().y, 0);
 }
 
+TEST_F(RigidBodyTest, SlidesOverTrianglesAsOverOneFloor)
+{
+    std::vector<Vector3> points;
+    std::vector<std::uint32_t> corners;
+    for (int i = 0; i < 400; ++i)
+    {
+        const float x = float(i % 20) * 2 - 20, z = float(i / 20) * 2 - 20;
+        points.insert(points.end(), {{x, 0, z}, {x, 0, z + 2}, {x + 2, 0, z + 2}, {x + 2, 0, z}});
+        for (const int corner : {0, 1, 2, 0, 2, 3})
+            corners.push_back(std::uint32_t(i * 4 + corner));
+    }
+    auto mesh = std::make_shared<Mesh>();
+    mesh->SetVertices(points);
+    mesh->SetTriangles(corners);
+    world.New<MeshCollider>()->SetMesh(mesh);
+    const Handle<RigidBody> box = Box({0.3f, 0.5f, -18});
+    world.Run(0.5f);
+    box->SetVelocity({1.5f, 0, 12});
+    for (int i = 0; i < 100; ++i)
+    {
+        world.Frame();
+        EXPECT_LT(box->Position().y, 0.51f);
+    }
+    EXPECT_GT(box->Position().z, -4);
+    EXPECT_GT(box->Object().Up().y, 0.999f);
+}
+
 TEST_F(RigidBodyTest, FastThingsDontPassThroughWalls)
 {
     const Handle<BoxCollider> wall = world.New<BoxCollider>();

@@ -13,14 +13,6 @@
 
 namespace engine
 {
-int DepthOf(const Body& body)
-{
-    int depth = 0;
-    for (Handle<SceneObject> above = body.owner.Object().Parent(); above; above = above->Parent())
-        ++depth;
-    return depth;
-}
-
 Body* Body::Of(const btCollisionObject& object)
 {
     return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
@@ -42,7 +34,7 @@ Body::Body(RigidBody& owner, Solver& solver)
     object.Watch(*this);
     pose = before = written = {object.Position(), object.Rotation()};
     solver.bodies.push_back(this);
-    solver.depthsOld = true;
+    UpdateDepth();
     solver.World().addRigidBody(solid.get());
     UpdateKind();
     PlaceSolid();
@@ -74,6 +66,15 @@ void Body::Note()
     solver.notedBodies.push_back(this);
 }
 
+void Body::UpdateDepth()
+{
+    int now = 0;
+    for (Handle<SceneObject> above = owner.Object().Parent(); above; above = above->Parent())
+        ++now;
+    solver.depthsOld |= now != depth;
+    depth = now;
+}
+
 void Body::Add(Fixture& fixture)
 {
     fixtures.push_back(&fixture);
@@ -96,6 +97,19 @@ Fixture* Body::Part(int index) const
     return index >= 0 && std::size_t(index) < pieces.size() ? pieces[index].fixture : nullptr;
 }
 
+Fixture* Body::PartAt(const Vector3& point) const
+{
+    for (const Piece& piece : pieces)
+        if (piece.fixture && !piece.shape->ForSolver().isConvex())
+        {
+            Bounds box = BoxAt(*piece.shape, piece.fixture->pose);
+            box.extents += Vector3::One() * 0.1f;
+            if (box.Contains(point))
+                return piece.fixture;
+        }
+    return Part(0);
+}
+
 void Body::OnMoved()
 {
     if (solver.showing)
@@ -115,7 +129,7 @@ void Body::TakeCodePose()
     if (!moved)
         return;
     moved = false;
-    solver.depthsOld = true;
+    UpdateDepth();
     const SceneObject& object = owner.Object();
     const Pose now{object.Position(), object.Rotation()};
     if (now == written) // its scale has changed, or its place among the objects

@@ -33,13 +33,16 @@ public:
     Pose pose; ///< the true one, of the object
 
     Vector3 oldVelocity;    ///< before the solver ran
-    LayerMask layers = 0; ///< of its solid colliders
-    LayerMask touched = 0; ///< the layers that these touch
+    int depth = 0;          ///< how many objects stand above its own
+    LayerMask layers = 0;   ///< of its solid colliders
+    LayerMask touched = 0;  ///< the layers that these touch
 
     void Add(Fixture& fixture);
     void Remove(Fixture& fixture);
     /// The collider that a contact point of the solver's names by its number.
     Fixture* Part(int index) const;
+    /// The one of loose triangles that is there.
+    Fixture* PartAt(const Vector3& point) const;
 
     // What code changes. It takes effect in Settle.
     void OnMoved() override;
@@ -72,6 +75,7 @@ private:
     };
 
     void Note();
+    void UpdateDepth();
     void Rebuild();
     void PlacePieces();
     void PlaceSolid();
@@ -92,6 +96,4 @@ private:
     bool moved = false;
     bool reshaped = true;
 };
-
-int DepthOf(const Body& body);
 }

@@ -43,8 +43,8 @@ void ContactPairs::Collect(const btPersistentManifold& manifold)
     if (manifold.getNumContacts() == 0)
         return;
     const btManifoldPoint& point = manifold.getContactPoint(0);
-    Fixture* first = FixtureOf(*manifold.getBody0(), point.m_index0);
-    Fixture* second = FixtureOf(*manifold.getBody1(), point.m_index1);
+    Fixture* first = FirstOf(manifold, point);
+    Fixture* second = SecondOf(manifold, point);
     if (!first || !second)
         return;
     Touch touch(*first, *second);

@@ -24,10 +24,26 @@ Pose PoseBelow(const SceneObject& object, const SceneObject& above, const Vector
 }
 }
 
-Fixture* FixtureOf(const btCollisionObject& object, int part)
+namespace
 {
-    const Body* body = Body::Of(object);
-    return body ? body->Part(part) : static_cast<Fixture*>(object.getUserPointer());
+/// The solver counts the pieces of a body, but for one of triangles it tells the triangle.
+Fixture* FixtureOf(const btCollisionObject* object, int part, int index, const btVector3& point)
+{
+    const Body* body = Body::Of(*object);
+    if (!body)
+        return static_cast<Fixture*>(object->getUserPointer());
+    return part < 0 ? body->Part(index) : body->PartAt(FromBullet(point));
+}
+}
+
+Fixture* FirstOf(const btPersistentManifold& manifold, const btManifoldPoint& point)
+{
+    return FixtureOf(manifold.getBody0(), point.m_partId0, point.m_index0, point.getPositionWorldOnA());
+}
+
+Fixture* SecondOf(const btPersistentManifold& manifold, const btManifoldPoint& point)
+{
+    return FixtureOf(manifold.getBody1(), point.m_partId1, point.m_index1, point.getPositionWorldOnB());
 }
 
 Bounds BoxAt(const Shape& shape, const Pose& pose)

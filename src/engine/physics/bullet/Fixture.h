@@ -7,6 +7,8 @@
 #include <cstdint>
 
 class btCollisionObject;
+class btManifoldPoint;
+class btPersistentManifold;
 struct btDbvtNode;
 
 namespace engine
@@ -60,8 +62,9 @@ private:
     bool noted = false;
 };
 
-/// The collider that a contact of the solver's is about; null when it has gone meanwhile.
-Fixture* FixtureOf(const btCollisionObject& object, int part);
+/// The colliders that a contact of the solver's is about; null when they have gone meanwhile.
+Fixture* FirstOf(const btPersistentManifold& manifold, const btManifoldPoint& point);
+Fixture* SecondOf(const btPersistentManifold& manifold, const btManifoldPoint& point);
 
 /// The box along the axes around a shape that stands there.
 Bounds BoxAt(const Shape& shape, const Pose& pose);

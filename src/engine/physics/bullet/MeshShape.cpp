@@ -268,6 +268,29 @@ public:
         return found;
     }
 
+    Vector3 Straighten(int triangle, const Vector3& point, const Vector3& normal) const override
+    {
+        const auto face = [this](std::size_t i) {
+            return Normalized(Cross(triangles->At(i, 1) - triangles->At(i, 0), triangles->At(i, 2) - triangles->At(i, 0)));
+        };
+        const Vector3 front = face(std::size_t(triangle));
+        const Vector3 straight = Dot(front, normal) < 0 ? -front : front;
+        if (Dot(straight, normal) > 0.9995f || front == Vector3())
+            return normal;
+        // Where the surface goes on, or rises, on the side to which the normal leans, there is nothing to lean on.
+        constexpr float step = 0.01f;
+        const Vector3 beside = point + Normalized(ProjectOnPlane(normal, straight)) * step;
+        bool goesOn = false;
+        Visitor visitor([&](std::size_t i) {
+            const Vector3 &a = triangles->At(i, 0), &b = triangles->At(i, 1), &c = triangles->At(i, 2);
+            const Vector3 nearest = ClosestOnTriangle(beside, a, b, c);
+            goesOn |= Dot(beside - nearest, straight) < step * 0.2f && SquaredLength(beside - nearest) < step * step * 0.9f;
+        });
+        const btVector3 around(step, step, step), middle = ToBullet(beside);
+        tree->reportAabbOverlappingNodex(&visitor, middle - around, middle + around);
+        return goesOn ? straight : normal;
+    }
+
     Solid Weigh() const override
     {
         Solid solid = BoxShape(box.Size())->Weigh(); // triangles have no inside

@@ -17,6 +17,8 @@ namespace engine
 Shape::Shape(std::unique_ptr<btCollisionShape> solverShape) : solverShape(std::move(solverShape)) {}
 Shape::~Shape() = default;
 
+Vector3 Shape::Straighten(int, const Vector3&, const Vector3& normal) const { return normal; }
+
 namespace
 {
 class Box final : public Shape

@@ -32,6 +32,9 @@ public:
     virtual bool Raycast(const Ray& ray, SurfaceHit& hit) const = 0;
     virtual bool Sweep(const Ray& ray, float radius, SurfaceHit& hit) const = 0;
     virtual Solid Weigh() const = 0;
+    /// What slides over triangles trips over the edges between them, which are no edges at all. Gives the normal that a
+    /// contact with this triangle should have.
+    virtual Vector3 Straighten(int triangle, const Vector3& point, const Vector3& normal) const;
     virtual Bounds Extent() const = 0;
 
     btCollisionShape& ForSolver() const { return *solverShape; }

@@ -51,12 +51,7 @@ public:
     }
 
     /// Bodies may have colliders on several layers.
-    bool PartsTouch(const btCollisionObject& a, const btCollisionObject& b, const btManifoldPoint& point) const
-    {
-        const Fixture* first = FixtureOf(a, point.m_index0);
-        const Fixture* second = FixtureOf(b, point.m_index1);
-        return first && second && layers.Touch(first->Layer(), second->Layer());
-    }
+    bool Touch(const Fixture* a, const Fixture* b) const { return a && b && layers.Touch(a->Layer(), b->Layer()); }
 
 private:
     const Layers& layers;
@@ -87,19 +82,42 @@ public:
             const btCollisionObject &a = *manifold.getBody0(), &b = *manifold.getBody1();
             if (!dispatcher.Touch(a, b) || !a.checkCollideWith(&b))
                 manifold.clearManifold();
-            for (int point = manifold.getNumContacts() - 1; point >= 0; --point)
-                if (!dispatcher.PartsTouch(a, b, manifold.getContactPoint(point)))
-                    manifold.removeContactPoint(point);
+            for (int i = manifold.getNumContacts() - 1; i >= 0; --i)
+            {
+                btManifoldPoint& point = manifold.getContactPoint(i);
+                const Fixture *first = FirstOf(manifold, point), *second = SecondOf(manifold, point);
+                if (!dispatcher.Touch(first, second))
+                    manifold.removeContactPoint(i);
+                else if (point.m_partId0 >= 0)
+                    Straighten(point, *first, point.m_index0, point.getPositionWorldOnA(), -1);
+                else if (point.m_partId1 >= 0)
+                    Straighten(point, *second, point.m_index1, point.getPositionWorldOnB(), 1);
+            }
         }
     }
 
 private:
+    static void Straighten(btManifoldPoint& point, const Fixture& mesh, int triangle, const btVector3& at, float sign)
+    {
+        const Vector3 normal = Inverse(mesh.pose.rotation) * (FromBullet(point.m_normalWorldOnB) * sign);
+        const Vector3 better = mesh.shape->Straighten(triangle, mesh.pose.ToLocal(FromBullet(at)), normal);
+        if (better == normal)
+            return;
+        point.m_normalWorldOnB = ToBullet(mesh.pose.rotation * better * sign);
+        point.setDistance((point.getPositionWorldOnA() - point.getPositionWorldOnB()).dot(point.m_normalWorldOnB));
+    }
+
     /// Drag takes its share of what the step's forces add, too.
     static void Slow(const Body& body, float seconds)
     {
         btRigidBody& solid = *body.solid;
         if (!solid.isActive() || solid.isStaticOrKinematicObject())
             return;
+        if (!std::isfinite(solid.getTotalForce().length2() + solid.getTotalTorque().length2()))
+        {
+            solid.clearForces(); // one such step would spoil the whole world
+            solid.applyGravity();
+        }
         const float keep = std::max(0.0f, 1 - body.owner.Drag() * seconds);
         const float keepSpin = std::max(0.0f, 1 - body.owner.AngularDrag() * seconds);
         solid.setLinearVelocity(solid.getLinearVelocity() * keep);
@@ -153,7 +171,7 @@ void Solver::SettleNoted()
         notedBodies[i]->Settle();
     notedBodies.clear();
     if (std::exchange(depthsOld, false))
-        std::stable_sort(bodies.begin(), bodies.end(), [](const Body* a, const Body* b) { return DepthOf(*a) < DepthOf(*b); });
+        std::stable_sort(bodies.begin(), bodies.end(), [](const Body* a, const Body* b) { return a->depth < b->depth; });
 }
 
 void Solver::WakeAround(const btCollisionObject& solid)
