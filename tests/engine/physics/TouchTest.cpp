@@ -158,6 +158,33 @@ TEST_F(TouchTest, ContactsBeginStayAndEnd)
     EXPECT_EQ(Hear(10), "ground-bumper car-ground bumper-ground ");
 }
 
+TEST_F(TouchTest, KinematicBodiesPassThroughTriggersAndHitFreeOnes)
+{
+    const Handle<BoxCollider> line = Zone({}); // a finishing line
+    line->Object().SetName("line");
+    line->SetSize({9, 9, 0});
+    line->Get<Ear>()->SetEnabled(false); // hears all the same
+    const Handle<RigidBody> walker = Floating(Put("walker", {0, 0, -2}));
+    walker->SetKinematic(true);
+    const Handle<RigidBody> ball = Floating(Put("ball", {0, 0, 3}));
+    std::string heard;
+    for (int i = 0; i < 40; ++i)
+    {
+        walker->Object().Move({0, 0, 0.1f});
+        heard += Hear();
+    }
+    EXPECT_EQ(heard, "line+walker walker+line line-walker walker-line walker+ball ball+walker ");
+    EXPECT_NEAR(ball->Get<Ear>()->last.relativeVelocity.z, 5, 0.1f);
+    EXPECT_GT(ball->Velocity().z, 4);
+
+    ball->SetDetectsCollisions(false);
+    ball->SetVelocity({});
+    ball->SetPosition({});
+    EXPECT_EQ(Hear(), "walker-ball ball-walker "); // and no word of the line
+    ball->SetDetectsCollisions(true);
+    EXPECT_EQ(Hear(), "line+ball ball+line ");
+}
+
 TEST_F(TouchTest, AnythingMayGoInsideACall)
 {
     for (const bool trigger : {true, false})

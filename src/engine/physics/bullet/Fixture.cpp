@@ -191,6 +191,7 @@ void Fixture::PlaceSolid(bool reshapedNow)
     {
         solid = std::make_unique<btCollisionObject>();
         solid->setUserPointer(this);
+        solid->forceActivationState(ISLAND_SLEEPING); // else every step looks at where it is
     }
     if (isNew || reshapedNow)
         solid->setCollisionShape(&shape->ForSolver());
