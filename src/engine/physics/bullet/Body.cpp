@@ -124,6 +124,12 @@ void Body::MarkReshaped()
     Note();
 }
 
+void Body::MarkRearranged()
+{
+    rearranged = true;
+    Note();
+}
+
 void Body::TakeCodePose()
 {
     if (!moved)
@@ -145,7 +151,9 @@ void Body::Settle()
     noted = false;
     if (reshaped)
         Rebuild();
-    reshaped = false;
+    else if (rearranged)
+        Weigh();
+    reshaped = rearranged = false;
 }
 
 void Body::Rebuild()
@@ -153,69 +161,36 @@ void Body::Rebuild()
     pieces.clear();
     for (Fixture* fixture : fixtures)
         if (fixture->shape && !fixture->IsTrigger())
-            pieces.push_back({fixture, fixture->shape, fixture->inBody});
+            pieces.push_back({fixture, fixture->shape, {}});
     while (compound->getNumChildShapes() > 0)
         compound->removeChildShapeByIndex(compound->getNumChildShapes() - 1);
     for (const Piece& piece : pieces)
         compound->addChildShape(btTransform::getIdentity(), &piece.shape->ForSolver());
-    weight = Weigh();
-    UpdateMass();
+    Weigh();
     solver.ForgetContacts(*solid);
     solid->activate(true);
 }
 
-Solid Body::Weigh() const
+void Body::Weigh()
 {
-    Solid sum;
-    std::vector<Solid> parts;
-    for (const Piece& piece : pieces)
+    weight = {};
+    for (Piece& piece : pieces)
     {
-        Solid part = piece.shape->Weigh();
-        part.center = piece.place.Point(part.center);
-        sum.volume += part.volume;
-        sum.center += part.center * part.volume;
-        parts.push_back(part);
+        piece.place = piece.fixture->inBody;
+        weight = weight + Placed(piece.shape->Weigh(), piece.place);
     }
-    if (sum.volume <= 0)
-        return {};
-    sum.center = sum.center / sum.volume;
-    for (std::size_t i = 0; i < parts.size(); ++i)
-    {
-        const Solid& part = parts[i];
-        const btMatrix3x3 turn(ToBullet(pieces[i].place.rotation));
-        const Vector3 &d = part.inertia, &p = part.products;
-        const btMatrix3x3 turned = turn * btMatrix3x3(d.x, p.x, p.y, p.x, d.y, p.z, p.y, p.z, d.z) * turn.transpose();
-        const Vector3 arm = part.center - sum.center;
-        const Vector3 squares = Scale(arm, arm);
-        sum.inertia += Vector3{turned[0][0], turned[1][1], turned[2][2]} +
-                       Vector3{squares.y + squares.z, squares.x + squares.z, squares.x + squares.y} * part.volume;
-        sum.products += Vector3{turned[0][1], turned[0][2], turned[1][2]} -
-                        Vector3{arm.x * arm.y, arm.x * arm.z, arm.y * arm.z} * part.volume;
-    }
-    return sum;
+    UpdateMass();
 }
 
 void Body::UpdateMass()
 {
-    const float density = weight.volume > 0 ? owner.mass / weight.volume : 0;
-    inertia = density > 0 ? weight.inertia * density : Vector3::One();
-    principal = {};
-    if (Length(weight.products) > 1e-4f * Length(weight.inertia))
-    {
-        const Vector3 &d = weight.inertia, &p = weight.products;
-        btMatrix3x3 matrix(d.x, p.x, p.y, p.x, d.y, p.z, p.y, p.z, d.z);
-        btMatrix3x3 turn;
-        matrix.diagonalize(turn, 1e-5f, 20);
-        btQuaternion rotation;
-        turn.getRotation(rotation);
-        principal = FromBullet(rotation);
-        inertia = Vector3{matrix[0][0], matrix[1][1], matrix[2][2]} * density;
-    }
+    principal = PrincipalAxes(weight, inertia);
+    inertia = weight.volume > 0 ? inertia * (owner.mass / weight.volume) : Vector3::One();
     inertia = owner.inertiaTensor.value_or(inertia);
     principal = owner.inertiaRotation.value_or(principal);
     center = owner.centerOfMass.value_or(weight.center);
-    UpdateKind();
     PlacePieces();
+    UpdateKind();
 }
 
 void Body::UpdateCenter()
@@ -252,11 +227,12 @@ void Body::UpdateKind()
     solid->updateInertiaTensor();
     if (owner.continuous)
     {
-        btVector3 middle;
-        float radius;
-        solid->getCollisionShape()->getBoundingSphere(middle, radius);
-        solid->setCcdMotionThreshold(radius * 0.5f);
-        solid->setCcdSweptSphereRadius(radius * 0.3f);
+        btVector3 min, max;
+        solid->getCollisionShape()->getAabb(btTransform::getIdentity(), min, max);
+        const btVector3 half = (max - min) / 2;
+        const float thinnest = half[half.minAxis()];
+        solid->setCcdMotionThreshold(thinnest);
+        solid->setCcdSweptSphereRadius(thinnest * 0.8f); // clear of the ground on which it slides
     }
     else
         solid->setCcdMotionThreshold(0);

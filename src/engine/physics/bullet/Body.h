@@ -47,6 +47,7 @@ public:
     // What code changes. It takes effect in Settle.
     void OnMoved() override;
     void MarkReshaped();
+    void MarkRearranged(); ///< a collider stands elsewhere in it
     void TakeCodePose();
     void Settle();
 
@@ -80,7 +81,7 @@ private:
     void PlacePieces();
     void PlaceSolid();
     void Show(const Pose& next);
-    Solid Weigh() const;
+    void Weigh();
 
     std::unique_ptr<btCompoundShape> compound;
     std::vector<Piece> pieces;
@@ -95,5 +96,6 @@ private:
     bool noted = false;
     bool moved = false;
     bool reshaped = true;
+    bool rearranged = false;
 };
 }

@@ -141,8 +141,10 @@ void Fixture::Settle()
     else
         pose = {object.PointToWorld(collider.ShapeCenter()), object.Rotation()};
     const bool trigger = IsTrigger();
-    if (body && (other || trigger != wasTrigger || inBody != oldInBody))
+    if (body && (other || trigger != wasTrigger))
         body->MarkReshaped();
+    else if (body && !trigger && inBody != oldInBody)
+        body->MarkRearranged();
     PlaceSolid(other || trigger != wasTrigger);
     PlaceInTree();
     if (trigger && !wasTrigger)

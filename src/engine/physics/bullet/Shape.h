@@ -1,25 +1,17 @@
 #pragma once
 
 #include "Intersect.h"
+#include "Solid.h"
 #include "engine/math/Bounds.h"
-#include "engine/physics/Pose.h"
 
 #include <memory>
+#include <vector>
 
 class btCollisionShape;
 
 namespace engine
 {
 class Mesh;
-
-/// How a solid of density 1 resists being moved and turned.
-struct Solid
-{
-    float volume = 0;
-    Vector3 center;
-    Vector3 inertia;  ///< about its centre: xx, yy, zz
-    Vector3 products; ///< xy, xz, yz, as they stand in the matrix
-};
 
 /// What a collider looks like at its object's scale, in the axes of its object, around its own centre. Never changes:
 /// colliders may share one.
@@ -51,7 +43,9 @@ using ShapePtr = std::shared_ptr<const Shape>;
 ShapePtr BoxShape(const Vector3& size);
 /// A sphere where the height is at most twice the radius.
 ShapePtr CapsuleShape(float radius, float height);
-/// The smallest convex solid around the mesh, or the triangles themselves; null for an empty mesh. Colliders with the
+/// The smallest convex solid around the points.
+ShapePtr HullShape(const std::vector<Vector3>& points);
+/// The hull of a mesh, or the triangles themselves; null for an empty mesh. Colliders with the
 /// same mesh and scale get the same one.
 ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, bool convex);
 
