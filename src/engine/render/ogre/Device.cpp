@@ -59,6 +59,4 @@ Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std
 }
 
 Device::~Device() = default;
-
-Ogre::RenderSystem& Device::System() const { return *root->getRenderSystem(); }
 }

@@ -16,7 +16,6 @@ public:
     explicit Device(const Window& window);
     ~Device();
 
-    Ogre::RenderSystem& System() const;
     Ogre::RenderWindow& Picture() const { return *picture; }
     /// The shaders are GLSL ES.
     bool IsEmbedded() const { return embedded; }

@@ -24,8 +24,8 @@ namespace
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
 }
 
-Painter::Painter(Ogre::RenderSystem& system, Ogre::RenderTarget& target, bool embedded)
-    : stage(std::make_unique<Stage>(system)), window(*stage, target), programs(embedded),
+Painter::Painter(Ogre::RenderTarget& target, bool embedded)
+    : stage(Stage::Make()), window(*stage, target), programs(embedded),
       materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(std::make_shared<Mesh>()),
       afternoon(std::make_shared<Material>("Sky"))
 {

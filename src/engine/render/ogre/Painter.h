@@ -18,7 +18,7 @@ namespace engine
 class Painter
 {
 public:
-    Painter(Ogre::RenderSystem& system, Ogre::RenderTarget& window, bool embedded);
+    Painter(Ogre::RenderTarget& window, bool embedded);
 
     /// The window's canvas stays open for the GUI.
     void Draw(const Visibility& visibility);
@@ -36,7 +36,7 @@ private:
     Canvas& ReducedCanvas(float resolution);
     void ShowReduced();
 
-    std::unique_ptr<Stage> stage;
+    Stage::Pointer stage;
     Canvas window;
     FrameValues frame;
     Programs programs;

@@ -5,6 +5,7 @@
 #include <OgreCamera.h>
 #include <OgreRenderSystem.h>
 #include <OgreRenderTarget.h>
+#include <OgreRoot.h>
 #include <OgreTechnique.h>
 #include <OgreViewport.h>
 
@@ -24,14 +25,27 @@ void Piece::_updateCustomGpuParameter(const Ogre::GpuProgramParameters::AutoCons
     parameters->_writeRawConstants(entry.physicalIndex, &values[entry.data].x, 4);
 }
 
-Stage::Stage(Ogre::RenderSystem& system) : SceneManager("stage")
+class Stage::Factory : public Ogre::SceneManagerFactory
 {
-    _setDestinationRenderSystem(&system);
-    eye = createCamera("eye");
-    addRenderQueueListener(this);
+public:
+    Ogre::SceneManager* createInstance(const Ogre::String& name) override { return new Stage(name); }
+    void destroyInstance(Ogre::SceneManager* stage) override { delete stage; }
+
+private:
+    void initMetaData() const override { mMetaData.typeName = "Stage"; }
+};
+
+Stage::Pointer Stage::Make()
+{
+    static Factory factory;
+    Ogre::Root& root = Ogre::Root::getSingleton();
+    root.addSceneManagerFactory(&factory);
+    return Pointer(static_cast<Stage*>(root.createSceneManager("Stage")));
 }
 
-Stage::~Stage() = default;
+void Stage::Remover::operator()(Stage* stage) const { Ogre::Root::getSingleton().destroySceneManager(stage); }
+
+Stage::Stage(const Ogre::String& name) : SceneManager(name), eye(createCamera("eye")) { addRenderQueueListener(this); }
 
 const Ogre::String& Stage::getTypeName() const
 {

@@ -6,6 +6,7 @@
 #include <OgreRenderable.h>
 #include <OgreSceneManager.h>
 
+#include <memory>
 #include <vector>
 
 namespace engine
@@ -33,8 +34,13 @@ struct Piece final : Ogre::Renderable
 class Stage final : public Ogre::SceneManager, Ogre::RenderQueueListener
 {
 public:
-    explicit Stage(Ogre::RenderSystem& system);
-    ~Stage() override;
+    struct Remover
+    {
+        void operator()(Stage* stage) const;
+    };
+    using Pointer = std::unique_ptr<Stage, Remover>;
+    /// OGRE has to know all scene managers, or it doesn't empty their queues. It has to lose them before its root ends.
+    static Pointer Make();
 
     /// Draws them as a camera with these matrices sees them: by render queue, then the solid ones from near to far, the
     /// others from far to near.
@@ -46,6 +52,8 @@ public:
     const Ogre::String& getTypeName() const override;
 
 private:
+    class Factory;
+    explicit Stage(const Ogre::String& name);
     void _findVisibleObjects(Ogre::Camera*, Ogre::VisibleObjectsBoundsInfo*, bool) override {}
     void preRenderQueues() override;
 
