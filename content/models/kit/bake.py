@@ -2,8 +2,9 @@
 from .basics import *
 
 
-def bake(objects, ground=True, rays=40, reach=1.1, floor=.30):
-    """Vertex colour = paint x ambient occlusion.  floor: darkest occlusion left."""
+def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
+    """Vertex colour = paint x ambient occlusion.  floor: darkest occlusion left;
+    plain: gloss and metal become matte, which saves draw calls where nobody looks closely."""
     objects = [o for o in objects if o.type == "MESH" and not o.name.startswith("collider_")]
     bpy.context.view_layer.update()
     verts, polys = [], []
@@ -77,6 +78,8 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30):
                     shades += [*shade, 1]
                     normals.append(no.copy())
                 corners.append(index[key])
+        if plain:
+            fins = ["matte" if f in ("gloss", "metal") else f for f in fins]
         # one slot per finish
         order = sorted(set(fins))
         idx = [order.index(fins[p.material_index]) for p in me.polygons]

@@ -16,7 +16,9 @@ PALETTE = {  # name: (sRGB hex, finish)
     # ground
     "asphalt": ("#85837F", "matte"), "asphalt_patch": ("#7D7B78", "matte"), "marking": ("#F1EDE0", "matte"),
     "kerb": ("#EAE2D2", "matte"), "pavement": ("#DCCFB8", "matte"), "pavement_dark": ("#D0C2AA", "matte"),
-    "grass": ("#7FA04C", "matte"), "earth": ("#8A6C4C", "matte"),
+    "grass": ("#7FA04C", "matte"), "grass_dark": ("#779847", "matte"), "sand": ("#DDBF86", "matte"), "sand_dark": ("#D2B278", "matte"),
+    "cobbles": ("#A89C8B", "matte"), "cobbles_dark": ("#978B7B", "matte"), "cobbles_light": ("#B8AC9A", "matte"),
+    "ice": ("#A9CBD8", "wet"), "ice_light": ("#C3DEE6", "wet"), "earth": ("#8A6C4C", "matte"),
     # houses
     "plaster_cream": ("#EBD9B4", "matte"), "plaster_peach": ("#E3AE86", "matte"),
     "plaster_sage": ("#AFBE9A", "matte"), "plaster_blue": ("#9DB7C4", "matte"),
@@ -31,7 +33,7 @@ PALETTE = {  # name: (sRGB hex, finish)
 }
 FINISH = {  # roughness, metallic, alpha, emission strength
     "gloss": (.22, 0, 1, 0), "matte": (.85, 0, 1, 0), "metal": (.12, .55, 1, 0), "glass": (.04, 0, .55, 0),
-    "pane": (.10, 0, 1, 0), "lamp_warm": (.3, 0, 1, .28), "lamp_white": (.15, 0, 1, .7),
+    "pane": (.10, 0, 1, 0), "wet": (.08, 0, 1, 0), "lamp_warm": (.3, 0, 1, .28), "lamp_white": (.15, 0, 1, .7),
     "lamp_red": (.2, 0, 1, .35), "lamp_amber": (.2, 0, 1, .35), "lamp_blue": (.15, 0, 1, .9),
 }
 

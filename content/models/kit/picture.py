@@ -1,6 +1,6 @@
 """Light, camera and pictures for looking at a model."""
 from .bake import *
-from .town import *
+from .ground import *
 
 
 def late_afternoon(azimuth=215, height=27, sun=3.5, sky=.95, tint=(1, .84, .64), horizon="#F3E0C4"):
@@ -94,8 +94,13 @@ def show_vehicle(name, objects, samples=64, size=(1280, 720), at=(6.4, -7.0, 2.3
     g.data.materials.append(m)
     f = [-o.matrix_world.to_translation().y for o in objects if o.name.startswith("wheel")]
     a, b = min(f) - 1.9, max(f) + 1.7
-    lines = [flat([(x - .06, -b), (x + .06, -b), (x + .06, -a), (x - .06, -a)], .004, "marking") for x in (-1.75, 1.75)] + [flat([(-1.81, -a), (1.81, -a), (1.81, -a + .12), (-1.81, -a + .12)], .004, "marking")]
-    bake([join("bay", lines)], ground=False, rays=4)
+    bay = Ground()
+    for x in (-1.75, 1.75):
+        bay.rectangle(x - .06, -b, x + .06, -a, "bay", "marking")
+    bay.rectangle(-1.81, -a, 1.81, -a + .12, "bay", "marking")
+    lines = list(bay.build().values())
+    lines[0].location.z = .004
+    bake(lines, ground=False, rays=4)
     late_afternoon(azimuth=120, height=33)
     haze(14, 110, "#F3E0C4", 1)
     camera(at, look, lens)

@@ -67,7 +67,7 @@ def arch(f, u, radius, sill, steps=9, top=9):
 def lathe(profile, colours, at=(0, 0, 0), axis="l", steps=20, name="part", least=5):
     """profile: [(radius, along axis)...]; colours: one, or one per profile segment; least: steps kept in the low version."""
     names = [colours] * (len(profile) - 1) if isinstance(colours, str) else colours
-    steps = max(least, steps * 5 // 9) if LOW else steps
+    steps = min(steps, max(least, steps * 5 // 9)) if LOW else steps
     verts, faces, cols = [], [], []
     for r, s in profile:
         for i in range(steps):

@@ -77,7 +77,7 @@ def mirrored(build):
 
 
 def join(name, parts, pivot=(0, 0, 0), smooth=38):
-    """One object with its origin at pivot, smooth shading with crisp edges."""
+    """One object with its origin at pivot, smooth shading with crisp edges.  smooth: None keeps the edges as they are."""
     parts = [p for p in parts if p]
     bm, slots = bmesh.new(), []
     for p in parts:
@@ -95,9 +95,12 @@ def join(name, parts, pivot=(0, 0, 0), smooth=38):
             bm.faces[i].smooth = True
         bpy.data.objects.remove(p)
     bmesh.ops.translate(bm, vec=-V(*pivot), verts=bm.verts)
+    if smooth:
+        for e in bm.edges:
+            e.smooth = len(e.link_faces) == 2 and e.calc_face_angle(0) < math.radians(smooth)
     ob = mesh_object(name, bm)
     for m in slots:
         ob.data.materials.append(bpy.data.materials[m])
     ob.location = V(*pivot)
-    ob.data.use_auto_smooth, ob.data.auto_smooth_angle = True, math.radians(smooth)
+    ob.data.use_auto_smooth, ob.data.auto_smooth_angle = True, math.pi
     return ob

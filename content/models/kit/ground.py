@@ -1,0 +1,145 @@
+"""Flat ground painted like a map: what is painted later covers what lies below, so nothing flickers.
+
+Map points are (x, y): east and north in metres.
+"""
+from mathutils.geometry import delaunay_2d_cdt
+from .surface import *
+
+KERB = .13       # height of pavements and lawns above the road
+
+
+class Ground:
+    def __init__(self):
+        self.shapes = []       # (points, surface, colour, height)
+
+    def paint(self, points, surface, colour=None, height=0):
+        """A convex polygon. surface: which ground_ object it belongs to; colour: of the palette, else the surface's own name."""
+        self.shapes.append(([Vector(p) for p in points], surface, colour or surface, height))
+
+    def rectangle(self, x0, y0, x1, y1, surface, colour=None, height=0):
+        self.paint([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], surface, colour, height)
+
+    def cells(self, x0, y0, x1, y1, size, surface, colours, height=0, seed=1):
+        """Rectangle of square cells, most in the first colour: worn asphalt, slabs, patchy grass."""
+        rnd = random.Random(seed)
+        nx, ny = max(1, round((x1 - x0) / size)), max(1, round((y1 - y0) / size))
+        for i in range(nx):
+            for j in range(ny):
+                colour = colours[0] if rnd.random() < .72 else rnd.choice(colours)
+                self.rectangle(x0 + (x1 - x0) * i / nx, y0 + (y1 - y0) * j / ny, x0 + (x1 - x0) * (i + 1) / nx, y0 + (y1 - y0) * (j + 1) / ny, surface, colour, height)
+
+    def disc(self, x, y, radius, surface, colour=None, height=0, steps=24):
+        self.paint([(x + radius * math.cos(a), y + radius * math.sin(a)) for a in (2 * math.pi * i / steps for i in range(steps))], surface, colour, height)
+
+    def ribbon(self, line, left, right, surface, colour=None, height=0):
+        """Between two distances to the left of a line; negative ones lie to its right."""
+        a, b = offset_line(line, left), offset_line(line, right)
+        for i in range(len(a) - 1):
+            self.paint([a[i], b[i], b[i + 1], a[i + 1]], surface, colour, height)
+
+    def dashes(self, line, surface, length=2.4, gap=3.6, width=.14, start=2, at=0):
+        total = line_length(line)
+        while start + length < total:
+            self.ribbon(along(line, start, length), at + width / 2, at - width / 2, surface, "marking")
+            start += length + gap
+
+    def zebra(self, a, b, width=3.2, surface="asphalt"):
+        """Crossing from kerb point a to kerb point b."""
+        a, b = Vector(a), Vector(b)
+        n = int((b - a).length)
+        for i in range(n):
+            self.ribbon([a.lerp(b, (i + .23) / n), a.lerp(b, (i + .77) / n)], width / 2, -width / 2, surface, "marking")
+
+    def arrow(self, x, y, yaw, surface="asphalt", length=2.5):
+        d = Vector((math.sin(math.radians(yaw)), math.cos(math.radians(yaw))))
+        n, p = Vector((-d.y, d.x)), Vector((x, y))
+        self.ribbon([p - d * length / 2, p + d * length * .15], .08, -.08, surface, "marking")
+        self.paint([p + d * length * .15 + n * .34, p + d * length * .15 - n * .34, p + d * length / 2], surface, "marking")
+
+    def words(self, letters, x, y, yaw, size=1.6, surface="asphalt"):
+        """Lettering to be read when looking along yaw."""
+        ob = text(letters, size, (0, 0, 0), "marking", "f")
+        c, s = math.cos(math.radians(yaw)), math.sin(math.radians(yaw))
+        for p in ob.data.polygons:
+            flat_points = [(ob.data.vertices[i].co.x, ob.data.vertices[i].co.z) for i in p.vertices]
+            self.paint([(x + a * c + b * s, y - a * s + b * c) for a, b in flat_points], surface, "marking")
+        bpy.data.objects.remove(ob)
+
+    def build(self, tile=None):
+        """The meshes {(column, row, surface): object}; tile: their size, else all is one tile (0, 0).
+        Where heights meet, a kerb closes the step."""
+        points, faces = [], []
+        for shape in self.shapes:
+            n = len(points)
+            ring = shape[0]
+            if sum(a.x * b.y - b.x * a.y for a, b in zip(ring, ring[1:] + ring[:1])) < 0:
+                ring = ring[::-1]
+            points += ring
+            faces.append(list(range(n, n + len(ring))))
+        spots, _, parts, _, _, owners = delaunay_2d_cdt(points, [], faces, 1, .002, True)
+        bm = bmesh.new()
+        tag = bm.faces.layers.int.new("top")
+        verts = [bm.verts.new((p.x, p.y, 0)) for p in spots]
+        for part, owner in zip(parts, owners):
+            if owner:
+                face = bm.faces.new([verts[i] for i in part])
+                face[tag] = max(owner)
+        for e in bm.edges:
+            e.seam = len(e.link_faces) < 2 or e.link_faces[0][tag] != e.link_faces[1][tag]
+        bmesh.ops.dissolve_limit(bm, angle_limit=.002, verts=bm.verts, edges=bm.edges, delimit={"SEAM"})
+        lists = {}
+
+        def add(face, key, corners, colour):
+            vs, fs, cs = lists.setdefault(key, ([], [], []))
+            fs.append(tuple(range(len(vs), len(vs) + len(corners))))
+            vs.extend((-p[1], p[0], p[2]) for p in corners)
+            cs.append(colour)
+
+        def key_of(face, surface):
+            c = face.calc_center_median()
+            return (math.floor(c.x / tile), math.floor(c.y / tile), surface) if tile else (0, 0, surface)
+
+        for face in bm.faces:
+            _, surface, colour, height = self.shapes[face[tag]]
+            corners = [(v.co.x, v.co.y, height) for v in face.verts]
+            add(face, key_of(face, surface), corners if face.normal.z > 0 else corners[::-1], colour)
+            for loop in face.loops:
+                other = loop.link_loop_radial_next.face
+                low = self.shapes[other[tag]][3]
+                if low < height - .001:
+                    a, b = (loop.vert.co, loop.link_loop_next.vert.co) if face.normal.z > 0 else (loop.link_loop_next.vert.co, loop.vert.co)
+                    add(face, key_of(face, surface), [(a.x, a.y, height), (a.x, a.y, low), (b.x, b.y, low), (b.x, b.y, height)], "kerb")
+        bm.free()
+        got = {}
+        for key, (vs, fs, cs) in lists.items():
+            got[key] = ob = faces_object("ground_" + key[2], vs, fs, cs, False)
+            weld(ob, .0005)
+            ob.data.use_auto_smooth, ob.data.auto_smooth_angle = True, math.radians(30)
+        return got
+
+
+def line_length(line):
+    return sum((Vector(b) - Vector(a)).length for a, b in zip(line, line[1:]))
+
+
+def offset_line(line, d):
+    """Line moved d metres to its left, corners mitred."""
+    ps, got = [Vector(p) for p in line], []
+    for i, p in enumerate(ps):
+        a = (p - ps[i - 1]).normalized() if i else (ps[1] - p).normalized()
+        b = (ps[i + 1] - p).normalized() if i < len(ps) - 1 else a
+        na, nb = Vector((-a.y, a.x)), Vector((-b.y, b.x))
+        got.append(p + (na + nb) / (1 + na.dot(nb)) * d)
+    return got
+
+
+def along(line, start, length):
+    """Piece of a line, measured in metres."""
+    got, run = [], 0
+    for a, b in zip(map(Vector, line), map(Vector, line[1:])):
+        d = (b - a).length
+        lo, hi = max(start - run, 0), min(start + length - run, d)
+        if lo < hi:
+            got += [a + (b - a) * lo / d] * (not got) + [a + (b - a) * hi / d]
+        run += d
+    return got

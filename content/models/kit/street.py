@@ -1,0 +1,120 @@
+"""What stands in the street: trees, lamps, signs, people."""
+from .vehicle import *
+
+
+def solid(ob, *boxes):
+    """Tells which boxes (size, centre) a vehicle can't drive through; copies keep them."""
+    ob.data["boxes"] = [float(x) for size, at in boxes for x in (*size, *at)]
+    return ob
+
+
+def mottle(ob, colours, chance=.35, seed=1):
+    """Repaints some faces in sister colours: slabs, tiles, worn asphalt."""
+    rnd = random.Random(seed)
+    first = len(ob.data.materials)
+    for c in colours:
+        ob.data.materials.append(colour_material(c))
+    for p in ob.data.polygons:
+        if rnd.random() < chance:
+            p.material_index = first + rnd.randrange(len(colours))
+    return ob
+
+
+def blob(at, radius, colour, detail=2, rnd=random, squash=.85):
+    bm = bmesh.new()
+    bmesh.ops.create_icosphere(bm, subdivisions=detail, radius=radius)
+    for v in bm.verts:
+        v.co *= rnd.uniform(.88, 1.12)
+        v.co.z *= squash
+        v.co += V(*at)
+    return mesh_object("blob", bm, colour)
+
+
+def tree(height=6.5, spread=2.1, colours=("leaf", "leaf_dark"), seed=1, name="tree"):
+    """Trunk and a crown of overlapping lumps; light colours on top, dark below."""
+    rnd = random.Random(seed)
+    h = height - spread * 1.15
+    parts = [tube([(0, 0, 0), (.05, .03, h * .5), (0, 0, h)], .13 + height * .008, "bark", 6), tube([(0, 0, h * .62), (.3, spread * .45, h * .98)], .07, "bark", 5), tube([(0, 0, h * .7), (-.2, -spread * .45, h)], .07, "bark", 5)]
+    if LOW:
+        crown = [blob((0, 0, h + spread * .35), spread * .92, colours[1], 2, rnd, .7), blob((.1, .1, h + spread * .9), spread * .68, colours[0], 2, rnd, .8)]
+        return solid(join(name, parts[:1] + crown, smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
+    for i in range(5):
+        a = i * 2 * math.pi / 5 + rnd.uniform(-.3, .3)
+        parts.append(blob((spread * .52 * math.cos(a), spread * .52 * math.sin(a), h + rnd.uniform(-.1, .35)), spread * rnd.uniform(.5, .62), colours[1 if i % 2 else 0], 2, rnd))
+    parts += [blob((.2, -.1, h + spread * .62), spread * .66, colours[0], 2, rnd), blob((-.25, .35, h + spread * .98), spread * .42, colours[0], 2, rnd)]
+    return solid(join(name, parts, smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
+
+
+def street_lamp(height=4.6, name="street_lamp"):
+    h = height
+    return solid(join(name, [lathe([(.15, 0), (.15, .25), (.08, .4), (.055, 1.1), (.045, h - .5), (0, h - .5)], "iron", steps=8, axis="u"),
+                       tube([(0, 0, h - .6), (.05, 0, h - .12), (.35, 0, h + .08), (.72, 0, h - .02)], .03, "iron", 5),
+                       lathe([(0, .22), (.07, .18), (.23, .0), (.21, -.02)], "iron", (.74, 0, h - .2), "u", 8), lathe([(.17, 0), (.13, -.2), (0, -.24)], "pane_warm", (.74, 0, h - .2), "u", 8)]), ((.26, .26, h), (0, 0, h / 2)))
+
+
+def road_sign(kind="round", colour="rescue_blue", words="P", height=2.5, name="sign"):
+    """kind: round, square or triangle plate on a post."""
+    n = {"round": 16, "square": 4, "triangle": 3}[kind]
+    a0, r = {"round": 0, "square": math.pi / 4, "triangle": math.pi / 2}[kind], .36 if kind != "square" else .44
+    parts = [tube([(0, 0, 0), (0, 0, height)], .032, "steel", 6)]
+    for f, k, c in ((.04, 1, "marking"), (.05, .88, colour)):
+        parts.append(faces_object("plate", [(f, r * k * math.cos(a0 + 2 * math.pi * i / n), height - .3 + r * k * math.sin(a0 + 2 * math.pi * i / n)) for i in range(n)], [tuple(range(n))], c, False))
+    parts.append(faces_object("back", [(.03, r * math.cos(a0 - 2 * math.pi * i / n), height - .3 + r * math.sin(a0 - 2 * math.pi * i / n)) for i in range(n)], [tuple(range(n))], "steel", False))
+    return solid(join(name, parts + [text(words, .36 if len(words) < 2 else .2, (.056, 0, height - .3), "marking", "f")]), ((.08, .08, height), (0, 0, height / 2)))
+
+
+def planter(name="planter", seed=1):
+    rnd = random.Random(seed)
+    return solid(join(name, [box((.6, 1.5, .5), (0, 0, .25), "stone", .04)] + [blob((rnd.uniform(-.1, .1), -.55 + i * .28, .58), .2, ("leaf", "flower", "leaf_dark")[i % 3], 1, rnd) for i in range(5)]), ((.6, 1.5, .5), (0, 0, .25)))
+
+
+def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, wave=False, name="person"):
+    """Simple passer-by of about 300 triangles, standing, looking forward."""
+    parts = []
+    for s in (1, -1):
+        parts += [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .078, trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
+        up = wave and s > 0
+        arm = [(0, s * .19, 1.40), (.04, s * .30, 1.50 if up else 1.14), (.10, s * (.36 if up else .26), 1.80 if up else .90)]
+        parts += [tube(arm, .05, coat, 6), lathe([(0, -.05), (.045, 0), (0, .05)], skin, arm[2], "u", 6)]
+    torso = lathe([(.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [coat, coat, band or coat, coat, coat, coat], axis="u", steps=10)
+    torso.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
+    parts += [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10),
+              lathe([(0, -.10), (.10, -.09), (.12, .0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9)]
+    ob = join(name, parts, smooth=60)
+    ob.data.transform(Matrix.Scale(height / 1.78, 4))
+    return ob
+
+
+def bench(name="bench"):
+    return solid(join(name, [box((.13, 1.7, .05), (.17 - i * .16, 0, .46), "wood", .0) for i in range(3)] + [box((.04, 1.7, .13), (-.27, 0, .62 + i * .18), "wood", 0) for i in range(2)]
+                + [box((.5, .06, .44), (0, s * .7, .22), "iron", 0) for s in (1, -1)] + [box((.05, .06, .5), (-.25, s * .7, .66), "iron", 0) for s in (1, -1)]), ((.6, 1.7, .8), (-.05, 0, .4)))
+
+
+def hydrant(name="hydrant"):
+    return solid(join(name, [lathe([(.17, 0), (.17, .06), (.11, .08), (.11, .55), (.15, .57), (.15, .62), (.09, .74), (0, .78)], "rescue_red", axis="u", steps=10),
+                             lathe([(.06, -.19), (.06, .19)], "rescue_yellow", (0, 0, .42), "l", 8), lathe([(.05, .1), (.07, .18), (0, .18)], "rescue_yellow", (0, 0, .42), "f", 8)]), ((.3, .3, .78), (0, 0, .39)))
+
+
+def fence(length=4, name="fence"):
+    """Friendly white pickets between two posts."""
+    n = round(length / .42)
+    parts = [box((.05, length, .09), (0, 0, u), "frame_white", 0) for u in (.32, .78)] + [box((.13, .13, 1.12), (0, -length / 2, .56), "frame_white", 0)]
+    for i in range(n):
+        l = -length / 2 + (i + .5) * length / n
+        parts.append(faces_object("picket", [(f, l + x, u) for f in (.045, -.045) for x, u in ((-.08, .1), (.08, .1), (.08, .9), (0, 1.02), (-.08, .9))], [(0, 1, 2, 3, 4), (9, 8, 7, 6, 5)], "frame_white", False))
+    return solid(join(name, parts), ((.12, length, 1.1), (0, 0, .55)))
+
+
+def bush(seed=1, name="bush", colours=("leaf_dark", "leaf")):
+    rnd = random.Random(seed)
+    return join(name, [blob((rnd.uniform(-.3, .3), l, .38), rnd.uniform(.48, .62), colours[i % 2], 2 if i == 1 and not LOW else 1, rnd) for i, l in enumerate((-.55, 0, .55))], smooth=75)
+
+
+def hill(radius, height, colour="hill_near", seed=1):
+    """Far hill; the haze is already in its colour."""
+    return join("hill", [blob((0, 0, 0), radius, colour, 2 if LOW else 3, random.Random(seed), height / radius)], smooth=80)
+
+
+def cloud(size=1, seed=1):
+    rnd = random.Random(seed)
+    return join("cloud", [blob((0, x * size, z * size), r * size, "cloud", 2, rnd, .6) for x, z, r in ((-26, 0, 11), (-11, 4, 16), (7, 6, 19), (24, 1, 13), (38, -1, 7))], smooth=180)

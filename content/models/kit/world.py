@@ -1,0 +1,82 @@
+"""Puts pieces on a map and writes it as few large objects."""
+from .buildings import *
+from .ground import *
+from .picture import *
+
+
+def stand(ob, x, y, yaw=0, z=0):
+    """yaw: degrees, 0 looks north (+y), 90 east."""
+    ob.location, ob.rotation_euler[2] = (x, y, z), math.radians(180 - yaw)
+    return ob
+
+
+def copies(ob, spots, z=0):
+    """One piece at many places [(x, y, yaw)...]."""
+    got = []
+    for x, y, yaw in spots:
+        got.append(stand(copy_to(ob, ob.name, (0, 0, 0)), x, y, yaw, z))
+    bpy.data.objects.remove(ob)
+    return got
+
+
+def merge(things, tile=40):
+    """{(column, row): [seen object, its collider]}: everything on a tile in one object."""
+    bpy.context.view_layer.update()
+    tiles = {}
+    for ob in things:
+        tiles.setdefault((math.floor(ob.location.x / tile), math.floor(ob.location.y / tile)), []).append(ob)
+    got = {}
+    for key, parts in tiles.items():
+        bm = bmesh.new()
+        for ob in parts:
+            n = ob.data.get("boxes", [])
+            for i in range(0, len(n), 6):
+                size, at = n[i:i + 3], n[i + 3:i + 6]
+                shape = Matrix.Translation(V(*at)) @ Matrix.Diagonal((size[1], size[0], size[2], 1))
+                bmesh.ops.create_cube(bm, size=1, matrix=ob.matrix_world @ shape)
+        got[key] = [join("still", parts, smooth=None)] + ([mesh_object("collider_still", bm)] if bm.verts else [])
+    return got
+
+
+def export_map(path, objects):
+    """Writes pieces of a map so that the game finds map east on +x and north on +z."""
+    half = Matrix.Rotation(math.pi, 4, "Z")
+    for o in objects:
+        o.matrix_world = half @ o.matrix_world
+    bpy.context.view_layer.update()
+    export(path, objects)
+    for o in objects:
+        o.matrix_world = half @ o.matrix_world
+    bpy.context.view_layer.update()
+
+
+def guest(path, x, y, yaw=0, z=0):
+    """A finished model, loaded for a picture."""
+    import numpy
+    numpy.bool = bool          # Blender 3.4's importer still asks for this old name
+    old = set(bpy.data.objects)
+    bpy.ops.import_scene.gltf(filepath=os.path.join(HERE, path))
+    new = set(bpy.data.objects) - old
+    root = bpy.data.objects.new("guest", None)
+    bpy.context.scene.collection.objects.link(root)
+    for o in new:
+        if o.type == "MESH" and o.name.startswith("collider_"):
+            o.hide_render = True
+        elif o.type == "MESH":
+            o.data.color_attributes[0].name = "Color"
+            for i, m in enumerate(o.data.materials):
+                o.data.materials[i] = finish_material(m.name.split(".")[0])
+        if not o.parent:
+            o.parent = root
+    return stand(root, x, y, yaw, z)
+
+
+def photograph(name, views, samples, hidden=()):
+    """Pictures of a map from [(eye, target, lens)...] in map places (x, y, up)."""
+    for o in hidden:
+        o.hide_render = True
+    late_afternoon(azimuth=230, height=25, sun=4.2, sky=1.0, tint=(1, .78, .52), horizon="#F7DDB4")
+    haze(45, 420)
+    for i, (eye, target, lens) in enumerate(views):
+        camera(eye, target, lens)
+        render(f"{name}_{i}", samples, (960, 540))
