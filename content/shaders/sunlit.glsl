@@ -25,13 +25,10 @@ float Sunlit(vec3 at)
     vec2 spot = (at.xy - map.xy) / map.z * 0.5;
     vec3 where = vec3((spot.x + 0.5 + square) / count, spot.y + 0.5, at.z - map.w);
 
-    // Four looks, each blended from four pixels.
-    vec2 near = shadowPixels.xy * 0.7;
-    float light = texture(shadowMaps, where + vec3(near.x, near.y * 0.4, 0.0)) +
-                  texture(shadowMaps, where + vec3(-near.x * 0.4, near.y, 0.0)) +
-                  texture(shadowMaps, where + vec3(-near.x, -near.y * 0.4, 0.0)) +
-                  texture(shadowMaps, where + vec3(near.x * 0.4, -near.y, 0.0));
+    // Two looks, each blended from four pixels.
+    vec2 near = shadowPixels.xy * 0.5;
+    float light = texture(shadowMaps, where + vec3(near.x, near.y, 0.0)) + texture(shadowMaps, where - vec3(near.x, near.y, 0.0));
     // Where the last map ends, the shadows fade.
     float edge = max(abs(spot.x), abs(spot.y));
-    return mix(light * 0.25, 1.0, clamp(edge * 20.0 - 8.8, 0.0, 1.0));
+    return mix(light * 0.5, 1.0, clamp(edge * 20.0 - 8.8, 0.0, 1.0));
 }

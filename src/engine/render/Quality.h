@@ -14,6 +14,7 @@ public:
     {
         std::string name;
         float resolution;    ///< of the 3D picture, in parts of the window's
+        bool smoothEdges;
         bool lightPerPixel;
         int shadowSplits;    ///< 0: no shadows
         int shadowMapSize;   ///< pixels of each split

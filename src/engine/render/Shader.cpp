@@ -68,7 +68,7 @@ std::vector<Shader> MakeAll()
          .writesDepth = false,
          .testsDepth = false,
          .twoSided = true,
-         .properties = Plain()},
+         .properties = Plain({{"_Smooth", 0.0f}})},
     };
     for (Shader& shader : all)
         if (shader.name.starts_with("Particles/"))

@@ -14,7 +14,12 @@ void Canvas::Begin()
     used = 0;
 }
 
-void Canvas::End() { target._endUpdate(); }
+void Canvas::End()
+{
+    target._endUpdate();
+    if (!target.isPrimary())
+        target.swapBuffers(); // puts several samples together; the window's are shown at the frame's end
+}
 
 Ogre::Viewport& Canvas::Place(const Rect& part)
 {

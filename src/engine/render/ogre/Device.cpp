@@ -56,6 +56,8 @@ Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std
     picture = root->createRenderWindow("", unsigned(window.Width()), unsigned(window.Height()), false, &parameters);
     picture->setAutoUpdated(false);
     picture->setDeactivateOnFocusChange(false);
+    const std::string& card = root->getRenderSystem()->getCapabilities()->getDeviceName();
+    software = card.find("llvmpipe") != std::string::npos || card.find("softpipe") != std::string::npos;
 }
 
 Device::~Device() = default;

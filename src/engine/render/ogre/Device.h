@@ -19,6 +19,8 @@ public:
     Ogre::RenderWindow& Picture() const { return *picture; }
     /// The shaders are GLSL ES.
     bool IsEmbedded() const { return embedded; }
+    /// There is no graphics card.
+    bool IsSoftware() const { return software; }
 
 private:
     class Lines;
@@ -28,5 +30,6 @@ private:
     std::unique_ptr<Ogre::Root> root;
     Ogre::RenderWindow* picture = nullptr;
     bool embedded = false;
+    bool software = false;
 };
 }

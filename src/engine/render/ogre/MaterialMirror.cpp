@@ -142,6 +142,8 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "TEXTURE ";
     if (look.alphaTexture)
         look.switches += "ALPHA_TEXTURE ";
+    if (material.HasProperty("_Smooth") && material.Float("_Smooth") > 0)
+        look.switches += "SMOOTH ";
     if (shader.program != "lit")
         return look;
 

@@ -1,6 +1,7 @@
 #include "Painter.h"
 
 #include "Convert.h"
+#include "Device.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
@@ -13,6 +14,7 @@
 
 #include <OgreHardwarePixelBuffer.h>
 #include <OgreRenderTexture.h>
+#include <OgreRenderWindow.h>
 
 #include <algorithm>
 
@@ -24,8 +26,8 @@ namespace
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
 }
 
-Painter::Painter(Ogre::RenderTarget& target, bool embedded)
-    : stage(Stage::Make()), window(*stage, target), programs(embedded),
+Painter::Painter(const Device& device)
+    : device(device), stage(Stage::Make()), window(*stage, device.Picture()), programs(device.IsEmbedded()),
       materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(std::make_shared<Mesh>()),
       afternoon(std::make_shared<Material>("Sky"))
 {
@@ -37,9 +39,9 @@ Painter::Painter(Ogre::RenderTarget& target, bool embedded)
 void Painter::Draw(const Visibility& visibility)
 {
     const std::vector<Visibility::Picture>& pictures = visibility.Pictures();
-    const float resolution = Quality::Current().Selected().resolution;
+    const Quality::Level& level = Quality::Current().Selected();
     sun = World::Current().Find<engine::Light>();
-    light = Quality::Current().Selected().lightPerPixel ? MaterialMirror::Light::PerPixel : MaterialMirror::Light::PerVertex;
+    light = level.lightPerPixel ? MaterialMirror::Light::PerPixel : MaterialMirror::Light::PerVertex;
     DrawShadows(visibility);
 
     for (const Visibility::Picture& picture : pictures) // others may show them
@@ -51,20 +53,20 @@ void Painter::Draw(const Visibility& visibility)
             canvas.End();
         }
 
-    // Space comes in fewer pixels where the quality says so, the HUD never does.
+    // Space comes in fewer or in smoother pixels where the quality says so, the HUD never does.
     auto next = pictures.begin();
-    const bool reduced = resolution < 1 && next != pictures.end() && ShowsSpace(*next);
-    if (reduced)
+    const bool apart = (level.resolution < 1 || level.smoothEdges) && next != pictures.end() && ShowsSpace(*next);
+    if (apart)
     {
-        Canvas& canvas = ReducedCanvas(resolution);
+        Canvas& canvas = SpaceCanvas(level);
         canvas.Begin();
         for (; next != pictures.end() && ShowsSpace(*next); ++next)
             DrawCamera(*next, canvas);
         canvas.End();
     }
     window.Begin();
-    if (reduced)
-        ShowReduced();
+    if (apart)
+        ShowSpace();
     for (; next != pictures.end(); ++next)
         if (next->camera && !next->camera->target)
             DrawCamera(*next, window);
@@ -152,26 +154,29 @@ Canvas& Painter::TextureCanvas(const std::shared_ptr<Texture>& texture)
     return canvases.try_emplace(target, *stage, *target).first->second;
 }
 
-Canvas& Painter::ReducedCanvas(float resolution)
+Canvas& Painter::SpaceCanvas(const Quality::Level& level)
 {
     const Screen& screen = Screen::Current();
-    const int width = std::max(int(float(screen.width) * resolution), 1);
-    const int height = std::max(int(float(screen.height) * resolution), 1);
-    if (!reducedPicture || reducedPicture->Width() != width || reducedPicture->Height() != height)
+    const int width = std::max(int(float(screen.width) * level.resolution), 1);
+    const int height = std::max(int(float(screen.height) * level.resolution), 1);
+    if (!spacePicture || spacePicture->Width() != width || spacePicture->Height() != height || spaceSmooth != level.smoothEdges)
     {
-        reducedPicture = std::make_shared<Texture>(width, height);
-        reducedPicture->wrap = Texture::Wrap::Clamp;
-        textures.GetTarget(reducedPicture);
-        reducedMaterial = std::make_shared<Material>("Copy");
-        reducedMaterial->SetTexture(reducedPicture);
+        spacePicture = std::make_shared<Texture>(width, height);
+        spacePicture->wrap = Texture::Wrap::Clamp;
+        spaceSmooth = level.smoothEdges;
+        // More samples look best, but without a graphics card they cost more than all the rest.
+        textures.GetTarget(spacePicture, spaceSmooth && !device.IsSoftware() ? 4 : 1);
+        spaceMaterial = std::make_shared<Material>("Copy");
+        spaceMaterial->SetTexture(spacePicture);
+        spaceMaterial->SetFloat("_Smooth", spaceSmooth && device.IsSoftware() ? 1 : 0);
     }
-    return TextureCanvas(reducedPicture);
+    return TextureCanvas(spacePicture);
 }
 
-void Painter::ShowReduced()
+void Painter::ShowSpace()
 {
     pieces.clear();
-    AddSquare(reducedMaterial);
+    AddSquare(spaceMaterial);
     stage->Draw(window.Target(), window.Next(), {}, {}, {&pieces.front()});
 }
 }

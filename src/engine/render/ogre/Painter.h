@@ -14,11 +14,13 @@
 
 namespace engine
 {
+class Device;
+
 /// Draws what the cameras see.
 class Painter
 {
 public:
-    Painter(Ogre::RenderTarget& window, bool embedded);
+    explicit Painter(const Device& device);
 
     /// The window's canvas stays open for the GUI.
     void Draw(const Visibility& visibility);
@@ -33,9 +35,10 @@ private:
     void Add(const Renderer& renderer, const Matrix4& toCamera);
     void AddSquare(const std::shared_ptr<Material>& material);
     Canvas& TextureCanvas(const std::shared_ptr<Texture>& texture);
-    Canvas& ReducedCanvas(float resolution);
-    void ShowReduced();
+    Canvas& SpaceCanvas(const Quality::Level& level);
+    void ShowSpace();
 
+    const Device& device;
     Stage::Pointer stage;
     Canvas window;
     FrameValues frame;
@@ -51,7 +54,8 @@ private:
     std::deque<Piece> pieces;
     std::shared_ptr<Mesh> square;
     std::shared_ptr<Material> afternoon;      ///< the sky of scenes that bring none
-    std::shared_ptr<Texture> reducedPicture;  ///< the 3D picture in less pixels than the window has
-    std::shared_ptr<Material> reducedMaterial;
+    std::shared_ptr<Texture> spacePicture; ///< where the 3D picture has other pixels than the window
+    std::shared_ptr<Material> spaceMaterial;
+    bool spaceSmooth = false;
 };
 }

@@ -9,12 +9,13 @@ namespace engine
 {
 namespace
 {
-Ogre::TexturePtr Make(const Texture& texture, int usage, int mipLevels)
+Ogre::TexturePtr Make(const Texture& texture, int usage, int samples = 1)
 {
     static int count = 0;
     return Ogre::TextureManager::getSingleton().createManual(
         "texture " + std::to_string(++count), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(texture.Width()),
-        unsigned(texture.Height()), mipLevels, Ogre::PF_BYTE_RGBA, usage);
+        unsigned(texture.Height()), 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false,
+        samples > 1 ? unsigned(samples) : 0);
 }
 }
 
@@ -32,7 +33,7 @@ const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& textu
     if (entry.isTarget || entry.version == texture->Version())
         return entry.copy;
     if (!entry.copy)
-        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY, 0);
+        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY);
     Ogre::PixelBox pixels(unsigned(texture->Width()), unsigned(texture->Height()), 1, Ogre::PF_BYTE_RGBA,
                           const_cast<std::uint8_t*>(texture->Bytes().data()));
     entry.copy->getBuffer()->blitFromMemory(pixels);
@@ -40,12 +41,12 @@ const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& textu
     return entry.copy;
 }
 
-const Ogre::TexturePtr& TextureMirror::GetTarget(const std::shared_ptr<Texture>& texture)
+const Ogre::TexturePtr& TextureMirror::GetTarget(const std::shared_ptr<Texture>& texture, int samples)
 {
     Entry& entry = Find(texture);
     if (!entry.isTarget)
     {
-        entry.copy = Make(*texture, Ogre::TU_RENDERTARGET, 0);
+        entry.copy = Make(*texture, Ogre::TU_RENDERTARGET, samples);
         entry.isTarget = true;
     }
     return entry.copy;

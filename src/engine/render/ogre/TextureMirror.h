@@ -15,8 +15,8 @@ class TextureMirror
 public:
     /// Copies what has changed since the last time.
     const Ogre::TexturePtr& Get(const std::shared_ptr<Texture>& texture);
-    /// For a camera to draw into.
-    const Ogre::TexturePtr& GetTarget(const std::shared_ptr<Texture>& texture);
+    /// For a camera to draw into. With several samples for each pixel edges get smooth.
+    const Ogre::TexturePtr& GetTarget(const std::shared_ptr<Texture>& texture, int samples = 1);
     const Ogre::TexturePtr& White();
     void Purge();
 

@@ -17,7 +17,7 @@ namespace engine
 struct View::Impl
 {
     explicit Impl(Window& window)
-        : window(window), device(window), painter(device.Picture(), device.IsEmbedded())
+        : window(window), device(window), painter(device)
     {
     }
 
