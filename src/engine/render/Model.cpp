@@ -3,6 +3,8 @@
 #include "MeshRenderer.h"
 #include "SkinnedMeshRenderer.h"
 #include "engine/data/ResourceStore.h"
+#include "engine/physics/MeshCollider.h"
+#include "engine/physics/SurfaceMaterial.h"
 #include "engine/scene/Template.h"
 
 namespace engine
@@ -18,6 +20,15 @@ const ResourceLoader<Template> loader({".glb"}, [](const ResourceFile& file) -> 
     model->AddTo(made->tree, file.path.substr(file.path.rfind('/') + 1));
     return made;
 });
+
+/// "ground_sand" is made of surfaces/sand.
+void AddCollider(const Model::Part& part, SceneObject& object)
+{
+    const Handle<MeshCollider> collider = object.Add<MeshCollider>();
+    collider->SetMesh(part.mesh);
+    if (part.name.starts_with("ground_"))
+        collider->material = Resources().Load<SurfaceMaterial>("surfaces/" + part.name.substr(7));
+}
 }
 
 SceneObject& Model::AddTo(Tree& tree, std::string name, SceneObject* parent) const
@@ -37,12 +48,15 @@ SceneObject& Model::AddTo(Tree& tree, std::string name, SceneObject* parent) con
         const Part& part = parts[i];
         if (!part.mesh)
             continue;
+        if (part.name.starts_with("collider_") || part.name.starts_with("ground_"))
+            AddCollider(part, *objects[i]);
+        if (part.name.starts_with("collider_"))
+            continue;
         if (part.bones.empty())
         {
             const Handle<MeshRenderer> renderer = objects[i]->Add<MeshRenderer>();
             renderer->SetSharedMesh(part.mesh);
             renderer->SetSharedMaterials(part.materials);
-            renderer->SetEnabled(!part.name.starts_with("collider_"));
             continue;
         }
         const Handle<SkinnedMeshRenderer> renderer = objects[i]->Add<SkinnedMeshRenderer>();

@@ -33,7 +33,8 @@ struct Model
     /// Of a .glb file. None, with a line in the log, when it is broken. Files of the program come through Resources().
     static std::shared_ptr<Model> Read(std::span<const std::byte> file);
 
-    /// Makes an object of this name with the parts below it. Parts called "collider_…" carry a mesh that isn't drawn.
+    /// Makes an object of this name with the parts below it. Parts called "collider_…" are bodies for
+    /// the physics and not drawn, parts called "ground_…" are both, made of the surface of that name.
     SceneObject& AddTo(Tree& tree, std::string name, SceneObject* parent = nullptr) const;
 };
 }
