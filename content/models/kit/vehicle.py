@@ -2,13 +2,17 @@
 from .surface import *
 
 
-def wheel(radius, width, style="spokes", spokes=5, rim="chrome", steps=22):
-    """Wheel around the origin, outer face to the left.  Make it once, then copy_to()."""
+def wheel(radius, width, style="spokes", spokes=5, rim="chrome", steps=22, knobs=0):
+    """Wheel around the origin, outer face to the left.  Make it once, then copy_to().  knobs: tread blocks around it."""
     r, w = radius, width / 2
     rr = r * {"classic": .60, "truck": .56}.get(style, .66)
     wall = "whitewall" if style == "classic" else "tyre"
     parts = [lathe([(0, -w * .6), (rr * .97, -w * .8), (r * .93, -w), (r, -w * .7), (r, w * .7), (r * .93, w), (r * .86, w * 1.03), (rr * 1.08, w * 1.02), (rr, w * .86)],
                    ["underbody", "tyre", "tyre", "tyre", "tyre", "tyre", wall, "tyre"], steps=steps, least=13)]
+    for i in range(0 if LOW else 2 * knobs):
+        a, side = math.pi * i / knobs, 1 if i % 2 else -1
+        parts.append(box((r * .12, w * .82, r * 2.2 / knobs), (r * .985, side * w * .46, 0), "tyre", 0, turn=(0, 0, side * 12)))
+        rotate_about_l(parts[-1], a, (0, 0))
     if style == "classic":   # full chrome cap with a coloured eye
         parts.append(lathe([(rr, w * .84), (rr * .86, w * .98), (rr * .66, w * .86), (rr * .42, w * .94), (rr * .36, w * 1.16), (0, w * 1.26)],
                            [rim, rim, "coral", rim, rim], steps=steps, least=13))
@@ -63,17 +67,27 @@ def steering_wheel(at, radius=.2, tilt=25, colour="trim_black"):
              tube([(0, -radius, 0), (0.01, 0, 0), (0, radius, 0)], .011, "steel", 4), tube([(0.01, 0, 0), (0, 0, -radius)], .011, "steel", 4)]
     ob = join("steering_wheel", parts)
     ob.location = V(*at)
-    ob.rotation_euler[0] = math.radians(-tilt)
+    ob.rotation_euler[0] = math.radians(tilt)
     return ob
 
 
-def mirrored(build):
-    """Calls build(side) for left (1) and right (-1) and returns all parts in one list."""
-    got = []
+def handlebar(at, width=.8, tilt=62, grip="trim_black"):
+    """Takes the place of a steering wheel; the column is its local forward axis."""
+    w = width / 2
+    parts = [tube([(-.05, -w, -.09), (-.07, -w * .62, -.05), (-.02, -.1, 0), (-.02, .1, 0), (-.07, w * .62, -.05), (-.05, w, -.09)], .014, "steel", 6), tube([(0, 0, 0), (.5, 0, 0)], .024, "iron", 6), box((.05, .16, .09), (-.03, 0, 0), "trim_black", .015)]
     for s in (1, -1):
-        r = build(s)
-        got += list(r) if isinstance(r, (list, tuple)) else [r]
-    return got
+        parts += [tube([(-.066, s * w * .70, -.058), (-.05, s * w, -.09)], .021, grip, 7), tube([(-.05, s * w * .62, .0), (-.03, s * w * .95, -.03)], .006, "steel", 3)]
+    ob = join("steering_wheel", parts)
+    ob.location = V(*at)
+    ob.rotation_euler[0] = math.radians(tilt)
+    return ob
+
+
+def fender(f, u, radius, width, at, colour, start=10, end=165, thick=.03, lift=0):
+    """Curved mudguard over a wheel, from start to end degrees seen from the front."""
+    n = 9
+    arc = lambda r: [(f + r * math.cos(math.radians(start + (end - start) * i / n)), u + r * math.sin(math.radians(start + (end - start) * i / n)) + lift) for i in range(n + 1)]
+    return extrude(arc(radius + thick) + arc(radius)[::-1], width, colour, .012, at=at, segments=1)
 
 
 def join(name, parts, pivot=(0, 0, 0), smooth=38):
