@@ -18,7 +18,7 @@ std::span<const Quality::Level> Quality::Levels()
         {"HalfRes", 0.5f, false, false, 0, 0, 0},
         {"Fast", 1, false, false, 0, 0, 0},
         {"Simple", 1, false, true, 0, 0, 0},
-        {"Good", 1, true, true, 2, 1024, 50},
+        {"Good", 1, false, true, 2, 1024, 40},
         {"Beautiful", 1, true, true, 3, 1024, 90},
         {"BeautifulNoShadows", 1, true, true, 0, 0, 0},
     }};

@@ -1,0 +1,21 @@
+#include "engine/render/Texture.h"
+
+#include <gtest/gtest.h>
+
+namespace engine
+{
+TEST(Texture, ComesBackFromItsPng)
+{
+    Texture texture(3, 2);
+    texture.SetPixel(0, 0, {1, 0, 0, 0.2f}); // lower left
+    texture.SetPixel(2, 1, {0, 1, 0, 1});
+    texture.SetPixel(3, 0, {0, 0, 0, 1}); // outside: nothing happens
+    const std::vector<std::byte> file = texture.EncodePng();
+    const std::shared_ptr<Texture> read = Texture::Decode(file);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->Width(), 3);
+    EXPECT_EQ(read->Bytes(), texture.Bytes());
+    EXPECT_FALSE(Texture::Decode(std::span(file).first(20)));
+    EXPECT_FALSE(Texture::Decode({}));
+}
+}
