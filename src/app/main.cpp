@@ -45,6 +45,8 @@ int Run(const Options& options)
     world.Get<InputSystem>();
     world.Get<Gui>(); // before the view, which shows what it painted
     world.Get<View>().Open(window);
+    if (!options.picture.empty())
+        world.Get<View>().KeepPictures();
     world.Get<AudioOutput>();
     Scenes().Load(options.scene);
     for (int frame = 0; !world.IsQuitting() && (options.frames == 0 || frame < options.frames); ++frame)

@@ -20,9 +20,11 @@ public:
 
     void Open(Window& window);
 
-    /// What the window showed last.
-    std::shared_ptr<Texture> Picture() const;
-    /// As PNG. False when the file can't be written.
+    /// From now on each frame's picture is kept: once a window shows it, it can't be read any more.
+    void KeepPictures() { keepsPictures = true; }
+    /// The last one that was kept, or none.
+    const std::shared_ptr<Texture>& Picture() const { return picture; }
+    /// As PNG. False when there is none or the file can't be written.
     bool SavePicture(const std::string& path) const;
 
     /// Has to be called in a GUI callback before any of the immediate-mode GUI's own calls. False without a window: then
@@ -37,5 +39,7 @@ public:
 private:
     struct Impl;
     std::unique_ptr<Impl> impl;
+    std::shared_ptr<Texture> picture;
+    bool keepsPictures = false;
 };
 }

@@ -21,6 +21,22 @@ struct View::Impl
     {
     }
 
+    std::shared_ptr<Texture> ReadWindow() const
+    {
+        const unsigned width = device.Picture().getWidth(), height = device.Picture().getHeight();
+        std::vector<std::uint8_t> rows(std::size_t(width) * height * 4), turned;
+        device.Picture().copyContentsToMemory(Ogre::Box(0, 0, width, height),
+                                              Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()),
+                                              Ogre::RenderTarget::FB_BACK);
+        for (std::size_t y = height; y-- > 0;) // ours have the lowest row first
+            turned.insert(turned.end(), &rows[y * width * 4], &rows[y * width * 4] + width * 4);
+        for (std::size_t i = 3; i < turned.size(); i += 4)
+            turned[i] = 255;
+        auto made = std::make_shared<Texture>(int(width), int(height));
+        made->SetBytes(std::move(turned));
+        return made;
+    }
+
     Window& window;
     Device device;
     Painter painter;
@@ -74,31 +90,15 @@ void View::OnGuiEnd()
 
 void View::OnFrameEnd()
 {
-    if (impl)
-        impl->device.Picture().swapBuffers();
-}
-
-std::shared_ptr<Texture> View::Picture() const
-{
     if (!impl)
-        return nullptr;
-    Ogre::RenderWindow& window = impl->device.Picture();
-    const unsigned width = window.getWidth(), height = window.getHeight();
-    std::vector<std::uint8_t> rows(std::size_t(width) * height * 4), turned;
-    window.copyContentsToMemory(Ogre::Box(0, 0, width, height),
-                                Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()), Ogre::RenderTarget::FB_BACK);
-    for (std::size_t y = height; y-- > 0;)
-        turned.insert(turned.end(), &rows[y * width * 4], &rows[y * width * 4] + width * 4);
-    for (std::size_t i = 3; i < turned.size(); i += 4)
-        turned[i] = 255;
-    auto picture = std::make_shared<Texture>(int(width), int(height));
-    picture->SetBytes(std::move(turned));
-    return picture;
+        return;
+    if (keepsPictures)
+        picture = impl->ReadWindow();
+    impl->device.Picture().swapBuffers();
 }
 
 bool View::SavePicture(const std::string& path) const
 {
-    const std::shared_ptr<Texture> picture = Picture();
     return picture && WriteFile(path, picture->EncodePng());
 }
 }

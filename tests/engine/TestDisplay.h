@@ -1,0 +1,49 @@
+#pragma once
+
+#include <csignal>
+#include <cstdlib>
+#include <string>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace engine
+{
+/// A screen that nobody sees, for as long as it lives.
+class TestDisplay
+{
+public:
+    TestDisplay()
+    {
+        int numbers[2];
+        if (pipe(numbers) != 0)
+            return;
+        server = fork();
+        if (server == 0)
+        {
+            close(numbers[0]);
+            const std::string number = std::to_string(numbers[1]);
+            execlp("Xvfb", "Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x720x24", "-nolisten", "tcp", nullptr);
+            _exit(1);
+        }
+        close(numbers[1]);
+        char text[16] = {};
+        open = read(numbers[0], text, sizeof text - 1) > 0;
+        close(numbers[0]);
+        if (open)
+            setenv("DISPLAY", (":" + std::string(text, std::string(text).find('\n'))).c_str(), 1);
+    }
+    ~TestDisplay()
+    {
+        if (server > 0)
+            kill(server, SIGTERM), waitpid(server, nullptr, 0);
+    }
+    TestDisplay(const TestDisplay&) = delete;
+    TestDisplay& operator=(const TestDisplay&) = delete;
+
+    bool IsOpen() const { return open; }
+
+private:
+    pid_t server = -1;
+    bool open = false;
+};
+}

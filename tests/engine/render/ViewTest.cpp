@@ -1,0 +1,105 @@
+#include "engine/TestDisplay.h"
+#include "engine/TestWorld.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
+#include "engine/render/Light.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Texture.h"
+#include "engine/render/View.h"
+#include "engine/render/Window.h"
+
+#include <gtest/gtest.h>
+
+namespace engine
+{
+namespace
+{
+std::shared_ptr<Mesh> Square(float half)
+{
+    auto mesh = std::make_shared<Mesh>();
+    mesh->SetVertices(std::array<Vector3, 4>{{{-half, -half, 0}, {-half, half, 0}, {half, half, 0}, {half, -half, 0}}});
+    mesh->SetUv(std::array<Vector2, 4>{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}});
+    mesh->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 0, 2, 3});
+    mesh->RecalculateNormals();
+    return mesh;
+}
+
+/// The strongest part of a pixel: 'r', 'g', 'b', or '-' when it is none.
+char Main(const Texture& picture, int x, int y)
+{
+    const Color c = *picture.Pixel(x, y);
+    const auto leads = [](float a, float b, float c) { return a > b + 0.2f && a > c + 0.2f; };
+    return leads(c.r, c.g, c.b) ? 'r' : leads(c.g, c.r, c.b) ? 'g' : leads(c.b, c.r, c.g) ? 'b' : '-';
+}
+}
+
+TEST(View, ShowsWhatTheCamerasSee)
+{
+    const TestDisplay display;
+    if (!display.IsOpen())
+        GTEST_SKIP() << "there is no Xvfb";
+    TestWorld world;
+    Window window("test", 320, 180);
+    View& view = world.Get<View>();
+    view.Open(window);
+    view.KeepPictures();
+    Environment::Current().fog = false;
+    world.New<Light>("sun"); // shines ahead
+
+    const Handle<Camera> space = world.New<Camera>("space"), mirror = world.New<Camera>("mirror"), hud = world.New<Camera>("hud");
+    space->clear = Camera::Clear::SolidColor;
+    space->layers = 1;
+    const auto add = [&](const char* name, const Vector3& position, float half, const Color& color, int layer) {
+        const Handle<MeshRenderer> renderer = world.New<MeshRenderer>(name);
+        renderer->SetSharedMesh(Square(half));
+        renderer->SetSharedMaterial(std::make_shared<Material>(layer ? "2D/Sprite" : "Standard", color));
+        renderer->Object().SetPosition(position);
+        renderer->Object().SetLayer(layer);
+        return renderer;
+    };
+    // Ahead: red left, green right and above it. The mirror's texture hangs on the HUD, on the right.
+    add("red", {-2, 0, 10}, 1, {1, 0, 0}, 0);
+    add("green", {2, 2, 10}, 1, {0, 1, 0}, 0);
+    add("hidden", {-2, 0, 11}, 1, {0, 0, 1}, 0);
+    mirror->target = std::make_shared<Texture>(64, 64);
+    mirror->clear = Camera::Clear::SolidColor;
+    mirror->layers = 1;
+    mirror->SetProjection(mirror->Projection() * Matrix4::Scaling({-1, 1, 1}));
+    mirror->invertCulling = true;
+    hud->orthographic = true;
+    hud->orthographicSize = 90;
+    hud->order = 10;
+    hud->clear = Camera::Clear::Depth;
+    hud->layers = 2;
+    hud->Object().SetPosition({0, 0, -10});
+    add("blue", {-140, -70, 0}, 20, {0, 0, 1}, 1);
+    const Handle<MeshRenderer> glass = add("glass", {128, 0, 0}, 32, {1, 1, 1}, 1);
+    glass->SetSharedMaterial(std::make_shared<Material>("2D/Sprite"));
+    glass->SharedMaterial()->SetTexture(mirror->target);
+
+    for (int level = 0; level < int(Quality::Levels().size()); ++level)
+    {
+        Quality::Current().Select(level);
+        world.Frame();
+        const Texture& picture = *view.Picture();
+        struct Case
+        {
+            const char* what;
+            Vector3 place;
+            char color;
+        };
+        for (const Case& c : {Case{"red", {-2, 0, 10}, 'r'}, Case{"green", {2, 2, 10}, 'g'}, Case{"nothing", {2, -2, 10}, '-'}})
+        {
+            const Vector3 pixel = space->WorldToScreen(c.place);
+            EXPECT_EQ(Main(picture, int(pixel.x), int(pixel.y)), c.color) << c.what << " in level " << level;
+            // The mirror: 64 pixels wide around (288, 90), the sides changed.
+            const Vector3 seen = mirror->WorldToViewport(c.place);
+            EXPECT_EQ(Main(picture, int(256 + seen.x * 64), int(58 + seen.y * 64)), c.color) << c.what << " mirrored in level " << level;
+            EXPECT_EQ(seen.x > 0.5f, c.place.x < 0);
+        }
+        EXPECT_EQ(Main(picture, 20, 20), 'b') << "HUD in level " << level;
+    }
+}
+}
