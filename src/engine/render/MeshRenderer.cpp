@@ -11,9 +11,7 @@ const Registered<MeshRenderer> registered;
 
 void MeshRenderer::Describe(Fields<MeshRenderer>& fields)
 {
-    fields.Base<Renderer>()
-        .Add("mesh", &MeshRenderer::SharedMesh, &MeshRenderer::SetSharedMesh)
-        .Add("isStatic", &MeshRenderer::isStatic);
+    fields.Base<Renderer>().Add("mesh", &MeshRenderer::SharedMesh, &MeshRenderer::SetSharedMesh);
 }
 
 void MeshRenderer::SetSharedMesh(std::shared_ptr<engine::Mesh> value)
@@ -30,11 +28,5 @@ engine::Mesh& MeshRenderer::Mesh()
         ownMesh = true;
     }
     return *mesh;
-}
-
-void CombineStatic(SceneObject& root)
-{
-    for (const Handle<MeshRenderer>& renderer : root.FindAllBelow<MeshRenderer>(Including::Inactive))
-        renderer->isStatic = true;
 }
 }

@@ -8,9 +8,6 @@ namespace engine
 class MeshRenderer : public Renderer
 {
 public:
-    /// It never moves and its mesh never changes: it is drawn together with others of its material.
-    bool isStatic = false;
-
     static void Describe(Fields<MeshRenderer>& fields);
 
     const std::shared_ptr<engine::Mesh>& SharedMesh() const { return mesh; }
@@ -24,7 +21,4 @@ private:
     std::shared_ptr<engine::Mesh> mesh;
     bool ownMesh = false;
 };
-
-/// Draws the meshes of this object and all below it together, for speed. They must stay where they are from now on.
-void CombineStatic(SceneObject& root);
 }

@@ -22,6 +22,8 @@ namespace engine
 {
 namespace
 {
+constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing that is drawn
+
 /// The picture of a place in the world, not the HUD, straight to the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
 }
@@ -96,8 +98,10 @@ void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
     frame.Set(camera, Environment::Current(), sun.Get(), GameTime().Now());
     pieces.clear();
     const Matrix4 toCamera = camera.WorldToCamera();
+    // How many pixels a metre takes, one metre ahead.
+    const float pixelsAhead = camera.orthographic ? INFINITY : camera.Projection().columns[1].y * camera.PixelRect().height / 2;
     for (const Renderer* renderer : picture.renderers)
-        Add(*renderer, toCamera);
+        Add(*renderer, toCamera, pixelsAhead * Quality::Current().detailBias);
     if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
     {
         const std::shared_ptr<Material>& own = Environment::Current().sky;
@@ -111,7 +115,7 @@ void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
         camera.AfterDraw.Raise();
 }
 
-void Painter::Add(const Renderer& renderer, const Matrix4& toCamera)
+void Painter::Add(const Renderer& renderer, const Matrix4& toCamera, float pixelsAhead)
 {
     const std::shared_ptr<Mesh> mesh = renderer.DrawnMesh();
     const std::vector<std::shared_ptr<Material>>& own = renderer.SharedMaterials();
@@ -120,7 +124,10 @@ void Painter::Add(const Renderer& renderer, const Matrix4& toCamera)
     const MeshBuffers& buffers = meshes.Get(mesh);
     const Matrix4 pose = renderer.DrawnPose();
     const Ogre::Matrix4 ogrePose = ToOgre(pose);
-    const float depth = toCamera.Point(pose.Point(mesh->LocalBounds().center)).z;
+    const Bounds bounds = pose.Box(mesh->LocalBounds());
+    const float depth = toCamera.Point(bounds.center).z;
+    if (Length(bounds.extents) * pixelsAhead < fewestPixels * depth)
+        return; // too far away to be made out
     for (std::size_t i = 0; i < buffers.SubmeshCount(); ++i)
     {
         const std::shared_ptr<Material>& material = own[std::min(i, own.size() - 1)];

@@ -32,7 +32,7 @@ public:
 private:
     void DrawShadows(const Visibility& visibility);
     void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
-    void Add(const Renderer& renderer, const Matrix4& toCamera);
+    void Add(const Renderer& renderer, const Matrix4& toCamera, float pixelsAhead);
     void AddSquare(const std::shared_ptr<Material>& material);
     Canvas& TextureCanvas(const std::shared_ptr<Texture>& texture);
     Canvas& SpaceCanvas(const Quality::Level& level);
