@@ -1,5 +1,9 @@
 #pragma once
 
+#if __has_feature(address_sanitizer)
+#include <sanitizer/lsan_interface.h>
+#endif
+
 #include <csignal>
 #include <cstdlib>
 #include <string>
@@ -14,6 +18,9 @@ class TestDisplay
 public:
     TestDisplay()
     {
+#if __has_feature(address_sanitizer)
+        __lsan_disable(); // graphics drivers keep some memory for good
+#endif
         int numbers[2];
         if (pipe(numbers) != 0)
             return;
@@ -34,8 +41,13 @@ public:
     }
     ~TestDisplay()
     {
-        if (server > 0)
-            kill(server, SIGTERM), waitpid(server, nullptr, 0);
+#if __has_feature(address_sanitizer)
+        __lsan_enable();
+#endif
+        if (server <= 0)
+            return;
+        kill(server, SIGTERM);
+        waitpid(server, nullptr, 0);
     }
     TestDisplay(const TestDisplay&) = delete;
     TestDisplay& operator=(const TestDisplay&) = delete;

@@ -8,6 +8,12 @@ namespace engine
 namespace
 {
 constexpr float thickness = 0.02f; ///< metres
+
+/// A direction across this one.
+Vector3 Across(const Vector3& way)
+{
+    return Normalized(Cross(way, std::abs(way.y) < 0.9f * Length(way) ? Vector3::Up() : Vector3::Right()));
+}
 }
 
 bool DebugLines::enabled = false;
@@ -41,7 +47,7 @@ void DebugLines::Box(const Bounds& box)
 void DebugLines::Arrow(const Vector3& from, const Vector3& to)
 {
     const Vector3 way = to - from;
-    const Vector3 side = Normalized(Cross(way, std::abs(way.y) < 0.9f * Length(way) ? Vector3::Up() : Vector3::Right()));
+    const Vector3 side = Across(way);
     Line(from, to);
     for (const float s : {-0.1f, 0.1f})
         Line(to, to - way * 0.2f + side * (s * Length(way)));
@@ -64,7 +70,7 @@ void DebugLines::Add(const Vector3& from, const Vector3& to)
         corners.clear();
     }
     const Vector3 way = to - from;
-    const Vector3 side = Normalized(Cross(way, std::abs(way.y) < 0.9f * Length(way) ? Vector3::Up() : Vector3::Right()));
+    const Vector3 side = Across(way);
     for (const Vector3& across : {side * (thickness / 2), Normalized(Cross(way, side)) * (thickness / 2)})
     {
         const std::uint32_t first = std::uint32_t(vertices.size());
