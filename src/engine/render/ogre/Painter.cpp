@@ -43,6 +43,8 @@ void Painter::Draw(const Visibility& visibility)
     const std::vector<Visibility::Picture>& pictures = visibility.Pictures();
     const Quality::Level& level = Quality::Current().Selected();
     sun = World::Current().Find<engine::Light>();
+    if (sun && !sun->IsEnabled())
+        sun = {};
     light = level.lightPerPixel ? MaterialMirror::Light::PerPixel : MaterialMirror::Light::PerVertex;
     DrawShadows(visibility);
 
@@ -87,6 +89,8 @@ void Painter::DrawShadows(const Visibility& visibility)
     const auto main = std::ranges::find_if(visibility.Pictures(), ShowsSpace);
     if (level.shadowSplits == 0 || !sun || !sun->castsShadows || main == visibility.Pictures().end())
         return;
+    if (device.IsEmbedded())
+        return; // there OGRE's depth textures stay empty
     shadows.Draw(*main->camera, *sun, level, visibility.Renderers());
     light = MaterialMirror::Light::Shadows;
 }
