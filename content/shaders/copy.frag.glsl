@@ -11,8 +11,8 @@ float Brightness(vec3 c) { return dot(c, vec3(0.3, 0.6, 0.1)); }
 // Blends along edges, as far as the four neighbours at the corners tell their direction.
 vec3 Smoothed()
 {
-    vec2 step = 1.0 / vec2(textureSize(mainTexture, 0));
-    ivec2 at = ivec2(gl_FragCoord.xy);
+    vec2 size = vec2(textureSize(mainTexture, 0));
+    ivec2 at = ivec2(uv * size);
     vec3 middle = texelFetch(mainTexture, at, 0).rgb;
     float here = Brightness(middle);
     float a = Brightness(texelFetch(mainTexture, at + ivec2(-1, 1), 0).rgb);
@@ -24,7 +24,7 @@ vec3 Smoothed()
 
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     float shorter = min(abs(along.x), abs(along.y)) + 0.03;
-    along = clamp(along / shorter, -4.0, 4.0) * step;
+    along = clamp(along / shorter, -4.0, 4.0) / size;
     vec3 close = 0.5 * (texture(mainTexture, uv + along * 0.17).rgb + texture(mainTexture, uv - along * 0.17).rgb);
     vec3 wide = 0.5 * close + 0.25 * (texture(mainTexture, uv + along * 0.5).rgb + texture(mainTexture, uv - along * 0.5).rgb);
     float found = Brightness(wide);

@@ -7,6 +7,7 @@
 #include <OgreRenderSystem.h>
 #include <OgreRenderWindow.h>
 #include <OgreRoot.h>
+#include <OgreViewport.h>
 
 namespace engine
 {
@@ -25,6 +26,13 @@ class Device::Lines : public Ogre::LogListener
 
 namespace
 {
+/// OGRE follows only windows of its own making: for ours these have to be set by hand.
+struct Size : Ogre::RenderTarget
+{
+    static auto Width() { return &Size::mWidth; }
+    static auto Height() { return &Size::mHeight; }
+};
+
 bool Load(Ogre::Root& root, const std::string& name)
 {
     try
@@ -61,4 +69,15 @@ Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std
 }
 
 Device::~Device() = default;
+
+void Device::Resize(const Window& window)
+{
+    const unsigned width = unsigned(window.Width()), height = unsigned(window.Height());
+    if (picture->getWidth() == width && picture->getHeight() == height)
+        return;
+    picture->*Size::Width() = width;
+    picture->*Size::Height() = height;
+    for (unsigned short i = 0; i < picture->getNumViewports(); ++i)
+        picture->getViewport(i)->_updateDimensions();
+}
 }

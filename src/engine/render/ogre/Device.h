@@ -17,6 +17,8 @@ public:
     ~Device();
 
     Ogre::RenderWindow& Picture() const { return *picture; }
+    /// To the window's present size.
+    void Resize(const Window& window);
     /// The shaders are GLSL ES.
     bool IsEmbedded() const { return embedded; }
     /// There is no graphics card.

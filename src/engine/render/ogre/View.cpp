@@ -56,11 +56,8 @@ void View::OnFrameBegin()
 {
     if (!impl)
         return;
-    Screen& screen = Screen::Current();
-    if (screen.width == impl->window.Width() && screen.height == impl->window.Height())
-        return;
-    screen = {impl->window.Width(), impl->window.Height()};
-    impl->device.Picture().windowMovedOrResized();
+    Screen::Current() = {impl->window.Width(), impl->window.Height()};
+    impl->device.Resize(impl->window);
 }
 
 void View::OnDraw()
