@@ -86,6 +86,28 @@ taken.append(footprint(149, 86, 0, 46, 36))
 for a in (20, 110, 200, 290):
     put("bench", bench(), 149 + 18.4 * math.sin(math.radians(a)) * 1.1, 68 + 13.9 * math.cos(math.radians(a)), a + 180)
 
+# playing field and kitchen gardens behind the houses
+taken.append(footprint(32, -57, 0, 66, 42))
+for x0, y0, x1, y1 in ((2, -96, 62, -60),):
+    ground.rectangle(x0 - 2, y0 - 2, x1 + 2, y1 + 2, "grass", "grass_dark", KERB)
+    for i in range(6):
+        ground.rectangle(x0 + 10 * i, y0, x0 + 10 * i + 10, y1, "grass", ("grass", "grass_dark")[i % 2], KERB)
+    c = [(x0, y0), (x1, y0), (x1, y1), (x0, y1), (x0, y0)]
+    lines = [*zip(c, c[1:]), ((32, y0), (32, y1))] + [line for s in (1, -1) for e in (32 + 30 * s,) for line in (((e, -86), (e - 9 * s, -86)), ((e - 9 * s, -86), (e - 9 * s, -70)), ((e - 9 * s, -70), (e, -70)))]
+    for a, b in lines:
+        ground.ribbon([a, b], .07, -.07, "grass", "marking", KERB)
+    ring = [(32 + 6 * math.cos(a), -78 + 6 * math.sin(a)) for a in (2 * math.pi * i / 20 for i in range(21))]
+    ground.ribbon(ring, .07, -.07, "grass", "marking", KERB)
+for x, yaw in ((1.7, 90), (62.3, -90)):
+    goal = join("goal", [tube([(0, -2.5, 0), (0, -2.5, 2.1), (0, 2.5, 2.1), (0, 2.5, 0)], .06, "frame_white", 5), tube([(0, -2.5, 2.1), (-1.1, -2.5, 0), (-1.1, 2.5, 0), (0, 2.5, 2.1)], .03, "steel", 4)])
+    put("goal", solid(goal, ((1.1, 5, .4), (-.55, 0, .2))), x, -78, yaw)
+for i in range(5):
+    x, y = -150 + 9 * i, 52
+    ground.rectangle(x, y, x + 6, y + 26, "grass", "earth", KERB)
+    for k in range(6):
+        put("bush", bush(k + i, colours=(("leaf", "leaf_dark"), ("leaf_dark", "flower"), ("leaf_gold", "leaf"))[(i + k) % 3]), x + 3, y + 2.5 + 4.2 * k, 0)
+taken.append(footprint(-129, 79, 0, 46, 28))
+
 # ---------------------------------------------------------------- houses along the streets
 SHOPS = ["BAKERY", "CAFE", "BOOKS", "FLOWERS", "TOYS", "TEA ROOM", "BIKES", "PIZZA", "MUSIC", "HATS", "FISH", "ICE CREAM", "POST", "BARBER", "CINEMA", "GARDEN", "SHOES", "RADIO", "CLOCKS", "SWEETS"]
 WALLS = ["plaster_cream", "plaster_peach", "plaster_sage", "plaster_blue", "plaster_white", "brick"]
@@ -96,13 +118,13 @@ last = {"wall": None, "shop": 0}
 def new_house(width, shop, seed):
     r = random.Random(seed)
     wall = last["wall"] = r.choice([w for w in WALLS if w != last["wall"]])
-    d = dict(width=width, depth=9.5, storeys=r.choice((2, 3, 3) if shop else (2, 2, 3)), bays=3 if width > 7.6 else 2, wall=wall, tiles=r.choice(("roof_tile", "roof_tile", "roof_slate")), seed=seed, sides="")
+    d = dict(width=width, depth=9.5, storeys=r.choice((2, 3, 3) if shop else (2, 2, 3)), bays=3 if width > 7.6 else 2, wall=wall, tiles=r.choice(("roof_tile", "roof_tile", "roof_slate")), seed=seed)
     if shop:
         colour = CLOTHS[last["shop"] % 4]
         d.update(shop=colour, sign=SHOPS[last["shop"] % len(SHOPS)], cloth=(colour, "cream"), balconies=[(1, r.randrange(d["bays"]))] if r.random() < .3 else [])
         last["shop"] += 1
     else:
-        d.update(shutters=r.choice((None, "shop_blue", "door_green", "shop_red")), sides="lr" if r.random() < .5 else "")
+        d["shutters"] = r.choice((None, "shop_blue", "door_green", "shop_red"))
     return house(**d), d.get("sign", "")
 
 
@@ -216,5 +238,5 @@ if SAMPLES:
     guest("classic.glb", 8, 12, 268)
     guest("truck.glb", -108, -58, 90)
     hidden = [o for o in bpy.data.objects if o.name.startswith("collider")]
-    views = [((-62, -7, 3.2), (0, 12, 4), 24), ((22, 11, 3.2), (50, 44, 5), 24), ((-90, -40, 4), (-115, -62, 4), 24), ((0, -1, 430), (0, 0, 0), 34), ((-95, -30, 16), (-40, -75, 0), 24), ((108, 40, 3), (150, 70, 2), 24), ((60, -34, 3.2), (63, 14, 4), 26), ((-100, 74, 20), (-60, 10, 0), 24)]
+    views = [((-62, -7, 3.2), (0, 12, 4), 24), ((22, 11, 3.2), (50, 44, 5), 24), ((-90, -40, 4), (-115, -62, 4), 24), ((-10, -150, 60), (20, -60, 0), 24), ((-95, -30, 16), (-40, -75, 0), 24), ((108, 40, 3), (150, 70, 2), 24), ((60, -34, 3.2), (63, 14, 4), 26), ((-100, 74, 20), (-60, 10, 0), 24)]
     photograph("town_low" if LOW else "town", views, SAMPLES, hidden)

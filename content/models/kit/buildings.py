@@ -9,10 +9,10 @@ def _turn(parts, facing, at):
     return parts
 
 
-def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shutters=None, sill=True, bars=True):
-    """Frame standing 9 cm off the wall with a sunk pane; shutters: colour."""
+def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shutters=None, sill=True, bars=True, flat=LOW):
+    """Frame standing 9 cm off the wall with a sunk pane; shutters: colour; flat: only painted on, for backs and far houses."""
     a, b, c, d = w / 2, h / 2, w / 2 + .11, h / 2 + .11
-    if LOW:         # flat: frame, pane and shutters only
+    if flat:
         flats = [(.03, -c, c, -d, d, frame), (.045, -a, a, -b, b, pane)] + [(.05, s * (w * .74 + .1) - w * .24, s * (w * .74 + .1) + w * .24, -d, d, shutters) for s in (1, -1) if shutters]
         return _turn([faces_object("window", [(f, l, u) for f, l0, l1, u0, u1, _ in flats for l, u in ((l0, u0), (l1, u0), (l1, u1), (l0, u1))],
                                    [tuple(range(4 * i, 4 * i + 4)) for i in range(len(flats))], [f[5] for f in flats], False)], facing, at)
@@ -65,7 +65,7 @@ def chimney(at):
 
 
 def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable", tiles="roof_tile", shop=None, sign="", cloth=None,
-          shutters=None, balconies=(), seed=1, sides="lr", name="house"):
+          shutters=None, balconies=(), seed=1, name="house"):
     """Town house from a short description, facade on f = 0 looking forward.
     shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]."""
     if LOW:
@@ -95,9 +95,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
                 parts += [blob((1.0, l + w * x, h + 1.02), .19, c, 1, rnd) for x, c in ((-.4, "leaf"), (0, "flower"), (.4, "leaf"))]
             else:
                 parts += window((0, l, u), pane=pane(), shutters=shutters)
-        for side in sides:
-            for f in (back * .28, back * .72):
-                parts += window((f, width / 2 if side == "l" else -width / 2, u), .95, 1.45, side, pane=pane(), bars=True)
+        parts += plain_sides(width, back, u, bays)
     if shop:
         parts += shop_front(width, g, shop, sign, cloth, rnd)
     else:
@@ -107,6 +105,16 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
     else:
         parts += [box((.34, width + .3, .22), (.08, 0, top + .30), "stone", .04), box((depth + .2, width + .2, .14), (back / 2, 0, top + .74), "stone", .03)]
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
+
+
+def plain_sides(width, back, u, bays):
+    """Painted windows on the gables and the back of a house."""
+    got = []
+    for f in (back * .3, back * .7):
+        got += window((f, width / 2, u), .95, 1.45, "l", flat=True) + window((f, -width / 2, u), .95, 1.45, "r", flat=True)
+    for b in range(bays):
+        got += window((back, -width / 2 + width * (b + .5) / bays, u), .95, 1.45, "b", flat=True)
+    return got
 
 
 def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name):
@@ -152,8 +160,7 @@ def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, n
         for s in (1, -1):
             panel(.07, s * (w + .4) / 2 - (w - 1.2) / 2, s * (w + .4) / 2 + (w - 1.2) / 2, .6, g - 1, "pane")
         panel(.07, -.45, .45, .5, 2.2, "pane")
-    house = faces_object(name, vs, fs, cols, False)
-    parts = [house, box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
+    parts = [faces_object(name, vs, fs, cols, False), *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
     if cloth:
         parts += awning((.1, 0, g - .82), width - .8, cloth, stripes=5)
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
@@ -209,7 +216,7 @@ def fire_station(gates=4, name="fire_station"):
         parts += window((-1, o, u), 1.1, 1.7) + window((-3.5, o + 2.5, u), 1.1, 1.7, "l")
     parts += door((-1, o, 0), "rescue_red") + [lathe([(1.0, 0), (1.0, .1), (.86, .1), (0, .11)], ["iron", "iron", "frame_white"], (-1, o, 13.5), "f", 16), box((.04, .09, .7), (-.86, o, 13.75), "iron", 0), box((.04, .5, .09), (-.86, o + .2, 13.5), "iron", 0)]
     # office
-    office = house(9, 11, 2, 3, "plaster_peach", seed=6, shutters="door_green", sides="r")
+    office = house(9, 11, 2, 3, "plaster_peach", seed=6, shutters="door_green")
     office.location = V(-1.2, -w / 2 - 4.5, 0)
     parts.append(office)
     return solid(join(name, parts), ((d, w, h + 2), (-d / 2, 0, h / 2 + 1)), ((5, 5, 15), (-3.5, o, 7.5)), ((11, 9, 6.2), (-6.7, -w / 2 - 4.5, 3.1)))
