@@ -23,18 +23,6 @@ dark_below(load, 1.34)
 fixed, lamps, doors = [], [], []
 
 
-def shutter(f0, f1, u0, u1, s):
-    """Roller shutter with ribs and a grab bar."""
-    got = [box((f1 - f0, .03, u1 - u0), ((f0 + f1) / 2, s * 1.235, (u0 + u1) / 2), "steel", 0)]
-    n = int((u1 - u0) / .13)
-    for i in range(n):
-        a, b = u0 + (i + .14) * (u1 - u0) / n, u0 + (i + .86) * (u1 - u0) / n
-        q = [(f0 + .04, s * 1.262, a), (f1 - .04, s * 1.262, a), (f1 - .04, s * 1.253, b), (f0 + .04, s * 1.253, b)]
-        got.append(faces_object("rib", q, [(0, 1, 2, 3) if s < 0 else (3, 2, 1, 0)], "shutter", False))
-    got.append(tube([(f0 + .2, s * 1.275, u0 + .09), (f1 - .2, s * 1.275, u0 + .09)], .018, "trim_black", 4))
-    return got
-
-
 for s, side in ((1, "left"), (-1, "right")):
     for f0, f1, u0 in ((-.60, .50, 1.46), (-2.02, -.68, 1.46), (-3.74, -2.10, 1.46)):
         fixed += shutter(f0, f1, u0, 2.58, s)

@@ -67,8 +67,7 @@ for l in (-.40, .18):
 fixed += [box((.34, 1.04, .10), (.98, 0, 2.11), "trim_black", .02), box((.22, .26, .11), (.98, 0, 2.20), "rescue_white", .03)]
 fixed += [tube([(f, -.62, 2.02), (f, -.62, 2.24), (f, .62, 2.24), (f, .62, 2.02)], .016, "steel", 4) for f in (.3, -.8, -1.8)]
 fixed += [tube([(.55, l, 2.29), (-2.2, l, 2.29)], .022, "shutter", 4) for l in (.16, .48)] + [tube([(.4 - i * .3, .16, 2.29), (.4 - i * .3, .48, 2.29)], .014, "shutter", 4) for i in range(9)]
-ring = [tube([(-.85 + .30 * math.cos(a), -.27 + .30 * math.sin(a), 2.30) for a in (math.pi * (k + i / 3) / 4 for i in range(4))], .075, ("rescue_red", "rescue_white")[k % 2], 7) for k in range(8)]
-fixed += ring + [box((2.6, 1.5, .16), (0, 0, .30), "underbody", 0)]
+fixed += life_ring((-.85, -.27, 2.30)) + [box((2.6, 1.5, .16), (0, 0, .30), "underbody", 0)]
 for f in (AXLE, -AXLE):
     fixed.append(tube([(f, -.7, TYRE), (f, .7, TYRE)], .06, "underbody", 5))
 # inside

@@ -80,11 +80,11 @@ row = [dict(width=9, storeys=2, wall="plaster_blue", shutters="shop_blue"), dict
 x = -52
 for i, d in enumerate(row):
     x += d["width"] / 2 + (2.5, 5)[i % 2]
-    things.append(stand(house(seed=30 + i, sides="", **d), x, -82, 0))
+    things.append(stand(house(seed=30 + i, **d), x, -82, 0))
     x += d["width"] / 2
 for i, (x, y, yaw, d) in enumerate([(-70, 24, 90, dict(wall="plaster_sage", storeys=2)), (-71, -6, 90, dict(wall="plaster_cream", storeys=3, tiles="roof_slate")), (-70, -34, 90, dict(wall="plaster_blue", storeys=2, shutters="shop_blue")),
                                     (70, 30, -90, dict(wall="plaster_peach", storeys=3)), (71, 0, -90, dict(wall="plaster_white", storeys=2, shutters="door_green")), (70, -30, -90, dict(wall="plaster_cream", storeys=2, tiles="roof_slate")), (42, 56, 180, dict(wall="plaster_sage", storeys=3))]):
-    things.append(stand(house(9, 9, seed=50 + i, sides="", **d), x, y, yaw))
+    things.append(stand(house(9, 9, seed=50 + i, **d), x, y, yaw))
 things.append(stand(clock_tower(), 58, 84, 200))
 
 # ---------------------------------------------------------------- fence, trees, lamps

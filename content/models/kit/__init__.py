@@ -8,3 +8,4 @@ leaves only a handful of materials (gloss, matte, metal, glass, lamp_*), so few 
 """
 from .picture import *
 from .world import *
+from .roads import *

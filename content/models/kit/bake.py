@@ -1,5 +1,25 @@
 """Painted light, counting and writing of models."""
+import json, re, struct
 from .basics import *
+
+
+def drop_hidden(ob, tree):
+    """Removes faces that nobody can see: inside a closed body, or close against a wall."""
+    mw, rot = ob.matrix_world, ob.matrix_world.to_3x3()
+
+    def sunk(at, n):
+        _, other, _, distance = tree.ray_cast(at + n * .002, n, 12)
+        return other is not None and (other.dot(n) > .01 or distance < .07 and other.dot(n) < -.9)
+    bm = bmesh.new()
+    bm.from_mesh(ob.data)
+    gone = []
+    for f in bm.faces:
+        n, middle = (rot @ f.normal).normalized(), f.calc_center_median()
+        if (mw @ middle).z < -1 or all(sunk(mw @ middle.lerp(v.co, t), n) for v, t in zip(f.verts, (.93, .9, .95, .91, .94, .9, .92, .93))) and sunk(mw @ middle, n):
+            gone.append(f)
+    bmesh.ops.delete(bm, geom=gone, context="FACES")
+    bm.to_mesh(ob.data)
+    bm.free()
 
 
 def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
@@ -14,6 +34,9 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
         verts += [mw @ v.co for v in o.data.vertices]
         polys += [[base + i for i in p.vertices] for p in o.data.polygons if p.material_index not in clear]
     tree = BVHTree.FromPolygons(verts, polys)
+    if plain:
+        for o in objects:
+            drop_hidden(o, tree)
     rnd, dirs = random.Random(4), []
     for i in range(rays):
         r, a = math.sqrt((i + .5) / rays), i * 2.39996
@@ -79,7 +102,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
                     normals.append(no.copy())
                 corners.append(index[key])
         if plain:
-            fins = ["matte" if f in ("gloss", "metal") else f for f in fins]
+            fins = ["matte" if f in ("gloss", "metal") or LOW and f in ("pane", "lamp_warm") else f for f in fins]
         # one slot per finish
         order = sorted(set(fins))
         idx = [order.index(fins[p.material_index]) for p in me.polygons]
@@ -143,6 +166,20 @@ def hull_of(name, ob):
     return collider(name, [(-points[i].y, points[i].x, points[i].z) for i in far])
 
 
+def tidy(path):
+    """Takes the numbers off names that Blender keeps unique: several parts may be called alike."""
+    with open(path, "rb") as f:
+        data = f.read()
+    size = struct.unpack_from("<I", data, 12)[0]
+    tree = json.loads(data[20:20 + size])
+    for item in tree["nodes"] + tree["meshes"]:
+        item["name"] = re.sub(r"\.\d+$", "", item["name"])
+    text = json.dumps(tree, separators=(",", ":")).encode()
+    text += b" " * (-len(text) % 4)
+    with open(path, "wb") as f:
+        f.write(struct.pack("<4s4I", b"glTF", 2, 20 + len(text) + len(data) - 20 - size, len(text), 0x4E4F534A) + text + data[20 + size:])
+
+
 def export(path, objects):
     """Writes a .glb, its path given from content/models on."""
     path = os.path.join(HERE, path)
@@ -152,5 +189,6 @@ def export(path, objects):
         o.select_set(True)
     bpy.ops.export_scene.gltf(filepath=path, use_selection=True, export_apply=False, export_colors=True,
                               export_normals=True, export_texcoords=False, export_yup=True)
+    tidy(path)
     seen = [o for o in objects if not o.name.startswith("collider_")]
     print("exported", os.path.relpath(path, HERE), "triangles", triangles(seen), "objects", len(seen), "bytes", os.path.getsize(path))

@@ -9,10 +9,10 @@ def _turn(parts, facing, at):
     return parts
 
 
-def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shutters=None, sill=True, bars=True):
-    """Frame standing 9 cm off the wall with a sunk pane; shutters: colour."""
+def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shutters=None, sill=True, bars=True, flat=LOW):
+    """Frame standing 9 cm off the wall with a sunk pane; shutters: colour; flat: only painted on, for backs and far houses."""
     a, b, c, d = w / 2, h / 2, w / 2 + .11, h / 2 + .11
-    if LOW:         # flat: frame, pane and shutters only
+    if flat:
         flats = [(.03, -c, c, -d, d, frame), (.045, -a, a, -b, b, pane)] + [(.05, s * (w * .74 + .1) - w * .24, s * (w * .74 + .1) + w * .24, -d, d, shutters) for s in (1, -1) if shutters]
         return _turn([faces_object("window", [(f, l, u) for f, l0, l1, u0, u1, _ in flats for l, u in ((l0, u0), (l1, u0), (l1, u1), (l0, u1))],
                                    [tuple(range(4 * i, 4 * i + 4)) for i in range(len(flats))], [f[5] for f in flats], False)], facing, at)
@@ -36,16 +36,16 @@ def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shu
 def awning(at, width, colours, deep=1.3, drop=.6, stripes=10):
     """Striped cloth over a shop window, with a hanging edge."""
     f, l, u = at
+    w, out, low = width / 2, f + deep, u - drop
     vs, fs, cols = [], [], []
     for i in range(stripes):
-        y0, y1 = l - width / 2 + width * i / stripes, l - width / 2 + width * (i + 1) / stripes
-        k = len(vs)
-        vs += [(f, y0, u), (f, y1, u), (f + deep, y1, u - drop), (f + deep, y0, u - drop), (f + deep + .01, y1 - .03, u - drop - .22), (f + deep + .01, y0 + .03, u - drop - .22)]
-        fs += [(k, k + 3, k + 2, k + 1), (k + 3, k + 5, k + 4, k + 2), (k + 1, k + 2, k + 3, k), (k + 2, k + 4, k + 5, k + 3)]
-        cols += [colours[i % len(colours)]] * 4
-    bm_ob = faces_object("awning", vs + [(a - .012, b, c - .012) for a, b, c in vs],
-                         [f_ if i % 4 < 2 else tuple(x + len(vs) for x in f_) for i, f_ in enumerate(fs)], cols, False)
-    return [bm_ob]
+        y0, y1, k = l - w + width * i / stripes, l - w + width * (i + 1) / stripes, len(vs)
+        vs += [(f, y0, u), (f, y1, u), (out, y1, low), (out, y0, low), (out + .01, y1 - .03, low - .22), (out + .01, y0 + .03, low - .22)]
+        fs += [(k, k + 3, k + 2, k + 1), (k + 3, k + 5, k + 4, k + 2)]
+        cols += [colours[i % len(colours)]] * 2
+    k = len(vs)
+    vs += [(f, l - w, u - .015), (f, l + w, u - .015), (out, l + w, low - .015), (out, l - w, low - .015), (out - .005, l + w, low - .2), (out - .005, l - w, low - .2)]
+    return [faces_object("awning", vs, fs + [(k, k + 1, k + 2, k + 3), (k + 3, k + 2, k + 4, k + 5)], cols + [colours[0]] * 2, False)]
 
 
 def gable_roof(width, depth, top, tiles="roof_tile", seed=1, eaves=.55):
@@ -55,7 +55,7 @@ def gable_roof(width, depth, top, tiles="roof_tile", seed=1, eaves=.55):
     sl = rise / (depth / 2)
     roof = extrude([(e, top - e * sl + .04), (e, top - e * sl + t + .04), (back / 2, top + rise + t + .05), (back - e, top - e * sl + t + .04), (back - e, top - e * sl + .04), (back / 2, top + rise + .04)], width + .5, tiles, 0)
     if not LOW:
-        dice(roof, ls=[-width / 2 + i * 1.6 for i in range(int(width / 1.6) + 1)], fs=[back * i / 6 for i in range(7)])
+        dice(roof, ls=[-width / 2 + i * 2.4 for i in range(int(width / 2.4) + 1)], fs=[back * i / 4 for i in range(5)])
     return [mottle(roof, [tiles + "_dark"], .28, seed), box((.14, width + .2, .16), (e + .02, 0, top - e * sl + .06), "frame_white", 0)]
 
 
@@ -65,16 +65,18 @@ def chimney(at):
 
 
 def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable", tiles="roof_tile", shop=None, sign="", cloth=None,
-          shutters=None, balconies=(), seed=1, sides="lr", name="house"):
+          shutters=None, balconies=(), seed=1, name="house"):
     """Town house from a short description, facade on f = 0 looking forward.
     shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]."""
+    if LOW:
+        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name)
     rnd = random.Random(seed)
     g, s, back = (3.7 if shop else 3.2), 3.0, -depth
     top = g + s * (storeys - 1)
     rise = depth * .36 if roof == "gable" else 0
     line = [(0, 0), (0, top), (back / 2, top + rise), (back, top), (back, 0)] if rise else [(0, 0), (0, top + .7), (back, top + .7), (back, 0)]
     walls = dice(extrude(line, width, wall, 0), us=[.5, 1.6, g] + [g + s * i for i in range(1, storeys)], ls=(-width / 4, 0, width / 4), fs=(back / 2,))
-    parts = [walls, box((depth + .12, width + .12, .5), (back / 2, 0, .25), "stone", .03), box((.16, width + .1, .20), (.03, 0, g), "stone", .03)]
+    parts = [walls, box((depth + .12, width + .12, .5), (back / 2, 0, .25), "stone", 0), box((.16, width + .1, .20), (.03, 0, g), "stone", 0)]
     pane = lambda: "pane_warm" if rnd.random() < .16 else "pane"
     step = width / bays
     for k in range(1, storeys):
@@ -87,15 +89,13 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
                 h, w = u - 1.43, step * .41
                 for z in (.12, .98):
                     parts.append(tube([(.05, l - w, h + z), (.95, l - w, h + z), (.95, l + w, h + z), (.05, l + w, h + z)], .028, "iron", 4))
-                for i in range(0 if LOW else 11):
+                for i in range(11):
                     parts.append(faces_object("bar", [(.95, l - w + 2 * w * i / 10 - .014, h), (.95, l - w + 2 * w * i / 10 + .014, h), (.95, l - w + 2 * w * i / 10 + .014, h + .98), (.95, l - w + 2 * w * i / 10 - .014, h + .98)], [(0, 1, 2, 3)], "iron", False))
                 parts.append(box((.2, w * 1.2, .2), (.98, l, h + .86), "wood", 0))
                 parts += [blob((1.0, l + w * x, h + 1.02), .19, c, 1, rnd) for x, c in ((-.4, "leaf"), (0, "flower"), (.4, "leaf"))]
             else:
                 parts += window((0, l, u), pane=pane(), shutters=shutters)
-        for side in sides:
-            for f in (back * .28, back * .72):
-                parts += window((f, width / 2 if side == "l" else -width / 2, u), .95, 1.45, side, pane=pane(), bars=True)
+        parts += plain_sides(width, back, u, bays)
     if shop:
         parts += shop_front(width, g, shop, sign, cloth, rnd)
     else:
@@ -104,6 +104,65 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
         parts += gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
     else:
         parts += [box((.34, width + .3, .22), (.08, 0, top + .30), "stone", .04), box((depth + .2, width + .2, .14), (back / 2, 0, top + .74), "stone", .03)]
+    return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
+
+
+def plain_sides(width, back, u, bays):
+    """Painted windows on the gables and the back of a house."""
+    got = []
+    for f in (back * .3, back * .7):
+        got += window((f, width / 2, u), .95, 1.45, "l", flat=True) + window((f, -width / 2, u), .95, 1.45, "r", flat=True)
+    for b in range(bays):
+        got += window((back, -width / 2 + width * (b + .5) / bays, u), .95, 1.45, "b", flat=True)
+    return got
+
+
+def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name):
+    """The same house from afar or for weak machines: flat windows, 150 triangles."""
+    g, top, back = (3.7 if shop else 3.2), (3.7 if shop else 3.2) + 3 * (storeys - 1), -depth
+    rise, w, step, e = depth * .36, width / 2, width / bays, .5
+    vs, fs, cols = [], [], []
+
+    def sheet(corners, colour):
+        fs.append(tuple(range(len(vs), len(vs) + len(corners))))
+        vs.extend(corners)
+        cols.append(colour)
+
+    def panel(f, l0, l1, u0, u1, colour):
+        sheet([(f, l0, u0), (f, l1, u0), (f, l1, u1), (f, l0, u1)], colour)
+    panel(0, -w, w, 0, top, wall)
+    sheet([(back, w, 0), (back, -w, 0), (back, -w, top), (back, w, top)], wall)
+    sheet([(0, w, 0), (back, w, 0), (back, w, top), (back / 2, w, top + rise), (0, w, top)], wall)
+    sheet([(0, -w, top), (back / 2, -w, top + rise), (back, -w, top), (back, -w, 0), (0, -w, 0)], wall)
+    drop, o = e * rise / (depth / 2), w + .25
+    ridge = [(back / 2, o, top + rise + .2), (back / 2, -o, top + rise + .2)]
+    for f, flip in ((e, 1), (back - e, -1)):
+        eaves = [(f, -o, top - drop + .15), (f, o, top - drop + .15)]
+        sheet((eaves + ridge)[::flip], tiles)
+        sheet(([(f, -o, top - drop), (f, o, top - drop)] + eaves[::-1])[::flip], "frame_white")
+        sheet(([(f, o, top - drop), (f, -o, top - drop), (f * 0 if flip > 0 else back, -w, top), (f * 0 if flip > 0 else back, w, top)])[::flip], tiles + "_dark")
+    for s in (1, -1):
+        sheet([(e, s * o, top - drop), (back / 2, s * o, top + rise), (back - e, s * o, top - drop), (back - e, s * o, top - drop + .15), (back / 2, s * o, top + rise + .2), (e, s * o, top - drop + .15)][::s], tiles)
+    for k in range(0 if not shop else 1, storeys):
+        u = 1.85 if k == 0 else g + 3 * (k - 1) + 1.58
+        for b in range(bays):
+            l = -w + step * (b + .5)
+            if k == 0 and b == 0:
+                panel(.04, l - .7, l + .7, 0, 2.6, "stone")
+                panel(.06, l - .5, l + .5, .2, 2.4, "door_green")
+                continue
+            if shutters:
+                panel(.03, l - 1.15, l + 1.15, u - .85, u + .85, shutters)
+            panel(.05, l - .62, l + .62, u - .87, u + .87, "frame_white")
+            panel(.07, l - .5, l + .5, u - .75, u + .75, "pane")
+    if shop:
+        panel(.05, -w + .3, w - .3, 0, g - .1, shop)
+        for s in (1, -1):
+            panel(.07, s * (w + .4) / 2 - (w - 1.2) / 2, s * (w + .4) / 2 + (w - 1.2) / 2, .6, g - 1, "pane")
+        panel(.07, -.45, .45, .5, 2.2, "pane")
+    parts = [faces_object(name, vs, fs, cols, False), *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
+    if cloth:
+        parts += awning((.1, 0, g - .82), width - .8, cloth, stripes=5)
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
 
 
@@ -116,20 +175,20 @@ def door(at, colour="door_green", w=1.05, h=2.25):
 
 def shop_front(width, g, colour, sign, cloth, rnd):
     w = width - .7
-    parts = [box((.16, w, .55), (.10, 0, .28), colour, .02), box((.24, w + .2, .62), (.12, 0, g - .48), colour, .03), box((.34, w + .36, .10), (.15, 0, g - .13), "frame_white", .02),
+    parts = [box((.16, w, .55), (.10, 0, .28), colour, 0), box((.24, w + .2, .62), (.12, 0, g - .48), colour, 0), box((.34, w + .36, .10), (.15, 0, g - .13), "frame_white", 0),
              text(sign, .40, (.255, 0, g - .48), "cream", "f")]
     cells, dw = 4, 1.25
     posts = [-w / 2 + .1, -w / 2 + .1 + (w - dw) / 2, w / 2 - .1 - (w - dw) / 2, w / 2 - .1]
-    parts += [box((.22, .2, g - .8), (.10, l, (g - .8) / 2), colour, .02) for l in posts]
+    parts += [box((.22, .2, g - .8), (.10, l, (g - .8) / 2), colour, 0) for l in posts]
     for a, b in ((posts[0], posts[1]), (posts[2], posts[3])):
         c, pw = (a + b) / 2, b - a - .2
         parts += [box((.03, pw, g - 1.35), (.03, c, g / 2 - .1), "pane", 0), box((.07, pw, .07), (.07, c, g - 1.35), colour, 0), box((.02, pw, .42), (.045, c, g - 1.06), "pane_warm", 0)]
-        for i in range(0 if LOW else 4):   # goods in the window
+        for i in range(4):   # goods in the window
             h = rnd.uniform(.25, .55)
             parts.append(box((.03, pw * .16, h), (.05, a + .1 + pw * (i + .5) / 4, .56 + h / 2), rnd.choice(["coral", "cream", "shop_mustard", "mint", "flower"]), 0))
-    parts += [box((.05, dw - .25, 2.25), (.04, 0, 1.15), colour, .01), box((.02, dw - .55, 1.4), (.075, 0, 1.45), "pane", 0), box((.04, .04, .5), (.10, dw * .28, 1.2), "chrome", 0)]
+    parts += [box((.05, dw - .25, 2.25), (.04, 0, 1.15), colour, 0), box((.02, dw - .55, 1.4), (.075, 0, 1.45), "pane", 0), box((.04, .04, .5), (.10, dw * .28, 1.2), "chrome", 0)]
     if cloth:
-        parts += awning((.24, 0, g - .82), w - .1, cloth, stripes=6 if LOW else 10)
+        parts += awning((.24, 0, g - .82), w - .1, cloth)
     return parts
 
 
@@ -157,7 +216,7 @@ def fire_station(gates=4, name="fire_station"):
         parts += window((-1, o, u), 1.1, 1.7) + window((-3.5, o + 2.5, u), 1.1, 1.7, "l")
     parts += door((-1, o, 0), "rescue_red") + [lathe([(1.0, 0), (1.0, .1), (.86, .1), (0, .11)], ["iron", "iron", "frame_white"], (-1, o, 13.5), "f", 16), box((.04, .09, .7), (-.86, o, 13.75), "iron", 0), box((.04, .5, .09), (-.86, o + .2, 13.5), "iron", 0)]
     # office
-    office = house(9, 11, 2, 3, "plaster_peach", seed=6, shutters="door_green", sides="r")
+    office = house(9, 11, 2, 3, "plaster_peach", seed=6, shutters="door_green")
     office.location = V(-1.2, -w / 2 - 4.5, 0)
     parts.append(office)
     return solid(join(name, parts), ((d, w, h + 2), (-d / 2, 0, h / 2 + 1)), ((5, 5, 15), (-3.5, o, 7.5)), ((11, 9, 6.2), (-6.7, -w / 2 - 4.5, 3.1)))

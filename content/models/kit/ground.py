@@ -2,7 +2,7 @@
 
 Map points are (x, y): east and north in metres.
 """
-from mathutils.geometry import delaunay_2d_cdt
+from mathutils.geometry import convex_hull_2d, delaunay_2d_cdt
 from .surface import *
 
 KERB = .13       # height of pavements and lawns above the road
@@ -14,7 +14,13 @@ class Ground:
 
     def paint(self, points, surface, colour=None, height=0):
         """A convex polygon. surface: which ground_ object it belongs to; colour: of the palette, else the surface's own name."""
-        self.shapes.append(([Vector(p) for p in points], surface, colour or surface, height))
+        ring = []
+        for p in map(Vector, points):          # points that nearly coincide would let the colour leak out
+            if all((p - q).length > .02 for q in ring):
+                ring.append(p)
+        hull = [ring[i] for i in convex_hull_2d(ring)] if len(ring) > 2 else []
+        if len(hull) > 2 and abs(area(hull)) > .001:
+            self.shapes.append((hull if area(hull) > 0 else hull[::-1], surface, colour or surface, height))
 
     def rectangle(self, x0, y0, x1, y1, surface, colour=None, height=0):
         self.paint([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], surface, colour, height)
@@ -65,25 +71,39 @@ class Ground:
             self.paint([(x + a * c + b * s, y - a * s + b * c) for a, b in flat_points], surface, "marking")
         bpy.data.objects.remove(ob)
 
+    def _finder(self, cell=10):
+        """Function that gives the number of the topmost shape at a point."""
+        near = {}
+        for n, (ring, *_) in enumerate(self.shapes):
+            xs, ys = [p.x for p in ring], [p.y for p in ring]
+            for i in range(math.floor(min(xs) / cell), math.floor(max(xs) / cell) + 1):
+                for j in range(math.floor(min(ys) / cell), math.floor(max(ys) / cell) + 1):
+                    near.setdefault((i, j), []).append(n)
+
+        def at(p):
+            for n in reversed(near.get((math.floor(p.x / cell), math.floor(p.y / cell)), [])):
+                ring = self.shapes[n][0]
+                if all((b.x - a.x) * (p.y - a.y) - (b.y - a.y) * (p.x - a.x) > -1e-5 for a, b in zip(ring, ring[1:] + ring[:1])):
+                    return n
+        return at
+
     def build(self, tile=None):
         """The meshes {(column, row, surface): object}; tile: their size, else all is one tile (0, 0).
         Where heights meet, a kerb closes the step."""
         points, faces = [], []
         for shape in self.shapes:
             n = len(points)
-            ring = shape[0]
-            if sum(a.x * b.y - b.x * a.y for a, b in zip(ring, ring[1:] + ring[:1])) < 0:
-                ring = ring[::-1]
-            points += ring
-            faces.append(list(range(n, n + len(ring))))
-        spots, _, parts, _, _, owners = delaunay_2d_cdt(points, [], faces, 1, .002, True)
+            points += shape[0]
+            faces.append(list(range(n, n + len(shape[0]))))
+        spots, _, parts, *_ = delaunay_2d_cdt(points, [], faces, 0, .001, False)
+        top_at = self._finder()
         bm = bmesh.new()
         tag = bm.faces.layers.int.new("top")
         verts = [bm.verts.new((p.x, p.y, 0)) for p in spots]
-        for part, owner in zip(parts, owners):
-            if owner:
-                face = bm.faces.new([verts[i] for i in part])
-                face[tag] = max(owner)
+        for part in parts:
+            top = top_at(sum((spots[i] for i in part), Vector((0, 0))) / len(part))
+            if top is not None:
+                bm.faces.new([verts[i] for i in part])[tag] = top
         for e in bm.edges:
             e.seam = len(e.link_faces) < 2 or e.link_faces[0][tag] != e.link_faces[1][tag]
         bmesh.ops.dissolve_limit(bm, angle_limit=.002, verts=bm.verts, edges=bm.edges, delimit={"SEAM"})
@@ -116,6 +136,11 @@ class Ground:
             weld(ob, .0005)
             ob.data.use_auto_smooth, ob.data.auto_smooth_angle = True, math.radians(30)
         return got
+
+
+def area(ring):
+    """Square metres, positive when the ring runs counter-clockwise."""
+    return sum(a.x * b.y - b.x * a.y for a, b in zip(ring, ring[1:] + ring[:1])) / 2
 
 
 def line_length(line):

@@ -36,10 +36,9 @@ def tree(height=6.5, spread=2.1, colours=("leaf", "leaf_dark"), seed=1, name="tr
     h = height - spread * 1.15
     parts = [tube([(0, 0, 0), (.05, .03, h * .5), (0, 0, h)], .13 + height * .008, "bark", 6), tube([(0, 0, h * .62), (.3, spread * .45, h * .98)], .07, "bark", 5), tube([(0, 0, h * .7), (-.2, -spread * .45, h)], .07, "bark", 5)]
     if LOW:
-        crown = [blob((0, 0, h + spread * .35), spread * .92, colours[1], 2, rnd, .7), blob((.1, .1, h + spread * .9), spread * .68, colours[0], 2, rnd, .8)]
-        return solid(join(name, parts[:1] + crown, smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
-    for i in range(5):
-        a = i * 2 * math.pi / 5 + rnd.uniform(-.3, .3)
+        return solid(join(name, parts[:1] + [blob((0, 0, h + spread * .6), spread * 1.05, colours[0], 2, rnd, .95)], smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
+    for i in range(4):
+        a = i * math.pi / 2 + rnd.uniform(-.3, .3)
         parts.append(blob((spread * .52 * math.cos(a), spread * .52 * math.sin(a), h + rnd.uniform(-.1, .35)), spread * rnd.uniform(.5, .62), colours[1 if i % 2 else 0], 2, rnd))
     parts += [blob((.2, -.1, h + spread * .62), spread * .66, colours[0], 2, rnd), blob((-.25, .35, h + spread * .98), spread * .42, colours[0], 2, rnd)]
     return solid(join(name, parts, smooth=75), ((.4, .4, 3), (0, 0, 1.5)))

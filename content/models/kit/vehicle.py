@@ -90,6 +90,25 @@ def fender(f, u, radius, width, at, colour, start=10, end=165, thick=.03, lift=0
     return extrude(arc(radius + thick) + arc(radius)[::-1], width, colour, .012, at=at, segments=1)
 
 
+def shutter(f0, f1, u0, u1, s, l=1.235):
+    """Roller shutter with ribs and a grab bar on side s, l metres from the middle."""
+    got = [box((f1 - f0, .03, u1 - u0), ((f0 + f1) / 2, s * l, (u0 + u1) / 2), "steel", 0)]
+    n = int((u1 - u0) / .13)
+    for i in range(n):
+        a, b = u0 + (i + .14) * (u1 - u0) / n, u0 + (i + .86) * (u1 - u0) / n
+        q = [(f0 + .04, s * (l + .027), a), (f1 - .04, s * (l + .027), a), (f1 - .04, s * (l + .018), b), (f0 + .04, s * (l + .018), b)]
+        got.append(faces_object("rib", q, [(0, 1, 2, 3) if s < 0 else (3, 2, 1, 0)], "shutter", False))
+    got.append(tube([(f0 + .2, s * (l + .04), u0 + .09), (f1 - .2, s * (l + .04), u0 + .09)], .018, "trim_black", 4))
+    return got
+
+
+def life_ring(at, axis="u", radius=.30):
+    """Red and white ring lying flat ('u') or hanging on a wall ('l', 'f')."""
+    f, l, u = at
+    place = {"u": lambda a, b: (f + a, l + b, u), "l": lambda a, b: (f + a, l, u + b), "f": lambda a, b: (f, l + a, u + b)}[axis]
+    return [tube([place(radius * math.cos(a), radius * math.sin(a)) for a in (math.pi * (k + i / 3) / 4 for i in range(4))], radius / 4, ("rescue_red", "rescue_white")[k % 2], 7) for k in range(8)]
+
+
 def join(name, parts, pivot=(0, 0, 0), smooth=38):
     """One object with its origin at pivot, smooth shading with crisp edges.  smooth: None keeps the edges as they are."""
     parts = [p for p in parts if p]

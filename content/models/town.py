@@ -1,0 +1,242 @@
+"""The town of the missions, from town/roads.json into tiles of 40 m.  blender -b -P town.py -- [low] [samples]
+Writes town/tile_COLUMN_ROW.glb (what stands there), town/ground_COLUMN_ROW.glb (120 m of ground and all colliders),
+town/scenery.glb and town/placement.json, which tells what stands where."""
+import os, sys
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+TILE, WEST, SOUTH, EAST, NORTH = 40, -240, -160, 240, 160
+new_scene()
+rnd = random.Random(11)
+plan = json.load(open(os.path.join(HERE, "town/roads.json")))
+ground, things, standing, taken = Ground(), [], [], []
+
+# ---------------------------------------------------------------- ground
+for x in range(WEST, EAST, 20):
+    for y in range(SOUTH, NORTH, 20):
+        ground.rectangle(x, y, x + 20, y + 20, "grass", "grass_dark" if rnd.random() < .3 else "grass", KERB)
+roads, meets, bays = paint_town(ground, plan)
+
+
+def footprint(x, y, yaw, width, depth, grow=0):
+    """Corners of a plot whose front edge is centred on (x, y) and looks along yaw."""
+    a = math.radians(yaw)
+    front, side = Vector((math.sin(a), math.cos(a))), Vector((math.cos(a), -math.sin(a)))
+    p = Vector((x, y))
+    return [p + front * f + side * s for f, s in ((grow, width / 2 + grow), (grow, -width / 2 - grow), (-depth - grow, -width / 2 - grow), (-depth - grow, width / 2 + grow))]
+
+
+def apart(a, b):
+    """Two convex plots don't overlap."""
+    for ring in (a, b):
+        for p, q in zip(ring, ring[1:] + ring[:1]):
+            n = Vector((q.y - p.y, p.x - q.x))
+            if max(n.dot(v) for v in a) <= min(n.dot(v) for v in b) or max(n.dot(v) for v in b) <= min(n.dot(v) for v in a):
+                return True
+    return False
+
+
+def is_free(plot, road_gap=1.6):
+    spots = plot + [plot[0].lerp(plot[2], .5)] + [a.lerp(b, t) for a, b in zip(plot, plot[1:] + plot[:1]) for t in (.33, .66)]
+    return all(r.distance(p)[0] > r.width / 2 + road_gap for r in roads for p in spots) and all(apart(plot, t) for t in taken)
+
+
+def put(what, ob, x, y, yaw, width=0, depth=0, z=KERB, **more):
+    """Stands a piece on the map and writes it down."""
+    if width:
+        taken.append(footprint(x, y, yaw, width, depth))
+    things.append(stand(ob, x, y, yaw, z))
+    standing.append(dict(what=what, x=round(x, 2), z=round(y, 2), yaw=round(yaw % 360, 1), **more))
+
+
+for park in plan["car_parks"]:
+    x0, y0, x1, y1 = park["area"]
+    taken.append(footprint((x0 + x1) / 2, y1 + 1.2, 0, x1 - x0 + 2.4, y1 - y0 + 2.4))
+    taken += [footprint(*(Vector(a) + Vector(b)) / 2 + Vector((0, 0)), math.degrees(math.atan2(b[0] - a[0], b[1] - a[1])) + 90, math.dist(a, b), 0, 4.5) for a, b in park["driveways"]]
+
+# ---------------------------------------------------------------- landmarks and open places
+put("hospital", hospital(), -77, 9.5, 180, 23, 14)
+taken.append(footprint(-77, 4, 180, 24, 6))
+ground.rectangle(-83, 0, -71, 6.4, "asphalt")                                                # ambulances stop at the door
+ground.rectangle(-82, .6, -72, 3.6, "asphalt", "rescue_red")
+ground.words("AMBULANCE", -77, 2.1, 0, 1.3)
+put("fire_station", fire_station(3), -119, -58, 90, 42, 15)
+ground.cells(-119, -68, -98, -48, 7, "asphalt", ["asphalt", "asphalt_patch"])
+for i in range(3):
+    ground.rectangle(-118, -63.1 + 5 * i, -103, -62.95 + 5 * i, "asphalt", "rescue_yellow")
+    ground.rectangle(-118, -58.95 + 5 * i - 0, -103, -58.8 + 5 * i, "asphalt", "rescue_yellow")
+taken.append(footprint(-97, -58, 90, 26, 22))
+# market square: cobbles, clock tower, cafe tables, planters
+ground.cells(31, 24, 78, 66, 3.5, "cobbles", ["cobbles", "cobbles_dark", "cobbles_light"], KERB, 8)
+put("clock_tower", clock_tower(), 54, 46, 225)
+taken.append(footprint(54.5, 66, 0, 47, 42))
+for i in range(8):
+    a = math.radians(45 * i + 22)
+    put("bench" if i % 2 else "planter", bench() if i % 2 else planter(seed=i), 54 + 9 * math.sin(a), 46 + 9 * math.cos(a), math.degrees(a))
+stall = lambda cloth: solid(join("stall", [box((1.0, 2.6, .9), (0, 0, .45), "wood", 0)] + [tube([(f, l, 0), (f, l, 2.3 + (f < 0) * .4)], .04, "frame_white", 4) for f in (.9, -.7) for l in (-1.3, 1.3)]
+             + awning((-.75, 0, 2.75), 2.9, cloth, 1.8, .45, 6) + [blob((.1 + .2 * (i % 2), -1 + .4 * i, .98), .2, ("coral", "leaf", "shop_mustard", "flower")[i % 4], 1, random.Random(i)) for i in range(6)]), ((1.1, 2.7, 2.3), (0, 0, 1.15)))
+for i, (x, y, yaw) in enumerate([(38, 58, 150), (44, 61, 165), (63, 61, 190), (70, 57, 215), (71, 34, 320), (38, 33, 40)]):
+    put("stall", stall((("shop_green", "cream"), ("coral", "cream"), ("shop_mustard", "cream"))[i % 3]), x, y, yaw)
+# park with a pond
+for r, surface, colour in ((15, "pavement", "pavement"), (13, "grass", "grass"), (11.4, "grass", "stone"), (11, "water", "ice")):
+    ground.paint([(149 + r * 1.35 * math.cos(a), 68 + r * math.sin(a)) for a in (math.pi * i / 14 for i in range(28))], surface, colour, KERB if surface != "water" else .02)
+ground.ribbon([(116, 68), (129, 68)], 1.3, -1.3, "pavement", "pavement", KERB)
+ground.ribbon([(149, 21), (149, 53)], 1.3, -1.3, "pavement", "pavement", KERB)
+taken.append(footprint(149, 86, 0, 46, 36))
+for a in (20, 110, 200, 290):
+    put("bench", bench(), 149 + 18.4 * math.sin(math.radians(a)) * 1.1, 68 + 13.9 * math.cos(math.radians(a)), a + 180)
+
+# playing field and kitchen gardens behind the houses
+taken.append(footprint(32, -57, 0, 66, 42))
+for x0, y0, x1, y1 in ((2, -96, 62, -60),):
+    ground.rectangle(x0 - 2, y0 - 2, x1 + 2, y1 + 2, "grass", "grass_dark", KERB)
+    for i in range(6):
+        ground.rectangle(x0 + 10 * i, y0, x0 + 10 * i + 10, y1, "grass", ("grass", "grass_dark")[i % 2], KERB)
+    c = [(x0, y0), (x1, y0), (x1, y1), (x0, y1), (x0, y0)]
+    lines = [*zip(c, c[1:]), ((32, y0), (32, y1))] + [line for s in (1, -1) for e in (32 + 30 * s,) for line in (((e, -86), (e - 9 * s, -86)), ((e - 9 * s, -86), (e - 9 * s, -70)), ((e - 9 * s, -70), (e, -70)))]
+    for a, b in lines:
+        ground.ribbon([a, b], .07, -.07, "grass", "marking", KERB)
+    ring = [(32 + 6 * math.cos(a), -78 + 6 * math.sin(a)) for a in (2 * math.pi * i / 20 for i in range(21))]
+    ground.ribbon(ring, .07, -.07, "grass", "marking", KERB)
+for x, yaw in ((1.7, 90), (62.3, -90)):
+    goal = join("goal", [tube([(0, -2.5, 0), (0, -2.5, 2.1), (0, 2.5, 2.1), (0, 2.5, 0)], .06, "frame_white", 5), tube([(0, -2.5, 2.1), (-1.1, -2.5, 0), (-1.1, 2.5, 0), (0, 2.5, 2.1)], .03, "steel", 4)])
+    put("goal", solid(goal, ((1.1, 5, .4), (-.55, 0, .2))), x, -78, yaw)
+for i in range(5):
+    x, y = -150 + 9 * i, 52
+    ground.rectangle(x, y, x + 6, y + 26, "grass", "earth", KERB)
+    for k in range(6):
+        put("bush", bush(k + i, colours=(("leaf", "leaf_dark"), ("leaf_dark", "flower"), ("leaf_gold", "leaf"))[(i + k) % 3]), x + 3, y + 2.5 + 4.2 * k, 0)
+taken.append(footprint(-129, 79, 0, 46, 28))
+
+# ---------------------------------------------------------------- houses along the streets
+SHOPS = ["BAKERY", "CAFE", "BOOKS", "FLOWERS", "TOYS", "TEA ROOM", "BIKES", "PIZZA", "MUSIC", "HATS", "FISH", "ICE CREAM", "POST", "BARBER", "CINEMA", "GARDEN", "SHOES", "RADIO", "CLOCKS", "SWEETS"]
+WALLS = ["plaster_cream", "plaster_peach", "plaster_sage", "plaster_blue", "plaster_white", "brick"]
+CLOTHS = ["shop_green", "shop_red", "shop_blue", "shop_mustard"]
+last = {"wall": None, "shop": 0}
+
+
+def new_house(width, shop, seed):
+    r = random.Random(seed)
+    wall = last["wall"] = r.choice([w for w in WALLS if w != last["wall"]])
+    d = dict(width=width, depth=9.5, storeys=r.choice((2, 3, 3) if shop else (2, 2, 3)), bays=3 if width > 7.6 else 2, wall=wall, tiles=r.choice(("roof_tile", "roof_tile", "roof_slate")), seed=seed)
+    if shop:
+        colour = CLOTHS[last["shop"] % 4]
+        d.update(shop=colour, sign=SHOPS[last["shop"] % len(SHOPS)], cloth=(colour, "cream"), balconies=[(1, r.randrange(d["bays"]))] if r.random() < .3 else [])
+        last["shop"] += 1
+    else:
+        d["shutters"] = r.choice((None, "shop_blue", "door_green", "shop_red"))
+    return house(**d), d.get("sign", "")
+
+
+for road in roads:
+    total = line_length(road.line)
+    for side in (1, -1):
+        run, count = 6, 0
+        while run < total - 4:
+            p, way = road.at(run)
+            shop = road.name == "Main Street" or (road.name == "Market Street" and run > 10 and run < 80)
+            out = Vector((-way.y, way.x)) * side
+            width = rnd.choice((7.4, 8, 8.6, 9.2))
+            setback = road.width / 2 + road.pavement + (.05 if shop else 2.6)
+            q = p + out * setback
+            yaw = math.degrees(math.atan2(-out.x, -out.y))
+            if is_free(footprint(q.x, q.y, yaw, width + (0 if shop else 1.5), 10), road.pavement - .3):
+                ob, sign = new_house(width, shop, 100 + len(taken))
+                more = {"sign": sign} if sign else {}
+                put("shop" if shop else "house", ob, q.x, q.y, yaw, width, 10, **more)
+                count += 1
+                run += width + (.03 if shop and count % 5 else rnd.uniform(4, 14 if road.name == "Ring Road" else 8))
+            else:
+                run += 1.5
+
+# ---------------------------------------------------------------- lamps, trees, street furniture
+crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree(7.6, 2.3, ("leaf_dark", "leaf"), 9)]
+lamp, hedge = street_lamp(), bush(3)
+
+
+def another(what, ob, x, y, yaw, size=.5):
+    if is_free(footprint(x, y + size / 2, 0, size, size), .4):
+        c = copy_to(ob, ob.name, (0, 0, 0))
+        put(what, c, x, y, yaw, size, size)
+
+
+for road in roads:
+    total, i = line_length(road.line), 0
+    run = 9
+    while run < total - 6:
+        p, way = road.at(run)
+        side = 1 if i % 2 else -1
+        out = Vector((-way.y, way.x)) * side
+        q = p + out * (road.width / 2 + .6)
+        another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
+        q = p - out * (road.width / 2 + 1.2) + way * 5
+        if road.name in ("Main Street", "Station Street", "Ring Road") or i % 2:
+            another("tree", crowns[i % 3], q.x, q.y, 70 * i, 1)
+        run, i = run + 24, i + 1
+for i in range(260):                                                                          # gardens, park and the country outside
+    x, y = rnd.uniform(WEST + 5, EAST - 5), rnd.uniform(SOUTH + 5, NORTH - 5)
+    if is_free(footprint(x, y + 2.4, 0, 4.8, 4.8), 6):
+        another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else hedge, x, y, 40 * i, 2)
+for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-46, 62.6, 270, ("square", "rescue_blue", "P")), (-178, 1.6, 270, ("round", "rescue_red", "30")), (178, 20.6, 90, ("round", "rescue_red", "30"))):
+    put("sign", road_sign(*sign), x, y, yaw)
+for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-88.5, -30), (30, 90)):
+    put("hydrant", hydrant(), x, y, 0)
+for ob in crowns + [lamp, hedge]:
+    bpy.data.objects.remove(ob)
+
+# ---------------------------------------------------------------- hills and clouds around
+far = Ground()
+for x0, y0, x1, y1 in ((-460, NORTH, 460, 460), (-460, -460, 460, SOUTH), (-460, SOUTH, WEST, NORTH), (EAST, SOUTH, 460, NORTH)):
+    far.cells(x0, y0, x1, y1, 80, "grass", ["grass", "grass_dark"], KERB)
+scenery = []
+for i in range(26):
+    a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 26
+    back = i % 2
+    scenery.append(stand(hill(rnd.uniform(70, 110), rnd.uniform(26, 44) + 12 * back, ("hill_near", "hill_far")[back], i), (330 + 60 * back) * math.sin(a), (255 + 70 * back) * math.cos(a), 0, -6))
+for i in range(9):
+    a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
+    scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 420 * math.sin(a), 380 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
+for i in range(90):
+    a, d = rnd.uniform(0, 2 * math.pi), rnd.uniform(1.04, 1.3)
+    scenery.append(stand(join("tree", [blob((0, 0, 3.8), 2.5, rnd.choice(("leaf", "leaf_dark", "leaf_dark", "leaf_gold")), 2, rnd, 1.1), tube([(0, 0, 0), (0, 0, 2)], .2, "bark", 4)], smooth=75), 262 * d * math.sin(a), 190 * d * math.cos(a)))
+
+# ---------------------------------------------------------------- tiles
+kinds = {}
+for o in things:
+    kinds.setdefault(o.name.split(".")[0], []).append(triangles([o]))
+print("exported", {k: (len(v), sum(v) // len(v)) for k, v in kinds.items()})
+tiles, floors = merge(things, TILE), {}
+for (i, j, surface), ob in ground.build(3 * TILE).items():
+    floors.setdefault((i, j), []).append(ob)
+country = [join("scenery", scenery, smooth=None), *far.build().values()]
+bake([ob for parts in [*tiles.values(), *floors.values(), country] for ob in parts], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+files = []
+
+
+def write(kind, key, parts, size):
+    i, j = key[0] - WEST // size, key[1] - math.floor(SOUTH / size)
+    name = f"{kind}_{i}_{j}"
+    export_map(f"town/{name}{'_low' * (LOW and kind == 'tile')}.glb", parts)
+    files.append(dict(file=name, x=(key[0] + .5) * size, z=(key[1] + .5) * size, size=size))
+
+
+for key, (seen, *solid_ones) in sorted(tiles.items()):
+    write("tile", key, [seen], TILE)
+    floors.setdefault((key[0] // 3, key[1] // 3), []).extend(solid_ones)
+if not LOW:
+    for key, parts in sorted(floors.items()):
+        write("ground", key, parts, 3 * TILE)
+    export_map("town/scenery.glb", country)
+if not LOW:
+    note = "Game places: x east, z north, yaw in degrees from north to east. All files stand at the origin; x and z tell the middle of what they show. Tiles are pictures only (also _low); ground files carry the surfaces and all colliders."
+    lines = [dict(name=r.name, width=r.width, closed=r.closed, line=[[round(p.x, 2), round(p.y, 2)] for p in r.line]) for r in roads]
+    with open(os.path.join(HERE, "town/placement.json"), "w") as out:
+        rows = lambda items: ",\n    ".join(json.dumps(i) for i in items)
+        out.write(f'{{\n  "about": {json.dumps(note)},\n  "tiles": [\n    {rows(files)}\n  ],\n  "roads": [\n    {rows(lines)}\n  ],\n  "bays": [\n    {rows(bays)}\n  ],\n  "standing": [\n    {rows(standing)}\n  ]\n}}\n')
+if SAMPLES:
+    guest("van.glb", -40, -2, 80)
+    guest("classic.glb", 8, 12, 268)
+    guest("truck.glb", -108, -58, 90)
+    hidden = [o for o in bpy.data.objects if o.name.startswith("collider")]
+    views = [((-62, -7, 3.2), (0, 12, 4), 24), ((22, 11, 3.2), (50, 44, 5), 24), ((-90, -40, 4), (-115, -62, 4), 24), ((-10, -150, 60), (20, -60, 0), 24), ((-95, -30, 16), (-40, -75, 0), 24), ((108, 40, 3), (150, 70, 2), 24), ((60, -34, 3.2), (63, 14, 4), 26), ((-100, 74, 20), (-60, 10, 0), 24)]
+    photograph("town_low" if LOW else "town", views, SAMPLES, hidden)
