@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/object/Event.h"
+
+#include <string>
+#include <string_view>
+
+namespace Trevalo
+{
+/// Switches between the game's screens, each with the scenes that belong beside it. Scene names are compared by what they
+/// contain: "game_city" passes a test for "game".
+class KeltoSceneManager
+{
+public:
+    static inline const std::string LoadingSceneName = "loading";
+    static inline const std::string MenuSceneName = "menu";
+    static inline const std::string GameSceneName = "game";
+    static inline const std::string GarageSceneName = "garage";
+
+    static inline engine::Event<const std::string&> LoadSceneStarted;
+    static inline engine::Event<const std::string&> LoadSceneFinished; ///< a frame later; of a level: with its scenery's scene
+
+    static const std::string& CurrentSceneName();
+    /// The one before; empty until the first switch.
+    static const std::string& LastLoadedScene();
+    static bool IsLoading();
+
+    static void LoadKeltoScene(const std::string& sceneName);
+    static void LoadKeltoSceneAdditive(const std::string& sceneName);
+    /// Completes whatever scene the program was started in.
+    static void InitScenes();
+
+    static bool CurrentSceneEquals(std::string_view sceneName) { return SceneEquals(CurrentSceneName(), sceneName); }
+    static bool PreviousSceneEquals(std::string_view sceneName) { return SceneEquals(LastLoadedScene(), sceneName); }
+    static bool SceneEquals(std::string_view sceneNameA, std::string_view sceneNameB);
+};
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/object/World.h"
+
+namespace Trevalo
+{
+/// Base of components of which there is one for the whole run: `class Host : public SceneBehaviourSingleton<Host>`. Found
+/// in the scene or made on first use; once destroyed it stays away.
+template <class T>
+class SceneBehaviourSingleton : public engine::Component
+{
+public:
+    static engine::Handle<T> Instance()
+    {
+        Found& found = engine::World::Current().Get<Found>();
+        if (!found.wasInitialized)
+        {
+            found.wasInitialized = true;
+            found.instance = engine::World::Current().Only<T>();
+            found.instance->Object().SurviveSceneLoads();
+        }
+        return found.instance;
+    }
+
+private:
+    struct Found
+    {
+        engine::Handle<T> instance;
+        bool wasInitialized = false;
+    };
+};
+}

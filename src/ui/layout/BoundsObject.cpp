@@ -1,0 +1,106 @@
+#include "BoundsObject.h"
+
+#include "core/util/Util.h"
+#include "engine/render/Renderer.h"
+#include "engine/sprite/HitBox.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<BoundsObject> registered;
+}
+
+void Margin::Describe(engine::Fields<Margin>& fields)
+{
+    fields.Add("marginTop", &Margin::marginTop)
+        .Add("marginBottom", &Margin::marginBottom)
+        .Add("marginLeft", &Margin::marginLeft)
+        .Add("marginRight", &Margin::marginRight);
+}
+
+void Describe(engine::Names<BoundsCalculation>& names)
+{
+    names.Add("AllRenderers", BoundsCalculation::AllRenderers)
+        .Add("MainRenderer", BoundsCalculation::MainRenderer)
+        .Add("SelectedRenderers", BoundsCalculation::SelectedRenderers)
+        .Add("MainCollider", BoundsCalculation::MainCollider)
+        .Add("BoundsObjects", BoundsCalculation::BoundsObjects)
+        .Add("BoundsRelative", BoundsCalculation::BoundsRelative);
+}
+
+void BoundsObject::Describe(engine::Fields<BoundsObject>& fields)
+{
+    fields.Add("boundsMode", &BoundsObject::boundsMode)
+        .Add("renderers", &BoundsObject::renderers)
+        .Add("boundsObjects", &BoundsObject::boundsObjects)
+        .Add("boundsCenter", &BoundsObject::boundsCenter)
+        .Add("boundsSize", &BoundsObject::boundsSize)
+        .Add("margin", &BoundsObject::margin);
+}
+
+engine::Handle<engine::Renderer> BoundsObject::Renderer() const { return Get<engine::Renderer>(); }
+
+engine::Handle<engine::HitBox> BoundsObject::Collider() const { return Get<engine::HitBox>(); }
+
+bool BoundsObject::Measure(engine::Bounds& measured)
+{
+    switch (boundsMode)
+    {
+    case BoundsCalculation::AllRenderers: measured = Util::CalculateObjectBounds(Object()); return true;
+    case BoundsCalculation::SelectedRenderers: measured = Util::CalculateObjectBounds(renderers); return true;
+    case BoundsCalculation::MainRenderer:
+        if (const auto renderer = Renderer())
+            return measured = renderer->WorldBounds(), true;
+        return false;
+    case BoundsCalculation::MainCollider:
+        if (const auto collider = Collider())
+            return measured = collider->WorldBounds(), true;
+        return false;
+    case BoundsCalculation::BoundsObjects:
+        for (std::size_t i = 0; i < boundsObjects.size(); ++i)
+            i == 0 ? void(measured = boundsObjects[i]->Bounds()) : measured.Enclose(boundsObjects[i]->Bounds());
+        return true;
+    case BoundsCalculation::BoundsRelative:
+        measured = engine::Bounds::FromSize(boundsCenter + Position(), engine::Scale(boundsSize, Object().Scale()));
+        return true;
+    }
+    return false;
+}
+
+void BoundsObject::CalculateBounds()
+{
+    engine::Bounds measured;
+    if (!Measure(measured))
+        return;
+    boundsCalculated = engine::Bounds::FromSize(
+        measured.center + engine::Vector3{(margin.marginLeft - margin.marginRight) / 2, (margin.marginTop - margin.marginBottom) / 2, 0},
+        measured.Size() + engine::Vector3{margin.marginLeft + margin.marginRight, margin.marginTop + margin.marginBottom, 0});
+}
+
+engine::Bounds BoundsObject::Bounds()
+{
+    CalculateBounds();
+    return boundsCalculated;
+}
+
+engine::Vector3 BoundsObject::TransformOffset()
+{
+    CalculateBounds();
+    return TransformOffsetLast();
+}
+
+engine::Vector3 BoundsObject::TransformOffsetLast() const
+{
+    const engine::Vector3 offset = Position() - boundsCalculated.center;
+    return boundsCalculated.IsEmpty() ? engine::Vector3() : engine::Vector3{offset.x, offset.y, 0};
+}
+
+void BoundsObject::Init()
+{
+    if (isInitialized)
+        return;
+    isInitialized = true;
+    CalculateBounds();
+}
+}

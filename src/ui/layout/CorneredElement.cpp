@@ -1,0 +1,37 @@
+#include "CorneredElement.h"
+
+#include "PlacementManager.h"
+#include "core/util/Util.h"
+#include "engine/render/Camera.h"
+#include "engine/sprite/HitBox.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<CorneredElement> registered;
+}
+
+void CorneredElement::Describe(engine::Fields<CorneredElement>& fields)
+{
+    fields.Add("screenEdgePosition", &CorneredElement::screenEdgePosition)
+        .Add("margin", &CorneredElement::margin)
+        .Add("placeByCollider", &CorneredElement::placeByCollider)
+        .Add("setLocalPosition", &CorneredElement::setLocalPosition);
+}
+
+void CorneredElement::OnStart()
+{
+    PlacementManager& placement = PlacementManager::Instance();
+    NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { PlaceOnEdge(); });
+}
+
+void CorneredElement::PlaceOnEdge()
+{
+    const engine::Handle<engine::HitBox> box = Get<engine::HitBox>();
+    const engine::Bounds bounds = placeByCollider && box ? box->WorldBounds() : Util::CalculateObjectBounds(Object());
+    PlacementManager::Instance().SetScreenEdgePosition(screenEdgePosition, &Object(), bounds, margin, setLocalPosition);
+    wasPlaced = true;
+    ElementPlaced.Raise();
+}
+}

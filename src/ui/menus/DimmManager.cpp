@@ -1,0 +1,132 @@
+#include "DimmManager.h"
+
+#include "Dimmer.h"
+#include "MenuManager.h"
+#include "MenuWindow.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/object/World.h"
+#include "ui/input/DragObserver.h"
+
+#include <algorithm>
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<DimmManager> registered;
+
+/// The pages of the main menu leave the dimming as it is.
+bool KeepsDimming(const MenuWindow& window)
+{
+    const std::string& name = window.Object().Name();
+    return KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName) &&
+           (name == "Levels" || name == "GameMode" || name == "Shop");
+}
+}
+
+void Describe(engine::Names<DimmLayer>& names)
+{
+    names.Add("Background", DimmLayer::Background)
+        .Add("Popup", DimmLayer::Popup)
+        .Add("Everything", DimmLayer::Everything)
+        .Add("TotalBlack", DimmLayer::TotalBlack)
+        .Add("PopupCurrency", DimmLayer::PopupCurrency);
+}
+
+void DimmManager::DimmedMenu::Describe(engine::Fields<DimmedMenu>& fields)
+{
+    fields.Add("menuName", &DimmedMenu::menuName).Add("dimmerLayer", &DimmedMenu::dimmerLayer);
+}
+
+void DimmManager::DimmerSetup::Describe(engine::Fields<DimmerSetup>& fields)
+{
+    fields.Add("dimmLayer", &DimmerSetup::dimmLayer).Add("dimmer", &DimmerSetup::dimmer);
+}
+
+void DimmManager::Describe(engine::Fields<DimmManager>& fields)
+{
+    fields.Add("dimmMenus", &DimmManager::dimmMenus).Add("dimmers", &DimmManager::dimmers);
+}
+
+engine::Handle<DimmManager> DimmManager::Instance() { return engine::World::Current().Find<DimmManager>(); }
+
+void DimmManager::OnCreate()
+{
+    On(MenuManager::Instance().MenuOpen, &DimmManager::HandleMenuOpen);
+    On(MenuManager::Instance().MenuClose, &DimmManager::HandleMenuClose);
+    for (const DimmerSetup& setup : dimmers)
+        if (setup.dimmer)
+        {
+            On(setup.dimmer->DimmerEnabled, [this] { DimmerEnabled.Raise(); });
+            On(setup.dimmer->DimmerDisabled, [this] { DimmerDisabled.Raise(); });
+        }
+}
+
+void DimmManager::OnDestroy()
+{
+    if (blockedTouches > 0)
+        DragObserver::SetBlockTouches(false);
+}
+
+const DimmManager::DimmedMenu* DimmManager::FindMenu(const MenuWindow& window) const
+{
+    const auto found = std::ranges::find(dimmMenus, window.Object().Name(), &DimmedMenu::menuName);
+    return found == dimmMenus.end() ? nullptr : &*found;
+}
+
+engine::Handle<Dimmer> DimmManager::FindDimmer(DimmLayer layer) const
+{
+    const auto found = std::ranges::find(dimmers, layer, &DimmerSetup::dimmLayer);
+    return found == dimmers.end() ? nullptr : found->dimmer;
+}
+
+void DimmManager::HandleMenuOpen(MenuWindow& window)
+{
+    const DimmedMenu* entry = FindMenu(window);
+    if (entry && !KeepsDimming(window))
+        EnableDimm(entry->dimmerLayer);
+}
+
+void DimmManager::HandleMenuClose(MenuWindow& window)
+{
+    const DimmedMenu* entry = FindMenu(window);
+    if (!entry || KeepsDimming(window))
+        return;
+    if (const engine::Handle<MenuWindow> popup = MenuManager::Instance().CurrentPopupMenu();
+        popup && window.windowType == MenuWindowType::PopupWindow)
+    {
+        const DimmedMenu* other = FindMenu(*popup);
+        if (other && other->dimmerLayer == entry->dimmerLayer)
+            return;
+    }
+    DisableDimm(entry->dimmerLayer);
+}
+
+void DimmManager::EnableDimm(bool blockTouches, DimmLayer dimmLayer)
+{
+    if (blockTouches && blockedTouches++ == 0)
+        DragObserver::SetBlockTouches(true);
+    EnableDimm(dimmLayer);
+}
+
+void DimmManager::DisableDimm(bool blockTouches, DimmLayer dimmLayer)
+{
+    if (blockTouches && blockedTouches > 0 && --blockedTouches == 0)
+        DragObserver::SetBlockTouches(false);
+    DisableDimm(dimmLayer);
+}
+
+void DimmManager::EnableDimm(DimmLayer dimmLayer)
+{
+    const engine::Handle<Dimmer> dimmer = FindDimmer(dimmLayer);
+    if (dimmer && !dimmer->IsDimming())
+        dimmer->EnableDimm();
+}
+
+void DimmManager::DisableDimm(DimmLayer dimmLayer)
+{
+    const engine::Handle<Dimmer> dimmer = FindDimmer(dimmLayer);
+    if (dimmer && dimmer->IsDimming())
+        dimmer->DisableDimm();
+}
+}

@@ -1,0 +1,46 @@
+#include "MenuCommands.h"
+
+#include "MenuManager.h"
+#include "MenuWindow.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<MenuBackCommand> back;
+const engine::Registered<OpenMenuCommand> open;
+const engine::Registered<CloseMenuCommand> close;
+const engine::Registered<CloseMenuAtStart> closeAtStart;
+}
+
+void MenuBackCommand::HandlePressed(Button&) { MenuManager::Instance().GoBack(); }
+
+void OpenMenuCommand::Describe(engine::Fields<OpenMenuCommand>& fields)
+{
+    fields.Base<ButtonCommand>().Add("menuName", &OpenMenuCommand::menuName);
+}
+
+void OpenMenuCommand::HandlePressed(Button&) { MenuManager::Instance().OpenMenu(menuName); }
+
+void CloseMenuCommand::Describe(engine::Fields<CloseMenuCommand>& fields)
+{
+    fields.Base<ButtonCommand>().Add("menuName", &CloseMenuCommand::menuName).Add("menu", &CloseMenuCommand::menu);
+}
+
+engine::Handle<MenuWindow> CloseMenuCommand::Menu()
+{
+    if (!menu)
+        menu = MenuManager::Instance().GetMenu(menuName);
+    return menu;
+}
+
+void CloseMenuCommand::HandlePressed(Button&)
+{
+    if (Menu() && !menu->IsAnimating() && menu->CurrentMenuState() != MenuState::Closed)
+        MenuManager::Instance().CloseMenu(menuName);
+}
+
+void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add("menuName", &CloseMenuAtStart::menuName); }
+
+void CloseMenuAtStart::OnStart() { MenuManager::Instance().CloseMenu(menuName); }
+}

@@ -1,0 +1,162 @@
+#include "MenuManager.h"
+
+#include "MenuWindow.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/object/World.h"
+#include "ui/layout/PlacementManager.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <algorithm>
+
+namespace Trevalo
+{
+namespace
+{
+void MoveToEnd(std::vector<MenuManager::Window>& list, const MenuManager::Window& window)
+{
+    std::erase(list, window);
+    list.push_back(window);
+}
+
+void Show(MenuWindow& window, bool animate) { animate ? window.Open() : window.OpenImmediate(); }
+void Hide(MenuWindow& window, bool animate) { animate ? window.Close() : window.CloseImmediate(); }
+}
+
+MenuManager::MenuManager() { KeltoSceneManager::LoadSceneStarted.Add(this, &MenuManager::HandleLoadSceneStarted); }
+
+MenuManager& MenuManager::Instance() { return engine::World::Current().Get<MenuManager>(); }
+
+void MenuManager::HandleLoadSceneStarted()
+{
+    currentMenu = nullptr;
+    menuCycle.clear();
+    openPopups.clear();
+}
+
+bool MenuManager::IsAnimating() const
+{
+    return std::ranges::any_of(menus, [](const auto& entry) {
+        const Window& window = entry.second;
+        return window && window->IsAnimating() && window->isLockingMenu;
+    });
+}
+
+MenuManager::Window MenuManager::GetMenu(std::string_view name) const
+{
+    const auto found = menus.find(name);
+    return found == menus.end() ? Window() : found->second;
+}
+
+void MenuManager::RegisterElement(Window menu)
+{
+    menus[menu->Object().Name()] = menu;
+    if (menu->isDefault)
+        OpenMenu(menu, false);
+    MenuRegistered.Raise(*menu);
+}
+
+void MenuManager::RemoveElement(Window menu)
+{
+    menus.erase(menu->Object().Name());
+    std::erase(menuCycle, menu);
+    std::erase(openPopups, menu);
+}
+
+void MenuManager::OnMenuOpened(MenuWindow& menu)
+{
+    if (menu.windowType == MenuWindowType::PopupWindow)
+        currentPopupMenu = &menu;
+    MenuOpened.Raise(menu);
+}
+
+void MenuManager::OpenMenu(std::string_view name, bool animate) { OpenMenu(GetMenu(name), animate); }
+
+void MenuManager::OpenMenu(Window menu)
+{
+    if (menu)
+        OpenMenu(menu->Object().Name(), true);
+}
+
+void MenuManager::OpenMenu(Window menu, bool animate)
+{
+    if (!menu || menu->CurrentMenuState() == MenuState::Open || menu->CurrentMenuState() == MenuState::Opening)
+        return;
+    const MenuWindowType type = menu->windowType;
+    if (type == MenuWindowType::PopupWindow)
+        currentPopupMenu = menu;
+    else if (type == MenuWindowType::NormalWindow)
+    {
+        DisableCurrent(animate);
+        currentMenu = menu;
+    }
+    Show(*menu, animate);
+    if (type == MenuWindowType::PopupWindow)
+        MoveToEnd(openPopups, menu);
+    else if (type == MenuWindowType::NormalWindow)
+        MoveToEnd(menuCycle, menu);
+}
+
+void MenuManager::DisableCurrent(bool animate)
+{
+    if (!currentMenu)
+        return;
+    ReverseAnimationEdge(currentMenu->stageObjectAnimation);
+    CloseMenu(currentMenu, animate);
+    currentMenu = nullptr;
+}
+
+void MenuManager::CloseMenu(std::string_view name, bool animate)
+{
+    const Window menu = GetMenu(name);
+    if (!menu)
+        return;
+    menu == currentMenu ? GoBack(animate) : CloseMenu(menu, animate);
+}
+
+void MenuManager::CloseMenu(Window menu, bool animate)
+{
+    if (!menu)
+        return;
+    if (menu->windowType == MenuWindowType::PopupWindow)
+    {
+        std::erase(openPopups, menu);
+        currentPopupMenu = openPopups.empty() ? Window() : openPopups.back();
+    }
+    Hide(*menu, animate);
+}
+
+void MenuManager::GoBack(bool animate)
+{
+    if (menuCycle.size() < 2)
+    {
+        if (!currentMenu)
+            return;
+        std::erase(menuCycle, currentMenu);
+        CloseMenu(currentMenu, animate);
+        currentMenu = nullptr;
+        return;
+    }
+    const Window previous = menuCycle[menuCycle.size() - 2];
+    std::erase(menuCycle, currentMenu);
+    if (currentMenu)
+        Hide(*currentMenu, animate);
+    if (!previous)
+        return;
+    Show(*previous, animate);
+    currentMenu = previous;
+    ReverseAnimationEdge(previous->stageObjectAnimation);
+}
+
+void MenuManager::CloseLastPopup()
+{
+    if (currentPopupMenu)
+        CloseMenu(currentPopupMenu, true);
+}
+
+void MenuManager::ReverseAnimationEdge(engine::Handle<StageObjectAnimation> animation)
+{
+    AnimationData* move = animation ? animation->GetDataOfType(AnimationType::Move) : nullptr;
+    if (move && move->positionFromType == PositionType::ScreenEdgeOutside)
+        move->positionFromEdge = PlacementManager::GetOppositeEdge(move->positionFromEdge);
+}
+}

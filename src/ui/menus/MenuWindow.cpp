@@ -1,0 +1,125 @@
+#include "MenuWindow.h"
+
+#include "MenuManager.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/SceneManager.h"
+#include "engine/sprite/HitBox.h"
+#include "ui/input/DragObserver.h"
+#include "ui/layout/PlacementManager.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<MenuWindow> registered;
+}
+
+void Describe(engine::Names<MenuWindowType>& names)
+{
+    names.Add("NormalWindow", MenuWindowType::NormalWindow)
+        .Add("PopupWindow", MenuWindowType::PopupWindow)
+        .Add("IndependentWindow", MenuWindowType::IndependentWindow);
+}
+
+void Describe(engine::Names<MenuAnimationMode>& names)
+{
+    names.Add("ChildrenSequential", MenuAnimationMode::ChildrenSequential)
+        .Add("ChildrenSimultaneous", MenuAnimationMode::ChildrenSimultaneous)
+        .Add("ChildrenSequentialOnlyEnable", MenuAnimationMode::ChildrenSequentialOnlyEnable)
+        .Add("ChildrenSimultaneousOnlyEnable", MenuAnimationMode::ChildrenSimultaneousOnlyEnable);
+}
+
+void WindowPlacementData::Describe(engine::Fields<WindowPlacementData>& fields)
+{
+    fields.Add("defaultOffscreenPosition", &WindowPlacementData::defaultOffscreenPosition)
+        .Add("defaultOffscreenMargin", &WindowPlacementData::defaultOffscreenMargin)
+        .Add("useLocalPosition", &WindowPlacementData::useLocalPosition);
+}
+
+void MenuWindow::Describe(engine::Fields<MenuWindow>& fields)
+{
+    fields.Base<MenuElement>()
+        .Add("defaultPlacementData", &MenuWindow::defaultPlacementData)
+        .Add("animationMode", &MenuWindow::animationMode)
+        .Add("isDefault", &MenuWindow::isDefault)
+        .Add("windowType", &MenuWindow::windowType)
+        .Add("isLockingMenu", &MenuWindow::isLockingMenu)
+        .Add("guiZPosition", &MenuWindow::guiZPosition);
+}
+
+bool MenuWindow::IsAnimationMovementDefined() const
+{
+    return IsAnimationPlayable() && stageObjectAnimation->IsTypeDefined(AnimationType::Move);
+}
+
+void MenuWindow::OnStart()
+{
+    PlacementManager& placement = PlacementManager::Instance();
+    NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { Initialize(); });
+    On(engine::Scenes().SceneLoaded, [this] {
+        if (currentMenuState == MenuState::Open && PlacementManager::Instance().Cam())
+            ResetPlacementEnabled();
+    });
+}
+
+void MenuWindow::Initialize()
+{
+    MenuElement::OnCreate();
+    engine::Vector3 position = Position();
+    position.z = guiZPosition;
+    Object().SetPosition(position);
+    ResetPlacementEnabled();
+    if (IsAnimationPlayable())
+    {
+        stageObjectAnimation->InitStartValues();
+        AnimationData* move = stageObjectAnimation->GetDataOfType(AnimationType::Move);
+        if (move && move->positionToType == PositionType::LocalPosition)
+            move->positionTo.z = Object().LocalPosition().z -
+                                 (move->compensateLocalPosition ? PlacementManager::Instance().Cam()->Object().LocalPosition().z : 0);
+    }
+    for (const engine::Handle<MenuElement>& element : FindAllBelow<MenuElement>())
+        if (element != this && element->IsAnimationPlayable())
+            childAnimations.push_back(element->stageObjectAnimation);
+    if (const engine::Handle<engine::HitBox> box = Get<engine::HitBox>())
+    {
+        const engine::Vector2 screen = PlacementManager::Instance().ScreenWorldSize();
+        box->size = {screen.x, screen.y, 0};
+    }
+    SetDisabledPlacement();
+    MenuManager::Instance().RegisterElement(this);
+}
+
+void MenuWindow::OnDestroy()
+{
+    MenuManager::Instance().RemoveElement(this);
+    if (isBlockingTouches)
+        Lock(false);
+}
+
+void MenuWindow::ResetPlacementEnabled()
+{
+    const engine::Vector3 camera = PlacementManager::Instance().Cam()->Position();
+    Object().SetPosition({camera.x, camera.y, Position().z});
+}
+
+void MenuWindow::SetDisabledPlacement()
+{
+    if (IsAnimationMovementDefined())
+        stageObjectAnimation->Rewind();
+    else
+        ResetPlacementDisabled();
+}
+
+void MenuWindow::ResetPlacementDisabled()
+{
+    // Without a collider it counts as large as the screen.
+    const engine::Handle<engine::HitBox> box = Get<engine::HitBox>();
+    PlacementManager& placement = PlacementManager::Instance();
+    const engine::Vector2 screen = placement.ScreenWorldSize();
+    const engine::Bounds bounds = box ? box->WorldBounds() : engine::Bounds::FromSize(Position(), {screen.x, screen.y, 0});
+    Object().SetLocalPosition(placement.GetScreenEdgePosition(defaultPlacementData.defaultOffscreenPosition, &Object(),
+                                                              Object().LocalPosition(), bounds, defaultPlacementData.defaultOffscreenMargin,
+                                                              defaultPlacementData.useLocalPosition, false));
+}
+}

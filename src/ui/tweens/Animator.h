@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Ease.h"
+#include "engine/math/Color.h"
+#include "engine/math/Vector3.h"
+#include "engine/object/Routine.h"
+
+#include <functional>
+#include <memory>
+
+namespace engine
+{
+class Component;
+class Mesh;
+class SceneObject;
+class SpritePlane;
+}
+
+namespace AnimationContainers
+{
+using Trevalo::Ease;
+
+/// Makes routines that tween one thing and end exactly on the target. Start them on a component:
+/// `StartRoutine(Animator::ScaleToRealTime(star, {1, 1, 1}, 0.25f))`. Names with "RealTime" run on at time scale 0.
+class Animator
+{
+public:
+    using Transform = engine::Handle<engine::SceneObject>;
+    using Sprite = engine::Handle<engine::SpritePlane>;
+    using Vector3 = engine::Vector3;
+    using Color = engine::Color;
+    using Routine = engine::Routine;
+    using AnimationDelegate = std::function<Routine(Transform, Vector3 valueFrom, Vector3 valueTo, float time)>;
+
+    static Routine MoveTo(Transform transform, Vector3 position, float waitTime);
+    static Routine MoveTo(Transform transform, Vector3 startPosition, Vector3 position, float waitTime);
+    static Routine MoveTo(Transform transform, Vector3 position, float waitTime, Ease ease);
+    static Routine MoveTo(Transform transform, Vector3 startPosition, Vector3 position, float waitTime, Ease ease);
+    static Routine MoveToRealTime(Transform transform, Vector3 destinationPosition, float animationTime);
+    static Routine MoveToRealTime(Transform transform, Vector3 destinationPosition, float animationTime, Ease ease);
+    static Routine MoveRealTime(Transform transform, Vector3 moveFrom, Vector3 moveTo, float animationTime, Ease ease);
+
+    static Routine ScaleTo(Transform transform, Vector3 scale, float animationTime);
+    static Routine ScaleTo(Transform transform, Vector3 startScale, Vector3 scale, float animationTime);
+    static Routine ScaleTo(Transform transform, Vector3 scale, float animationTime, Ease ease);
+    static Routine ScaleToRealTime(Transform transform, Vector3 scale, float animationTime);
+    static Routine ScaleToRealTime(Transform transform, Vector3 scale, float animationTime, Ease ease);
+    static Routine ScaleRealTime(Transform transform, Vector3 scaleFrom, Vector3 scaleTo, float animationTime, Ease ease);
+
+    /// Without a curve the shorter way round, with one each Euler angle on its own.
+    static Routine RotateTo(Transform transform, Vector3 rotation, float animationTime);
+    static Routine RotateTo(Transform transform, Vector3 startRotation, Vector3 rotation, float animationTime);
+    static Routine RotateTo(Transform transform, Vector3 rotation, float animationTime, Ease ease);
+    static Routine RotateTo(Transform transform, Vector3 startRotation, Vector3 rotation, float animationTime, Ease ease);
+    static Routine RotateRealTime(Transform transform, Vector3 rotateFrom, Vector3 rotateTo, float animationTime, Ease ease);
+
+    /// Starts anew from the sprite's colour in every frame: faster than a straight line.
+    static Routine LerpExSpriteToColor(Sprite sprite, Color color, float animationTime);
+    static Routine LerpMeshColorRealTime(Sprite sprite, Color color, float animationTime);
+    static Routine LerpExSpriteColorRealTime(Sprite sprite, Color colorFrom, Color colorTo, float animationTime);
+    static Routine LerpExSpriteColorRealTime(Sprite sprite, Color colorFrom, Color colorTo, float animationTime, Ease ease);
+    static Routine LerpMeshColorRealTime(std::shared_ptr<engine::Mesh> mesh, Color colorFrom, Color colorTo, float animationTime);
+
+    /// To and fro between the two values until it is stopped.
+    static Routine PingPongAnimation(AnimationDelegate animation, Transform transform, Vector3 targetValue1, Vector3 targetValue2,
+                                     float time, engine::Handle<engine::Component> caller);
+};
+}

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "AnimationContainer.h"
+#include "AnimationData.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class BoundsObject;
+
+enum class AnimationWrapMode
+{
+    None = 0,
+    Loop = 1,
+    PingPong = 2,
+};
+void Describe(engine::Names<AnimationWrapMode>& names);
+
+enum class ActionOnAwake
+{
+    None = 0,
+    Play = 1,
+    Rewind = 2,
+};
+void Describe(engine::Names<ActionOnAwake>& names);
+
+/// Moves an object of the GUI between two poses: place, scale, turn, and the colours of its pictures and texts, each with
+/// its own curve, all in the same time. What is changed in its settings holds from the next play on.
+class StageObjectAnimation : public engine::Component
+{
+public:
+    using Vector3 = engine::Vector3;
+    using TimeMode = AnimationContainers::TimeMode;
+
+    float animationTime = 0.5f;
+    float animationStartTime = 0;
+    float startDelay = 0;
+    AnimationWrapMode wrapMode = AnimationWrapMode::None;
+    ActionOnAwake actionOnAwake = ActionOnAwake::None;
+    engine::Handle<BoundsObject> boundsObject; ///< for the positions at the screen's edge
+    std::vector<engine::Handle<engine::SpritePlane>> sprites;
+    std::vector<engine::Handle<engine::TextSprite>> spriteFonts;
+    TimeMode timeMode = TimeMode::RealTime;
+    std::vector<AnimationData> animationData; ///< by AnimationType
+
+    float Speed = 1; ///< below 0 it runs from the end
+
+    engine::Event<StageObjectAnimation&> AnimationFinished;
+    engine::Event<StageObjectAnimation&> AnimationStopped;
+
+    static void Describe(engine::Fields<StageObjectAnimation>& fields);
+
+    void Play() { Play(animationStartTime); }
+    void Play(float startTime);
+    void PlayReverse(float startTime = 0);
+    void Rewind() { Show(false, 0); }
+    void RewindReversed() { Show(true, 0); }
+    void SetLastFrame() { Show(false, animationTime); }
+    void SetLastFrameReversed() { Show(true, animationTime); }
+    void Stop();
+    void Pause();
+    void UnPause();
+
+    /// True when no property is within its time.
+    bool SetAnimationTime(float targetTime);
+    /// Keeps the pose and colours of this moment as the "current" ends.
+    void InitStartValues();
+    /// Null when the type is not in use.
+    AnimationData* GetDataOfType(AnimationType animationType);
+    bool IsTypeDefined(AnimationType animationType) const;
+    bool IsDefined() const { return !animationData.empty(); }
+
+    float CurrentTime() const { return currentTime; }
+    bool IsPlaying() const { return isPlaying; }
+    bool IsPaused() const { return isPaused; }
+    bool StartValuesInitialized() const { return startValuesInitialized; }
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    struct Colors
+    {
+        engine::Color top, bottom;
+    };
+    float Clock() const { return AnimationContainers::Now(timeMode); }
+    void Show(bool reversed, float time);
+    void StartAnimationTasklet(float startTime);
+    engine::Routine AnimationPlayer(float startTime);
+
+    void InitAnimations();
+    void InitRotation(const AnimationData& data);
+    void InitScale(const AnimationData& data);
+    void InitMovement(const AnimationData& data);
+    Vector3 DeterminePosition(PositionType type, const Vector3& vector, ScreenEdgePosition edge, engine::Vector2 margin,
+                              bool compensate, const Vector3& origin, const Vector3& base) const;
+    void InitSprites(const AnimationData& data, bool alphaOnly);
+    void InitFonts(const AnimationData& data, bool alphaOnly);
+    template <class Container, class Target, class Value>
+    void AddContainer(Target target, const Value& from, const Value& to, Ease ease);
+
+    Vector3 startPosition;
+    Vector3 startLocalPosition;
+    Vector3 startLocalScale;
+    Vector3 startLocalRotation;
+    std::vector<engine::Color> startColor;
+    std::vector<Colors> startFontColor;
+    std::vector<std::unique_ptr<AnimationContainers::AnimationContainer>> animations;
+    engine::RunningRoutine player;
+    float currentTime = 0;
+    bool isReversed = false;
+    bool isPlaying = false;
+    bool isPaused = false;
+    bool startValuesInitialized = false;
+};
+}
