@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class SwitchButton;
+
+/// Of several switches only one is on.
+class SwitchButtonGroup : public engine::Component
+{
+public:
+    std::vector<engine::Handle<SwitchButton>> buttons; ///< empty: all below its object
+    bool allowButtonDisabling = false;
+
+    static void Describe(engine::Fields<SwitchButtonGroup>& fields);
+
+    engine::Handle<SwitchButton> CurrentButton() const { return currentButton; }
+
+protected:
+    void OnCreate() override;
+
+private:
+    void HandleInit(SwitchButton& button);
+    void HandleStateChange(bool state, SwitchButton& button);
+
+    engine::Handle<SwitchButton> currentButton;
+};
+}

@@ -1,0 +1,115 @@
+#include "ui/TestGui.h"
+#include "ui/input/ExtendedObserverCollider.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+namespace
+{
+class FingerTest : public testing::Test
+{
+protected:
+    void Listen(const std::string& name, ObserverCollider& collider)
+    {
+        const auto note = [&](ObserverCollider::TouchEvent& event, const char* what) {
+            event.Add([this, name, what] { log += name + " " + what + ", "; });
+        };
+        note(collider.TouchDown, "down");
+        note(collider.TouchUp, "up");
+        note(collider.TouchCancel, "cancel");
+        note(collider.BeginMove, "begin");
+        note(collider.Moving, "moving");
+        note(collider.EndMove, "end");
+    }
+    engine::Handle<ObserverCollider> Target(const std::string& name, engine::Vector2 at, float z = 0)
+    {
+        const engine::Handle<engine::SceneObject> object = gui.Touchable(name, at, {20, 20}, z);
+        object->SetActive(true);
+        const engine::Handle<ObserverCollider> collider = object->Get<ObserverCollider>();
+        Listen(name, *collider);
+        return collider;
+    }
+    std::string Log() { return std::exchange(log, {}); }
+
+    TestGui gui;
+    std::string log;
+};
+}
+
+TEST_F(FingerTest, GoesToTheNearestTargetThatTakesIt)
+{
+    const engine::Handle<ObserverCollider> front = Target("front", {0, 0}, -5);
+    Target("back", {5, 0}, 5);
+    gui.Tap({0, 0});
+    front->SetEnabled(false);
+    gui.Tap({0, 0});
+    EXPECT_EQ(Log(), "front down, front up, back down, back up, ");
+}
+
+TEST_F(FingerTest, LeavingTheTargetCancelsUnlessItMayBeLeft)
+{
+    const engine::Handle<ObserverCollider> target = Target("t", {0, 0});
+    gui.Down({0, 0});
+    gui.Move({3, 0});
+    gui.Move({4, 0});
+    gui.Move({40, 0});
+    gui.Up();
+    EXPECT_EQ(Log(), "t down, t begin, t moving, t end, t cancel, ");
+    target->cancelOnExitCollider = false;
+    gui.Down({0, 0});
+    gui.Move({40, 0});
+    gui.Up();
+    EXPECT_EQ(Log(), "t down, t begin, t end, t up, ");
+}
+
+TEST_F(FingerTest, ASecondFingerTakesOnlyWhatAllowsIt)
+{
+    Target("a", {0, 0});
+    const engine::Handle<ObserverCollider> b = Target("b", {50, 0});
+    gui.Down({0, 0}, 1);
+    gui.Down({50, 0}, 2);
+    gui.Up(2);
+    EXPECT_EQ(Log(), "a down, ");
+    b->multiColliderTouch = true;
+    gui.Down({50, 0}, 2);
+    gui.Up(2);
+    gui.Up(1);
+    EXPECT_EQ(Log(), "a cancel, b down, b up, ");
+}
+
+TEST_F(FingerTest, BlocksAreCountedAndCancelWhatIsHeld)
+{
+    Target("t", {0, 0});
+    gui.Down({0, 0});
+    DragObserver::SetBlockTouches(true);
+    DragObserver::SetBlockTouches(true);
+    gui.Up();
+    DragObserver::SetBlockTouches(false);
+    gui.Tap({0, 0});
+    DragObserver::SetBlockTouches(false);
+    DragObserver::SetBlockTouches(false); // one too many is no debt
+    DragObserver::SetBlockTouches(true);
+    EXPECT_TRUE(DragObserver::BlockTouches());
+    EXPECT_EQ(Log(), "t down, t cancel, ");
+}
+
+TEST_F(FingerTest, TellsATapFromADrag)
+{
+    const engine::Handle<engine::SceneObject> object = gui.NewObject("element");
+    object->Add<engine::HitBox>()->size = {60, 60, 0};
+    const engine::Handle<ExtendedObserverCollider> collider = object->Add<ExtendedObserverCollider>();
+    Listen("e", *collider);
+    gui.Down({0, 0});
+    gui.Move({2, 0});
+    gui.Move({4, 0});
+    gui.Up();
+    EXPECT_EQ(Log(), "e down, e up, ");
+    gui.Down({0, 0});
+    gui.Move({2, 0});
+    gui.Move({10, 0});
+    gui.Move({0, 0}); // coming back makes it no tap again
+    gui.Up();
+    EXPECT_EQ(Log(), "e down, e begin, e cancel, e moving, e end, ");
+}
+}

@@ -1,0 +1,62 @@
+#include "ui/TestGui.h"
+#include "ui/layout/BoundsObject.h"
+#include "ui/layout/Grid.h"
+#include "ui/layout/PlacementManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+namespace
+{
+engine::Handle<engine::SceneObject> Box(engine::World& world, engine::Vector3 size, engine::Vector3 center = {})
+{
+    const engine::Handle<BoundsObject> bounds = world.New<BoundsObject>("box");
+    bounds->boundsMode = BoundsCalculation::BoundsRelative;
+    bounds->boundsSize = size;
+    bounds->boundsCenter = center;
+    return &bounds->Object();
+}
+}
+
+TEST(PlacementManager, PlacesAtTheEdges)
+{
+    TestGui gui; // 200 x 100 units
+    struct Case { ScreenEdgePosition edge; bool inside; engine::Vector2 place; };
+    for (const Case& c : {Case{ScreenEdgePosition::TopRight, true, {85, 43}}, {ScreenEdgePosition::Bottom, false, {7, -57}},
+                          {ScreenEdgePosition::Left, true, {-85, 7}}, {ScreenEdgePosition::None, true, {7, 7}}})
+    {
+        const engine::Handle<engine::SceneObject> box = Box(gui, {20, 10, 0});
+        box->SetPosition({7, 7, 3});
+        const engine::Vector3 at = PlacementManager::Instance().GetScreenEdgePosition(
+            c.edge, box, box->Position(), box->Get<BoundsObject>()->Bounds(), {5, 2}, false, c.inside);
+        EXPECT_EQ(at, (engine::Vector3{c.place.x, c.place.y, 3})) << engine::NameOf(c.edge);
+    }
+    // A pivot beside the middle stays beside it.
+    const engine::Handle<engine::SceneObject> box = Box(gui, {20, 10, 0}, {3, 0, 0});
+    PlacementManager::Instance().SetScreenEdgePosition(ScreenEdgePosition::Right, box, box->Get<BoundsObject>()->Bounds(), {}, false);
+    EXPECT_EQ(box->Position().x, 87);
+}
+
+TEST(Grid, FillsRowByRow)
+{
+    TestGui gui;
+    const engine::Handle<Grid> grid = gui.New<Grid>("grid");
+    EXPECT_EQ(grid->GridCapacity(), 0);
+    grid->elementMargin = {10, 10};
+    grid->SetGridCellSize(engine::Bounds::FromSize({}, {90, 90, 0}));
+    grid->SetSize({320, 200});
+    EXPECT_EQ(grid->GridCapacity(), 6);
+    std::vector<engine::Handle<engine::SceneObject>> boxes;
+    for (int i = 0; i < 7; ++i)
+    {
+        boxes.push_back(Box(gui, {90, 90, 0}));
+        grid->AddElement(boxes.back());
+    }
+    EXPECT_LT(engine::Distance(boxes[0]->Position(), {-106.667f, 50, -0.1f}), 0.01f);
+    EXPECT_LT(engine::Distance(boxes[4]->Position(), {0, -50, -0.1f}), 0.01f);
+    EXPECT_EQ(boxes[6]->Parent(), nullptr);
+    grid->SetSize({50, 50});
+    EXPECT_EQ(grid->GridCapacity(), 0);
+}
+}

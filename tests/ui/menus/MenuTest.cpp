@@ -1,0 +1,136 @@
+#include "core/startup/KeltoSceneManager.h"
+#include "ui/TestGui.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+namespace
+{
+class MenuTest : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        const auto note = [this](MenuManager::WindowEvent& event, const char* what) {
+            event.Add([this, what](MenuWindow& window) { log += window.Object().Name() + " " + what + ", "; });
+        };
+        note(menus.MenuOpen, "open");
+        note(menus.MenuOpened, "opened");
+        note(menus.MenuClose, "close");
+        note(menus.MenuClosed, "closed");
+    }
+
+    /// Slides in within 0.2 s, or is there at once.
+    engine::Handle<MenuWindow> Window(std::string name, bool slides, MenuWindowType type = MenuWindowType::NormalWindow)
+    {
+        const engine::Handle<engine::SceneObject> object = gui.NewObject(std::move(name));
+        object->SetActive(false);
+        object->Add<engine::HitBox>();
+        const engine::Handle<MenuWindow> window = object->Add<MenuWindow>();
+        window->windowType = type;
+        if (slides)
+            Slide(object);
+        object->SetActive(true);
+        gui.Frame();
+        return window;
+    }
+    static void Slide(engine::Handle<engine::SceneObject> object)
+    {
+        const engine::Handle<StageObjectAnimation> animation = object->Add<StageObjectAnimation>();
+        animation->animationTime = 0.2f;
+        AnimationData move;
+        move.isUsed = true;
+        move.positionFrom = {300, 0, 0};
+        animation->animationData = {move};
+    }
+    std::string Log() { return std::exchange(log, {}); }
+
+    TestGui gui;
+    MenuManager& menus = MenuManager::Instance();
+    std::string log;
+};
+}
+
+TEST_F(MenuTest, KnowsTheWayBack)
+{
+    Window("A", false);
+    Window("B", false);
+    menus.OpenMenu("A");
+    menus.OpenMenu("nowhere");
+    menus.OpenMenu("B");
+    menus.OpenMenu("B");
+    EXPECT_EQ(Log(), "A open, A opened, A close, A closed, B open, B opened, ");
+    menus.CloseMenu("B"); // the current one: back
+    EXPECT_EQ(Log(), "B close, B closed, A open, A opened, ");
+    EXPECT_EQ(menus.WindowsInCycle(), 1);
+    menus.GoBack();
+    menus.GoBack();
+    EXPECT_EQ(Log(), "A close, A closed, ");
+    EXPECT_FALSE(menus.CurrentMenu());
+}
+
+TEST_F(MenuTest, PopupsStandOverTheCurrentWindow)
+{
+    Window("A", false);
+    const auto first = Window("first", false, MenuWindowType::PopupWindow);
+    const auto second = Window("second", false, MenuWindowType::PopupWindow);
+    menus.OpenMenu("A");
+    menus.OpenMenu("first");
+    menus.OpenMenu("second");
+    EXPECT_EQ(menus.CurrentPopupMenu(), second);
+    menus.CloseLastPopup();
+    EXPECT_EQ(menus.CurrentPopupMenu(), first);
+    EXPECT_EQ(menus.CurrentMenu()->Object().Name(), "A");
+    KeltoSceneManager::LoadSceneStarted.Raise("menu");
+    EXPECT_FALSE(menus.CurrentMenu());
+    EXPECT_EQ(menus.OpenPopups(), 0);
+}
+
+TEST_F(MenuTest, AnInterruptedTransitionIsToldAsDone)
+{
+    const auto window = Window("W", true);
+    menus.OpenMenu("W");
+    gui.Run(0.1f);
+    EXPECT_TRUE(DragObserver::BlockTouches() && menus.IsAnimating());
+    window->Close();
+    EXPECT_EQ(Log(), "W open, W opened, W close, ");
+    gui.Run(0.4f);
+    EXPECT_EQ(Log(), "W closed, ");
+    EXPECT_FALSE(DragObserver::BlockTouches());
+    EXPECT_EQ(window->Position().x, 300);
+    window->Open();
+    gui.Frame();
+    window->Object().DestroyNow(); // in the middle of it
+    EXPECT_FALSE(DragObserver::BlockTouches());
+}
+
+TEST_F(MenuTest, ElementsInsideComeAfterTheWindowAndGoBeforeIt)
+{
+    const engine::Handle<engine::SceneObject> object = gui.NewObject("W");
+    object->SetActive(false);
+    const engine::Handle<MenuWindow> window = object->Add<MenuWindow>();
+    Slide(object);
+    const engine::Handle<engine::SceneObject> element = gui.NewObject("element", object);
+    element->Add<MenuElement>();
+    Slide(element);
+    object->SetActive(true);
+    gui.Frame();
+    window->Open();
+    gui.Run(0.24f);
+    EXPECT_GT(element->LocalPosition().x, 0);
+    EXPECT_EQ(Log(), "W open, ");
+    gui.Run(0.3f);
+    EXPECT_EQ(element->LocalPosition().x, 0);
+    EXPECT_EQ(Log(), "W opened, ");
+    window->Close();
+    gui.Run(0.1f);
+    EXPECT_EQ(window->Position().x, 0);
+    EXPECT_GT(element->LocalPosition().x, 0);
+    gui.Run(0.5f);
+    EXPECT_EQ(Log(), "W close, W closed, ");
+}
+}

@@ -1,0 +1,88 @@
+#include "engine/sprite/Sprite.h"
+#include "ui/TestGui.h"
+#include "ui/layout/BoundsObject.h"
+#include "ui/tweens/Animator.h"
+#include "ui/tweens/Equations.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+TEST(Equations, RunFromStartToEnd)
+{
+    for (int i = 0; i <= 40; ++i)
+    {
+        const Ease ease = Ease(i);
+        const float end = ease == Ease::EaseInExpo ? 0.999f : ease == Ease::EaseOutInExpo ? 0.9995f : 1;
+        EXPECT_NEAR(Equations::ChangeFloat(0, 0, 1, 1, ease), 0, 1e-6f) << engine::NameOf(ease);
+        EXPECT_NEAR(Equations::ChangeFloat(1, 0, 1, 1, ease), end, 1e-6f) << engine::NameOf(ease);
+        if (i > 0 && (i - 1) % 4 >= 2 && ease != Ease::EaseInOutExpo)
+            EXPECT_EQ(Equations::ChangeFloat(0.5f, 0, 1, 1, ease), 0.5f) << engine::NameOf(ease);
+    }
+}
+
+TEST(Equations, HaveTheirShapes)
+{
+    struct Case { Ease ease; float t, value; };
+    for (const Case& c : {Case{Ease::EaseOutBounce, 0.5f, 49.0f / 64}, {Ease::EaseInBounce, 0.5f, 15.0f / 64},
+                          {Ease::EaseInBack, 0.5f, -0.0877f}, {Ease::EaseOutBack, 0.5f, 1.0877f},
+                          {Ease::EaseInOutExpo, 0.5f, 0.50025f}, {Ease::EaseOutElastic, 0.1f, 1.25f}, {Ease::Linear, 2, 2},
+                          {Ease(41), 0.5f, 0}, {Ease(-1), 0.5f, 0}})
+        EXPECT_NEAR(Equations::ChangeFloat(c.t, 0, 1, 1, c.ease), c.value, 1e-3f) << int(c.ease);
+}
+
+TEST(Animator, EndsExactlyAndInRealTime)
+{
+    TestGui gui;
+    const engine::Handle<engine::SceneObject> star = gui.NewObject("star");
+    const engine::Handle<BoundsObject> host = star->Add<BoundsObject>();
+    gui.Clock().SetScale(0);
+    host->StartRoutine(AnimationContainers::Animator::ScaleToRealTime(star, {2, 2, 2}, 0.25f));
+    EXPECT_EQ(star->LocalScale().x, 1);
+    gui.Run(0.2f);
+    EXPECT_GT(star->LocalScale().x, 1.5f);
+    gui.Run(0.1f);
+    EXPECT_EQ(star->LocalScale().x, 2);
+    host->StartRoutine(AnimationContainers::Animator::ScaleTo(star, {1, 1, 1}, 0));
+    EXPECT_EQ(star->LocalScale().x, 1); // nothing to wait for
+}
+
+TEST(StageObjectAnimation, SlidesInFromTheEdgeAndOut)
+{
+    TestGui gui;
+    const engine::Handle<engine::SceneObject> object = gui.NewObject("panel");
+    object->SetActive(false);
+    object->SetPosition({10, 5, 0});
+    const engine::Handle<BoundsObject> bounds = object->Add<BoundsObject>();
+    bounds->boundsMode = BoundsCalculation::BoundsRelative;
+    bounds->boundsSize = {20, 10, 0};
+    const engine::Handle<StageObjectAnimation> animation = object->Add<StageObjectAnimation>();
+    animation->boundsObject = bounds;
+    AnimationData move;
+    move.isUsed = true;
+    move.positionFromType = PositionType::ScreenEdgeOutside;
+    move.positionFromEdge = ScreenEdgePosition::Left;
+    move.positionToType = PositionType::CurrentPosition;
+    animation->animationData = {move};
+    object->SetActive(true);
+    int finished = 0;
+    animation->AnimationFinished.Add([&] { ++finished; });
+    animation->Play();
+    EXPECT_EQ(object->Position(), (engine::Vector3{-110, 5, 0}));
+    gui.Run(0.26f);
+    EXPECT_GT(object->Position().x, 0);
+    EXPECT_TRUE(animation->IsPlaying());
+    gui.Run(0.3f);
+    EXPECT_EQ(object->Position(), (engine::Vector3{10, 5, 0}));
+    EXPECT_EQ(finished, 1);
+    animation->PlayReverse();
+    gui.Run(0.6f);
+    EXPECT_EQ(object->Position(), (engine::Vector3{-110, 5, 0}));
+    animation->wrapMode = AnimationWrapMode::PingPong;
+    animation->Play();
+    gui.Run(3);
+    EXPECT_EQ(finished, 2);
+    animation->Stop();
+}
+}
