@@ -115,11 +115,17 @@ void ValueReader::Read(const ValueType& type, void* place, const Json& json, con
 
 void ValueReader::ReadLayers(std::uint32_t& mask, const Json& names, const std::string& where)
 {
-    mask = 0;
-    for (const Json& name : names.AllItems())
+    // ["GUI"] is that layer alone, ["-GUI"] all but that one.
+    mask = names[0].Text().starts_with('-') ? allLayers : 0;
+    for (const Json& item : names.AllItems())
     {
-        const int layer = Layers::Current().Index(name.Text());
-        layer < 0 ? Fail(where, "there is no layer \"" + name.Text() + "\"") : void(mask |= 1u << layer);
+        const std::string_view name = item.Text();
+        const bool without = name.starts_with('-');
+        const int layer = Layers::Current().Index(name.substr(without));
+        if (layer < 0)
+            Fail(where, "there is no layer \"" + std::string(name) + "\"");
+        else
+            mask = without ? mask & ~(1u << layer) : mask | 1u << layer;
     }
 }
 

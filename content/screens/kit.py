@@ -1,0 +1,94 @@
+"""Parts of a screen, as the objects of a scene file. All measures are GUI units: 120 high, origin in the centre, y up.
+Smaller z is nearer. Use no other colours than these."""
+
+NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
+WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
+YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"
+ATLAS = "atlases/ui"
+
+
+def thing(name, x=0, y=0, z=0, children=(), **parts):
+    """An object; parts are its components by class, or a template."""
+    made = {"name": name, "layer": "GUI", "position": [round(x, 2), round(y, 2), round(z, 2)]}
+    made.update(parts)
+    if children:
+        made["children"] = list(children)
+    return made
+
+
+def panel(picture, x, y, w, h, z=0, name="panel", **more):
+    return thing(name, x, y, z, Frame={"atlas": ATLAS, "picture": picture, "width": round(w * 10, 1), "height": round(h * 10, 1), **more})
+
+
+def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=96):
+    """Pictures have 12 pixels a unit; `pixels` is the width of this one."""
+    scale = w * 12 / pixels
+    more = {"color": colour} if colour else {}
+    return thing(name or sprite, x, y, z, Sprite={"atlas": ATLAS, "picture": sprite, "scale": [round(scale, 3)] * 2, **more})
+
+
+def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
+    return picture("icon-" + sprite, x, y, size, z=z, colour=colour, name=name)
+
+
+def text(words, x, y, size, top=WHITE, bottom=None, align="left", bold=True, z=-0.5, name=None, **more):
+    anchor = {"left": "MiddleLeft", "centre": "MiddleCenter", "right": "MiddleRight"}[align]
+    return thing(name or words or "text", x, y, z, TextSprite={
+        "text": words, "font": "fonts/Lato-" + ("Black" if bold else "Bold"), "size": size, "anchor": anchor, "color": top,
+        "bottomColor": bottom or top, **more})
+
+
+def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", **more):
+    """A face for up, one for down, what stands on them, and what it does. `commands` are components by class."""
+    size = size or (8 if primary and note else 7 if primary else 5.4)
+    kind = "primary" if primary else "secondary"
+
+    def face(state, lower, look):
+        colour = NIGHT if "primary" in look else WHITE
+        inside = []
+        left = -w / 2 + 5.5
+        signs = min(h * .56, 11)
+        if sign:
+            at = 0 if not label or centred else left + signs / 2 - 1
+            inside.append(icon(sign, at, .6 - lower, signs, colour))
+            left += signs + 2
+        if label:
+            middle = (2.4 if note else .6) - lower
+            inside.append(text(label, 0 if centred else left, middle, size, colour, align="centre" if centred else "left", name="label"))
+        if note:
+            inside.append(text(note, left, -3.6 - lower, 3.6, BROWN if primary else MIST, bold=False, name="note"))
+        return thing(state, 0, 0, 0, [panel(look, 0, 0, w, h, name="face")] + inside)
+
+    widget = "SwitchButton" if switch else "Button"
+    return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else "button-primary")],
+                 HitBox={"size": [w, h, 0]}, ObserverCollider={},
+                 **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
+                 AudioSource={"clip": "sounds/button", "playOnCreate": False, "is3D": False}, ButtonSound={}, **(commands or {}))
+
+
+def slide(edge, seconds=.35):
+    """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side."""
+    return {"StageObjectAnimation": {"animationTime": seconds, "boundsObject": ".", "animationData": [{
+        "isUsed": True, "ease": "EaseOutExpo", "positionFromType": "ScreenEdgeOutside", "positionFromEdge": edge}]},
+        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [214, 120, 0]}}
+
+
+def window(name, children, edge="Right", z=50, **settings):
+    """A menu window. Elements for the whole screen are placed around its middle."""
+    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge))
+
+
+def dimmer(name, z, alpha="C7"):
+    """A dark sheet over all that stands behind z."""
+    made = thing(name, 0, 0, z, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/dimmer"]},
+                 Dimmer={"colorsDimm": [NIGHT + alpha], "colorsTransparent": [NIGHT + "00"]})
+    made["scale"] = [400, 130, 1]
+    return made
+
+
+def gui(*children):
+    """The camera that shows the GUI, and who hands the touches on."""
+    camera = {"name": "GUI Camera", "position": [0, 0, -100],
+              "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]}}
+    observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}}
+    return [camera, observer, *children]

@@ -1,0 +1,50 @@
+#!/usr/bin/env python3
+"""A scene to try the GUI in: ./play windows. Writes content/scenes/windows.json."""
+import json
+from pathlib import Path
+
+from kit import *
+
+first = window("First", [
+    panel("panel", 0, 0, 100, 88, z=2),
+    text("Dispatch", 0, 34, 10, bottom=SHADE, align="centre"),
+    button("Next", 0, 14, 80, 17, "Next window", "next", primary=True, commands={"OpenMenuCommand": {"menuName": "Second"}}),
+    button("Ask", 0, -5, 80, 14, "Open a popup", "warning", commands={"OpenMenuCommand": {"menuName": "Popup"}}),
+    thing("sound", 0, -26, 0, [
+        icon("sound", -34, 0, 8.5, MIST), text("Siren", -26, 0, 5.4),
+        button("on", 7, 0, 22, 14, "On", size=4.6, centred=True, switch=True, defaultState=True),
+        button("off", 31, 0, 22, 14, "Off", size=4.6, centred=True, switch=True),
+    ], SwitchButtonGroup={}),
+], isDefault=True)
+
+second = window("Second", [
+    panel("panel", 0, 0, 130, 80, z=2),
+    text("Vehicles", 0, 31, 10, bottom=SHADE, align="centre"),
+    *[thing(f"card {i}", -42 + 42 * i, -1, 0, [
+        panel("panel-raised", 0, 0, 38, 40, z=1),
+        icon(sign, 0, 5, 16, YELLOW if i == 1 else WHITE), text(words, 0, -12, 4.4, align="centre"),
+    ], MenuElement={}, StageObjectAnimation={"animationTime": .3, "startDelay": .06 * i, "animationData": [
+        {}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1], "scaleToType": "CurrentScale"}]})
+      for i, (sign, words) in enumerate([("siren", "Ambulance"), ("star", "Patrol car"), ("boat", "Rescue boat")])],
+    button("Back", -42, -31, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
+], edge="Right", animationMode="ChildrenSequentialOnlyEnable")
+
+popup = window("Popup", [
+    panel("panel-message", 0, 0, 90, 50, z=2),
+    text("A call from the harbour", 0, 14, 6.4, align="centre"),
+    text("Two people are on the breakwater.", 0, 4, 4.4, MIST, align="centre", bold=False),
+    button("Later", -21, -13, 38, 13, "Later", centred=True, commands={"CloseMenuCommand": {"menuName": "Popup"}}),
+    button("Go", 21, -13, 38, 13, "Go", size=5.4, centred=True, primary=True, commands={"CloseMenuCommand": {"menuName": "Popup"}}),
+], edge="Bottom", z=10, windowType="PopupWindow")
+
+scene = [
+    {"name": "Main Camera", "tag": "MainCamera", "position": [-2, 2.6, -8], "rotation": [4, 12, 0], "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
+    {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
+    {"template": "models/yard"}, {"template": "models/van", "rotation": [0, 150, 0]},
+    *gui(dimmer("dimmer", 20), first, second, popup),
+    {"name": "DimmManager", "DimmManager": {
+        "dimmMenus": [{"menuName": "Popup", "dimmerLayer": "Popup"}], "dimmers": [{"dimmLayer": "Popup", "dimmer": "dimmer"}]}},
+    {"name": "frame rate", "FrameRateBox": {}},
+]
+target = Path(__file__).parent.parent / "scenes" / "windows.json"
+target.write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

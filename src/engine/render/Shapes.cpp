@@ -1,0 +1,117 @@
+#include "Shapes.h"
+
+#include "Mesh.h"
+#include "MeshRenderer.h"
+#include "engine/data/Json.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/object/World.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/SphereCollider.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace engine
+{
+namespace
+{
+const ResourceLoader<Mesh> loader({".json"}, [](const ResourceFile& file) -> std::shared_ptr<Mesh> {
+    const std::string shape = Json::Parse({reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size()})["shape"].Text();
+    return shape == "box" ? BoxMesh() : shape == "sphere" ? SphereMesh() : shape == "square" ? SquareMesh() : nullptr;
+});
+
+/// A flat side of four corners, clockwise as one looks at it along −normal.
+struct Sides
+{
+    std::vector<Vector3> vertices, normals;
+    std::vector<Vector2> uv;
+    std::vector<std::uint32_t> triangles;
+
+    void Add(const Vector3& center, const Vector3& right, const Vector3& up)
+    {
+        const std::uint32_t first = std::uint32_t(vertices.size());
+        vertices.insert(vertices.end(), {center - right - up, center - right + up, center + right + up, center + right - up});
+        normals.insert(normals.end(), 4, Normalized(Cross(up, right)));
+        uv.insert(uv.end(), {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
+        triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    }
+    std::shared_ptr<Mesh> Make(const char* name) const
+    {
+        auto mesh = std::make_shared<Mesh>();
+        mesh->name = name;
+        mesh->SetVertices(vertices);
+        mesh->SetNormals(normals);
+        mesh->SetUv(uv);
+        mesh->SetTriangles(triangles);
+        return mesh;
+    }
+};
+
+std::shared_ptr<Mesh> MakeSphere()
+{
+    constexpr int rings = 12;
+    constexpr int columns = 20;
+    Sides sides;
+    for (int ring = 0; ring <= rings; ++ring)
+        for (int column = 0; column <= columns; ++column)
+        {
+            const float polar = std::numbers::pi_v<float> * float(ring) / rings;
+            const float around = 2 * std::numbers::pi_v<float> * float(column) / columns;
+            const Vector3 normal{std::sin(polar) * std::cos(around), std::cos(polar), std::sin(polar) * std::sin(around)};
+            sides.vertices.push_back(normal * 0.5f);
+            sides.normals.push_back(normal);
+            sides.uv.push_back({float(column) / columns, 1 - float(ring) / rings});
+            const std::uint32_t at = std::uint32_t(ring * (columns + 1) + column);
+            if (ring < rings && column < columns)
+                sides.triangles.insert(sides.triangles.end(), {at, at + 1, at + columns + 2, at, at + columns + 2, at + columns + 1});
+        }
+    return sides.Make("sphere");
+}
+
+template <class ColliderType>
+Handle<SceneObject> NewShape(std::string name, std::shared_ptr<Mesh> mesh)
+{
+    const Handle<SceneObject> object = World::Current().NewObject(std::move(name));
+    const Handle<MeshRenderer> renderer = object->Add<MeshRenderer>();
+    renderer->SetSharedMesh(std::move(mesh));
+    renderer->SetSharedMaterial(std::make_shared<Material>("Standard"));
+    object->Add<ColliderType>();
+    return object;
+}
+}
+
+std::shared_ptr<Mesh> BoxMesh()
+{
+    static const std::shared_ptr<Mesh> mesh = [] {
+        constexpr Vector3 x{0.5f, 0, 0}, y{0, 0.5f, 0}, z{0, 0, 0.5f};
+        Sides sides;
+        sides.Add(-z, x, y);
+        sides.Add(z, -x, y);
+        sides.Add(-x, -z, y);
+        sides.Add(x, z, y);
+        sides.Add(y, x, z);
+        sides.Add(-y, x, -z);
+        return sides.Make("box");
+    }();
+    return mesh;
+}
+
+std::shared_ptr<Mesh> SphereMesh()
+{
+    static const std::shared_ptr<Mesh> mesh = MakeSphere();
+    return mesh;
+}
+
+std::shared_ptr<Mesh> SquareMesh()
+{
+    static const std::shared_ptr<Mesh> mesh = [] {
+        Sides sides;
+        sides.Add({}, {0.5f, 0, 0}, {0, 0.5f, 0});
+        return sides.Make("square");
+    }();
+    return mesh;
+}
+
+Handle<SceneObject> NewBox(std::string name) { return NewShape<BoxCollider>(std::move(name), BoxMesh()); }
+Handle<SceneObject> NewSphere(std::string name) { return NewShape<SphereCollider>(std::move(name), SphereMesh()); }
+}

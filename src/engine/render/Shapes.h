@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/object/Handle.h"
+
+#include <memory>
+#include <string>
+
+namespace engine
+{
+class Mesh;
+class SceneObject;
+
+/// One by one by one metre around its centre. Each of these is one mesh that all users share; in files they are
+/// "shapes/box", "shapes/sphere" and "shapes/square".
+std::shared_ptr<Mesh> BoxMesh();
+/// One metre across.
+std::shared_ptr<Mesh> SphereMesh();
+/// Flat, one by one, seen from −z like the sprites: the object's scale is its size.
+std::shared_ptr<Mesh> SquareMesh();
+
+/// An object with such a mesh and a collider that fits.
+Handle<SceneObject> NewBox(std::string name);
+Handle<SceneObject> NewSphere(std::string name);
+}
