@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 #include <string>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -28,16 +29,19 @@ public:
         if (server == 0)
         {
             close(numbers[0]);
+            prctl(PR_SET_PDEATHSIG, SIGTERM); // a crash of the tests ends it too
             const std::string number = std::to_string(numbers[1]);
             execlp("Xvfb", "Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x720x24", "-nolisten", "tcp", nullptr);
             _exit(1);
         }
         close(numbers[1]);
-        char text[16] = {};
-        open = read(numbers[0], text, sizeof text - 1) > 0;
+        std::string display = ":";
+        for (char letter; read(numbers[0], &letter, 1) == 1 && letter != '\n';)
+            display += letter;
         close(numbers[0]);
+        open = display.size() > 1;
         if (open)
-            setenv("DISPLAY", (":" + std::string(text, std::string(text).find('\n'))).c_str(), 1);
+            setenv("DISPLAY", display.c_str(), 1);
     }
     ~TestDisplay()
     {

@@ -79,7 +79,7 @@ TEST(View, ShowsWhatTheCamerasSee)
     glass->SetSharedMaterial(std::make_shared<Material>("2D/Sprite"));
     glass->SharedMaterial()->SetTexture(mirror->target);
 
-    for (int level = 0; level < int(Quality::Levels().size()); ++level)
+    for (const int level : {0, 1, 2, 3, 4, 5, 3, 0})
     {
         Quality::Current().Select(level);
         world.Frame();

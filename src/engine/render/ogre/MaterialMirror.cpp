@@ -239,8 +239,13 @@ const Ogre::MaterialPtr& MaterialMirror::Depth()
 void MaterialMirror::SetShadowMaps(const Ogre::TexturePtr& maps)
 {
     shadowMaps = maps;
-    std::erase_if(looks, [](const auto& item) { return item.first.switches.find("SHADOWS") != std::string::npos; });
     entries.clear();
+    std::erase_if(looks, [](const auto& item) {
+        const bool looksIntoOldOnes = item.first.switches.find("SHADOWS") != std::string::npos;
+        if (looksIntoOldOnes)
+            Ogre::MaterialManager::getSingleton().remove(item.second);
+        return looksIntoOldOnes;
+    });
 }
 
 void MaterialMirror::Purge()

@@ -77,6 +77,7 @@ void Painter::Draw(const Visibility& visibility)
 
     if (GameTime().Frame() % 256 == 0)
     {
+        std::erase_if(canvases, [](const auto& item) { return item.first.expired(); });
         meshes.Purge();
         materials.Purge();
         textures.Purge();
@@ -161,8 +162,8 @@ void Painter::AddSquare(const std::shared_ptr<Material>& material)
 
 Canvas& Painter::TextureCanvas(const std::shared_ptr<Texture>& texture)
 {
-    Ogre::RenderTarget* target = textures.GetTarget(texture)->getBuffer()->getRenderTarget();
-    return canvases.try_emplace(target, *stage, *target).first->second;
+    Ogre::RenderTarget& target = *textures.GetTarget(texture)->getBuffer()->getRenderTarget();
+    return canvases.try_emplace(texture, *stage, target).first->second;
 }
 
 Canvas& Painter::SpaceCanvas(const Quality::Level& level)

@@ -47,7 +47,7 @@ private:
     MeshMirror meshes;
     MaterialMirror materials;
     ShadowMaps shadows;
-    std::map<Ogre::RenderTarget*, Canvas> canvases;
+    std::map<std::weak_ptr<Texture>, Canvas, std::owner_less<>> canvases;
 
     Handle<Light> sun;
     MaterialMirror::Light light{};

@@ -42,8 +42,10 @@ void ShadowMaps::Prepare(const Quality::Level& level)
     if (maps.size() == count && size == level.shadowMapSize)
         return;
     size = level.shadowMapSize;
+    if (texture)
+        Ogre::TextureManager::getSingleton().remove(texture);
     texture = Ogre::TextureManager::getSingleton().createManual(
-        "shadow maps " + std::to_string(count) + " " + std::to_string(size), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D,
+        "shadow maps", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D,
         unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH32, Ogre::TU_RENDERTARGET);
     Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
     target.setAutoUpdated(false);

@@ -23,8 +23,17 @@ TextureMirror::Entry& TextureMirror::Find(const std::shared_ptr<Texture>& textur
 {
     Entry& entry = entries[texture.get()];
     if (entry.texture.expired())
+    {
+        Free(entry); // of another texture that stood in the same place
         entry = {texture, nullptr};
+    }
     return entry;
+}
+
+void TextureMirror::Free(const Entry& entry)
+{
+    if (entry.copy)
+        Ogre::TextureManager::getSingleton().remove(entry.copy);
 }
 
 const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& texture)
@@ -62,10 +71,10 @@ const Ogre::TexturePtr& TextureMirror::White()
 void TextureMirror::Purge()
 {
     std::erase_if(entries, [](const auto& item) {
-        if (!item.second.texture.expired())
-            return false;
-        Ogre::TextureManager::getSingleton().remove(item.second.copy);
-        return true;
+        const bool gone = item.second.texture.expired();
+        if (gone)
+            Free(item.second);
+        return gone;
     });
 }
 }

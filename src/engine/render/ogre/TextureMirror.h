@@ -29,6 +29,7 @@ private:
         bool isTarget = false;
     };
     Entry& Find(const std::shared_ptr<Texture>& texture);
+    static void Free(const Entry& entry);
 
     std::unordered_map<const Texture*, Entry> entries;
     std::shared_ptr<Texture> white;

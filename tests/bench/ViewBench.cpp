@@ -1,0 +1,68 @@
+#include "engine/TestDisplay.h"
+#include "engine/TestWorld.h"
+#include "engine/input/InputSource.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
+#include "engine/render/View.h"
+#include "engine/render/Window.h"
+#include "engine/scene/SceneManager.h"
+
+#include <benchmark/benchmark.h>
+
+namespace engine
+{
+namespace
+{
+/// A window on a screen that nobody sees.
+struct Show
+{
+    Show()
+    {
+        Services::Current().input = std::make_shared<InputSource>();
+        world.Get<View>().Open(window);
+    }
+    ~Show() { Services::Current().input = nullptr; }
+
+    Window window{"bench", 1280, 720};
+    TestWorld world;
+};
+}
+
+/// The yard in 1280 × 720. Level 0 is the cheapest, 4 has shadows.
+static void YardPicture(benchmark::State& state)
+{
+    const TestDisplay display;
+    Show show;
+    Scenes().Load("yard");
+    Quality::Current().Select(int(state.range(0)));
+    show.world.Run(0.5f);
+    for (auto _ : state)
+        show.world.Frame(0.001f);
+}
+BENCHMARK(YardPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/// What a window costs with nothing in it but the sky.
+static void ReferenceEmptyPicture(benchmark::State& state)
+{
+    const TestDisplay display;
+    Show show;
+    Quality::Current().Select(1);
+    show.world.New<Camera>();
+    show.world.Frame();
+    for (auto _ : state)
+        show.world.Frame(0.001f);
+}
+BENCHMARK(ReferenceEmptyPicture)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+static void FromStartToFirstPicture(benchmark::State& state)
+{
+    const TestDisplay display;
+    for (auto _ : state)
+    {
+        Show show;
+        Scenes().Load("yard");
+        show.world.Frame();
+    }
+}
+BENCHMARK(FromStartToFirstPicture)->Unit(benchmark::kMillisecond)->UseRealTime();
+}
