@@ -43,8 +43,10 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("ambientEquator", ToLinear(environment.ambientEquator));
     Set("ambientGround", ToLinear(environment.ambientGround));
     Set("fogColor", ToLinear(environment.fogColor));
+    // Maps and the GUI are drawn from afar, but not through haze.
+    const bool fog = environment.fog && !camera.orthographic;
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
-                     environment.fog ? environment.fogMost : 0, 0});
+                     fog ? environment.fogMost : 0, 0});
     Set("clock", {time, 0, 0, 0});
 }
 }
