@@ -15,6 +15,7 @@ top = greenhouse([(2.06, 0, 1.255, 1.14, 0, 2.17), (1.97, .52, 1.25, 1.10, .50, 
 module = extrude([(.46, .52), (.46, 2.42), (.22, 2.72), (-3.18, 2.72), (-3.18, .52)] + arch(-AXLE, TYRE, .46, .52, 9)[::-1], 2.16, "rescue_white", .06, segments=2)
 dice(module, fs=(-2.6, -1.0, -.2), us=(.86, 1.45, 2.1))
 dice(cab, fs=(1.2,), us=(.86,))
+dark_inside(cab, .5, 2.03, BELT - .03)
 dark_below(cab, .88)
 dark_below(module, .90)
 

@@ -20,6 +20,7 @@ def build(name, tyre, front, rears, tail, high, ladder):
     load = extrude([(start, .62), (start, high), (tail, high), (tail, .62)] + under, 2.46, "rescue_red", .05, segments=1)
     dice(load, fs=[start - 1.3 * i for i in range(1, 6) if start - 1.3 * i > tail + .3], us=(1.2, 2.0))
     dice(cab, fs=(front,), us=(1.1,))
+    dark_inside(cab, wall, f, BELT - .05)
     dark_below(cab, tyre * 2 + .12)
     dark_below(load, tyre * 2 + .12)
     fixed, lamps, doors = [], [], []
@@ -35,14 +36,14 @@ def build(name, tyre, front, rears, tail, high, ladder):
         for r in (front, *rears):
             fixed.append(tube([(r + (tyre + .14) * math.cos(a), s * 1.22, tyre + (tyre + .14) * math.sin(a)) for a in (math.pi * (.1 + .8 * i / 8) for i in range(9))], .035, "trim_black", 5))
         stripe = lambda a, b: [band(cab, s, [(a, 1.50), (b, 1.50)], [(a, 1.34), (b, 1.34)], trim, 1)]
-        fixed += stripe(front - .05, wall + .06) + stripe(nose - .16, f - .30)
+        fixed += stripe(front - .05, wall + .06)
         cut_door(cab, wall + .16, front - .05, tyre * 2 + .16, BELT - .01, s, take=False, gap=.013, min_l=.9)
         shut = cut_door(cab, front + .02, f - .32, tyre * 2 + .16, BELT - .01, s, gap=.013, min_l=.9)
         parts = [shut, top["door_" + side], *stripe(f - .34, front + .04), box((.16, .03, .04), (front + .16, s * 1.235, 1.56), "trim_black", .01),
                  tube([(f - .42, s * 1.18, 2.66), (f - .12, s * 1.34, 2.62), (f - .12, s * 1.34, 2.1)], .018, "trim_black", 4), box((.09, .20, .44), (f - .12, s * 1.36, 2.28), "trim_black", .03, 2), box((.01, .16, .37), (f - .168, s * 1.36, 2.28), "pane", 0)]
         doors.append(join("door_" + side, parts, (f - .34, s * 1.2, 1.4)))
         # round-eyed face
-        fixed.append(box((.10, .52, .34), (nose - .05, s * .84, .84), "trim_black", .05, 2, (0, 0, s * 9)))
+        fixed.append(box((.10, .48, .34), (nose - .045, s * .83, .84), "trim_black", .05, 2, (0, 0, s * 9)))
         ring, lens = round_lamp((nose + .005, s * .76, .84), .125, ring="chrome", deep=.05, steps=16)
         fixed.append(ring)
         lamps += [join("lamp_head_" + side, [lens], (nose, s * .76, .84)), join("lamp_indicator_" + side, [lathe([(.065, 0), (.05, .03), (0, .04)], "lamp_amber", (nose - .035, s * .99, .84), "f", 10)], (nose - .035, s * .99, .84)),
@@ -54,7 +55,7 @@ def build(name, tyre, front, rears, tail, high, ladder):
     # nose: smile between the lamps, white bumper, big name
     smile = [(nose + .05 - .05 * abs(l), l, 1.02 + .16 * l * l) for l in [-.62 + 1.24 * i / 10 for i in range(11)]]
     fixed += [extrude([(nose - .12, .42), (nose + .10, .46), (nose + .12, .66), (nose - .10, .70)], 2.50, "rescue_white", .045, bow=(.20, None)), tube(smile, .030, "chrome", 5), tube([(f_, l, u - .085) for f_, l, u in smile[1:-1]], .022, "chrome", 5), tube([(f_, l, u - .16) for f_, l, u in smile[2:-2]], .018, "chrome", 5),
-              text("FIRE", .20, (nose - .005, 0, 1.41), trim, "f"), box((.05, 2.1, .10), (front + .62, 0, 2.86), "trim_black", .02), box((.36, .5, .15), (front + .62, 0, 2.94), trim, .04), extrude([(f - .20, 2.68), (f + .06, 2.60), (f + .07, 2.63), (f - .20, 2.76)], 2.0, "trim_black", .008, bow=(.12, None), segments=1)]
+              text("FIRE", .20, (nose + .03, 0, 1.385), trim, "f"), box((.05, 2.1, .10), (front + .62, 0, 2.86), "trim_black", .02), box((.36, .5, .15), (front + .62, 0, 2.94), trim, .04), extrude([(f - .20, 2.68), (f + .06, 2.60), (f + .07, 2.63), (f - .20, 2.76)], 2.0, "trim_black", .008, bow=(.12, None), segments=1)]
     fixed += [tube([(f + .02, l, BELT + .02), (f - .07, l + .5, BELT + .36)], .014, "trim_black", 3) for l in (-.85, -.1)]
     # back: shutter, steps, chevrons
     fixed += [box((.03, 1.7, high - 1.5), (tail - .01, 0, (high + 1.1) / 2), "steel", 0)] + [box((.02, 1.6, .10), (tail - .03, 0, 1.36 + i * .16), "shutter", 0) for i in range(int((high - 1.75) / .16))] + [box((.36, 2.3, .08), (tail - .14, 0, .62), "rescue_white", .02)]
@@ -63,7 +64,7 @@ def build(name, tyre, front, rears, tail, high, ladder):
             fixed.append(faces_object("chevron", [(tail - .012, s * (.06 + .2 * i), .72), (tail - .012, s * (.16 + .2 * i), .72), (tail - .012, s * min(1.2, .30 + .2 * i), 1.02), (tail - .012, s * min(1.2, .20 + .2 * i), 1.02)], [(0, 1, 2, 3) if s < 0 else (3, 2, 1, 0)], "rescue_yellow", False))
     fixed += [box((nose - tail - .6, .9, .26), ((nose + tail) / 2, 0, tyre + .12), "underbody", 0)] + [tube([(r, -.9, tyre), (r, .9, tyre)], .09, "underbody", 6) for r in (front, *rears)]
     # inside the cab
-    fixed += [box((.05, 2.2, .6), (f - .20, 0, 1.3), "trim_black", 0), box((.36, 2.1, .24), (f - .24, 0, BELT - .06), "trim_black", .05), box((.05, 2.2, 1.3), (wall + .05, 0, 2.0), "plastic_grey", 0), box((nose - wall - .3, 2.2, .05), (front, 0, 1.16), "underbody", 0)]
+    fixed += [box((.05, 1.8, .6), (f - .20, 0, 1.3), "trim_black", 0), box((.36, 1.9, .24), (f - .28, 0, BELT - .06), "trim_black", .05), box((.05, 2.2, 1.3), (wall + .05, 0, 2.0), "plastic_grey", 0), box((nose - wall - .3, 2.2, .05), (front, 0, 1.16), "underbody", 0)]
     fixed += seat((front + .42, .62, 1.20), .55, "shop_blue") + seat((front + .42, -.62, 1.20), .55, "shop_blue") + seat((front - .75, 0, 1.20), 1.9, "shop_blue")
     fixed += [top[k] for k in ("glass", "post", "roof")]
     moving = []
@@ -89,7 +90,7 @@ def build(name, tyre, front, rears, tail, high, ladder):
             fixed.append(tube([(start - .2, l, high + .18), (tail + .1, l, high + .18)], .028, "shutter", 5))
         fixed += [tube([(start - .35 - i * .32, .62, high + .18), (start - .35 - i * .32, 1.0, high + .18)], .018, "steel", 4) for i in range(int((start - tail - .4) / .32))] + [box((.06, .5, .14), (f_, .81, high + .08), "trim_black", 0) for f_ in (start - .5, tail + .5)]
         # rolled hose and a spotted dog who won't stay at home
-        fixed += [lathe([(.30, -.2), (.30, .2), (.10, .2), (.10, .24), (0, .24)], ["coral", "coral", "steel", "steel"], (tail + 1.1, -.7, high + .28), "l", 14)]
+        fixed += [lathe([(0, -.2), (.30, -.2), (.30, .2), (.10, .2), (.10, .24), (0, .24)], ["coral", "coral", "coral", "steel", "steel"], (tail + 1.1, -.7, high + .28), "l", 14)]
         d = (start - .45, -.72, high)
         dog = [lathe([(0, 0), (.15, .02), (.16, .14), (.11, .32), (.07, .40), (0, .42)], "rescue_white", d, "u", 9), lathe([(0, -.09), (.08, -.07), (.105, 0), (.07, .08), (0, .10)], "rescue_white", (d[0] + .04, d[1], d[2] + .50), "u", 9), box((.14, .09, .07), (d[0] + .16, d[1], d[2] + .47), "rescue_white", .025), box((.04, .05, .035), (d[0] + .235, d[1], d[2] + .495), "seam", .01)]
         for s in (1, -1):
@@ -106,4 +107,4 @@ def build(name, tyre, front, rears, tail, high, ladder):
 
 
 build("fire_engine", .50, 1.95, (-1.95,), -3.35, 2.62, False)
-build("ladder_truck", .54, 2.95, (-2.20, -3.45), -4.75, 2.30, True)
+build("ladder_truck", .54, 2.95, (-2.08, -3.52), -4.75, 2.30, True)

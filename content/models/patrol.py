@@ -12,6 +12,7 @@ top = greenhouse([(1.08, 0, 1.165, .62, 0, 1.84), (1.04, .50, 1.165, .60, .48, 1
                   (-1.08, .885, 1.17, -1.06, .78, 1.82), (-1.20, .885, 1.17, -1.18, .78, 1.82), (-1.90, .875, 1.17, -1.84, .77, 1.815), (-2.02, .85, 1.17, -1.96, .72, 1.81), (-2.08, .62, 1.17, -2.02, .58, 1.82), (-2.09, 0, 1.17, -2.03, 0, 1.83)],
                  ["glass", "glass", "post", "door", "post", "glass", "post", "glass", "post", "post", "glass"], "rescue_white", .06)
 dice(hull, fs=(-.7, .3), us=(.85,))
+dark_inside(hull, -2.2, 1.04, BELT - .03)
 dark_below(hull, 1.0)
 fixed, lamps, doors = [], [], []
 chequers = ["rescue_blue", "rescue_yellow"]
@@ -32,10 +33,10 @@ for s, side in ((1, "left"), (-1, "right")):
 # face: seven slots like a grin, bull bar with winch
 fixed += [extrude([(2.20, .70), (2.255, .70), (2.25, 1.0), (2.18, 1.0)], 1.0, "trim_black", .015, bow=(.03, None), segments=1)] + [box((.03, .045, .24 - .008 * i * i), (2.262 - .002 * i * i, i * .125, .85), "chrome", .008) for i in range(-3, 4)]
 fixed += [extrude([(2.06, .46), (2.34, .48), (2.36, .66), (2.10, .68)], 1.90, "plastic_grey", .035, bow=(.12, None)), extrude([(-2.10, .46), (-2.26, .48), (-2.26, .62), (-2.10, .64)], 1.84, "plastic_grey", .03),
-          tube([(2.34, -.52, .60), (2.42, -.52, .98), (2.42, .52, .98), (2.34, .52, .60)], .028, "trim_black", 6), lathe([(.055, -.17), (.055, .17)], "steel", (2.36, 0, .68), "l", 8), tube([(2.40, 0, .68), (2.45, 0, .58), (2.41, .03, .53)], .016, "rescue_red", 4),
+          tube([(2.34, -.52, .60), (2.42, -.52, .98), (2.42, .52, .98), (2.34, .52, .60)], .028, "trim_black", 6), lathe([(0, -.17), (.055, -.17), (.055, .17), (0, .17)], "steel", (2.36, 0, .68), "l", 8), tube([(2.40, 0, .68), (2.45, 0, .58), (2.41, .03, .53)], .016, "rescue_red", 4),
           box((.01, .40, .10), (-2.268, -.5, .55), "plate", 0), text("COAST 7", .065, (-2.276, -.5, .55), "seam", "b"), text("COAST", .13, (1.62, 0, 0), "rescue_blue", "f")]
 m = fixed[-1].data                      # lies on the bonnet
-m.transform(Matrix.Translation(V(1.6, 0, 1.178)) @ Matrix.Rotation(math.radians(-86), 4, "X") @ Matrix.Translation(-V(1.62, 0, 0)))
+m.transform(Matrix.Translation(V(1.6, 0, 1.186)) @ Matrix.Rotation(math.radians(-86), 4, "X") @ Matrix.Translation(-V(1.62, 0, 0)))
 for s in (1, -1):                       # two round spots on the bar
     fixed += [round_lamp((2.45, s * .28, 1.02), .075, ring="trim_black", steps=12)[0], lathe([(.07, .01), (.04, .03), (0, .035)], "lamp_white", (2.45, s * .28, 1.02), "f", 12)]
 # spare wheel, snorkel, aerial

@@ -17,6 +17,7 @@ for r in REAR[::-1]:
 load = extrude([(.62, 1.02), (.62, 2.86), (-3.86, 2.86), (-3.86, 1.02)] + under, 2.46, "rescue_red", .045, segments=1)
 dice(load, fs=(-2.1, -.6), us=(1.42, 2.2))
 dice(cab, fs=(1.9,), us=(1.38,))
+dark_inside(cab, 1.3, 3.5, BELT - .03)
 dark_below(cab, 1.36)
 dark_below(load, 1.34)
 

@@ -14,6 +14,7 @@ top = greenhouse([(2.08, 0, 1.145, 1.50, 0, 1.98), (2.00, .50, 1.145, 1.46, .48,
                   (-1.98, .91, 1.145, -1.92, .79, 1.95), (-2.26, .86, 1.145, -2.16, .72, 1.945), (-2.32, .60, 1.145, -2.22, .54, 1.96), (-2.35, 0, 1.145, -2.26, 0, 1.975)],
                  ["glass", "glass", "post", "door", "post", "glass", "post", "glass", "post", "post", "glass"], "rescue_white", .11)
 dice(hull, fs=(-.7, .3), us=(.75,))
+dark_inside(hull, -2.3, 2.06, BELT - .03)
 dark_below(hull, .87)
 
 fixed, lamps, doors = [], [], []

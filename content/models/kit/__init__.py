@@ -9,3 +9,4 @@ leaves only a handful of materials (gloss, matte, metal, glass, lamp_*), so few 
 from .picture import *
 from .world import *
 from .roads import *
+from .boat import *

@@ -12,7 +12,7 @@ PALETTE = {  # name: (sRGB hex, finish)
     "plastic_grey": ("#5A5F68", "matte"), "plate": ("#F2EDD8", "matte"),
     "glass": ("#1D2E38", "glass"), "pane": ("#587A8E", "pane"), "pane_warm": ("#DDB579", "lamp_warm"),
     "lamp_white": ("#FFF3CF", "lamp_white"), "lamp_red": ("#D3201A", "lamp_red"),
-    "lamp_amber": ("#F78F1C", "lamp_amber"), "lamp_blue": ("#2C6BFF", "lamp_blue"),
+    "lamp_amber": ("#F78F1C", "lamp_amber"), "lamp_blue": ("#2C6BFF", "lamp_blue"), "lamp_green": ("#2FBF5A", "lamp_green"),
     # ground
     "asphalt": ("#85837F", "matte"), "asphalt_patch": ("#7D7B78", "matte"), "marking": ("#F1EDE0", "matte"),
     "kerb": ("#EAE2D2", "matte"), "pavement": ("#DCCFB8", "matte"), "pavement_dark": ("#D0C2AA", "matte"),
@@ -34,7 +34,7 @@ PALETTE = {  # name: (sRGB hex, finish)
 FINISH = {  # roughness, metallic, alpha, emission strength
     "gloss": (.22, 0, 1, 0), "matte": (.85, 0, 1, 0), "metal": (.12, .55, 1, 0), "glass": (.04, 0, .55, 0),
     "pane": (.10, 0, 1, 0), "wet": (.08, 0, 1, 0), "lamp_warm": (.3, 0, 1, .28), "lamp_white": (.15, 0, 1, .7),
-    "lamp_red": (.2, 0, 1, .35), "lamp_amber": (.2, 0, 1, .35), "lamp_blue": (.15, 0, 1, .9),
+    "lamp_red": (.2, 0, 1, .35), "lamp_amber": (.2, 0, 1, .35), "lamp_blue": (.15, 0, 1, .9), "lamp_green": (.2, 0, 1, .35),
 }
 
 

@@ -92,15 +92,18 @@ def show_vehicle(name, objects, samples=64, size=(1280, 720), at=(6.4, -7.0, 2.3
     m.node_tree.nodes["Principled BSDF"].inputs["Base Color"].default_value = (*linear("#B8B2AA"), 1)
     m.node_tree.nodes["Principled BSDF"].inputs["Roughness"].default_value = .8
     g.data.materials.append(m)
-    f = [-o.matrix_world.to_translation().y for o in objects if o.name.startswith("wheel")]
-    a, b = min(f) - 1.9, max(f) + 1.7
-    bay = Ground()
-    for x in (-1.75, 1.75):
-        bay.rectangle(x - .06, -b, x + .06, -a, "bay", "marking")
-    bay.rectangle(-1.81, -a, 1.81, -a + .12, "bay", "marking")
-    lines = list(bay.build().values())
-    lines[0].location.z = .004
-    bake(lines, ground=False, rays=4)
+    wheels = [-o.matrix_world.to_translation().y for o in objects if o.name.startswith("wheel")]
+    if wheels:
+        a, b, bay = min(wheels) - 1.9, max(wheels) + 1.7, Ground()
+        for x in (-1.75, 1.75):
+            bay.rectangle(x - .06, -b, x + .06, -a, "bay", "marking")
+        bay.rectangle(-1.81, -a, 1.81, -a + .12, "bay", "marking")
+        lines = list(bay.build().values())
+        lines[0].location.z = .004
+        bake(lines, ground=False, rays=4)
+    else:                                    # afloat
+        water = m.node_tree.nodes["Principled BSDF"]
+        water.inputs["Base Color"].default_value, water.inputs["Roughness"].default_value = (*linear("#5E8FA3"), 1), .18
     late_afternoon(azimuth=120, height=33)
     haze(14, 110, "#F3E0C4", 1)
     camera(at, look, lens)
@@ -109,7 +112,7 @@ def show_vehicle(name, objects, samples=64, size=(1280, 720), at=(6.4, -7.0, 2.3
 
 def finish_vehicle(name, parts, reach=1.1, at=(6.4, -7.0, 2.3), look=(0, -.1, .75), lens=50):
     """Bakes and writes a vehicle, its first part being the body, and takes its picture when asked for."""
-    bake(parts, reach=reach)
+    bake(parts, reach=reach, ground=any(o.name.startswith("wheel") for o in parts))
     bpy.context.view_layer.update()
     name += "_low" if LOW else ""
     export(name + ".glb", parts + [hull_of("body", parts[0])])

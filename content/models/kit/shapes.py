@@ -43,6 +43,14 @@ def dark_below(ob, u, colour="underbody"):
             p.material_index = len(ob.data.materials) - 1
 
 
+def sheet(corners, colour, thick=.006, name="sheet"):
+    """Thin field that is seen from both sides: cloth, plates, blades."""
+    p = [Vector(c) for c in corners]
+    n = (p[1] - p[0]).cross(p[2] - p[1]).normalized() * thick / 2
+    k = len(p)
+    return faces_object(name, [q + n for q in p] + [q - n for q in p], [tuple(range(k)), tuple(range(2 * k - 1, k - 1, -1))], colour, False)
+
+
 def box(size, at, colour, bevel=.015, segments=1, turn=None, name="part"):
     """size and centre in (f, l, u); turn: Euler angles in degrees about f, l, u."""
     bm = bmesh.new()
@@ -93,13 +101,18 @@ def lathe(profile, colours, at=(0, 0, 0), axis="l", steps=20, name="part", least
 def tube(points, radius, colour, sides=5, closed=False, name="part"):
     """Bar, rail or chrome strip along (f, l, u) points."""
     ps = [Vector(p) for p in points]
-    if LOW:
+    if LOW and radius > .1:
+        sides = max(6, sides * 2 // 3)
+    elif LOW:
         sides, ps = 3 if radius < .02 else min(4, sides), ps if len(ps) < 5 else ps[::2] + ([] if closed or len(ps) % 2 else [ps[-1]])
     n, verts, faces = len(ps), [], []
     for i, p in enumerate(ps):
         d = (ps[(i + 1) % n] - ps[i - 1]) if closed else ps[min(i + 1, n - 1)] - ps[max(i - 1, 0)]
         d.normalize()
-        a = d.cross(Vector((0, 0, 1)) if abs(d.z) < .9 else Vector((1, 0, 0))).normalized()
+        if i:                              # carried along, so that the tube doesn't twist in bends
+            a = (a - d * a.dot(d)).normalized()
+        else:
+            a = d.cross(Vector((0, 0, 1)) if abs(d.z) < .9 else Vector((1, 0, 0))).normalized()
         b = d.cross(a)
         for k in range(sides):
             t = 2 * math.pi * (k + .5) / sides

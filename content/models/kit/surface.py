@@ -64,6 +64,14 @@ def cut_door(body, f0, f1, u0, u1, side, gap=.011, depth=.05, inner="trim_black"
     return door
 
 
+def dark_inside(ob, f0, f1, u):
+    """The flat top of a body under its cabin glass becomes a dark interior."""
+    ob.data.materials.append(colour_material("trim_black"))
+    for p in ob.data.polygons:
+        if p.normal.z > .9 and p.center.z > u and f0 < -p.center.y < f1:
+            p.material_index = len(ob.data.materials) - 1
+
+
 def _onto(body):
     bm = bmesh.new()
     bm.from_mesh(body.data)
@@ -148,4 +156,22 @@ def text(words, size, at, colour, facing="l", name="text", bold=.8):
     bmesh.ops.reverse_faces(bm, faces=[f for f in bm.faces if f.normal.dot(out) < 0])
     bm.to_mesh(ob.data)
     bm.free()
+    return ob
+
+
+def painted_text(body, side, words, size, f, u, colour, lift=.008):
+    """Lettering that follows a curved side of a body."""
+    on = _onto(body)
+    ob = text(words, size, (f, 0, u), colour, "l" if side > 0 else "r")
+    for v in ob.data.vertices:
+        v.co = V(*on(-v.co.y, v.co.z, side, lift + abs(v.co.x)))
+    return ob
+
+
+def patch(body, side, corners, colour, lift=.008):
+    """Painted field on a curved side between corners [(f, u)...]."""
+    on = _onto(body)
+    ob = faces_object("patch", [on(f, u, side, lift) for f, u in corners], [tuple(range(len(corners)))], colour, False)
+    if ob.data.polygons[0].normal.x * side < 0:
+        ob.data.flip_normals()
     return ob
