@@ -56,7 +56,8 @@ for park in plan["car_parks"]:
 
 # ---------------------------------------------------------------- landmarks and open places
 put("hospital", hospital(), -77, 9.5, 180, 23, 14)
-taken.append(footprint(-77, 4, 180, 24, 6))
+taken.append(footprint(-77, .05, 180, 24, 10))
+ground.rectangle(-90, 3.5, -64, 9.6, "pavement", height=KERB)
 ground.rectangle(-83, 0, -71, 6.4, "asphalt")                                                # ambulances stop at the door
 ground.rectangle(-82, .6, -72, 3.6, "asphalt", "rescue_red")
 ground.words("AMBULANCE", -77, 2.1, 0, 1.3)
@@ -78,8 +79,8 @@ stall = lambda cloth: solid(join("stall", [box((1.0, 2.6, .9), (0, 0, .45), "woo
 for i, (x, y, yaw) in enumerate([(38, 58, 150), (44, 61, 165), (63, 61, 190), (70, 57, 215), (71, 34, 320), (38, 33, 40)]):
     put("stall", stall((("shop_green", "cream"), ("coral", "cream"), ("shop_mustard", "cream"))[i % 3]), x, y, yaw)
 # park with a pond
-for r, surface, colour in ((15, "pavement", "pavement"), (13, "grass", "grass"), (11.4, "grass", "stone"), (11, "water", "ice")):
-    ground.paint([(149 + r * 1.35 * math.cos(a), 68 + r * math.sin(a)) for a in (math.pi * i / 14 for i in range(28))], surface, colour, KERB if surface != "water" else .02)
+for r, surface, colour in ((15, "pavement", "pavement"), (13, "grass", "grass"), (11.4, "grass", "stone"), (11, "sand", "ice")):
+    ground.paint([(149 + r * 1.35 * math.cos(a), 68 + r * math.sin(a)) for a in (math.pi * i / 14 for i in range(28))], surface, colour, KERB if colour != "ice" else .02)
 ground.ribbon([(116, 68), (129, 68)], 1.3, -1.3, "pavement", "pavement", KERB)
 ground.ribbon([(149, 21), (149, 53)], 1.3, -1.3, "pavement", "pavement", KERB)
 taken.append(footprint(149, 86, 0, 46, 36))
@@ -192,7 +193,7 @@ scenery = []
 for i in range(26):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 26
     back = i % 2
-    scenery.append(stand(hill(rnd.uniform(70, 110), rnd.uniform(26, 44) + 12 * back, ("hill_near", "hill_far")[back], i), (330 + 60 * back) * math.sin(a), (255 + 70 * back) * math.cos(a), 0, -6))
+    scenery.append(stand(hill(rnd.uniform(70, 110), rnd.uniform(26, 44) + 12 * back, ("hill_near", "hill_far")[back], i), (375 + 40 * back) * math.sin(a), (300 + 50 * back) * math.cos(a), 0, -6))
 for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
     scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 420 * math.sin(a), 380 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))

@@ -14,8 +14,10 @@ def drop_hidden(ob, tree):
     bm.from_mesh(ob.data)
     gone = []
     for f in bm.faces:
-        n, middle = (rot @ f.normal).normalized(), f.calc_center_median()
-        if (mw @ middle).z < -1 or all(sunk(mw @ middle.lerp(v.co, t), n) for v, t in zip(f.verts, (.93, .9, .95, .91, .94, .9, .92, .93))) and sunk(mw @ middle, n):
+        n, middle, rim = (rot @ f.normal).normalized(), f.calc_center_median(), [v.co for v in f.verts]
+        rim += [a.lerp(b, .5) for a, b in zip(rim, rim[1:] + rim[:1])]
+        steps = (.93, .6) if f.calc_area() < .3 else (.96, .8, .6, .4, .2)
+        if max((mw @ p).z for p in rim) < -.2 or sunk(mw @ middle, n) and all(sunk(mw @ middle.lerp(p, t), n) for t in steps for p in rim):
             gone.append(f)
     bmesh.ops.delete(bm, geom=gone, context="FACES")
     bm.to_mesh(ob.data)

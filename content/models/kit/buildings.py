@@ -13,7 +13,7 @@ def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shu
     """Frame standing 9 cm off the wall with a sunk pane; shutters: colour; flat: only painted on, for backs and far houses."""
     a, b, c, d = w / 2, h / 2, w / 2 + .11, h / 2 + .11
     if flat:
-        flats = [(.03, -c, c, -d, d, frame), (.045, -a, a, -b, b, pane)] + [(.05, s * (w * .74 + .1) - w * .24, s * (w * .74 + .1) + w * .24, -d, d, shutters) for s in (1, -1) if shutters]
+        flats = [(.03, -c, c, -d, d, frame), (.045, -a, a, -b, b, pane)] + ([(.055, -.03, .03, -b, b, frame), (.055, -a, a, b * .28, b * .28 + .05, frame)] if bars and not LOW else []) + [(.05, s * (w * .74 + .1) - w * .24, s * (w * .74 + .1) + w * .24, -d, d, shutters) for s in (1, -1) if shutters]
         return _turn([faces_object("window", [(f, l, u) for f, l0, l1, u0, u1, _ in flats for l, u in ((l0, u0), (l1, u0), (l1, u1), (l0, u1))],
                                    [tuple(range(4 * i, 4 * i + 4)) for i in range(len(flats))], [f[5] for f in flats], False)], facing, at)
     vs = [(f, s * l, t * u) for f, l, u in ((0, c, d), (.09, c, d), (.09, a, b), (.02, a, b)) for s, t in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
@@ -94,7 +94,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
                 parts.append(box((.2, w * 1.2, .2), (.98, l, h + .86), "wood", 0))
                 parts += [blob((1.0, l + w * x, h + 1.02), .19, c, 1, rnd) for x, c in ((-.4, "leaf"), (0, "flower"), (.4, "leaf"))]
             else:
-                parts += window((0, l, u), pane=pane(), shutters=shutters)
+                parts += window((0, l, u), pane=pane(), shutters=shutters, flat=k > 1)
         parts += plain_sides(width, back, u, bays)
     if shop:
         parts += shop_front(width, g, shop, sign, cloth, rnd)
@@ -111,9 +111,9 @@ def plain_sides(width, back, u, bays):
     """Painted windows on the gables and the back of a house."""
     got = []
     for f in (back * .3, back * .7):
-        got += window((f, width / 2, u), .95, 1.45, "l", flat=True) + window((f, -width / 2, u), .95, 1.45, "r", flat=True)
+        got += window((f, width / 2, u), .95, 1.45, "l", flat=True, bars=False) + window((f, -width / 2, u), .95, 1.45, "r", flat=True, bars=False)
     for b in range(bays):
-        got += window((back, -width / 2 + width * (b + .5) / bays, u), .95, 1.45, "b", flat=True)
+        got += window((back, -width / 2 + width * (b + .5) / bays, u), .95, 1.45, "b", flat=True, bars=False)
     return got
 
 

@@ -2,7 +2,7 @@
 
 Map points are (x, y): east and north in metres.
 """
-from mathutils.geometry import convex_hull_2d, delaunay_2d_cdt
+from mathutils.geometry import delaunay_2d_cdt
 from .surface import *
 
 KERB = .13       # height of pavements and lawns above the road
@@ -18,9 +18,10 @@ class Ground:
         for p in map(Vector, points):          # points that nearly coincide would let the colour leak out
             if all((p - q).length > .02 for q in ring):
                 ring.append(p)
-        hull = [ring[i] for i in convex_hull_2d(ring)] if len(ring) > 2 else []
-        if len(hull) > 2 and abs(area(hull)) > .001:
-            self.shapes.append((hull if area(hull) > 0 else hull[::-1], surface, colour or surface, height))
+        middle = sum(ring, Vector((0, 0))) / len(ring)
+        ring.sort(key=lambda p: math.atan2(p.y - middle.y, p.x - middle.x))
+        if area(ring) > .001:
+            self.shapes.append((ring, surface, colour or surface, height))
 
     def rectangle(self, x0, y0, x1, y1, surface, colour=None, height=0):
         self.paint([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], surface, colour, height)

@@ -103,7 +103,7 @@ def paint_town(ground, plan, seed=1):
         for road in roads:
             g = road.pavement if grow is None else grow
             fine, total = [road.line[0]], line_length(road.line)
-            n = round(total / 12)
+            n = round(total / 18)
             for i in range(n):               # one line for all pieces, so that they meet in bends
                 fine += [q for q in along(road.line, total * i / n, total / n) if (q - fine[-1]).length > .5]
             shades = [colour] * 3 + [{"asphalt": "asphalt_patch", "pavement": "pavement_dark"}.get(colour, colour)]
