@@ -1,0 +1,21 @@
+#pragma once
+
+namespace Trevalo
+{
+/// The order in which the parts of cars do their work, in every phase. Axles start first: they make the wheels ready.
+struct UpdateOrder
+{
+    enum : int
+    {
+        Axles = 100,
+        Controller,
+        Drivetrain,
+        Dynamics,
+        Wheel,
+        Aerodynamics,
+        Helper,
+        FuelTank,
+        Follower, ///< what only shows or sounds
+    };
+};
+}
