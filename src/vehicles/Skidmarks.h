@@ -11,6 +11,7 @@ public:
     float markWidth = 0.275f; ///< metres; a wheel writes its own before each addition
 
     /// Adds a section after `lastIndex`, or begins a strip with −1. Gives the index to hand in next time.
-    int AddSkidMark(const engine::Vector3& pos, const engine::Vector3& normal, float intensity, int lastIndex);
+    /// So far nothing is drawn.
+    int AddSkidMark(const engine::Vector3&, const engine::Vector3&, float, int) { return -1; }
 };
 }

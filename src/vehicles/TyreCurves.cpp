@@ -11,6 +11,8 @@ namespace
 /// The curve's common shape: peak, how it bends over, rise at no slip, and how it falls behind the peak.
 TyreForce Curve(float slip, float c, float d, float bcd, float e, float shift = 0)
 {
+    if (d == 0)
+        return {0, 0, bcd}; // without load or grip there is no force
     const float bs = slip * bcd / (c * d);
     return {shift + d * std::sin(c * PseudoAtan(bs - e * (bs - PseudoAtan(bs)))), d, bcd};
 }

@@ -76,7 +76,7 @@ private:
         int colliders = 0; ///< that it is inside of
     };
     ZoneKind* KindOf(const engine::Collider& zone);
-    engine::Routine CheckAgain(const ZoneKind& kind);
+    engine::Routine CheckAgain(const ZoneKind* kind);
     void CheckApproach();
     void SetFrozen(bool frozen);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "UpdateOrder.h"
+#include "vehicles/DriverAids.h"
 #include "engine/object/Component.h"
 
 namespace engine
@@ -81,6 +82,7 @@ public:
     float velo = 0; ///< m/s, never negative
     float veloKmh = 0;
     bool reverse = false; ///< automatic reverse: the pedals have changed places
+    bool isQuadAnimationController = false; ///< a quad with a rider: it is held fast where it stands
 
     static void Describe(engine::Fields<CarController>& fields);
 
@@ -101,8 +103,17 @@ protected:
     engine::Handle<Axles> axles;
 
 private:
-    float maxThrottle = 1;
-    float steerTimer = 0;
+    void HoldSpeed();
+    void ChooseDirection();
+    void Smooth();
+    void AssistSteering();
+    void LimitThrottle();
+    void Brake();
+    float PoweredSlip() const;
+    float SlideAngle() const;
+
+    SteerLimit steerLimit;
+    bool onGround = false;
     float limitSpeedValue = 0;
     bool speedControl = false;
 };

@@ -32,6 +32,10 @@ public:
         external, ///< the player's, through the input hub
     };
 
+    /// Many values were found at 50 steps a second; these two carry them over to the step that the engine makes.
+    static constexpr float fixedTimeStepScalar = 0.02f / engine::GameClock::Step();
+    static constexpr float invFixedTimeStepScalar = 1 / fixedTimeStepScalar;
+
     Controller controller = Controller::axis;
     engine::Handle<CarController> carController; ///< the one that drives
     engine::Handle<Drivetrain> drivetrain;
@@ -57,8 +61,6 @@ public:
     float antiRollBarForce = 0;
     float forceFeedback = 0;
     float factor = 0; ///< shapes the rear wheels' slip angle, 0.25 to 1
-    float fixedTimeStepScalar = 1;    ///< 0.02 s to the physics step
-    float invFixedTimeStepScalar = 1;
 
     engine::Vector3 originalCenterOfMass;
     engine::Vector3 deltaCenterOfMass;
@@ -69,6 +71,8 @@ public:
 
     /// "axis", "mouse", "mobile" or "external"; other names change nothing.
     void SetController(std::string_view strcontroller);
+    /// Of that kind, if the car has one.
+    engine::Handle<CarController> FindController(Controller kind) const;
     void SetCenterOfMass();
     void SetCenterOfMass(const engine::Vector3& COGPosition);
     void SetWheelsParams();
@@ -82,6 +86,7 @@ public:
     bool AllWheelsOnGround() const;
     float SlipVelo() const;
     float GetCentrifugalAccel() const;
+    static float RoundTo(float value, int precision); ///< halves to the even digit
     /// Sum of the sizes of the colliders that belong to the body itself.
     static engine::Vector3 BoundingSize(const std::vector<engine::Handle<engine::Collider>>& colliders);
 
@@ -91,11 +96,15 @@ protected:
     void OnPhysicsStep() override;
 
 private:
-    void FindParts();
-    void HandOut(engine::Handle<CarController> driver);
-    void SetTires(Axle& axle, const std::string& place);
+    void MeasureLoad();
+    void MeasureForceFeedback();
+    void SetTires(const Axle& axle, const std::string& start, const std::string& place);
 
-    engine::Handle<engine::SceneObject> centerOfMassObject;
+    engine::Vector3 centerOfMassNow;
+    float frontnforce = 0; ///< N on a front wheel, as the load should lie at rest
+    float backnforce = 0;
+    float factor1 = 0; ///< front to rear as measured
+    float factor2 = 0; ///< front to rear at rest
 };
 void Describe(engine::Names<CarDynamics::Controller>& names);
 }

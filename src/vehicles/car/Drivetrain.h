@@ -6,7 +6,6 @@
 #include "vehicles/EngineCurve.h"
 #include "engine/object/Component.h"
 
-#include <optional>
 
 namespace engine
 {
@@ -52,7 +51,7 @@ public:
     float externalMultiplier = 1;
 
     // Clutch and gears.
-    std::optional<Clutch> clutch;
+    Clutch clutch;
     Transmissions transmission = Transmissions::RWD;
     std::vector<float> gearRatios{-2.66f, 0, 2.66f, 1.91f, 1.39f, 1.0f, 0.71f}; ///< reverse, one neutral, forward
     float finalDriveRatio = 6.09f;
@@ -111,6 +110,7 @@ public:
     float maxNetTorqueRPM = 0;
     float maxPowerEngineTorque = 0; ///< the torque at maxPowerRPM
     float originalMaxPower = 210;
+    float curveFactor = 1;
     float idleNetTorque = 0;
     float lastGearRatio = 0;
     float RPMAtSpeedInLastGear = 0;
@@ -124,13 +124,16 @@ public:
     float FuelConsumptionSpeed() const { return fuelConsumptionSpeed; } ///< km/h
     void SetFuelConsumptionSpeed(float value);
 
-    /// Works out all that follows from the settings, and starts the engine. Waits for a setup that is still being read.
-    void StartUp();
+    /// Works out all that follows from the settings, and starts the engine; waits for a setup that is still being read.
+    /// Runs at the start, and once more when the player's vehicle has got its upgrades.
+    void StartUp() { StartRoutine(PrepareAndStart(), "start up"); }
 
     void Shift(int m_gear);
     void StartEngine();
     void CalcValues(float externalFactor, bool setMaxPower);
     float CalcEngineTorque(float factor, float rpm) const;
+    /// A smooth curve through the greatest power alone, to compare with.
+    float CalcEngineTorqueInt_reference(float factor, float RPM) const;
     float CalcEngineFrictionTorque(float factor, float rpm) const;
     float CalcEnginePower(float rpm, bool total, float factor) const;
     void CalcIdleThrottle();
@@ -145,6 +148,44 @@ protected:
     void OnPhysicsStep() override;
 
 private:
+    engine::Routine PrepareAndStart();
+    void FindGears();
+    EngineFriction Friction(float factor) const;
+
+    // The parts of a physics step, in their order.
+    void UpdateAutoClutch();
+    void DoGearShifting();
+    void ChooseGear();
+    void ReadWheels();
+    void BurnFuel();
+    void TurnEngine();
+    void RunStarter();
+    void LimitSpeed();
+    void Couple();
+    void DriveWheels();
+    void UpdateRevLimiter();
+
+    void EngageClutch();
+    void DisengageClutch();
+
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<Axles> axles;
+    float drivetrainFraction = 1; ///< a powered wheel's share
+    float rotationalInertia = 0;  ///< of all powered wheels
+    float wheelImpulse = 0;
+    float meanSpin = 0; ///< of the powered wheels, rad/s
+    float engineAngularVelo = 0;
+    float netTorqueImpulse = 0;
+    float idlethrottleMinRPMDown = 0;
+    float startTorque = 0;
+    float startThrottle = 0;
+    float nextStartImpulse = 0; ///< the starter works in pulses
+    float duration = 0;
+    float revLimiterTimer = 0;
+    float lastShiftTime = 0; ///< 0: no timed shift runs
+    float ShiftDelay = -1;
+    bool CanShiftAgain = true;
+    bool shiftImmediately = false;
     float fuelConsumptionAtCostantSpeed = 4.3f;
     float fuelConsumptionSpeed = 130;
 };

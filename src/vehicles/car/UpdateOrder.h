@@ -7,7 +7,8 @@ struct UpdateOrder
 {
     enum : int
     {
-        Axles = 100,
+        FactorySetup = 100,
+        Axles,
         Controller,
         Drivetrain,
         Dynamics,

@@ -6,8 +6,10 @@
 #include "vehicles/TyreCurves.h"
 #include "vehicles/TyreSlip.h"
 #include "vehicles/TyreSpring.h"
+#include "engine/math/Approach.h"
 #include "engine/object/Component.h"
 #include "engine/physics/Hit.h"
+#include "engine/scene/Layers.h"
 
 namespace engine
 {
@@ -71,7 +73,6 @@ public:
     float brake = 0;
     float handbrake = 0;
     float steering = 0;
-    float deltaSteering = 0;
     float antiRollBarForce = 0;
     float lockingTorqueImpulse = 0;
     float drivetrainInertia = 0;
@@ -148,8 +149,61 @@ public:
     void SetSkidmarks(engine::SceneObject& skids);
 
 protected:
-    void OnCreate() override;
     void OnPhysicsStep() override;
     void OnUpdate() override;
+
+private:
+    void TakeModel();
+    void Fly();
+    void UpdateFriction();
+    void UpdateSpring();
+    void UpdatePressure();
+    float TireForce();
+    float SuspensionForce();
+    float BumpStopForce(float overtravel) const;
+    void LookUpSurface();
+    engine::Vector3 RoadForce();
+    void CalcForces();
+    static float Slowed(float spin, float friction) { return engine::MoveTowards(spin, 0, friction); }
+    void Spin();
+    void DeflectSideways();
+    void HoldParked();
+    float CalculateFractionalMass() const;
+    void CalcSlipVelo();
+    void CalcSkidmarks();
+    void CalcSkidSmoke();
+    void CalcWheelMovement();
+    bool HasAirSpring() const { return pressure != 0 && tirePressureEnabled && !tirePuncture; }
+
+    engine::Handle<CarDynamics> cardynamics;
+    engine::Handle<Drivetrain> drivetrain;
+    engine::Handle<Axles> axles;
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<engine::ParticleSystem> skidSmoke;
+    engine::LayerMask layerMask = 0;
+    int noSkidMarksLayer = 28;
+    float localScale = 1;
+    float totalRotationalInertia = 1;
+    float totalFrictionTorque = 0;
+    float frictionAngularDelta = 0; ///< the spin that friction takes in a step
+    float roadTorqueImpulse = 0;
+    float overTravel = 0;
+    float roadDistance = 0;
+    float cos = 1; ///< between the ground's normal and the wheel's up
+    float relaxLong = 0; ///< relaxation lengths from the tyre's curves
+    float relaxLat = 0;
+    engine::Vector3 upright{0, 1, 0}; ///< up in the wheel's own axes, which lean with the camber
+
+    // As it stands in this step.
+    engine::Quaternion rotationNow;
+    engine::Vector3 pos;
+    engine::Vector3 modelPosition;
+    engine::Vector3 up;
+    engine::Vector3 right; ///< steered
+    engine::Vector3 rightNormal; ///< the same along the ground
+    engine::Vector3 forwardNormal;
+    engine::Vector3 wheelVelo; ///< of the car at the wheel
+    float deltaVelocity = 0;
+    float inclination = 0; ///< to the ground, degrees
 };
 }
