@@ -109,6 +109,7 @@ void CarDynamics::OnPhysicsStep()
         right.antiRollBarForce = -antiRollBarForce;
     });
     MeasureLoad();
+    MeasureBrakedShare();
     MeasureForceFeedback();
 }
 
@@ -129,6 +130,17 @@ void CarDynamics::MeasureLoad()
         factor2 = frontnforce / backnforce;
     const float factor3 = factor2 + (1 - factor2) * 0.25f;
     factor = std::clamp(factor3 - std::abs(factor3 - factor1), 0.25f, 1.0f);
+}
+
+void CarDynamics::MeasureBrakedShare()
+{
+    if (velo > 1)
+        return;
+    float braked = 0;
+    for (const Handle<Wheel>& wheel : axles->allWheels)
+        if (wheel->IsBraked())
+            braked += wheel->CalculateFractionalMass();
+    brakedShare = braked > 0 ? braked / body->Mass() : 1;
 }
 
 void CarDynamics::MeasureForceFeedback()

@@ -56,6 +56,7 @@ public:
     // Measured in every physics step.
     float velo = 0; ///< m/s along the car's own axis, never negative
     float frontRearWeightRepartition = 0.5f;
+    float brakedShare = 1; ///< of the weight, on wheels that brake; only while it hardly moves
     float normalForceF = 0; ///< mean of the front wheels, N
     float normalForceR = 0;
     float antiRollBarForce = 0;
@@ -97,6 +98,7 @@ protected:
 
 private:
     void MeasureLoad();
+    void MeasureBrakedShare();
     void MeasureForceFeedback();
     void SetTires(const Axle& axle, const std::string& start, const std::string& place);
 

@@ -131,24 +131,25 @@ void Wheel::HoldParked()
     if (hold == 0)
         return;
 
-    const bool isFront = wheelPos == WheelPos::FRONT_LEFT || wheelPos == WheelPos::FRONT_RIGHT;
-    const auto share = [=](float balance) { return 2 * (isFront ? balance : 1 - balance); };
-    const float balance = cardynamics->frontRearBrakeBalance;
-    const float byBrake = balance >= 0.9f || balance <= 0.1f ? share(balance) * brake : 1;
-    const float byHandbrake = share(cardynamics->frontRearHandBrakeBalance) * handbrake;
+    // The braked wheels hold the whole car between them.
     const Vector3 along = Cross(rotationNow * Vector3::Right(), ground);
-    const float lengthwise = weight * along.y * m_gripMaterial * forwardGripFactor * std::max({byBrake, byHandbrake, 1.0f});
-    body->AddForceAt(Finite(along * std::clamp(lengthwise, -totalFrictionTorque, totalFrictionTorque) * hold,
-                            "force that holds a parked car"),
-                     modelPosition);
+    const float mostAlong = std::min(weight * staticFrictionCoefficient * m_gripMaterial * forwardGripFactor, totalFrictionTorque);
+    const float lengthwise = std::clamp(weight * along.y / cardynamics->brakedShare, -mostAlong, mostAlong);
+    body->AddForceAt(Finite(along * (lengthwise * hold), "force that holds a parked car"), modelPosition);
 }
 
 float Wheel::CalculateFractionalMass() const
 {
     const float measured = cardynamics->frontRearWeightRepartition;
     const float front = measured == 0 || measured == 1 ? 0.5f : measured;
+    const std::size_t frontWheels = axles->frontAxle.wheels.size();
     const bool isFront = wheelPos == WheelPos::FRONT_LEFT || wheelPos == WheelPos::FRONT_RIGHT;
-    return body->Mass() * (isFront ? front / float(axles->frontAxle.wheels.size()) : (1 - front) / float(axles->rearAxle.wheels.size()));
+    return body->Mass() * (isFront ? front / float(frontWheels) : (1 - front) / float(axles->allWheels.size() - frontWheels));
+}
+
+bool Wheel::IsBraked() const
+{
+    return brake * brakeFrictionTorque > 0 || handbrake * handbrakeFrictionTorque > 0;
 }
 
 void Wheel::CalcSlipVelo()

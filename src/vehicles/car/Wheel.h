@@ -144,6 +144,9 @@ public:
     void InitWheel();
     void SetTireStiffness();
     void CalculateIdealSlipRatioIdealSlipAngle(int tablesize);
+    /// Its part of the car's weight, in kg.
+    float CalculateFractionalMass() const;
+    bool IsBraked() const;
     void ResetSkidmarks() { lastSkid = -1; }
     void SetSkidmarks(engine::Handle<Skidmarks> skids);
     void SetSkidmarks(engine::SceneObject& skids);
@@ -168,7 +171,6 @@ private:
     void Spin();
     void DeflectSideways();
     void HoldParked();
-    float CalculateFractionalMass() const;
     void CalcSlipVelo();
     void CalcSkidmarks();
     void CalcSkidSmoke();
