@@ -9,7 +9,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/Primitives.h"
+#include "engine/render/Shapes.h"
 #include "engine/scene/Layers.h"
 
 using namespace engine;
