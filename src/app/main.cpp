@@ -11,6 +11,8 @@
 #include "engine/input/InputSystem.h"
 #include "engine/input/SdlInput.h"
 #include "engine/object/World.h"
+#include "engine/render/FramePacer.h"
+#include "engine/render/Quality.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "engine/scene/SceneManager.h"
@@ -49,8 +51,13 @@ int Run(const Options& options)
         world.Get<View>().KeepPictures();
     world.Get<AudioOutput>();
     Scenes().Load(options.scene);
+    FramePacer pacer;
     for (int frame = 0; !world.IsQuitting() && (options.frames == 0 || frame < options.frames); ++frame)
+    {
         world.Step();
+        if (options.frames == 0)
+            pacer.Wait(Quality::Current().targetFrameRate);
+    }
     Preferences().Save();
     if (!options.picture.empty() && !world.Get<View>().SavePicture(options.picture))
     {

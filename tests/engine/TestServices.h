@@ -9,6 +9,7 @@
 #include "engine/data/Services.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/data/WallClock.h"
+#include "engine/input/InputSource.h"
 #include "engine/net/HttpClient.h"
 
 #include <algorithm>
@@ -68,6 +69,7 @@ public:
         services.preferences = preferences;
         services.http = http;
         services.system = system;
+        services.input = input;
         for (std::string* path : {&files->persistentData, &files->temporaryCache, &files->applicationData, &files->streamingAssets})
         {
             *path = folder / std::to_string(path - &files->persistentData);
@@ -94,6 +96,7 @@ public:
     const std::shared_ptr<PreferenceStore> preferences = std::make_shared<PreferenceStore>();
     const std::shared_ptr<HttpClient> http = std::make_shared<HttpClient>();
     const std::shared_ptr<SystemInfo> system = std::make_shared<SystemInfo>();
+    const std::shared_ptr<InputSource> input = std::make_shared<InputSource>();
     std::vector<std::string> opened; ///< in the browser
 };
 }

@@ -24,7 +24,9 @@ struct Environment
     float fogMost = 0.75f; ///< what it hides at its end and beyond
 
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
+    /// Kept for scenes that bring some; what we draw has its light in the vertex colours.
     std::vector<std::shared_ptr<Texture>> lightmaps;
+    bool directionalLightmaps = true;
 
     static Environment& Current();
 };

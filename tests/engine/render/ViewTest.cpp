@@ -1,10 +1,13 @@
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/object/Tree.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Model.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
 #include "engine/render/View.h"
@@ -101,5 +104,39 @@ TEST(View, ShowsWhatTheCamerasSee)
         }
         EXPECT_EQ(Main(picture, 20, 20), 'b') << "HUD in level " << level;
     }
+}
+
+TEST(View, CarsCastShadows)
+{
+    const TestDisplay display;
+    if (!display.IsOpen())
+        GTEST_SKIP() << "there is no Xvfb";
+    TestWorld world;
+    Window window("test", 320, 180);
+    View& view = world.Get<View>();
+    view.Open(window);
+    view.KeepPictures();
+    Tree tree;
+    Resources().Load<Model>("models/classic")->AddTo(tree, "car");
+    tree.Enter(world);
+    const Handle<MeshRenderer> ground = world.New<MeshRenderer>("ground");
+    ground->SetSharedMesh(Square(50));
+    ground->SetSharedMaterial(std::make_shared<Material>("Standard", Color{0.5f, 0.5f, 0.5f}));
+    ground->Object().SetEulerAngles({90, 0, 0});
+    world.New<Light>("sun")->Object().SetEulerAngles({45, 90, 0}); // from the car's left
+    const Handle<Camera> camera = world.New<Camera>("camera");
+    camera->Object().SetPosition({12, 12, 0});
+    camera->Object().LookAt({0, 0, 0});
+
+    const auto brightness = [&](const Vector3& place) {
+        const Vector3 pixel = camera->WorldToScreen(place);
+        return view.Picture()->Pixel(int(pixel.x), int(pixel.y))->r;
+    };
+    Quality::Current().Select(4);
+    world.Frame();
+    EXPECT_LT(brightness({1.7f, 0, 0}), brightness({6, 0, 0}) - 0.15f);
+    Quality::Current().Select(5);
+    world.Frame();
+    EXPECT_NEAR(brightness({1.7f, 0, 0}), brightness({6, 0, 0}), 0.05f);
 }
 }

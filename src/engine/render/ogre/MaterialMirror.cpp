@@ -7,6 +7,8 @@
 #include <OgrePass.h>
 #include <OgreTechnique.h>
 
+#include <set>
+
 namespace engine
 {
 namespace
@@ -251,12 +253,15 @@ void MaterialMirror::SetShadowMaps(const Ogre::TexturePtr& maps)
 void MaterialMirror::Purge()
 {
     std::erase_if(entries, [](const auto& item) { return item.second.material.expired(); });
-    // Only a texture can make a look rare; the others are few.
-    std::erase_if(looks, [](const auto& item) {
-        if (!item.first.texture || item.second.use_count() > 2) // ours, and OGRE's list
-            return false;
-        Ogre::MaterialManager::getSingleton().remove(item.second);
-        return true;
+    std::set<Ogre::MaterialPtr> used;
+    for (const auto& [material, entry] : entries)
+        used.insert(entry.surface.material);
+    std::erase_if(looks, [&](const auto& item) {
+        // Only a texture can make a look rare; the others are few.
+        const bool gone = item.first.texture && !used.contains(item.second);
+        if (gone)
+            Ogre::MaterialManager::getSingleton().remove(item.second);
+        return gone;
     });
 }
 }

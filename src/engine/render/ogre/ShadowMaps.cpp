@@ -13,11 +13,18 @@
 #include <OgreTextureManager.h>
 #include <OgreViewport.h>
 
+#include <algorithm>
+
 namespace engine
 {
 namespace
 {
 constexpr float depthRange = 400; ///< metres along the sun's rays that a map holds
+
+bool IsSolid(const std::shared_ptr<Material>& material)
+{
+    return material && material->RenderQueue() < RenderQueue::transparent;
+}
 
 /// The smallest ball around what the camera sees between two distances: its size stays the same however it turns.
 struct Ball
@@ -114,17 +121,25 @@ void ShadowMaps::DrawMap(const Map& map, const Matrix4& toSun, const std::vector
     for (const Renderer* renderer : renderers)
     {
         const std::shared_ptr<Mesh> mesh = renderer->castsShadows ? renderer->DrawnMesh() : nullptr;
-        const std::shared_ptr<Material> material = renderer->SharedMaterial();
-        if (!mesh || !material || material->RenderQueue() >= RenderQueue::transparent)
+        if (!mesh || std::ranges::none_of(renderer->SharedMaterials(), IsSolid))
             continue;
         const Matrix4 pose = renderer->DrawnPose();
         if (!frustum.Touches(pose.Box(mesh->LocalBounds())))
             continue;
-        Piece& piece = pieces.emplace_back();
-        meshes.Get(mesh).FillWhole(piece.operation);
-        piece.material = materials.Depth();
-        piece.pose = ToOgre(pose);
-        shown.push_back(&piece);
+        const MeshBuffers& buffers = meshes.Get(mesh);
+        const auto add = [&]() -> Ogre::RenderOperation& {
+            Piece& piece = pieces.emplace_back();
+            piece.material = materials.Depth();
+            piece.pose = ToOgre(pose);
+            shown.push_back(&piece);
+            return piece.operation;
+        };
+        if (std::ranges::all_of(renderer->SharedMaterials(), IsSolid))
+            buffers.FillWhole(add());
+        else // a car's windows let the sun in
+            for (std::size_t i = 0; i < std::min(buffers.SubmeshCount(), renderer->SharedMaterials().size()); ++i)
+                if (IsSolid(renderer->SharedMaterials()[i]))
+                    buffers.Fill(add(), i);
     }
     Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
     stage.Draw(target, *map.viewport, toSun, projection, std::move(shown));

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "engine/object/World.h"
+
+#include <vector>
+
+namespace Trevalo
+{
+class Trailer;
+class Vehicle;
+
+/// Runs a mission. So far: the player's vehicle, and the events that the parts of a level wait for.
+class GameManager : public engine::Component
+{
+public:
+    static inline engine::Event<> InstanceInit; ///< a game scene has its manager
+
+    engine::Event<> VehicleLoaded;
+    engine::Event<> LevelLoaded;
+    engine::Event<> GameStarted; ///< the first throttle or brake input
+    engine::Event<> GameRestart;
+
+    engine::Handle<Trevalo::Vehicle> vehicle;
+    std::vector<engine::Handle<Trailer>> trailers; ///< in towing order
+
+    /// None outside the game scene.
+    static engine::Handle<GameManager> Instance() { return engine::World::Current().Find<GameManager>(); }
+
+protected:
+    void OnCreate() override { InstanceInit.Raise(); }
+};
+}

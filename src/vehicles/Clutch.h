@@ -1,0 +1,22 @@
+#pragma once
+
+namespace Trevalo
+{
+/// Locks engine and drivetrain together by as much impulse as it can hold, and slips beyond that.
+class Clutch
+{
+public:
+    float maxTorque = 0;       ///< N·m
+    float speedDiff = 0;       ///< rad/s, the engine ahead of the drivetrain
+    float clutch_position = 0; ///< 0 open, 1 closed
+    float impulseLimit = 0;    ///< N·m·s in this step
+
+    float GetClutchPosition() const { return clutch_position; }
+    void SetClutchPosition(float value) { clutch_position = value; }
+
+    /// The impulse that passes in a step. Speeds in rad/s on the engine's side, inertias in kg·m², impulses in N·m·s;
+    /// the wheels' impulse and the drivetrain's inertia are those on the far side of the gear ratio.
+    float GetDragImpulse(float engine_speed, float drive_speed, float engineInertia, float totalRotationalInertia, float ratio,
+                         float wheelImpulse, float engineTorqueImpulse, float step);
+};
+}

@@ -1,0 +1,120 @@
+#include "Vehicle.h"
+
+#include "CarProximitySensor.h"
+#include "Trailer.h"
+#include "core/game/GameManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<Vehicle> registered;
+const Registered<CarProximitySensor> registeredSensor;
+}
+
+void Describe(Names<KeltoVehicleType>& names) { names.Add("CAR", KeltoVehicleType::CAR).Add("BIKE", KeltoVehicleType::BIKE); }
+
+void Vehicle::Describe(Fields<Vehicle>& fields)
+{
+    fields.Add("vehicleType", &Vehicle::vehicleType)
+        .Add("placementTag", &Vehicle::placementTag)
+        .Add("canDrive", &Vehicle::canDrive)
+        .Add("manualReverse", &Vehicle::manualReverse)
+        .Add("steeringSensitivity", &Vehicle::steeringSensitivity);
+}
+
+Handle<RigidBody> Vehicle::Rigidbody()
+{
+    if (!rigidbodyThis)
+        rigidbodyThis = Get<RigidBody>();
+    return rigidbodyThis;
+}
+
+const std::vector<Handle<CarProximitySensor>>& Vehicle::Sensors()
+{
+    if (sensors.empty())
+        sensors = FindAllBelow<CarProximitySensor>(Including::Inactive);
+    return sensors;
+}
+
+void Vehicle::OnPhysicsStep()
+{
+    const Vector3 moves = Rigidbody()->Velocity();
+    velocity = Length(moves);
+    drivingDirection = Dot(Object().Forward(), moves);
+}
+
+Vehicle::ZoneKind* Vehicle::KindOf(const Collider& zone)
+{
+    const std::string& tag = zone.Object().Tag();
+    return tag == placementTag ? &endZone : tag == "Checkpoint" ? &checkpoint : nullptr;
+}
+
+void Vehicle::OnTriggerEnter(Collider& zone)
+{
+    ZoneKind* kind = KindOf(zone);
+    if (!kind || kind->colliders++ != 0)
+        return;
+    carParkingZoneTransform = &zone.Object();
+    StartRoutine(CheckAgain(kind), kind->routine);
+    CheckApproach();
+    kind->entered.Raise(zone.Object());
+}
+
+void Vehicle::OnTriggerExit(Collider& zone)
+{
+    ZoneKind* kind = KindOf(zone);
+    if (!kind || --kind->colliders != 0)
+        return;
+    SetCorrectApproachAngle(false);
+    StopRoutines(kind->routine);
+    EndGameTriggerExited.Raise(zone.Object());
+}
+
+Routine Vehicle::CheckAgain(const ZoneKind* kind)
+{
+    co_await GameSeconds(1);
+    while (kind->colliders >= 1)
+    {
+        co_await GameSeconds(1);
+        CheckApproach();
+    }
+}
+
+void Vehicle::CheckApproach()
+{
+    if (carParkingZoneTransform)
+        SetCorrectApproachAngle(Angle(Object().Forward(), carParkingZoneTransform->Forward()) < 100);
+}
+
+void Vehicle::OnContactBegin(const Contact& contact)
+{
+    if (!cancollide)
+        return;
+    const Layers& layers = Layers::Current();
+    const auto isWheel = [&](const Handle<Collider>& collider) {
+        return collider && collider->Object().Layer() == layers.Index("Wheels");
+    };
+    const bool byWheel = contact.pointCount > 0 ? isWheel(contact.points[0].own) || isWheel(contact.points[0].other)
+                                                : isWheel(contact.collider);
+    if (!byWheel && contact.object && contact.object->Layer() != layers.Index("IgnoreVehicleCollisions"))
+        OnVehicleCollision(contact);
+}
+
+void Vehicle::StopEngine() { SetFrozen(true); }
+void Vehicle::StartEngine() { SetFrozen(false); }
+
+void Vehicle::SetFrozen(bool frozen)
+{
+    Rigidbody()->SetKinematic(frozen);
+    if (const Handle<GameManager> game = GameManager::Instance())
+        for (const Handle<Trailer>& trailer : game->trailers)
+            trailer->Rigidbody()->SetKinematic(frozen);
+}
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class RigidBody;
+}
+
+namespace Trevalo
+{
+class CarProximitySensor;
+
+/// The physics that drives a vehicle.
+enum class KeltoVehicleType
+{
+    CAR = 0,
+    BIKE = 1,
+};
+void Describe(engine::Names<KeltoVehicleType>& names);
+
+/// Base of everything that the player drives. Measures its speed, notices parking zones, checkpoints and obstacles, and
+/// can be frozen together with its trailers.
+class Vehicle : public engine::Component
+{
+public:
+    KeltoVehicleType vehicleType = KeltoVehicleType::CAR;
+    std::string placementTag = "TruckPlacement"; ///< of the parking zones that it cares for
+    bool cancollide = true;                      ///< off: obstacles are not told
+
+    engine::Event<engine::SceneObject&> CheckpointTriggerEntered;
+    engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< the first collider of a parking zone
+    engine::Event<engine::SceneObject&> EndGameTriggerExited;  ///< the last one, of a parking zone or a checkpoint
+    engine::Event<const engine::Contact&> VehicleCollision;
+
+    static void Describe(engine::Fields<Vehicle>& fields);
+
+    virtual bool CanDrive() const { return canDrive; }
+    virtual void SetCanDrive(bool value) { canDrive = value; }
+    virtual bool ManualReverse() const { return manualReverse; }
+    virtual void SetManualReverse(bool value) { manualReverse = value; }
+    virtual float SteeringSensitivity() const { return steeringSensitivity; }
+    virtual void SetSteeringSensitivity(float value) { steeringSensitivity = value; }
+    /// Whether it faces the zone that it is in, give or take 100 degrees.
+    virtual bool CorrectApproachAngle() const { return correctApproachAngle; }
+    virtual void SetCorrectApproachAngle(bool value) { correctApproachAngle = value; }
+
+    float Velocity() const { return velocity; } ///< metres per second, never negative
+    void SetVelocity(float value) { velocity = value; }
+    float DrivingDirection() const { return drivingDirection; } ///< metres per second forward; negative in reverse
+    void SetDrivingDirection(float value) { drivingDirection = value; }
+
+    engine::Handle<engine::RigidBody> Rigidbody();
+    /// All below it, inactive ones too, as they were at the first call.
+    const std::vector<engine::Handle<CarProximitySensor>>& Sensors();
+
+    /// Freezes it and its trailers in place.
+    virtual void StopEngine();
+    virtual void StartEngine();
+
+    /// Trailers pass on what they hit.
+    void OnContactBegin(const engine::Contact& contact) override;
+
+protected:
+    void OnPhysicsStep() override;
+    void OnTriggerEnter(engine::Collider& zone) override;
+    void OnTriggerExit(engine::Collider& zone) override;
+    virtual void OnVehicleCollision(const engine::Contact& contact) { VehicleCollision.Raise(contact); }
+
+private:
+    /// Of parking zones or of checkpoints.
+    struct ZoneKind
+    {
+        const char* routine;
+        engine::Event<engine::SceneObject&>& entered;
+        int colliders = 0; ///< that it is inside of
+    };
+    ZoneKind* KindOf(const engine::Collider& zone);
+    engine::Routine CheckAgain(const ZoneKind* kind);
+    void CheckApproach();
+    void SetFrozen(bool frozen);
+
+    ZoneKind endZone{"CheckAgain", EndGameTriggerEntered};
+    ZoneKind checkpoint{"CheckpointAgain", CheckpointTriggerEntered};
+    engine::Handle<engine::SceneObject> carParkingZoneTransform; ///< the zone entered last
+    engine::Handle<engine::RigidBody> rigidbodyThis;
+    std::vector<engine::Handle<CarProximitySensor>> sensors;
+    float velocity = 0;
+    float drivingDirection = 0;
+    float steeringSensitivity = 0;
+    bool canDrive = true;
+    bool manualReverse = false;
+    bool correctApproachAngle = false;
+};
+}

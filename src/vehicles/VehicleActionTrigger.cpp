@@ -1,0 +1,33 @@
+#include "VehicleActionTrigger.h"
+
+#include "core/game/GameManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+void VehicleActionTrigger::OnCreate()
+{
+    vehicleLayer = Layers::Current().Index("Vehicle");
+    NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] { AwaitRestart(); });
+}
+
+void VehicleActionTrigger::AwaitRestart()
+{
+    On(GameManager::Instance()->GameRestart, [this] { ResetTriggerState(); });
+}
+
+void VehicleActionTrigger::OnTriggerEnter(Collider& collider)
+{
+    if (collider.Object().Layer() == vehicleLayer)
+        VehicleEnteredTrigger(collider);
+}
+
+void VehicleActionTrigger::OnTriggerExit(Collider& collider)
+{
+    if (collider.Object().Layer() == vehicleLayer)
+        VehicleExitedTrigger(collider);
+}
+}

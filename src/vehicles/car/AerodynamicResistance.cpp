@@ -1,0 +1,34 @@
+#include "AerodynamicResistance.h"
+
+#include "CarDynamics.h"
+#include "vehicles/Finite.h"
+#include "engine/physics/RigidBody.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<AerodynamicResistance> registered;
+}
+
+void AerodynamicResistance::Describe(Fields<AerodynamicResistance>& fields)
+{
+    fields.Add("Cx", &AerodynamicResistance::Cx).Add("Area", &AerodynamicResistance::Area);
+}
+
+void AerodynamicResistance::OnStart()
+{
+    body = Get<RigidBody>();
+    cardynamics = Get<CarDynamics>();
+}
+
+void AerodynamicResistance::OnPhysicsStep()
+{
+    const Vector3 velocity = body->Velocity();
+    const float squaredSpeed = SquaredLength(velocity);
+    dragForce = squaredSpeed > 0.001f ? Cx * 0.5f * Area * cardynamics->airDensity * squaredSpeed : 0;
+    body->AddForce(Finite(Normalized(velocity) * -dragForce, "air's resistance"));
+}
+}

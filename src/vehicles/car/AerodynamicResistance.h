@@ -1,0 +1,35 @@
+#pragma once
+
+#include "UpdateOrder.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class RigidBody;
+}
+
+namespace Trevalo
+{
+class CarDynamics;
+
+/// The air that a car has to push aside.
+class AerodynamicResistance : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Aerodynamics;
+
+    float Cx = 0.3f;
+    float Area = 1.858f; ///< m²
+    float dragForce = 0; ///< N
+
+    static void Describe(engine::Fields<AerodynamicResistance>& fields);
+
+protected:
+    void OnStart() override;
+    void OnPhysicsStep() override;
+
+private:
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<CarDynamics> cardynamics;
+};
+}

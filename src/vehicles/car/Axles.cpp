@@ -1,0 +1,89 @@
+#include "Axles.h"
+
+#include "Wheel.h"
+#include "engine/data/Log.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<Axles> registered;
+}
+
+void Axle::Describe(Fields<Axle>& fields)
+{
+    fields.Add("leftWheel", &Axle::leftWheel)
+        .Add("rightWheel", &Axle::rightWheel)
+        .Add("powered", &Axle::powered)
+        .Add("suspensionTravel", &Axle::suspensionTravel)
+        .Add("suspensionRate", &Axle::suspensionRate)
+        .Add("bumpRate", &Axle::bumpRate)
+        .Add("reboundRate", &Axle::reboundRate)
+        .Add("fastBumpFactor", &Axle::fastBumpFactor)
+        .Add("fastReboundFactor", &Axle::fastReboundFactor)
+        .Add("antiRollBarRate", &Axle::antiRollBarRate)
+        .Add("brakeFrictionTorque", &Axle::brakeFrictionTorque)
+        .Add("handbrakeFrictionTorque", &Axle::handbrakeFrictionTorque)
+        .Add("maxSteeringAngle", &Axle::maxSteeringAngle)
+        .Add("forwardGripFactor", &Axle::forwardGripFactor)
+        .Add("sidewaysGripFactor", &Axle::sidewaysGripFactor)
+        .Add("camber", &Axle::camber)
+        .Add("tires", &Axle::tires)
+        .Add("tiresPressure", &Axle::tiresPressure)
+        .Add("optimalTiresPressure", &Axle::optimalTiresPressure);
+}
+
+void Axles::Describe(Fields<Axles>& fields)
+{
+    fields.Add("frontAxle", &Axles::frontAxle).Add("rearAxle", &Axles::rearAxle).Add("otherAxles", &Axles::otherAxles);
+}
+
+void Axles::SetWheels()
+{
+    const auto place = [](const Handle<Wheel>& wheel, WheelPos position) {
+        if (wheel)
+            wheel->wheelPos = position;
+    };
+    place(frontAxle.leftWheel, WheelPos::FRONT_LEFT);
+    place(frontAxle.rightWheel, WheelPos::FRONT_RIGHT);
+    place(rearAxle.leftWheel, WheelPos::REAR_LEFT);
+    place(rearAxle.rightWheel, WheelPos::REAR_RIGHT);
+    allWheels.clear();
+    ForEach([&](Axle& axle) {
+        axle.wheels.clear();
+        for (const Handle<Wheel>& wheel : {axle.leftWheel, axle.rightWheel})
+            if (wheel)
+                axle.wheels.push_back(wheel);
+        axle.camber = std::clamp(axle.camber, -10.0f, 10.0f);
+        allWheels.insert(allWheels.end(), axle.wheels.begin(), axle.wheels.end());
+    });
+    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()), allWheels.end());
+}
+
+int Axles::NumberOfWheelsOnGround() const
+{
+    return int(std::ranges::count_if(allWheels, [](const Handle<Wheel>& wheel) { return wheel->onGroundDown; }));
+}
+
+void Axles::OnStart()
+{
+    CheckWheels();
+    for (const Handle<Wheel>& wheel : allWheels)
+        wheel->SetUp();
+}
+
+void Axles::CheckWheels() const
+{
+    const auto report = [&](const Handle<Wheel>& wheel, const char* name) {
+        if (!wheel)
+            Log().Warning(std::string("KeltoCar: ") + name + " wheel not assigned  (" + Object().Name() + ")");
+        return !wheel;
+    };
+    report(frontAxle.leftWheel, "front left") || report(frontAxle.rightWheel, "front right") ||
+        report(rearAxle.leftWheel, "rear left") || report(rearAxle.rightWheel, "rear right");
+}
+}

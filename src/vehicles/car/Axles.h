@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Axle.h"
+#include "UpdateOrder.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// The wheels of a car, by axle.
+class Axles : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Axles;
+
+    Axle frontAxle;
+    Axle rearAxle;
+    std::vector<Axle> otherAxles;
+    std::vector<engine::Handle<Wheel>> otherWheels;
+    std::vector<engine::Handle<Wheel>> allWheels; ///< front, rear, others
+
+    static void Describe(engine::Fields<Axles>& fields);
+
+    /// Fills the lists of wheels. To be called after a change of the axles' wheels.
+    void SetWheels();
+    int NumberOfAllWheels() const { return int(allWheels.size()); }
+    int NumberOfWheelsOnGround() const;
+
+    /// `use(axle)`: front, rear, others.
+    template <class F>
+    void ForEach(F use)
+    {
+        use(frontAxle);
+        use(rearAxle);
+        for (Axle& axle : otherAxles)
+            use(axle);
+    }
+
+protected:
+    void OnCreate() override { SetWheels(); }
+    void OnStart() override;
+
+private:
+    void CheckWheels() const;
+};
+}

@@ -1,0 +1,217 @@
+#include "CarController.h"
+
+#include "Axles.h"
+#include "CarDynamics.h"
+#include "Drivetrain.h"
+#include "Wheel.h"
+#include "vehicles/InputSmoothing.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/RigidBody.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr float step = GameClock::Step();
+constexpr float standstill = 0.5f; // m/s
+}
+
+void CarController::Describe(Fields<CarController>& fields)
+{
+    fields.Add("smoothInput", &CarController::smoothInput)
+        .Add("throttleTime", &CarController::throttleTime)
+        .Add("throttleReleaseTime", &CarController::throttleReleaseTime)
+        .Add("maxThrottleInReverse", &CarController::maxThrottleInReverse)
+        .Add("brakesTime", &CarController::brakesTime)
+        .Add("brakesReleaseTime", &CarController::brakesReleaseTime)
+        .Add("steerTime", &CarController::steerTime)
+        .Add("steerReleaseTime", &CarController::steerReleaseTime)
+        .Add("veloSteerTime", &CarController::veloSteerTime)
+        .Add("veloSteerReleaseTime", &CarController::veloSteerReleaseTime)
+        .Add("steerCorrectionFactor", &CarController::steerCorrectionFactor)
+        .Add("steerAssistance", &CarController::steerAssistance)
+        .Add("SteerAssistanceMinVelocity", &CarController::SteerAssistanceMinVelocity)
+        .Add("TCS", &CarController::TCS)
+        .Add("TCSThreshold", &CarController::TCSThreshold)
+        .Add("TCSMinVelocity", &CarController::TCSMinVelocity)
+        .Add("ABS", &CarController::ABS)
+        .Add("ABSThreshold", &CarController::ABSThreshold)
+        .Add("ABSMinVelocity", &CarController::ABSMinVelocity)
+        .Add("ESP", &CarController::ESP)
+        .Add("ESPStrength", &CarController::ESPStrength)
+        .Add("ESPMinVelocity", &CarController::ESPMinVelocity);
+}
+
+void CarController::OnStart()
+{
+    body = Get<RigidBody>();
+    cardynamics = Get<CarDynamics>();
+    drivetrain = Get<Drivetrain>();
+    axles = Get<Axles>();
+}
+
+void CarController::SetSpeedControl(bool value)
+{
+    speedControl = value;
+    limitSpeedValue = velo;
+}
+
+void CarController::OnUpdate()
+{
+    const DriverInput input = GetInput();
+    throttleInput = input.throttle;
+    brakeInput = input.brake;
+    steerInput = input.steer;
+    handbrakeInput = input.handbrake;
+    clutchInput = input.clutch;
+    startEngineInput = input.startEngine;
+    HoldSpeed();
+    if (!drivetrain->changingGear && input.targetGear != drivetrain->gear)
+        drivetrain->Shift(input.targetGear);
+    ChooseDirection();
+    brakeKey = brakeInput > 0;
+    accelKey = throttleInput > 0;
+    if (brakeInput < 0.1f && throttleInput < 0.1f && velo <= 0.75f)
+        brakeInput = 1; // stands by itself
+}
+
+void CarController::HoldSpeed()
+{
+    if (!speedControl)
+        return;
+    if (throttleInput > 0 || brakeInput > 0)
+        SetSpeedControl(false);
+    else
+        throttleInput = velo < limitSpeedValue ? 1 : 0;
+}
+
+void CarController::ChooseDirection()
+{
+    if (!drivetrain->automatic || !drivetrain->autoReverse)
+    {
+        reverse = false;
+        return;
+    }
+    const auto choose = [&](bool backwards, int gear) {
+        reverse = backwards;
+        if (drivetrain->gear != gear)
+            drivetrain->Shift(gear);
+    };
+    if (brakeInput > 0 && velo <= standstill)
+        choose(true, drivetrain->firstReverse);
+    if (throttleInput > 0 && velo <= standstill)
+        choose(false, drivetrain->first);
+    if (reverse)
+        std::swap(throttleInput, brakeInput);
+}
+
+void CarController::OnPhysicsStep()
+{
+    velo = cardynamics->velo;
+    veloKmh = velo * 3.6f;
+    onGround = drivetrain->OnGround();
+    Smooth();
+    AssistSteering();
+    LimitThrottle();
+    brake = Clamp01(brake);
+    steering = std::clamp(steering, -1.0f, 1.0f);
+    if (isQuadAnimationController)
+        body->SetKinematic(brake == 1 && velo <= standstill && onGround);
+    Brake();
+
+    drivetrain->throttle = throttle;
+    drivetrain->startEngine = startEngineInput;
+    if (clutchInput != 0 || !drivetrain->autoClutch)
+        drivetrain->clutch.SetClutchPosition(1 - clutchInput);
+}
+
+void CarController::Smooth()
+{
+    const bool lifts = drivetrain->changingGear && drivetrain->automatic;
+    const float wantedThrottle = lifts ? 0 : throttleInput;
+    if (!smoothInput)
+    {
+        steering = steerInput;
+        brake = brakeInput;
+        throttle = wantedThrottle;
+        return;
+    }
+    const float scale = GameTime().Scale(); // the driver's hands don't slow down with the game
+    steering = SmoothSteer(steering, steerInput, {steerTime, steerReleaseTime, veloSteerTime, veloSteerReleaseTime, steerCorrectionFactor},
+                           velo, scale > 0.05f ? step / scale : 0);
+    throttle = SmoothPedal(throttle, wantedThrottle, throttleTime, throttleReleaseTime, step);
+    brake = SmoothPedal(brake, brakeInput, brakesTime, brakesReleaseTime, step);
+}
+
+void CarController::AssistSteering()
+{
+    if (!steerAssistance || drivetrain->ratio <= 0 || veloKmh <= SteerAssistanceMinVelocity)
+        return steerLimit.Reset();
+    float lateralSlip = 0;
+    for (const Handle<Wheel>& wheel : axles->allWheels)
+        lateralSlip += wheel->lateralSlip;
+    lateralSlip /= float(axles->allWheels.size());
+    steering = AssistedSteering(steering, steerLimit.Update(lateralSlip, step), lateralSlip, 0.2f);
+}
+
+void CarController::LimitThrottle()
+{
+    float maxThrottle = 1;
+    const float idle = drivetrain->idlethrottle;
+    const bool drives = drivetrain->ratio > 0 && onGround;
+    TCSTriggered = ESPTriggered = false;
+    if (TCS && drives && drivetrain->clutch.GetClutchPosition() >= 0.9f && throttle > idle && veloKmh > TCSMinVelocity)
+    {
+        maxThrottle = TractionLimit(PoweredSlip(), TCSThreshold + externalTCSThreshold);
+        TCSTriggered = maxThrottle < 1;
+    }
+    if (ESP && drives && veloKmh > ESPMinVelocity && velo > 1)
+    {
+        const float angle = SlideAngle();
+        maxThrottle = StabilityLimit(maxThrottle, angle, ESPStrength, idle);
+        ESPTriggered = std::abs(angle) > 0.1f;
+    }
+    if (drivetrain->revLimiterTriggered)
+        throttle = 0;
+    else if (drivetrain->revLimiterReleased)
+        throttle = throttleInput;
+    else if (throttle < idle)
+        throttle = idle;
+    else
+        throttle = std::min(throttle, drivetrain->gearRatios[drivetrain->gear] > 0 ? maxThrottle : maxThrottleInReverse);
+}
+
+float CarController::PoweredSlip() const
+{
+    float most = 0;
+    for (const Handle<Wheel>& wheel : drivetrain->poweredWheels)
+        most = std::max({most, wheel->longitudinalSlip, std::abs(wheel->lateralSlip)});
+    return most;
+}
+
+float CarController::SlideAngle() const
+{
+    const SceneObject& car = Object();
+    const Vector3 direction = Normalized(ProjectOnPlane(body->Velocity(), car.Up()));
+    return -std::asin(std::clamp(Dot(direction, car.Right()), -1.0f, 1.0f));
+}
+
+void CarController::Brake()
+{
+    const bool antiLock = ABS && brake > 0 && veloKmh > ABSMinVelocity && onGround;
+    ABSTriggered = false;
+    for (const Handle<Wheel>& handle : axles->allWheels)
+    {
+        Wheel& wheel = *handle;
+        const bool released = antiLock && IsLocking(wheel.longitudinalSlip, ABSThreshold);
+        ABSTriggered |= released;
+        wheel.brake = released ? 0 : brake;
+        wheel.handbrake = handbrakeInput;
+        wheel.steering = steering;
+    }
+}
+}

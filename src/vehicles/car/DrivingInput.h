@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine
+{
+class InputSource;
+}
+
+namespace Trevalo
+{
+/// The axes and buttons of cars by name: arrows or WASD, space for the handbrake, the first pad's stick and triggers.
+void DefineDrivingInput(engine::InputSource& input);
+
+/// One gear up or down for each press.
+int ShiftByButtons(const engine::InputSource& input, int gear, std::string_view up, std::string_view down);
+
+/// Where the gear stick stands: 0 reverse, 1 neutral, 2 first …
+int ShifterGear(const engine::InputSource& input);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+namespace Trevalo
+{
+/// The order in which the parts of cars do their work, in every phase. Axles start first: they make the wheels ready.
+struct UpdateOrder
+{
+    enum : int
+    {
+        FactorySetup = 100,
+        Axles,
+        Controller,
+        Drivetrain,
+        Dynamics,
+        Wheel,
+        Aerodynamics,
+        Helper,
+        FuelTank,
+        Follower, ///< what only shows or sounds
+    };
+};
+}

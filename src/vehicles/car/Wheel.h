@@ -1,0 +1,211 @@
+#pragma once
+
+#include "UpdateOrder.h"
+#include "vehicles/IdealSlip.h"
+#include "vehicles/Tires.h"
+#include "vehicles/TyreCurves.h"
+#include "vehicles/TyreSlip.h"
+#include "vehicles/TyreSpring.h"
+#include "engine/math/Approach.h"
+#include "engine/object/Component.h"
+#include "engine/physics/Hit.h"
+#include "engine/scene/Layers.h"
+
+namespace engine
+{
+class ParticleSystem;
+class RigidBody;
+struct SurfaceMaterial;
+}
+
+namespace Trevalo
+{
+class Axles;
+class CarDynamics;
+class Drivetrain;
+class Skidmarks;
+struct MyPhysicMaterial;
+
+/// A car's wheel: finds the ground below its object, carries its share of the car on spring and tyre, and pushes the car by
+/// what the tyre grips. Its object stands where the wheel's centre is when the spring is pressed together.
+class Wheel : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Wheel;
+
+    WheelPos wheelPos = WheelPos::FRONT_LEFT;
+    /// Turn, steer and spring. A model that stands elsewhere in the car moves below the wheel at the start.
+    engine::Handle<engine::SceneObject> model;
+    engine::Handle<engine::SceneObject> caliperModel;
+    engine::Handle<Skidmarks> skidmarks;
+
+    // As built.
+    float mass = 50;
+    float radius = 0.34f;
+    float rimRadius = 0;
+    float width = 0.2f;
+    float rotationalInertia = 0; ///< kg·m²; follows from mass and radius when it is less than that
+    float wheelFrictionTorque = 0.5f;
+    float slipVeloThreshold = 4; ///< m/s, for marks and smoke
+    bool tirePressureEnabled = true; ///< the tyre is a spring of its own
+    bool tirePuncture = false;
+    bool showForces = false;
+    TireCoefficients coefficients;
+    IdealSlipTable idealSlip;
+
+    // From the axle.
+    float suspensionTravel = 0.2f;
+    float suspensionRate = 20000;
+    DamperRates damper;
+    float pressure = 200;
+    float optimalPressure = 200;
+    float forwardGripFactor = 1;
+    float sidewaysGripFactor = 1;
+    float maxSteeringAngle = 33;
+    float camber = 0;
+    float deltaCamber = 0;
+    float brakeFrictionTorque = 1500;
+    float handbrakeFrictionTorque = 0;
+    int axleWheelsLength = 0;
+    int axlesNumber = 0; ///< 0: the axle's settings have not come yet, and the wheel rests
+
+    // Written by the car's other parts.
+    float brake = 0;
+    float handbrake = 0;
+    float steering = 0;
+    float antiRollBarForce = 0;
+    float lockingTorqueImpulse = 0;
+    float drivetrainInertia = 0;
+    float gripSlip = 0;
+    float gripVelo = 0;
+    bool isPowered = false;
+
+    // The ground.
+    bool onGroundDown = false;
+    engine::Hit hitDown;
+    std::shared_ptr<engine::SurfaceMaterial> physicMaterial;
+    SurfaceType surfaceType = SurfaceType::track;
+    float gripMaterial = 1;
+    float rollingFrictionCoefficient = 0.018f;
+    float staticFrictionCoefficient = 1;
+    bool isSkidSmoke = true;
+    bool isSkidMark = true;
+    bool isDirty = false; ///< the ground's values stay for good
+
+    // Motion.
+    float angularVelocity = 0; ///< rad/s
+    float rotation = 0;        ///< of the model, radians
+    float compression = 0;     ///< metres
+    float springLength = 0;
+    float radiusLoaded = 0.34f;
+    float normalVelocity = 0; ///< of the car towards the ground, m/s
+    float deflectionVelocity = 0;
+    float wheelTireVelo = 0; ///< m/s at the tread
+    float wheelRoadVelo = 0; ///< of the ground along the wheel
+    float wheelRoadVeloLat = 0;
+    float slipVelo = 0;
+    float slipVeloSmoke = 0;
+    float longitunalSlipVelo = 0;
+    float lateralSlipVelo = 0;
+    bool rimScraping = false;
+
+    // Forces, N.
+    float normalForce = 0;
+    float suspensionForce = 0;
+    float bumpStopForce = 0;
+    float tireForce = 0;
+    float Fx = 0;
+    float Fy = 0;
+    float Mz = 0;
+    float wheelImpulse = 0; ///< to the drivetrain, N·m·s
+    engine::Vector3 roadForce;
+
+    // The tyre.
+    TyreStiffness stiffness;
+    TyreSlip slip;
+    float slipRatio = 0;
+    float slipAngle = 0;       ///< degrees
+    float idealSlipRatio = 0;  ///< at which it grips best under this load
+    float idealSlipAngle = 0;
+    float longitudinalSlip = 0; ///< slip to ideal slip
+    float lateralSlip = 0;
+    float m_gripMaterial = 1;
+    float gripPressure = 1;
+    float pressureFactor = 1;
+    float lateralTireDeflection = 0;
+    float overTurningMoment = 0;
+    int lastSkid = -1;
+
+    static void Describe(engine::Fields<Wheel>& fields);
+
+    /// Measures and prepares it. Axles calls it before anything else of the car starts.
+    void SetUp();
+    /// Camber and stiffness, after the axle's settings have come.
+    void InitWheel();
+    void SetTireStiffness();
+    void CalculateIdealSlipRatioIdealSlipAngle(int tablesize);
+    /// Its part of the car's weight, in kg.
+    float CalculateFractionalMass() const;
+    bool IsBraked() const;
+    void ResetSkidmarks() { lastSkid = -1; }
+    void SetSkidmarks(engine::Handle<Skidmarks> skids);
+    void SetSkidmarks(engine::SceneObject& skids);
+
+protected:
+    void OnPhysicsStep() override;
+    void OnUpdate() override;
+
+private:
+    void TakeModel();
+    void Fly();
+    void UpdateFriction();
+    void UpdateSpring();
+    void UpdatePressure();
+    float TireForce();
+    float SuspensionForce();
+    float BumpStopForce(float overtravel) const;
+    void LookUpSurface();
+    engine::Vector3 RoadForce();
+    void CalcForces();
+    static float Slowed(float spin, float friction) { return engine::MoveTowards(spin, 0, friction); }
+    void Spin();
+    void DeflectSideways();
+    void HoldParked();
+    void CalcSlipVelo();
+    void CalcSkidmarks();
+    void CalcSkidSmoke();
+    void CalcWheelMovement();
+    bool HasAirSpring() const { return pressure != 0 && tirePressureEnabled && !tirePuncture; }
+
+    engine::Handle<CarDynamics> cardynamics;
+    engine::Handle<Drivetrain> drivetrain;
+    engine::Handle<Axles> axles;
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<engine::ParticleSystem> skidSmoke;
+    engine::LayerMask layerMask = 0;
+    int noSkidMarksLayer = 28;
+    float localScale = 1;
+    float totalRotationalInertia = 1;
+    float totalFrictionTorque = 0;
+    float frictionAngularDelta = 0; ///< the spin that friction takes in a step
+    float roadTorqueImpulse = 0;
+    float overTravel = 0;
+    float roadDistance = 0;
+    float cos = 1; ///< between the ground's normal and the wheel's up
+    float relaxLong = 0; ///< relaxation lengths from the tyre's curves
+    float relaxLat = 0;
+    engine::Vector3 upright{0, 1, 0}; ///< up in the wheel's own axes, which lean with the camber
+
+    // As it stands in this step.
+    engine::Quaternion rotationNow;
+    engine::Vector3 pos;
+    engine::Vector3 modelPosition;
+    engine::Vector3 up;
+    engine::Vector3 right; ///< steered
+    engine::Vector3 rightNormal; ///< the same along the ground
+    engine::Vector3 forwardNormal;
+    engine::Vector3 wheelVelo; ///< of the car at the wheel
+    float deltaVelocity = 0;
+    float inclination = 0; ///< to the ground, degrees
+};
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "UpdateOrder.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class RigidBody;
+}
+
+namespace Trevalo
+{
+class CarDynamics;
+
+/// Presses a car onto the road where it stands, the more the faster it goes.
+class Wing : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Aerodynamics;
+
+    float dragCoefficient = 0.05f;
+    int angleOfAttack = 1; ///< degrees
+    float area = 1;        ///< m²
+    float downForce = 0;   ///< N
+    float dragForce = 0;
+
+    static void Describe(engine::Fields<Wing>& fields);
+
+protected:
+    void OnStart() override;
+    void OnPhysicsStep() override;
+
+private:
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<CarDynamics> cardynamics;
+};
+}

@@ -1,0 +1,69 @@
+#include "TestDrive.h"
+
+#include "engine/input/InputSource.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/Collider.h"
+#include "vehicles/car/Axles.h"
+#include "vehicles/car/CarDynamics.h"
+#include "vehicles/car/Drivetrain.h"
+#include "vehicles/car/Wheel.h"
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace Yard
+{
+namespace
+{
+const Registered<TestDrive> registered;
+}
+
+void TestDrive::Describe(Fields<TestDrive>& fields)
+{
+    fields.Add("cars", &TestDrive::cars).Add("distance", &TestDrive::distance).Add("height", &TestDrive::height);
+}
+
+void TestDrive::OnStart()
+{
+    for (const Handle<CarDynamics>& car : cars)
+    {
+        car->Get<Drivetrain>()->blockWheels = false; // there is no mission to wait for
+        Park(*car);
+    }
+    Enter(0);
+    yaw = cars[0]->Object().EulerAngles().y;
+}
+
+void TestDrive::Park(CarDynamics& car)
+{
+    car.SetController("external");
+    for (const Handle<Wheel>& wheel : car.axles->allWheels)
+        wheel->brake = wheel->handbrake = 1;
+}
+
+void TestDrive::Enter(std::size_t next)
+{
+    Park(*cars[current]);
+    current = next;
+    cars[current]->SetController("axis");
+    size = 1;
+    if (const Handle<Collider> form = cars[current]->FindBelow<Collider>())
+        size = Length(form->WorldBounds().Size()) / 6.6f;
+}
+
+void TestDrive::OnUpdate()
+{
+    if (Input().WentDown(Key::Tab))
+        Enter((current + 1) % cars.size());
+}
+
+void TestDrive::OnLateUpdate()
+{
+    const SceneObject& car = cars[current]->Object();
+    yaw = SmoothDampAngle(yaw, car.EulerAngles().y, yawSpeed, 0.25f, GameTime().Delta());
+    const Vector3 middle = car.Position() + Vector3::Up() * (1.1f * size);
+    const Vector3 back = Quaternion::Euler(0, yaw, 0) * Vector3{0, 0, -distance * size};
+    Object().SetPosition(middle + back + Vector3::Up() * ((height - 1.1f) * size));
+    Object().LookAt(middle);
+}
+}
