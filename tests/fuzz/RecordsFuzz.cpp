@@ -22,6 +22,9 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments)
 {
     engine::Services::Current().log = std::make_shared<SilentLog>();
 
+    if (*count > 1 && engine::FileExists((*arguments)[*count - 1]))
+        return 0; // one file alone, to see its fault again
+
     static std::string folder = std::filesystem::temp_directory_path() / "records-fuzz-seeds";
     const auto depot = Garage::MakeDepot();
     const Garage::Size size;
