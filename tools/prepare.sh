@@ -25,8 +25,10 @@ build_project() {
     local preset=$1
     shift
     build=build/$preset
-    [ -e "$build/build.ninja" ] || { echo "Preparing the build in $build"; cmake --preset "$preset" >"/tmp/trevalo-configure.$$" || { cat "/tmp/trevalo-configure.$$"; exit 1; }; }
-    ninja -C "$build" -n "$@" | grep -q 'no work to do' && return
-    echo "Building: $*"
-    ninja -C "$build" "$@" || exit 1
+    if [ ! -e "$build/build.ninja" ]; then
+        echo "Building in $build; the first time takes some minutes"
+        local output
+        output=$(cmake --preset "$preset" 2>&1) || { echo "$output"; exit 1; }
+    fi
+    ninja -C "$build" --quiet "$@" || exit 1
 }

@@ -7,6 +7,7 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Services.h"
 #include "engine/data/WallClock.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/InputSystem.h"
 #include "engine/input/SdlInput.h"
 #include "engine/object/World.h"
@@ -42,6 +43,7 @@ int Run(const Options& options)
     services.input = input;
     World world;
     world.Get<InputSystem>();
+    world.Get<Gui>(); // before the view, which shows what it painted
     world.Get<View>().Open(window);
     world.Get<AudioOutput>();
     Scenes().Load(options.scene);

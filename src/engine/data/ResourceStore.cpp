@@ -29,7 +29,7 @@ const ResourceLoader<std::string> texts(textEndings, [](const ResourceFile& file
     return std::make_shared<std::string>(text);
 });
 
-const ResourceLoader<std::vector<std::byte>> plainBytes(textEndings, [](const ResourceFile& file) {
+const ResourceLoader<std::vector<std::byte>> plainBytes({".txt", ".json", ".xml", ".csv", ".bytes", ".ttf"}, [](const ResourceFile& file) {
     return std::make_shared<std::vector<std::byte>>(file.bytes.begin(), file.bytes.end());
 });
 }

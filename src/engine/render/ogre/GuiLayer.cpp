@@ -1,5 +1,7 @@
 #include "GuiLayer.h"
 
+#include "engine/data/ResourceStore.h"
+
 #include <OgreImGuiOverlay.h>
 #include <OgreMaterialManager.h>
 #include <OgreOverlayManager.h>
@@ -14,7 +16,15 @@ GuiLayer::GuiLayer(Painter& painter)
     : painter(painter), system(std::make_unique<Ogre::OverlaySystem>()), overlay(new Ogre::ImGuiOverlay)
 {
     painter.Scene().addRenderQueueListener(system.get());
-    ImGui::GetIO().IniFilename = nullptr;
+    ImGuiIO& io = ImGui::GetIO();
+    io.IniFilename = nullptr;
+    static std::shared_ptr<std::vector<std::byte>> font; // ImGui reads it until the end
+    if ((font = Resources().Load<std::vector<std::byte>>("fonts/Lato-Bold")))
+    {
+        ImFontConfig config;
+        config.FontDataOwnedByAtlas = false;
+        io.Fonts->AddFontFromMemoryTTF(font->data(), int(font->size()), 20, &config);
+    }
     Ogre::OverlayManager::getSingleton().addOverlay(overlay);
     overlay->show();
 }

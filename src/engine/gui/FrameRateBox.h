@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+/// Shows how many frames a second there are, in a corner of the window.
+class FrameRateBox : public Component
+{
+protected:
+    void OnGui() override;
+
+private:
+    float measured = 0; ///< real time of the last measurement
+    int frames = 0;
+    float rate = 0;
+};
+}

@@ -1,0 +1,112 @@
+#include "GuiPainter.h"
+
+#include "engine/object/World.h"
+#include "engine/render/Texture.h"
+#include "engine/render/View.h"
+
+#include <imgui.h>
+
+#include <charconv>
+#include <map>
+
+namespace engine
+{
+namespace
+{
+Color NamedColor(std::string_view name, const Color& otherwise)
+{
+    static const std::map<std::string_view, unsigned> names{{"red", 0xff0000},    {"green", 0x008000}, {"blue", 0x0000ff},
+                                                            {"yellow", 0xffff00}, {"white", 0xffffff}, {"black", 0x000000},
+                                                            {"orange", 0xffa500}, {"grey", 0x808080},  {"lime", 0x00ff00},
+                                                            {"cyan", 0x00ffff},   {"magenta", 0xff00ff}};
+    unsigned rgb = 0;
+    if (name.starts_with('#') && std::from_chars(name.data() + 1, name.data() + name.size(), rgb, 16).ec == std::errc())
+        return Color::Hex(name.size() > 7 ? rgb >> 8 : rgb);
+    const auto found = names.find(name);
+    return found == names.end() ? otherwise : Color::Hex(found->second);
+}
+
+ImU32 Packed(const Color& c) { return ImGui::ColorConvertFloat4ToU32({c.r, c.g, c.b, c.a}); }
+
+float Width(const std::string& text, float size)
+{
+    return ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, 0, text.data(), text.data() + text.size()).x;
+}
+
+void PaintText(ImDrawList& list, const Gui::Command& command)
+{
+    const GuiStyle& style = command.style;
+    const float size = float(style.fontSize);
+    const float room = style.wordWrap ? command.at.width : 0;
+    const auto lines = SplitRichText(command.text, style.textColor, style.richText);
+    // Only plain lines are wrapped: marks within a line are for short texts.
+    float height = 0;
+    for (const auto& line : lines)
+        height += line.size() == 1 && room > 0
+                      ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y
+                      : size;
+    constexpr float edge = 5;
+    float y = command.at.y + edge + (command.at.height - 2 * edge - height) * (2 - float(int(style.alignment) / 3)) / 2;
+    for (const auto& line : lines)
+    {
+        float width = 0;
+        for (const GuiTextRun& run : line)
+            width += Width(run.text, size);
+        width = room > 0 ? std::min(width, room) : width;
+        float x = command.at.x + (command.at.width - width) * float(int(style.alignment) % 3) / 2;
+        for (const GuiTextRun& run : line)
+        {
+            for (int pass = 0; pass <= int(run.bold); ++pass)
+                list.AddText(ImGui::GetFont(), size, {x + float(pass), y}, Packed(run.color), run.text.c_str(), nullptr,
+                             line.size() == 1 ? room : 0);
+            x += Width(run.text, size);
+        }
+        y += line.size() == 1 && room > 0 ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y : size;
+    }
+}
+}
+
+std::vector<std::vector<GuiTextRun>> SplitRichText(std::string_view text, const Color& color, bool richText)
+{
+    std::vector<std::vector<GuiTextRun>> lines{{{"", color}}};
+    for (std::size_t i = 0; i < text.size(); ++i)
+    {
+        const std::size_t end = text.find('>', i);
+        const std::string_view mark = richText && text[i] == '<' && end != text.npos ? text.substr(i + 1, end - i - 1) : "";
+        GuiTextRun next{"", lines.back().back().color, lines.back().back().bold};
+        if (text[i] == '\n')
+            lines.push_back({next});
+        else if (mark == "b" || mark == "/b" || mark.starts_with("color=") || mark == "/color")
+        {
+            if (mark.ends_with("b"))
+                next.bold = mark == "b";
+            else
+                next.color = mark == "/color" ? color : NamedColor(mark.substr(6), color);
+            lines.back().push_back(next);
+            i = end;
+        }
+        else
+            lines.back().back().text += text[i];
+    }
+    for (auto& line : lines)
+        if (line.size() > 1)
+            std::erase_if(line, [](const GuiTextRun& run) { return run.text.empty(); });
+    return lines;
+}
+
+void PaintGui(const std::vector<Gui::Command>& commands)
+{
+    if (commands.empty() || !World::Current().Get<View>().BeginGui())
+        return;
+    ImDrawList& list = *ImGui::GetBackgroundDrawList();
+    for (const Gui::Command& command : commands)
+    {
+        const GuiStyle& style = command.style;
+        const std::shared_ptr<Texture>& back = command.pressed && style.onBackground ? style.onBackground : style.background;
+        if (back)
+            list.AddRectFilled({command.at.x, command.at.y}, {command.at.Right(), command.at.Top()},
+                               Packed(back->Pixel(0, 0).value_or(Color())), 4);
+        PaintText(list, command);
+    }
+}
+}
