@@ -73,7 +73,7 @@ bool GraphReader::Read(const Element& element, const ValueType& place, void* to,
     if (!element.type && expected.kind == ValueKind::Any)
         throw GraphError("Property type is not defined. Property: \"" + std::string(element.name) + "\"");
     const ValueType& type = element.type ? *element.type : expected;
-    if (element.shape != ShapeOf(type))
+    if (element.shape != ShapeOf(type) || (element.shape == Shape::Simple && place.kind == ValueKind::Pointer))
         ThrowInvalidType(type, place);
 
     const bool isHeld = place.kind == ValueKind::Any || place.kind == ValueKind::Pointer;

@@ -127,7 +127,7 @@ void XmlInput::BeginItem(Shape shape, std::vector<int>& indices)
         return;
     indices.clear();
     const std::string* const list = item.Attribute("indexes");
-    for (const std::string_view index : engine::Split(list ? *list : std::string(), ','))
+    for (const std::string_view index : engine::Split(list ? std::string_view(*list) : std::string_view(), ','))
         indices.push_back(engine::ParseInt(index).value_or(-1));
 }
 
