@@ -16,7 +16,7 @@ public:
     class Writer
     {
     public:
-        Writer() = default;
+        Writer() {}
         template <class T>
         Writer(const T* object) : type(object ? &typeid(*object) : nullptr)
         {

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace TXSDK::Utils::Enums
+{
+enum class PlatformEnum
+{
+    IOS,
+    Android,
+    Amazon,
+    AppleTV,
+    Editor,
+    MacOS,
+    StandaloneWindows,
+    Unknown,
+};
+}
