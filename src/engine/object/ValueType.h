@@ -27,6 +27,8 @@ class Any;
 struct FieldTable;
 struct ValueType;
 template <class T>
+class Fields;
+template <class T>
 const FieldTable& FieldsOf();
 template <class M>
 const ValueType& ValueTypeOf();

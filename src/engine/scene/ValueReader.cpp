@@ -3,6 +3,7 @@
 #include "Layers.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
+#include "engine/object/Any.h"
 #include "engine/object/Field.h"
 
 #include <charconv>
@@ -101,6 +102,7 @@ void ValueReader::Read(const ValueType& type, void* place, const Json& json, con
     case ValueKind::Map: return ReadMap(type, place, json, where);
     case ValueKind::Record: return ReadFields(type.fields(), place, json, where);
     case ValueKind::Pointer: return ReadPointer(type, place, json, where);
+    case ValueKind::Any: return ReadAny(*static_cast<Any*>(place), json, where);
     case ValueKind::Reference:
         if (json.IsNull())
             return void(type.refer(place, nullptr));
@@ -176,6 +178,20 @@ void ValueReader::ReadFields(const FieldTable& fields, void* object, const Json&
     }
 }
 
+void ValueReader::ReadAny(Any& place, const Json& json, const std::string& where)
+{
+    if (json.IsBool())
+        place = json.Bool();
+    else if (json.IsInteger())
+        place = json.Int();
+    else if (json.IsDouble())
+        place = json.Float();
+    else if (json.IsText())
+        place = json.Text();
+    else
+        Expected("a number, a text, true or false", json, where);
+}
+
 void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where)
 {
     if (json.IsNull())
@@ -185,8 +201,8 @@ void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& js
         const std::shared_ptr<void> found = Resources().Load(*type.targetId, json.Text());
         return found ? type.point(place, found, found.get()) : Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
     }
-    // A record of its own, written in place.
-    if (!json.IsObject() || !type.element || !type.element().fields || !type.element().construct)
+    // A record, list or map of its own, written in place.
+    if (!(json.IsObject() || json.IsArray()) || !type.element || !type.element().construct)
         return Expected("a resource's path", json, where);
     const ValueType& target = type.element();
     const std::shared_ptr<void> made(::operator new(target.size), [&target](void* at) {
@@ -194,7 +210,7 @@ void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& js
         ::operator delete(at);
     });
     target.construct(made.get());
-    ReadFields(target.fields(), made.get(), json, where);
+    Read(target, made.get(), json, where);
     type.point(place, made, made.get());
 }
 }

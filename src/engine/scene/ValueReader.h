@@ -8,6 +8,7 @@
 
 namespace engine
 {
+class Any;
 class Json;
 class Living;
 struct FieldTable;
@@ -36,6 +37,7 @@ private:
     void ReadLayers(std::uint32_t& mask, const Json& names, const std::string& where);
     void ReadList(const ValueType& type, void* place, const Json& json, const std::string& where);
     void ReadMap(const ValueType& type, void* place, const Json& json, const std::string& where);
+    void ReadAny(Any& place, const Json& json, const std::string& where);
     void ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where);
 };
 }

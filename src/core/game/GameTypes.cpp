@@ -1,0 +1,30 @@
+#include "GameTypes.h"
+
+// −1 stands for "none" and has no name: it is not defined.
+
+void Describe(engine::Names<GameMode>& names) { names.Add("Marvoss", GameMode::Marvoss); }
+
+void Describe(engine::Names<GameDifficulty>& names)
+{
+    names.Add("Normal", GameDifficulty::Normal)
+        .Add("Kids", GameDifficulty::Kids)
+        .Add("Fun", GameDifficulty::Fun)
+        .Add("Baby", GameDifficulty::Baby);
+}
+
+void Describe(engine::Names<GameplayType>& names)
+{
+    names.Add("SinglePlayer", GameplayType::SinglePlayer)
+        .Add("AsyncMultiplayer", GameplayType::AsyncMultiplayer)
+        .Add("AsyncMultiplayerTournament", GameplayType::AsyncMultiplayerTournament);
+}
+
+void Describe(engine::Names<VehicleType>& names)
+{
+    static constexpr const char* all[] = {"Six_Wheeler", "Ambulance",      "Marvoss",         "ClassicAmerican",  "FireTruck",
+                                          "Binoculars",  "Quad",           "RIB",             "MotorBoat",        "Hovercraft",
+                                          "MarvossBoat", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck",     "Predator",
+                                          "Princes",     "MotorBoat_Towing", "MarvossBoat_Towing", "Quad_Stretchers_Loaded"};
+    for (int i = 0; i < int(std::size(all)); ++i)
+        names.Add(all[i], VehicleType(int(VehicleType::Six_Wheeler) + i));
+}
