@@ -39,9 +39,7 @@ public:
         for (char letter; read(numbers[0], &letter, 1) == 1 && letter != '\n';)
             display += letter;
         close(numbers[0]);
-        open = display.size() > 1;
-        if (open)
-            setenv("DISPLAY", display.c_str(), 1);
+        setenv("DISPLAY", display.c_str(), 1);
     }
     ~TestDisplay()
     {
@@ -56,10 +54,7 @@ public:
     TestDisplay(const TestDisplay&) = delete;
     TestDisplay& operator=(const TestDisplay&) = delete;
 
-    bool IsOpen() const { return open; }
-
 private:
     pid_t server = -1;
-    bool open = false;
 };
 }

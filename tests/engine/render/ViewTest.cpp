@@ -36,18 +36,25 @@ char Main(const Texture& picture, int x, int y)
     const auto leads = [](float a, float b, float c) { return a > b + 0.2f && a > c + 0.2f; };
     return leads(c.r, c.g, c.b) ? 'r' : leads(c.g, c.r, c.b) ? 'g' : leads(c.b, c.r, c.g) ? 'b' : '-';
 }
+
+class ViewTest : public testing::Test
+{
+protected:
+    ViewTest() 
+    {
+        view.Open(window);
+        view.KeepPictures();
+    }
+
+    TestDisplay display;
+    Window window{"test", 320, 180};
+    TestWorld world;
+    View& view = world.Get<View>();
+};
 }
 
-TEST(View, ShowsWhatTheCamerasSee)
+TEST_F(ViewTest, ShowsWhatTheCamerasSee)
 {
-    const TestDisplay display;
-    if (!display.IsOpen())
-        GTEST_SKIP() << "there is no Xvfb";
-    TestWorld world;
-    Window window("test", 320, 180);
-    View& view = world.Get<View>();
-    view.Open(window);
-    view.KeepPictures();
     Environment::Current().fog = false;
     world.New<Light>("sun"); // shines ahead
 
@@ -106,16 +113,8 @@ TEST(View, ShowsWhatTheCamerasSee)
     }
 }
 
-TEST(View, CarsCastShadows)
+TEST_F(ViewTest, CarsCastShadows)
 {
-    const TestDisplay display;
-    if (!display.IsOpen())
-        GTEST_SKIP() << "there is no Xvfb";
-    TestWorld world;
-    Window window("test", 320, 180);
-    View& view = world.Get<View>();
-    view.Open(window);
-    view.KeepPictures();
     Tree tree;
     Resources().Load<Model>("models/classic")->AddTo(tree, "car");
     tree.Enter(world);

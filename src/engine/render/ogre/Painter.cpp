@@ -110,7 +110,7 @@ void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
     if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
     {
         const std::shared_ptr<Material>& own = Environment::Current().sky;
-        AddSquare(own ? own : afternoon);
+        AddPiece(square, 0, own ? own : afternoon);
     }
     std::vector<Piece*> shown;
     for (Piece& piece : pieces)
@@ -126,38 +126,35 @@ void Painter::Add(const Renderer& renderer, const Matrix4& toCamera, float pixel
     const std::vector<std::shared_ptr<Material>>& own = renderer.SharedMaterials();
     if (!mesh || own.empty())
         return;
-    const MeshBuffers& buffers = meshes.Get(mesh);
     const Matrix4 pose = renderer.DrawnPose();
-    const Ogre::Matrix4 ogrePose = ToOgre(pose);
     const Bounds bounds = pose.Box(mesh->LocalBounds());
     const float depth = toCamera.Point(bounds.center).z;
     if (Length(bounds.extents) * pixelsAhead < fewestPixels * depth)
         return; // too far away to be made out
-    for (std::size_t i = 0; i < buffers.SubmeshCount(); ++i)
+    const Ogre::Matrix4 ogrePose = ToOgre(pose);
+    for (std::size_t i = 0; i < mesh->SubmeshCount(); ++i)
     {
         const std::shared_ptr<Material>& material = own[std::min(i, own.size() - 1)];
         if (!material || mesh->Triangles(i).empty())
             continue;
-        const MaterialMirror::Surface& surface = materials.Get(material, light);
-        Piece& piece = pieces.emplace_back();
-        buffers.Fill(piece.operation, i);
-        piece.material = surface.material;
+        Piece& piece = AddPiece(mesh, i, material);
         piece.pose = ogrePose;
         piece.depth = depth;
-        piece.renderQueue = surface.renderQueue;
-        piece.values = renderer.perDraw.All().empty() ? surface.values : MaterialMirror::Override(surface.values, renderer.perDraw);
+        if (!renderer.perDraw.All().empty())
+            piece.values = MaterialMirror::Override(piece.values, renderer.perDraw);
     }
 }
 
-void Painter::AddSquare(const std::shared_ptr<Material>& material)
+Piece& Painter::AddPiece(const std::shared_ptr<Mesh>& mesh, std::size_t submesh, const std::shared_ptr<Material>& material)
 {
     const MaterialMirror::Surface& surface = materials.Get(material, light);
     Piece& piece = pieces.emplace_back();
-    meshes.Get(square).Fill(piece.operation, 0);
+    meshes.Get(mesh).Fill(piece.operation, submesh);
     piece.material = surface.material;
     piece.pose = Ogre::Matrix4::IDENTITY;
     piece.renderQueue = surface.renderQueue;
     piece.values = surface.values;
+    return piece;
 }
 
 Canvas& Painter::TextureCanvas(const std::shared_ptr<Texture>& texture)
@@ -188,7 +185,7 @@ Canvas& Painter::SpaceCanvas(const Quality::Level& level)
 void Painter::ShowSpace()
 {
     pieces.clear();
-    AddSquare(spaceMaterial);
+    AddPiece(square, 0, spaceMaterial);
     stage->Draw(window.Target(), window.Next(), {}, {}, {&pieces.front()});
 }
 }

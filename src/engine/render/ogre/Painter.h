@@ -33,7 +33,7 @@ private:
     void DrawShadows(const Visibility& visibility);
     void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
     void Add(const Renderer& renderer, const Matrix4& toCamera, float pixelsAhead);
-    void AddSquare(const std::shared_ptr<Material>& material);
+    Piece& AddPiece(const std::shared_ptr<Mesh>& mesh, std::size_t submesh, const std::shared_ptr<Material>& material);
     Canvas& TextureCanvas(const std::shared_ptr<Texture>& texture);
     Canvas& SpaceCanvas(const Quality::Level& level);
     void ShowSpace();
@@ -53,7 +53,7 @@ private:
     MaterialMirror::Light light{};
     std::deque<Piece> pieces;
     std::shared_ptr<Mesh> square;
-    std::shared_ptr<Material> afternoon;      ///< the sky of scenes that bring none
+    std::shared_ptr<Material> afternoon;    ///< the sky of scenes that bring none
     std::shared_ptr<Texture> spacePicture; ///< where the 3D picture has other pixels than the window
     std::shared_ptr<Material> spaceMaterial;
     bool spaceSmooth = false;
