@@ -1,5 +1,7 @@
 // Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE.
 
+#include "Records.h"
+
 #include "engine/data/Log.h"
 #include "engine/data/Pack.h"
 #include "engine/data/ResourceStore.h"
@@ -55,8 +57,15 @@ int main(int argc, char** argv)
     {
         if (!IsShipped(file))
             continue;
+        const ContentBytes read = content->Read(file);
+        if (IsRecord(file))
+        {
+            const auto record = PackRecord(file, {reinterpret_cast<const char*>(read.bytes.data()), read.bytes.size()});
+            record ? pack.Add(record->file, record->bytes) : void(good = false);
+            continue;
+        }
         good = (!IsScene(file) || Check(file)) && good;
-        pack.Add(file, content->Read(file).bytes);
+        pack.Add(file, read.bytes);
     }
     std::string error;
     if (good && !pack.Write(argv[2], &error))

@@ -38,6 +38,10 @@ public:
         return std::static_pointer_cast<T>(ReadXML(Known<T>(), bytes));
     }
 
+    // For a type known only at run time.
+    static Bytes Write(const engine::ValueType& type, const void* record);
+    static Bytes WriteXML(const engine::ValueType& type, const void* record);
+
 private:
     template <class T>
     static const engine::ValueType& Known()
@@ -46,8 +50,6 @@ private:
         return engine::ValueTypeOf<T>();
     }
 
-    static Bytes Write(const engine::ValueType& type, const void* record);
-    static Bytes WriteXML(const engine::ValueType& type, const void* record);
     static std::shared_ptr<void> Read(const engine::ValueType& type, std::span<const std::byte> bytes);
     static std::shared_ptr<void> ReadXML(const engine::ValueType& type, std::span<const std::byte> bytes);
 };

@@ -1,0 +1,35 @@
+#!/usr/bin/env python3
+"""Writes GameConfig.binary.json: the rules of the game, and its 75 missions, five for each vehicle in their order."""
+import json
+from pathlib import Path
+
+VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
+            "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
+AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"}
+ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
+ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
+DISTANCES = [180, 240, 120, 620, 150]  # metres
+
+levels = {}
+for number in range(75):
+    vehicle, mission = VEHICLES[number // 5], number % 5
+    afloat = vehicle in AFLOAT
+    levels[f"level{number + 1:02}"] = {
+        "SceneryName": "harbour" if afloat else "city",
+        "VehicleType": vehicle,
+        "CustomViewParameters": {
+            "description": (ON_WATER if afloat else ON_LAND)[mission],
+            "distance": float(DISTANCES[mission]) + .5 * (number // 5),
+            "reward": 4 * (2 + number // 5 + mission // 2),
+        },
+    }
+
+config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
+    "EndGameAtCrash": True,
+    "ScoringMode": "DefaultTime",
+    "TimeSettings": {"TimeoutBehaviour": "EndGame", "TimeFlow": "Decrease", "TimeLimitMultiplier": 3.0, "ContinueTimeIncrease": 10.0},
+    "GameModeOrder": ["Marvoss"],
+    "ModeConfigs": {"Marvoss": {"CustomViewParameters": {"levelUnlockInterval": 5}, "LevelsConfig": levels}},
+}}
+target = Path(__file__).parent / "GameConfig.binary.json"
+target.write_text(json.dumps(config, indent=1, ensure_ascii=False) + "\n")
