@@ -10,7 +10,6 @@
 #include "engine/data/SystemInfo.h"
 #include "engine/data/WallClock.h"
 #include "engine/input/InputSource.h"
-#include "engine/net/HttpClient.h"
 
 #include <algorithm>
 #include <string>
@@ -67,7 +66,7 @@ public:
         services.log = log;
         services.files = files;
         services.preferences = preferences;
-        services.http = http;
+        services.http = nullptr; // a new one for whoever asks
         services.system = system;
         services.input = input;
         for (std::string* path : {&files->persistentData, &files->temporaryCache, &files->applicationData, &files->streamingAssets})
@@ -94,7 +93,6 @@ public:
     const std::shared_ptr<TestLog> log = std::make_shared<TestLog>();
     const std::shared_ptr<FileStore> files = std::make_shared<FileStore>();
     const std::shared_ptr<PreferenceStore> preferences = std::make_shared<PreferenceStore>();
-    const std::shared_ptr<HttpClient> http = std::make_shared<HttpClient>();
     const std::shared_ptr<SystemInfo> system = std::make_shared<SystemInfo>();
     const std::shared_ptr<InputSource> input = std::make_shared<InputSource>();
     std::vector<std::string> opened; ///< in the browser

@@ -1,6 +1,7 @@
 #include "File.h"
 
 #include "Path.h"
+#include "Unicode.h"
 
 #include <cerrno>
 #include <cstring>
@@ -91,8 +92,8 @@ std::optional<std::vector<std::byte>> ReadBytes(const std::string& path) { retur
 std::optional<std::string> ReadText(const std::string& path)
 {
     std::optional<std::string> text = Read<std::string>(path);
-    if (text && text->starts_with("\xef\xbb\xbf"))
-        text->erase(0, 3);
+    if (text)
+        text->erase(0, text->size() - WithoutMark(*text).size());
     return text;
 }
 

@@ -1,5 +1,6 @@
 #include "Json.h"
 #include "ParseError.h"
+#include "Unicode.h"
 
 #include <nlohmann/json.hpp>
 
@@ -135,8 +136,7 @@ Json Read(std::string_view text, ParseError* error, bool comments)
 {
     Json json;
     JsonReader reader(json);
-    if (text.starts_with("\xef\xbb\xbf"))
-        text.remove_prefix(3);
+    text = WithoutMark(text);
     if (nlohmann::json::sax_parse(text.begin(), text.end(), &reader, nlohmann::json::input_format_t::json, true, comments))
         return json;
     if (error)

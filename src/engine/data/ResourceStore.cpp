@@ -1,6 +1,7 @@
 #include "ResourceStore.h"
 
 #include "Log.h"
+#include "Unicode.h"
 
 #include <algorithm>
 
@@ -23,10 +24,8 @@ std::multimap<std::type_index, Kind>& Kinds()
 constexpr std::initializer_list<const char*> textEndings = {".txt", ".json", ".xml", ".csv", ".glsl", ".bytes"};
 
 const ResourceLoader<std::string> texts(textEndings, [](const ResourceFile& file) {
-    std::string_view text(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
-    if (text.starts_with("\xef\xbb\xbf"))
-        text.remove_prefix(3);
-    return std::make_shared<std::string>(text);
+    const std::string_view text(reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size());
+    return std::make_shared<std::string>(WithoutMark(text));
 });
 
 const ResourceLoader<std::vector<std::byte>> plainBytes({".txt", ".json", ".xml", ".csv", ".bytes", ".ttf"}, [](const ResourceFile& file) {

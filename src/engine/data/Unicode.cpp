@@ -40,6 +40,12 @@ void AppendCharacter(std::string& text, char32_t character)
         text.push_back(char(0x80 | (character >> (6 * i) & 0x3f)));
 }
 
+std::string_view WithoutMark(std::string_view text)
+{
+    constexpr std::string_view mark = "\xef\xbb\xbf";
+    return text.starts_with(mark) ? text.substr(mark.size()) : text;
+}
+
 std::size_t Utf16Length(std::string_view text)
 {
     std::size_t length = 0;

@@ -12,6 +12,9 @@ namespace engine
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
 
+/// The text behind the byte order mark that some editors put in front.
+std::string_view WithoutMark(std::string_view text);
+
 /// How many UTF-16 units the UTF-8 text needs.
 std::size_t Utf16Length(std::string_view text);
 

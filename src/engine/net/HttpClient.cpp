@@ -15,14 +15,17 @@ namespace
 {
 class HttpTurn : public System
 {
-    void OnFrameBegin() override { Services::Current().http->Update(); }
+    void OnFrameBegin() override { Http().Update(); }
 };
 }
 
 HttpClient& Http()
 {
     World::Current().Get<HttpTurn>();
-    return *Services::Current().http;
+    std::shared_ptr<HttpClient>& client = Services::Current().http;
+    if (!client)
+        client = std::make_shared<HttpClient>();
+    return *client;
 }
 
 HttpClient::HttpClient()
