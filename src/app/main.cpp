@@ -6,6 +6,7 @@
 #include "engine/data/Path.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Services.h"
+#include "engine/data/SystemInfo.h"
 #include "engine/data/WallClock.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/InputSystem.h"
@@ -37,6 +38,7 @@ int Run(const Options& options)
     Services& services = Services::Current();
     services.files = std::make_shared<FileStore>(FileStore::OfUser("trevalo"));
     services.preferences = std::make_shared<PreferenceStore>(JoinPath(Files().persistentData, "preferences"));
+    services.system = std::make_shared<SystemInfo>(SystemInfo::OfThisMachine("com.tarvexgames.trevalo"));
     if (options.frames > 0)
         services.clock = std::make_shared<FrameClock>();
 
