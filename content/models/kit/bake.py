@@ -79,7 +79,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
                     else:
                         co = mw @ me.vertices[vi].co
                         inward = mid - co
-                        co = co + inward * min(.15, .03 / max(inward.length, 1e-6)) + n * .024
+                        co = co + inward * min(.15, .03 / max(inward.length, 1e-6)) + n * (.13 if plain and p.area > .8 else .024)       # trims don't blacken whole walls
                         q, lost = n.to_track_quat("Z", "Y"), 0
                         for d in dirs:
                             w = q @ d
