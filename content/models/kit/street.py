@@ -69,21 +69,25 @@ def planter(name="planter", seed=1):
     return solid(join(name, [box((.6, 1.5, .5), (0, 0, .25), "stone", .04)] + [blob((rnd.uniform(-.1, .1), -.55 + i * .28, .58), .2, ("leaf", "flower", "leaf_dark")[i % 3], 1, rnd) for i in range(5)]), ((.6, 1.5, .5), (0, 0, .25)))
 
 
-def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, wave=False, name="person"):
-    """Simple passer-by of about 300 triangles, standing, looking forward."""
-    parts = []
-    for s in (1, -1):
-        parts += [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .078, trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
-        up = wave and s > 0
-        arm = [(0, s * .19, 1.40), (.04, s * .30, 1.50 if up else 1.14), (.10, s * (.36 if up else .26), 1.80 if up else .90)]
-        parts += [tube(arm, .05, coat, 6), lathe([(0, -.05), (.045, 0), (0, .05)], skin, arm[2], "u", 6)]
-    torso = lathe([(.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [coat, coat, band or coat, coat, coat, coat], axis="u", steps=10)
+def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, hat=None):
+    """Passer-by in [body, leg_left, leg_right, arm_left, arm_right]; limbs swing about their left-right axis."""
+    k, limbs = height / 1.78, []
+    for s, side in ((1, "left"), (-1, "right")):
+        leg = [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .078, trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
+        hand = (.06, s * .28, .84)
+        arm = [tube([(0, s * .20, 1.40), (.01, s * .27, 1.14), hand], .05, coat, 6), lathe([(0, -.06), (.045, 0), (0, .05)], skin, hand, "u", 6)]
+        limbs += [join("leg_" + side, leg, (0, s * .09, .88)), join("arm_" + side, arm, (0, s * .20, 1.40))]
+    torso = lathe([(0, .80), (.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [trousers, trousers, coat, coat, band or coat, coat, coat], axis="u", steps=10)
     torso.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
-    parts += [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10),
-              lathe([(0, -.10), (.10, -.09), (.12, .0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9)]
-    ob = join(name, parts, smooth=60)
-    ob.data.transform(Matrix.Scale(height / 1.78, 4))
-    return ob
+    parts = [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.10, -.09), (.12, 0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9),
+             *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
+    if hat:
+        parts.append(lathe([(.19, 0), (.19, .015), (.125, .02), (.115, .12), (0, .135)], hat, (0, 0, 1.72), "u", 12))
+    people = [join("body", parts, smooth=60), limbs[0], limbs[2], limbs[1], limbs[3]]
+    for ob in people:
+        ob.data.transform(Matrix.Scale(k, 4))
+        ob.location *= k
+    return people
 
 
 def bench(name="bench"):
