@@ -145,6 +145,10 @@ for road in roads:
                 ob, sign = new_house(width, shop, 100 + len(taken))
                 more = {"sign": sign} if sign else {}
                 put("shop" if shop else "house", ob, q.x, q.y, yaw, width, 10, **more)
+                if not shop and count % 3:        # hedge with a gap for the way to the door
+                    for a, b in ((-width / 2 - .4, -width / 2 + .5), (-width / 2 + 2.3, width / 2 + .4)):
+                        edge = q - out * 2.2 + Vector((out.y, -out.x)) * (a + b) / 2
+                        things.append(stand(hedge(b - a, seed=count), edge.x, edge.y, yaw, KERB))
                 count += 1
                 run += width + (.03 if shop and count % 5 else rnd.uniform(4, 14 if road.name == "Ring Road" else 8))
             else:
@@ -152,7 +156,7 @@ for road in roads:
 
 # ---------------------------------------------------------------- lamps, trees, street furniture
 crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree(7.6, 2.3, ("leaf_dark", "leaf"), 9)]
-lamp, hedge = street_lamp(), bush(3)
+lamp, shrub = street_lamp(), bush(3)
 
 
 def another(what, ob, x, y, yaw, size=.5):
@@ -161,6 +165,16 @@ def another(what, ob, x, y, yaw, size=.5):
         put(what, c, x, y, yaw, size, size)
 
 
+for name, metres, side in (("Main Street", 140, 1), ("Main Street", 322, -1), ("Ring Road", 330, -1), ("Ring Road", 930, -1), ("Station Street", 78, 1)):
+    road = next(r for r in roads if r.name == name)
+    p, way = road.at(metres)
+    out = Vector((-way.y, way.x)) * side
+    q = p + out * (road.width / 2 + .9)
+    put("bus_stop", bus_stop(), q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)), 4, 1.6)
+for park in plan["car_parks"]:
+    x0, y0, x1, y1 = park["area"]
+    for i in range(int((x1 - x0) / 11)):
+        another("tree" if i % 2 else "lamp", crowns[i % 3] if i % 2 else lamp, x0 + 5 + 11 * i, y1 + 2.6, 180, .8)
 for road in roads:
     total, i = line_length(road.line), 0
     run = 9
@@ -168,7 +182,7 @@ for road in roads:
         p, way = road.at(run)
         side = 1 if i % 2 else -1
         out = Vector((-way.y, way.x)) * side
-        q = p + out * (road.width / 2 + .6)
+        q = p + out * (road.width / 2 + .9)
         another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
         q = p - out * (road.width / 2 + 1.2) + way * 5
         if road.name in ("Main Street", "Station Street", "Ring Road") or i % 2:
@@ -177,12 +191,12 @@ for road in roads:
 for i in range(260):                                                                          # gardens, park and the country outside
     x, y = rnd.uniform(WEST + 5, EAST - 5), rnd.uniform(SOUTH + 5, NORTH - 5)
     if is_free(footprint(x, y + 2.4, 0, 4.8, 4.8), 6):
-        another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else hedge, x, y, 40 * i, 2)
+        another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else shrub, x, y, 40 * i, 2)
 for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-46, 62.6, 270, ("square", "rescue_blue", "P")), (-178, 1.6, 270, ("round", "rescue_red", "30")), (178, 20.6, 90, ("round", "rescue_red", "30"))):
     put("sign", road_sign(*sign), x, y, yaw)
 for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-88.5, -30), (30, 90)):
     put("hydrant", hydrant(), x, y, 0)
-for ob in crowns + [lamp, hedge]:
+for ob in crowns + [lamp, shrub]:
     bpy.data.objects.remove(ob)
 
 # ---------------------------------------------------------------- hills and clouds around

@@ -36,7 +36,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
         verts += [mw @ v.co for v in o.data.vertices]
         polys += [[base + i for i in p.vertices] for p in o.data.polygons if p.material_index not in clear]
     tree = BVHTree.FromPolygons(verts, polys)
-    if plain:
+    if plain and not ground:                 # maps
         for o in objects:
             drop_hidden(o, tree)
     rnd, dirs = random.Random(4), []
@@ -79,7 +79,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
                     else:
                         co = mw @ me.vertices[vi].co
                         inward = mid - co
-                        co = co + inward * min(.15, .03 / max(inward.length, 1e-6)) + n * .024
+                        co = co + inward * min(.15, .03 / max(inward.length, 1e-6)) + n * (.13 if plain and not ground and p.area > .8 else .024)       # trims don't blacken whole walls
                         q, lost = n.to_track_quat("Z", "Y"), 0
                         for d in dirs:
                             w = q @ d

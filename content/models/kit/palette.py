@@ -6,6 +6,8 @@ PALETTE = {  # name: (sRGB hex, finish)
     "rescue_yellow": ("#F7D21E", "gloss"), "rescue_blue": ("#1F55B5", "gloss"),
     # classic car
     "mint": ("#63CFC4", "gloss"), "cream": ("#FBEFD2", "gloss"), "coral": ("#E8694A", "gloss"),
+    # everyday traffic: calm colours
+    "car_olive": ("#8A9A5B", "gloss"), "car_sand": ("#CDB78F", "gloss"), "car_plum": ("#8C5B76", "gloss"), "car_slate": ("#6F8596", "gloss"), "car_rust": ("#B5683F", "gloss"), "car_ivory": ("#E9E1CC", "gloss"),
     "chrome": ("#EEF0F2", "metal"), "steel": ("#A9AFB4", "metal"), "shutter": ("#C6CBCF", "gloss"),
     "tyre": ("#26262A", "matte"), "whitewall": ("#EFEBDD", "matte"), "seam": ("#1B1C20", "matte"),
     "underbody": ("#202126", "matte"), "trim_black": ("#2B2D33", "matte"), "seat": ("#6B4A3A", "matte"),

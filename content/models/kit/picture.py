@@ -110,9 +110,9 @@ def show_vehicle(name, objects, samples=64, size=(1280, 720), at=(6.4, -7.0, 2.3
     render(name, samples, size)
 
 
-def finish_vehicle(name, parts, reach=1.1, at=(6.4, -7.0, 2.3), look=(0, -.1, .75), lens=50):
+def finish_vehicle(name, parts, reach=1.1, plain=False, at=(6.4, -7.0, 2.3), look=(0, -.1, .75), lens=50):
     """Bakes and writes a vehicle, its first part being the body, and takes its picture when asked for."""
-    bake(parts, reach=reach, ground=any(o.name.startswith("wheel") for o in parts))
+    bake(parts, reach=reach, plain=plain, ground=any(o.name.startswith("wheel") for o in parts))
     bpy.context.view_layer.update()
     name += "_low" if LOW else ""
     export(name + ".glb", parts + [hull_of("body", parts[0])])

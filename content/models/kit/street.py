@@ -36,7 +36,7 @@ def tree(height=6.5, spread=2.1, colours=("leaf", "leaf_dark"), seed=1, name="tr
     h = height - spread * 1.15
     parts = [tube([(0, 0, 0), (.05, .03, h * .5), (0, 0, h)], .13 + height * .008, "bark", 6), tube([(0, 0, h * .62), (.3, spread * .45, h * .98)], .07, "bark", 5), tube([(0, 0, h * .7), (-.2, -spread * .45, h)], .07, "bark", 5)]
     if LOW:
-        return solid(join(name, parts[:1] + [blob((0, 0, h + spread * .6), spread * 1.05, colours[0], 2, rnd, .95)], smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
+        return solid(join(name, [tube([(0, 0, 0), (0, 0, h)], .18, "bark", 3), blob((0, 0, h + spread * .6), spread * 1.05, colours[0], 2, rnd, .95)], smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
     for i in range(4):
         a = i * math.pi / 2 + rnd.uniform(-.3, .3)
         parts.append(blob((spread * .52 * math.cos(a), spread * .52 * math.sin(a), h + rnd.uniform(-.1, .35)), spread * rnd.uniform(.5, .62), colours[1 if i % 2 else 0], 2, rnd))
@@ -46,7 +46,9 @@ def tree(height=6.5, spread=2.1, colours=("leaf", "leaf_dark"), seed=1, name="tr
 
 def street_lamp(height=4.6, name="street_lamp"):
     h = height
-    return solid(join(name, [lathe([(.15, 0), (.15, .25), (.08, .4), (.055, 1.1), (.045, h - .5), (0, h - .5)], "iron", steps=8, axis="u"),
+    if LOW:
+        return solid(join(name, [tube([(0, 0, 0), (0, 0, h)], .06, "iron", 3), tube([(0, 0, h), (.74, 0, h - .1)], .04, "iron", 3), lathe([(.05, .16), (.23, 0), (0, -.22)], ["iron", "pane_warm"], (.74, 0, h - .2), "u", 5)]), ((.26, .26, h), (0, 0, h / 2)))
+    return solid(join(name, [lathe([(.15, 0), (.15, .25), (.08, .4), (.055, 1.1), (.045, h - .5), (0, h - .5)], "iron", steps=6, axis="u"),
                        tube([(0, 0, h - .6), (.05, 0, h - .12), (.35, 0, h + .08), (.72, 0, h - .02)], .03, "iron", 5),
                        lathe([(0, .22), (.07, .18), (.23, .0), (.21, -.02)], "iron", (.74, 0, h - .2), "u", 8), lathe([(.17, 0), (.13, -.2), (0, -.24)], "pane_warm", (.74, 0, h - .2), "u", 8)]), ((.26, .26, h), (0, 0, h / 2)))
 
@@ -67,21 +69,25 @@ def planter(name="planter", seed=1):
     return solid(join(name, [box((.6, 1.5, .5), (0, 0, .25), "stone", .04)] + [blob((rnd.uniform(-.1, .1), -.55 + i * .28, .58), .2, ("leaf", "flower", "leaf_dark")[i % 3], 1, rnd) for i in range(5)]), ((.6, 1.5, .5), (0, 0, .25)))
 
 
-def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, wave=False, name="person"):
-    """Simple passer-by of about 300 triangles, standing, looking forward."""
-    parts = []
-    for s in (1, -1):
-        parts += [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .078, trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
-        up = wave and s > 0
-        arm = [(0, s * .19, 1.40), (.04, s * .30, 1.50 if up else 1.14), (.10, s * (.36 if up else .26), 1.80 if up else .90)]
-        parts += [tube(arm, .05, coat, 6), lathe([(0, -.05), (.045, 0), (0, .05)], skin, arm[2], "u", 6)]
-    torso = lathe([(.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [coat, coat, band or coat, coat, coat, coat], axis="u", steps=10)
+def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, hat=None):
+    """Passer-by in [body, leg_left, leg_right, arm_left, arm_right]; limbs swing about their left-right axis."""
+    k, limbs = height / 1.78, []
+    for s, side in ((1, "left"), (-1, "right")):
+        leg = [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .078, trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
+        hand = (.06, s * .28, .84)
+        arm = [tube([(0, s * .20, 1.40), (.01, s * .27, 1.14), hand], .05, coat, 6), lathe([(0, -.06), (.045, 0), (0, .05)], skin, hand, "u", 6)]
+        limbs += [join("leg_" + side, leg, (0, s * .09, .88)), join("arm_" + side, arm, (0, s * .20, 1.40))]
+    torso = lathe([(0, .80), (.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [trousers, trousers, coat, coat, band or coat, coat, coat], axis="u", steps=10)
     torso.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
-    parts += [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10),
-              lathe([(0, -.10), (.10, -.09), (.12, .0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9)]
-    ob = join(name, parts, smooth=60)
-    ob.data.transform(Matrix.Scale(height / 1.78, 4))
-    return ob
+    parts = [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.10, -.09), (.12, 0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9),
+             *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
+    if hat:
+        parts.append(lathe([(.19, 0), (.19, .015), (.125, .02), (.115, .12), (0, .135)], hat, (0, 0, 1.72), "u", 12))
+    people = [join("body", parts, smooth=60), limbs[0], limbs[2], limbs[1], limbs[3]]
+    for ob in people:
+        ob.data.transform(Matrix.Scale(k, 4))
+        ob.location *= k
+    return people
 
 
 def bench(name="bench"):
@@ -107,6 +113,28 @@ def fence(length=4, name="fence"):
 def bush(seed=1, name="bush", colours=("leaf_dark", "leaf")):
     rnd = random.Random(seed)
     return join(name, [blob((rnd.uniform(-.3, .3), l, .38), rnd.uniform(.48, .62), colours[i % 2], 2 if i == 1 and not LOW else 1, rnd) for i, l in enumerate((-.55, 0, .55))], smooth=75)
+
+
+def hedge(length, colours=("leaf_dark", "leaf"), seed=1, name="hedge"):
+    """Clipped hedge, 0.9 m high, lighter on top."""
+    rnd, n = random.Random(seed), max(1, round(length / 2.5))
+    vs, fs, cols = [], [], []
+    for i in range(n + 1):
+        l, h = -length / 2 + length * i / n, .88 + rnd.uniform(-.06, .06)
+        vs += [(.30, l, 0), (.27, l, h - .1), (.16, l, h), (-.16, l, h), (-.27, l, h - .1), (-.30, l, 0)]
+        if i:
+            fs += [(6 * i - 6 + k, 6 * i + k, 6 * i + k + 1, 6 * i + k - 5) for k in range(5)]
+            cols += [colours[0], colours[1], colours[1], colours[1], colours[0]]
+    ob = faces_object(name, vs, fs + [tuple(range(6)), tuple(range(6 * n, 6 * n + 6))], cols + [colours[0]] * 2)
+    return solid(join(name, [ob], smooth=60), ((.5, length, .9), (0, 0, .45)))
+
+
+def bus_stop(name="bus_stop"):
+    """Shelter with a bench, open to the front."""
+    parts = [box((1.5, 3.6, .10), (-.7, 0, 2.45), "shop_green", 0), box((.05, 3.3, 1.5), (-1.35, 0, 1.35), "pane", 0), *[box((1.1, .05, 1.5), (-.8, s * 1.68, 1.35), "pane", 0) for s in (1, -1)],
+             *[box((.08, .08, 2.4), (f, s * 1.68, 1.2), "iron", 0) for f in (-1.35, -.25) for s in (1, -1)], box((.4, 2.2, .06), (-1.0, 0, .48), "wood", 0), box((.06, 2.0, .4), (-1.0, 0, .24), "iron", 0), tube([(.2, 1.9, 0), (.2, 1.9, 2.7)], .035, "iron", 5), box((.04, .62, .5), (.2, 1.9, 2.55), "shop_mustard", 0)]
+    parts += [text("BUS", .24, (.225, 1.9, 2.55), "seam", "f"), text("BUS", .24, (.175, 1.9, 2.55), "seam", "b")]
+    return solid(join(name, parts), ((.2, 3.5, 2.4), (-1.35, 0, 1.2)), ((1.1, .1, 2.4), (-.8, 1.68, 1.2)), ((1.1, .1, 2.4), (-.8, -1.68, 1.2)), ((.1, .1, 2.7), (.2, 1.9, 1.35)))
 
 
 def hill(radius, height, colour="hill_near", seed=1):
