@@ -3,6 +3,7 @@
 #include "vehicles/car/Arcader.h"
 #include "vehicles/car/FuelTank.h"
 #include "vehicles/car/SteeringWheel.h"
+#include "vehicles/car/TouchScreenCarController.h"
 #include "vehicles/car/Wing.h"
 
 #include <gtest/gtest.h>
@@ -152,4 +153,34 @@ TEST_F(CarParts, ChangingTheDriverTellsAllWhoCare)
     world.input->MoveMouse({1280, 0}); // the right edge
     world.Run(0.1f);
     EXPECT_NEAR(wheel->Object().LocalEulerAngles().z, 270, 1);
+}
+
+TEST_F(CarParts, TheGearStickChoosesWhenReverseIsManual)
+{
+    dynamics->carController->DestroyNow();
+    const Handle<TouchScreenCarController> player = car->Add<TouchScreenCarController>();
+    dynamics->SetController("external");
+    drivetrain->autoReverse = false;
+    world.Run(0.1f);
+    PlayerInput& hub = PlayerInput::Instance();
+    hub.GearDown();
+    world.Run(1);
+    EXPECT_EQ(drivetrain->gear, drivetrain->firstReverse);
+    Hold(Key::Up);
+    Until(3, [&] { return Speed() < -5; });
+    Release(Key::Up);
+    hub.GearUp();
+    world.Run(2);
+    EXPECT_EQ(drivetrain->gear, drivetrain->first);
+    Hold(Key::Up);
+    Until(8, [&] { return drivetrain->gear > drivetrain->first; }); // from here on the gearbox chooses
+    EXPECT_GT(drivetrain->gear, drivetrain->first);
+
+    player->canDrive = false;
+    world.Run(0.1f);
+    EXPECT_EQ(frontLeft.handbrake, 1);
+    hub.SetReverseSteering(true);
+    Hold(Key::Left);
+    world.Run(0.1f);
+    EXPECT_GT(player->steerInput, 0);
 }

@@ -1,4 +1,5 @@
 #include "TestCar.h"
+#include "engine/physics/CharacterJoint.h"
 #include "vehicles/car/Setup.h"
 
 #include <gtest/gtest.h>
@@ -63,6 +64,17 @@ TEST_F(SetupTest, AWrongValueEndsTheReading)
     }
     EXPECT_EQ(body->Mass(), 900); // what came before the mistake stays
     EXPECT_EQ(body->AngularDrag(), 0);
+}
+
+TEST_F(SetupTest, AHitchKeepsWhatTheTextLacks)
+{
+    Load("[joint]\nanchor=(0.0, 0.5, -2.0)\nlowTwistLimitLimit=-15\nenableCollision=True");
+    const Handle<CharacterJoint> joint = car->Get<CharacterJoint>();
+    ASSERT_TRUE(joint);
+    EXPECT_EQ(joint->Now().anchor, (Vector3{0, 0.5f, -2}));
+    EXPECT_EQ(joint->Now().lowTwistLimit.limit, -15);
+    EXPECT_EQ(joint->Now().highTwistLimit.limit, 70);
+    EXPECT_TRUE(joint->LetsCollide());
 }
 
 TEST_F(SetupTest, WhatIsWrittenReadsBack)
