@@ -18,11 +18,14 @@ void KeyPlan::Describe(Fields<KeyPlan>& fields) { fields.Add("presses", &KeyPlan
 void KeyPlan::OnUpdate()
 {
     const float now = GameTime().Now();
+    const float before = now - GameTime().Delta();
+    const auto passed = [&](float time) { return time > before && time <= now; };
     for (const Press& press : presses)
-        if (now >= press.to)
-            Input().Release(press.key);
-    for (const Press& press : presses)
-        if (now >= press.from && now < press.to)
+    {
+        if (passed(press.from))
             Input().Hold(press.key);
+        if (passed(press.to))
+            Input().Release(press.key);
+    }
 }
 }

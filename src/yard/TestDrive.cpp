@@ -4,6 +4,7 @@
 #include "engine/math/Approach.h"
 #include "engine/physics/Collider.h"
 #include "vehicles/car/Axles.h"
+#include "vehicles/car/CarController.h"
 #include "vehicles/car/CarDynamics.h"
 #include "vehicles/car/Drivetrain.h"
 #include "vehicles/car/Wheel.h"
@@ -36,7 +37,7 @@ void TestDrive::OnStart()
 
 void TestDrive::Park(CarDynamics& car)
 {
-    car.SetController("external");
+    car.carController->SetEnabled(false);
     for (const Handle<Wheel>& wheel : car.axles->allWheels)
         wheel->brake = wheel->handbrake = 1;
 }
@@ -45,7 +46,7 @@ void TestDrive::Enter(std::size_t next)
 {
     Park(*cars[current]);
     current = next;
-    cars[current]->SetController("axis");
+    cars[current]->carController->SetEnabled(true);
     size = 1;
     if (const Handle<Collider> form = cars[current]->FindBelow<Collider>())
         size = Length(form->WorldBounds().Size()) / 6.6f;

@@ -4,6 +4,7 @@
 #include "SoftDot.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 
 #include <array>
 
@@ -27,6 +28,7 @@ void BlobShadow::Describe(Fields<BlobShadow>& fields)
 void BlobShadow::OnStart()
 {
     castsShadows = false;
+    body = FindAbove<RigidBody>();
     if (!SharedMaterial())
         SetSharedMaterial(SoftBoxMaterial());
     mesh = std::make_shared<engine::Mesh>();
@@ -41,9 +43,8 @@ void BlobShadow::OnLateUpdate()
 {
     const SceneObject& object = Object();
     const Vector3 down = object.Forward();
-    // A ray that starts inside the vehicle doesn't hit it.
     const Ray ray{object.Position() + down * (distance - reach), down};
-    const std::optional<Hit> ground = World::Current().Get<Physics>().Raycast(ray, 2 * reach, allLayers, Triggers::Ignore);
+    const std::optional<Hit> ground = World::Current().Get<Physics>().Raycast(ray, 2 * reach, allLayers, Triggers::Ignore, body);
     hasGround = bool(ground);
     if (ground)
         pose = Matrix4::Pose(ground->point + ground->normal * 0.02f, Quaternion::Look(-ground->normal, object.Up()));

@@ -4,6 +4,8 @@
 
 namespace engine
 {
+class RigidBody;
+
 /// A soft dark patch on the ground below, for vehicles above all: it lets them stand firmly also where the sun casts no
 /// shadows. The object looks down from above.
 class BlobShadow : public Renderer
@@ -24,6 +26,7 @@ protected:
 
 private:
     std::shared_ptr<engine::Mesh> mesh;
+    Handle<RigidBody> body; ///< that casts it
     Matrix4 pose;
     bool hasGround = false;
 };

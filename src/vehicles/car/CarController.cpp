@@ -4,6 +4,7 @@
 #include "CarDynamics.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
+#include "controls/PlayerInput.h"
 #include "vehicles/InputSmoothing.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
@@ -65,7 +66,7 @@ void CarController::OnUpdate()
     const DriverInput input = GetInput();
     throttleInput = input.throttle;
     brakeInput = input.brake;
-    steerInput = input.steer;
+    steerInput = PlayerInput::Instance().ReverseSteering() ? -input.steer : input.steer;
     handbrakeInput = input.handbrake;
     clutchInput = input.clutch;
     startEngineInput = input.startEngine;

@@ -162,7 +162,9 @@ void Drivetrain::LimitSpeed()
 void Drivetrain::Couple()
 {
     const float engine = engineInertia * powerMultiplier * externalMultiplier;
-    const float wheels = externalMultiplier * powerMultiplier * drivetrainInertia + rotationalInertia;
+    float wheels = externalMultiplier * powerMultiplier * drivetrainInertia + rotationalInertia;
+    if (clutch.clutch_position < 1)
+        wheels /= Wheel::spinResponse; // without the engine's weight behind them they would chatter
     if (ratio != 0 && clutch.clutch_position != 0)
         clutchDragImpulse = clutch.GetDragImpulse(engineAngularVelo, differentialSpeed * ratio, engine, wheels, ratio, wheelImpulse,
                                                    netTorqueImpulse, step);

@@ -48,8 +48,8 @@ void FuelTank::OnStart()
 
 void FuelTank::OnPhysicsStep()
 {
-    if (tankCapacity > 0 && drivetrain->rpm >= 20)
-        SetCurrentFuel(currentFuel - drivetrain->istantConsumption * GameTime().Step() / float(drivetrain->fuelTanks.size()));
+    if (const std::size_t tanks = drivetrain->fuelTanks.size(); tanks > 0 && drivetrain->rpm >= 20)
+        SetCurrentFuel(currentFuel - drivetrain->istantConsumption * GameTime().Step() / float(tanks));
     const float mass = currentFuel * fuelDensity + tankWeight;
     if (std::abs(mass - fuelTank->Mass()) > 0.001f)
         fuelTank->SetMass(mass);

@@ -45,6 +45,7 @@ public:
     void SaveArcaderData() { Save(&Setup::Arcade); }
     void SaveFuelTanksData() { Save(&Setup::FuelTanks); }
     void SaveForceFeedBackData() { Save(&Setup::Feedback); }
+    void SaveJointData() { Save(&Setup::Joint); }
 
 protected:
     void OnCreate() override { SetComponent(); }
@@ -73,6 +74,7 @@ private:
     void Arcade(SetupExchange& exchange);
     void FuelTanks(SetupExchange& exchange);
     void Feedback(SetupExchange& exchange);
+    void Joint(SetupExchange& exchange);
 
     /// `use(axle, name)` with the axle's name in the text: "frontAxle", "rearAxle", "otherAxle1" …
     template <class F>

@@ -13,6 +13,7 @@
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
+#include "engine/physics/CharacterJoint.h"
 #include "engine/physics/RigidBody.h"
 
 #include <algorithm>
@@ -292,5 +293,35 @@ void Setup::Feedback(SetupExchange& exchange)
     exchange("factor", forceFeedback->factor)("multiplier", forceFeedback->multiplier);
     exchange("smoothingFactor", forceFeedback->smoothingFactor)("clampValue", forceFeedback->clampValue);
     exchange("invertForcefeedback", forceFeedback->invertForceFeedback);
+}
+
+void Setup::Joint(SetupExchange& exchange)
+{
+    const Handle<CharacterJoint> joint = exchange.Reads() ? Object().GetOrAdd<CharacterJoint>() : Get<CharacterJoint>();
+    if (!joint)
+        return;
+    CharacterJoint::Settings now = joint->Now();
+    bool enableCollision = joint->LetsCollide();
+    const auto spring = [&](const std::string& key, JointLimitSpring& value) {
+        exchange(key + "Spring", value.spring)(key + "Damper", value.damper);
+    };
+    const auto limit = [&](const std::string& key, SoftJointLimit& value) {
+        exchange(key + "Limit", value.limit)(key + "Bounciness", value.bounciness)(key + "ContactDistance", value.contactDistance);
+    };
+    exchange.In("joint")("anchor", now.anchor)("axis", now.axis);
+    exchange("autoConfigureConnectedAnchor", now.autoConfigureConnectedAnchor)("connectedAnchor", now.connectedAnchor);
+    exchange("swingAxis", now.swingAxis);
+    spring("twistLimitSpring", now.twistLimitSpring);
+    limit("lowTwistLimit", now.lowTwistLimit);
+    limit("highTwistLimit", now.highTwistLimit);
+    spring("swingLimitSpring", now.swingLimitSpring);
+    limit("swing1Limit", now.swing1Limit);
+    limit("swing2Limit", now.swing2Limit);
+    exchange("enableProjection", now.enableProjection)("projectionDistance", now.projectionDistance);
+    exchange("projectionAngle", now.projectionAngle)("enableCollision", enableCollision)("enablePreprocessing", now.enablePreprocessing);
+    if (!exchange.Reads())
+        return;
+    joint->Set(now);
+    joint->SetLetsCollide(enableCollision);
 }
 }

@@ -33,6 +33,9 @@ class Wheel : public engine::Component
 public:
     static constexpr int updateOrder = UpdateOrder::Wheel;
 
+    /// The share of a change of its spin that a wheel makes in a step: the road answers no faster than 50 times a second.
+    static constexpr float spinResponse = 0.15f;
+
     WheelPos wheelPos = WheelPos::FRONT_LEFT;
     /// Turn, steer and spring. A model that stands elsewhere in the car moves below the wheel at the start.
     engine::Handle<engine::SceneObject> model;

@@ -126,7 +126,7 @@ void Wheel::CalcWheelMovement()
 
 void Wheel::CalcSkidSmoke()
 {
-    if (slipVeloSmoke <= slipVeloThreshold || !isSkidSmoke || !onGroundDown)
+    if (slipVeloSmoke <= slipVeloThreshold || !isSkidSmoke)
         return;
     const float amount = (slipVeloSmoke - slipVeloThreshold) / 15;
     RandomSource& random = Random();

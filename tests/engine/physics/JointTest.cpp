@@ -1,5 +1,6 @@
 #include "engine/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/CharacterJoint.h"
 #include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/FixedJoint.h"
 #include "engine/physics/Physics.h"
@@ -87,4 +88,25 @@ TEST_F(JointTest, ATowRopeTakesItsBodyAndAnchorsWhileItRuns)
     boat->SetVelocity({1, 0, 0});
     world.Run(1);
     EXPECT_NEAR(boat->Position().x, 1, 0.05f);
+}
+
+TEST_F(JointTest, AHitchTwistsAndSwingsWithinItsLimits)
+{
+    const Handle<RigidBody> box = Box({0, 5, 0});
+    const Handle<CharacterJoint> joint = box->Object().Add<CharacterJoint>();
+    joint->Set({.anchor = {0, 0, 0.5f}, .lowTwistLimit = {-10}, .highTwistLimit = {30}, .swing1Limit = {50}, .swing2Limit = {5}});
+    box->SetUsesGravity(false);
+    struct Case { Vector3 push; int angle; float most; };
+    for (const Case& c : {Case{{40, 0, 0}, 0, 30}, {{-40, 0, 0}, 0, -10}, {{0, 40, 0}, 1, 50}, {{0, 0, 40}, 2, 5}})
+    {
+        box->Object().SetPose({0, 5, 0}, {});
+        box->SetAngularVelocity({});
+        for (int i = 0; i < 100; ++i)
+        {
+            box->AddTorque(c.push);
+            world.Frame();
+        }
+        EXPECT_NEAR(std::remainder(box->Object().EulerAngles()[c.angle], 360.0f), c.most, 3) << c.angle;
+        EXPECT_LT(Distance(box->Object().PointToWorld({0, 0, 0.5f}), {0, 5, 0.5f}), 0.02f);
+    }
 }

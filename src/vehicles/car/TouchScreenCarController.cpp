@@ -1,0 +1,59 @@
+#include "TouchScreenCarController.h"
+
+#include "Drivetrain.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<TouchScreenCarController> registered;
+
+// With the usual gears: reverse, neutral, first. Beyond first the automatic gearbox chooses.
+constexpr int targetReverseValue = 0;
+constexpr int neutralValue = 1;
+constexpr int targetForwardValue = 2;
+constexpr int targetAutomaticValue = 3;
+}
+
+void TouchScreenCarController::Describe(Fields<TouchScreenCarController>& fields)
+{
+    fields.Base<CarController>().Add("canDrive", &TouchScreenCarController::canDrive);
+}
+
+void TouchScreenCarController::OnStart()
+{
+    CarController::OnStart();
+    On(PlayerInput::Instance().ActionInputRegistered, &TouchScreenCarController::HandleGearAction);
+    inputTargetGear = drivetrain->gear;
+}
+
+DriverInput TouchScreenCarController::GetInput()
+{
+    const PlayerInput& player = PlayerInput::Instance();
+    int targetGear = drivetrain->gear;
+    if (inputTargetGear <= targetForwardValue && !drivetrain->autoReverse)
+    {
+        targetGear = inputTargetGear;
+        if (targetGear == targetForwardValue && drivetrain->gear == targetForwardValue && !drivetrain->changingGear)
+            inputTargetGear = targetAutomaticValue;
+    }
+    return {.throttle = player.Throttle() * GameTime().Scale(),
+            .brake = player.Brakes(),
+            .steer = player.Steer(),
+            .handbrake = canDrive ? player.HandBrake() : 1,
+            .startEngine = player.Engine(),
+            .targetGear = targetGear};
+}
+
+void TouchScreenCarController::HandleGearAction(PlayerInput::InputActions action)
+{
+    if (!canDrive)
+        inputTargetGear = neutralValue;
+    else if (action == PlayerInput::InputActions::GearUp)
+        inputTargetGear = targetForwardValue;
+    else if (action == PlayerInput::InputActions::GearDown)
+        inputTargetGear = targetReverseValue;
+}
+}

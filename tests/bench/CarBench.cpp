@@ -1,0 +1,141 @@
+#include "engine/TestWorld.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Template.h"
+#include "vehicles/car/CarController.h"
+#include "vehicles/car/CarDynamics.h"
+#include "vehicles/car/Drivetrain.h"
+#include "vehicles/car/KeltoCar.h"
+
+#include <BulletDynamics/Vehicle/btRaycastVehicle.h>
+#include <benchmark/benchmark.h>
+#include <btBulletDynamicsCommon.h>
+
+#include <memory>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+constexpr int count = 100;
+constexpr float step = GameClock::Step();
+
+Vector3 Place(int i, float height) { return {float(i % 10) * 8 - 36, height, float(i / 10) * 9 - 40}; }
+
+/// In circles, so that they stay and never come to rest.
+class Circling : public CarController
+{
+protected:
+    DriverInput GetInput() override { return {.throttle = 0.6f, .steer = 1, .targetGear = drivetrain->gear}; }
+};
+
+void Circle(SceneObject& car)
+{
+    car.Add<Circling>();
+    car.Get<CarDynamics>()->SetController("external");
+    car.Get<Drivetrain>()->blockWheels = false;
+}
+
+/// Shows that they really drive.
+double MeanSpeed(const World& world)
+{
+    double sum = 0;
+    for (const Handle<CarDynamics>& car : world.FindAll<CarDynamics>())
+        sum += Length(car->body->Velocity()) * 3.6f;
+    return sum / count;
+}
+
+/// One physics step of everything: all parts of 100 cars, four wheels each, and the solver.
+void HundredCars(benchmark::State& state)
+{
+    TestWorld world;
+    const Handle<BoxCollider> ground = world.New<BoxCollider>("ground");
+    ground->SetSize({900, 2, 900});
+    ground->Object().SetPosition({0, -1, 0});
+    for (int i = 0; i < count; ++i)
+    {
+        const Handle<SceneObject> car = KeltoCar::CreateNewCar();
+        car->SetPosition(Place(i, 0.6f));
+        Circle(*car);
+    }
+    world.Run(2);
+    for (auto _ : state)
+        world.Frame();
+    state.counters["km/h"] = MeanSpeed(world);
+}
+BENCHMARK(HundredCars)->Unit(benchmark::kMicrosecond);
+
+/// The measure for the one above.
+struct PlainVehicle
+{
+    btDefaultMotionState pose;
+    btRigidBody body;
+    btDefaultVehicleRaycaster caster;
+    btRaycastVehicle vehicle;
+    btRaycastVehicle::btVehicleTuning tuning;
+
+    PlainVehicle(btDiscreteDynamicsWorld& world, btCollisionShape& shape, const btVector3& inertia, const Vector3& place)
+        : pose(btTransform(btQuaternion::getIdentity(), {place.x, place.y, place.z})), body(1000, &pose, &shape, inertia), caster(&world),
+          vehicle({}, &body, &caster)
+    {
+        body.setActivationState(DISABLE_DEACTIVATION);
+        world.addRigidBody(&body);
+        world.addVehicle(&vehicle);
+        vehicle.setCoordinateSystem(0, 1, 2);
+        tuning.m_suspensionStiffness = 20;
+        for (int i = 0; i < 4; ++i)
+            vehicle.addWheel({i % 2 ? 0.65f : -0.65f, -0.1f, i < 2 ? 1.5f : -1.5f}, {0, -1, 0}, {-1, 0, 0}, 0.2f, 0.34f, tuning, i < 2);
+        for (int i = 0; i < 4; ++i)
+        {
+            vehicle.setSteeringValue(i < 2 ? 0.5f : 0, i);
+            vehicle.applyEngineForce(i < 2 ? 0 : 400, i);
+        }
+    }
+};
+
+void HundredPlainBulletVehicles(benchmark::State& state)
+{
+    btDefaultCollisionConfiguration configuration;
+    btCollisionDispatcher dispatcher(&configuration);
+    btDbvtBroadphase broadphase;
+    btSequentialImpulseConstraintSolver solver;
+    btDiscreteDynamicsWorld world(&dispatcher, &broadphase, &solver, &configuration);
+    btBoxShape plane({450, 1, 450});
+    btRigidBody ground(0, nullptr, &plane);
+    ground.setWorldTransform(btTransform(btQuaternion::getIdentity(), {0, -1, 0}));
+    world.addRigidBody(&ground);
+    btBoxShape box({0.75f, 0.25f, 2});
+    btVector3 inertia;
+    box.calculateLocalInertia(1000, inertia);
+    std::vector<std::unique_ptr<PlainVehicle>> vehicles;
+    for (int i = 0; i < count; ++i)
+        vehicles.push_back(std::make_unique<PlainVehicle>(world, box, inertia, Place(i, 0.6f)));
+    for (int i = 0; i < 100; ++i)
+        world.stepSimulation(step, 0);
+    for (auto _ : state)
+        world.stepSimulation(step, 0);
+    state.counters["km/h"] = vehicles.front()->vehicle.getCurrentSpeedKmHour();
+    for (const std::unique_ptr<PlainVehicle>& vehicle : vehicles)
+    {
+        world.removeVehicle(&vehicle->vehicle);
+        world.removeRigidBody(&vehicle->body);
+    }
+    world.removeRigidBody(&ground);
+}
+BENCHMARK(HundredPlainBulletVehicles)->Unit(benchmark::kMicrosecond);
+
+/// The finished car, on the real ground.
+void HundredCarsOnTheYard(benchmark::State& state)
+{
+    TestWorld world;
+    Template::Copy("models/yard");
+    for (int i = 0; i < count; ++i)
+        Circle(*Template::Copy("vehicles/classic", {.position = Place(i, 0.2f)}));
+    world.Run(2);
+    for (auto _ : state)
+        world.Frame();
+    state.counters["km/h"] = MeanSpeed(world);
+}
+BENCHMARK(HundredCarsOnTheYard)->Unit(benchmark::kMicrosecond);
+}

@@ -1,0 +1,186 @@
+#include "TestCar.h"
+#include "engine/physics/SurfaceMaterial.h"
+#include "vehicles/car/Arcader.h"
+#include "vehicles/car/FuelTank.h"
+#include "vehicles/car/SteeringWheel.h"
+#include "vehicles/car/TouchScreenCarController.h"
+#include "vehicles/car/Wing.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+struct CarParts : testing::Test, TestCar
+{
+    Wheel& frontLeft = *axles->frontAxle.leftWheel;
+    Wheel& frontRight = *axles->frontAxle.rightWheel;
+    Wheel& rearLeft = *axles->rearAxle.leftWheel;
+};
+}
+
+TEST_F(CarParts, AxlesSetUpTheirWheels)
+{
+    EXPECT_NEAR(frontLeft.radius, 0.34f, 1e-4f);
+    EXPECT_EQ(frontLeft.brakeFrictionTorque, 1500);
+    EXPECT_NEAR(rearLeft.brakeFrictionTorque, 1050, 0.01f);
+    EXPECT_EQ(frontLeft.handbrakeFrictionTorque, 0);
+    EXPECT_EQ(rearLeft.handbrakeFrictionTorque, 1000);
+
+    axles->frontAxle.camber = 12;
+    axles->rearAxle.maxSteeringAngle = 10;
+    axles->SetWheels();
+    dynamics->SetWheelsParams();
+    EXPECT_EQ(frontLeft.camber, 10);
+    EXPECT_EQ(frontRight.camber, -10);
+    EXPECT_EQ(rearLeft.maxSteeringAngle, -10);
+    world.Run(2);
+    EXPECT_TRUE(frontLeft.onGroundDown); // a leaning wheel still stands below the car
+    EXPECT_NEAR(car->Up().y, 1, 0.001f);
+
+    axles->frontAxle.tires = Tires::superbike_front;
+    dynamics->SetTiresType();
+    EXPECT_TRUE(world.log->Has("warning: KeltoCar: Tires \"superbike_front\" not found. Using standard tires data on front axle (KeltoCar)"));
+}
+
+TEST_F(CarParts, TheGroundGivesItsGrip)
+{
+    const Handle<Collider> ground = World::Current().Find("ground")->Get<Collider>();
+    dynamics->physicMaterials = {{.grip = 0.9f}, {.physicMaterial = std::make_shared<SurfaceMaterial>(), .grip = 0.3f, .isDirty = true}};
+    world.Frame();
+    EXPECT_EQ(frontLeft.gripMaterial, 0.9f); // the first stands for what isn't listed
+    ground->material = dynamics->physicMaterials[1].physicMaterial;
+    world.Frame();
+    EXPECT_EQ(frontLeft.gripMaterial, 0.3f);
+    ground->material = nullptr;
+    world.Frame();
+    EXPECT_EQ(frontLeft.gripMaterial, 0.3f); // dirt stays
+}
+
+TEST_F(CarParts, AFlatTyreScrapesOnItsRim)
+{
+    frontLeft.tirePuncture = true;
+    world.Run(1);
+    EXPECT_TRUE(frontLeft.rimScraping);
+    EXPECT_EQ(frontLeft.gripPressure, 0.1f);
+    EXPECT_EQ(frontLeft.radiusLoaded, frontLeft.rimRadius);
+    EXPECT_GT(frontLeft.normalForce, 500); // it still carries the car
+}
+
+TEST_F(CarParts, LandingBeginsWithoutSlip)
+{
+    frontLeft.angularVelocity = 40;
+    world.Run(0.1f);
+    ASSERT_GT(frontLeft.slip.differentialSlipRatio, 0.1f);
+    car->Move({0, 3, 0});
+    world.Frame();
+    EXPECT_FALSE(frontLeft.onGroundDown);
+    EXPECT_EQ(frontLeft.slip.differentialSlipRatio, 0);
+    EXPECT_FALSE(dynamics->AllWheelsOnGround());
+}
+
+TEST_F(CarParts, WhatIsNoNumberStopsWhereItArises)
+{
+    drivetrain->maxTorqueRPM = drivetrain->maxPowerRPM = 3000; // the curve divides by their difference
+    drivetrain->maxPower = NAN;
+    Hold(Key::Up);
+    world.Run(2);
+    EXPECT_TRUE(std::isfinite(body->Position().z));
+    EXPECT_LE(std::ranges::count_if(world.log->lines, [](const std::string& line) { return line.starts_with("error"); }), 1);
+}
+
+TEST_F(CarParts, TheTankGetsLighter)
+{
+    const Handle<FuelTank> tank = world.New<FuelTank>("tank", car);
+    drivetrain->fuelTanks = {tank};
+    world.Run(0.1f);
+    const Handle<RigidBody> tankBody = tank->Get<RigidBody>();
+    EXPECT_NEAR(tankBody->Mass(), 46.861f, 0.01f);
+    Hold(Key::Up);
+    world.Run(8);
+    EXPECT_LT(tank->CurrentFuel(), 49.999f);
+    EXPECT_LT(tankBody->Mass(), 46.8605f);
+    EXPECT_LT(Distance(body->Position(), tankBody->Position()), 0.05f); // it comes along
+    tank->SetCurrentFuel(0);
+    world.Run(0.1f);
+    EXPECT_FALSE(drivetrain->fuel);
+    EXPECT_EQ(drivetrain->torque, 0);
+    tank->SetTankCapacity(20);
+    tank->SetCurrentFuel(30);
+    EXPECT_EQ(tank->CurrentFuel(), 20);
+}
+
+TEST_F(CarParts, TheArcadeHelperActsOnlyAtSpeed)
+{
+    const Handle<Arcader> helper = car->Add<Arcader>();
+    helper->overallStrength = 1;
+    const float height = dynamics->centerOfMass->LocalPosition().y;
+    Hold(Key::Up);
+    Until(10, [&] { return Speed() > 30; });
+    EXPECT_EQ(frontLeft.gripVelo, 0);
+    Until(10, [&] { return Speed() > 70; });
+    Hold(Key::Left);
+    world.Run(0.5f);
+    EXPECT_GT(frontLeft.gripVelo, 0.02f);
+    EXPECT_LT(dynamics->centerOfMass->LocalPosition().y, height - 0.05f);
+    helper->SetEnabled(false);
+    EXPECT_EQ(frontLeft.gripVelo, 0);
+    EXPECT_EQ(dynamics->centerOfMass->LocalPosition().y, height);
+}
+
+TEST_F(CarParts, AWingPressesDownAtSpeed)
+{
+    const Handle<Wing> wing = world.New<Wing>("wing", car);
+    wing->angleOfAttack = 10;
+    world.Frame();
+    EXPECT_EQ(wing->downForce, 0);
+    body->SetVelocity({0, 0, 30});
+    world.Frame();
+    EXPECT_NEAR(wing->downForce, 900 * 0.05f * 0.5f * 10 * 1.2041f, 5);
+}
+
+TEST_F(CarParts, ChangingTheDriverTellsAllWhoCare)
+{
+    const Handle<SteeringWheel> wheel = world.New<SteeringWheel>("steering wheel", car);
+    dynamics->SetController("mouse");
+    EXPECT_EQ(wheel->carController, dynamics->FindController(CarDynamics::Controller::mouse));
+    EXPECT_EQ(drivetrain->carController, wheel->carController);
+    EXPECT_FALSE(dynamics->FindController(CarDynamics::Controller::axis)->IsEnabled());
+    dynamics->SetController("nobody");
+    EXPECT_EQ(dynamics->controller, CarDynamics::Controller::mouse);
+    world.input->MoveMouse({1280, 0}); // the right edge
+    world.Run(0.1f);
+    EXPECT_NEAR(wheel->Object().LocalEulerAngles().z, 270, 1);
+}
+
+TEST_F(CarParts, TheGearStickChoosesWhenReverseIsManual)
+{
+    dynamics->carController->DestroyNow();
+    const Handle<TouchScreenCarController> player = car->Add<TouchScreenCarController>();
+    dynamics->SetController("external");
+    drivetrain->autoReverse = false;
+    world.Run(0.1f);
+    PlayerInput& hub = PlayerInput::Instance();
+    hub.GearDown();
+    world.Run(1);
+    EXPECT_EQ(drivetrain->gear, drivetrain->firstReverse);
+    Hold(Key::Up);
+    Until(3, [&] { return Speed() < -5; });
+    Release(Key::Up);
+    hub.GearUp();
+    world.Run(2);
+    EXPECT_EQ(drivetrain->gear, drivetrain->first);
+    Hold(Key::Up);
+    Until(8, [&] { return drivetrain->gear > drivetrain->first; }); // from here on the gearbox chooses
+    EXPECT_GT(drivetrain->gear, drivetrain->first);
+
+    player->canDrive = false;
+    world.Run(0.1f);
+    EXPECT_EQ(frontLeft.handbrake, 1);
+    hub.SetReverseSteering(true);
+    Hold(Key::Left);
+    world.Run(0.1f);
+    EXPECT_GT(player->steerInput, 0);
+}

@@ -1,0 +1,110 @@
+#include "TestCar.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+struct Drive : testing::Test, TestCar
+{
+};
+}
+
+TEST_F(Drive, ItPullsAwayShiftsAndStops)
+{
+    Hold(Key::Up);
+    const float start = body->Position().z;
+    const float time = Until(20, [&] { return Speed() > 60; });
+    EXPECT_GT(time, 3); // a ton, 210 horsepower, rear wheels
+    EXPECT_LT(time, 7);
+    EXPECT_GT(drivetrain->gear, drivetrain->first);
+    EXPECT_GT(body->Position().z - start, 25);
+
+    Release(Key::Up);
+    Hold(Key::Down);
+    const float braked = body->Position().z;
+    EXPECT_LT(Until(10, [&] { return Speed() < 1; }), 2.5f);
+    EXPECT_GT(body->Position().z - braked, 7); // no car stops shorter, on whatever tyres
+    EXPECT_LT(body->Position().z - braked, 20);
+    EXPECT_NEAR(body->Position().x, 0, 0.5f);
+
+    Until(5, [&] { return Speed() < -10; }); // the brake goes on as the reverse gear
+    EXPECT_EQ(drivetrain->gear, drivetrain->firstReverse);
+    Release(Key::Down);
+    Hold(Key::Up); // and the throttle is the brake now
+    EXPECT_LT(Until(5, [&] { return Speed() > -1; }), 1.5f);
+}
+
+TEST_F(Drive, ItKeepsToACurveAtSpeed)
+{
+    Hold(Key::Up);
+    Until(20, [&] { return Speed() > 60; });
+    Release(Key::Up);
+    Hold(Key::Right);
+    float turned = 0, greatestPull = 0;
+    Until(3, [&] {
+        const float turning = body->AngularVelocity().y;
+        turned += turning * GameClock::Step();
+        greatestPull = std::max(greatestPull, turning * Length(body->Velocity()));
+        return false;
+    });
+    EXPECT_GT(turned, 1.2f); // radians, to the right
+    EXPECT_LT(turned, 3.5f);
+    EXPECT_GT(greatestPull, 8);  // m/s²
+    EXPECT_LT(greatestPull, 20); // racing tyres
+    EXPECT_GT(car->Up().y, 0.97f);
+}
+
+TEST(Slope, ACarStandsAndStartsUphill)
+{
+    for (const bool handbrake : {false, true})
+    {
+        TestCar car(12);
+        if (handbrake)
+            car.Hold(Key::Space);
+        car.world.Run(1);
+        const Vector3 stood = car.body->Position();
+        car.world.Run(20);
+        EXPECT_LT(Distance(car.body->Position(), stood), 0.01f) << handbrake;
+        car.Release(Key::Space);
+        car.Hold(Key::Up);
+        float lowest = 0;
+        EXPECT_LT(car.Until(10, [&] {
+            lowest = std::min(lowest, car.body->Position().z - stood.z);
+            return car.Speed() > 20;
+        }), 5);
+        EXPECT_GT(lowest, -0.3f); // it hardly rolls back
+    }
+}
+
+TEST(Drives, AreTheSameToTheBit)
+{
+    std::vector<Vector3> ends;
+    for (const float frame : {0.02f, 0.02f, 0.01f})
+    {
+        TestCar car;
+        car.Hold(Key::Up);
+        car.Hold(Key::Left);
+        car.world.Run(6, frame);
+        ends.push_back(car.body->Position());
+    }
+    EXPECT_EQ(ends[0], ends[1]);
+    EXPECT_LT(Distance(ends[0], ends[2]), 1); // how often the picture comes matters only for the keys
+}
+
+TEST_F(Drive, AHandbrakeTurnSwingsTheRearRound)
+{
+    Hold(Key::Up);
+    Until(20, [&] { return Speed() > 50; });
+    Release(Key::Up);
+    Hold(Key::Left);
+    Hold(Key::Space);
+    float slide = 0;
+    Until(2.5f, [&] {
+        slide = std::max(slide, std::abs(Dot(body->Velocity(), car->Right())) / std::max(Length(body->Velocity()), 1.0f));
+        return false;
+    });
+    EXPECT_GT(slide, 0.5f);
+}

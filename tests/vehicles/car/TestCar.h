@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/TestWorld.h"
+#include "engine/input/InputSystem.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "vehicles/car/Axles.h"
+#include "vehicles/car/CarController.h"
+#include "vehicles/car/CarDynamics.h"
+#include "vehicles/car/Drivetrain.h"
+#include "vehicles/car/KeltoCar.h"
+#include "vehicles/car/Wheel.h"
+
+namespace Trevalo
+{
+/// The car made of boxes on a wide plane, ready to drive with keys.
+struct TestCar
+{
+    engine::TestWorld world;
+    engine::Handle<engine::SceneObject> car;
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<CarDynamics> dynamics;
+    engine::Handle<Drivetrain> drivetrain;
+    engine::Handle<Axles> axles;
+
+    explicit TestCar(float uphill = 0)
+    {
+        world.Get<engine::InputSystem>();
+        const engine::Handle<engine::BoxCollider> ground = world.New<engine::BoxCollider>("ground");
+        ground->SetSize({3000, 2, 3000});
+        ground->Object().SetEulerAngles({-uphill, 0, 0});
+        car = KeltoCar::CreateNewCar();
+        car->SetPose(ground->Object().Up() * 1.55f, ground->Object().Rotation());
+        body = car->Get<engine::RigidBody>();
+        dynamics = car->Get<CarDynamics>();
+        drivetrain = car->Get<Drivetrain>();
+        axles = car->Get<Axles>();
+        world.Frame();
+        drivetrain->blockWheels = false;
+        world.Run(1);
+    }
+
+    float Speed() const { return engine::Dot(body->Velocity(), car->Forward()) * 3.6f; } ///< km/h, negative backwards
+    void Hold(engine::Key key) { world.input->Hold(key); }
+    void Release(engine::Key key) { world.input->Release(key); }
+    /// Seconds until then, or `most`.
+    template <class Test>
+    float Until(float most, Test test)
+    {
+        float time = 0;
+        for (; time < most && !test(); time += engine::GameClock::Step())
+            world.Frame();
+        return time;
+    }
+};
+}
