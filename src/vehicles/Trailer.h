@@ -9,6 +9,11 @@ namespace Trevalo
 class Trailer : public engine::Component
 {
 public:
+    int index = 0; ///< in towing order
+
+    engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< it is in its parking zone
+    engine::Event<engine::SceneObject&> EndGameTriggerExited;
+
     engine::Handle<engine::RigidBody> Rigidbody() const { return Get<engine::RigidBody>(); }
 };
 }

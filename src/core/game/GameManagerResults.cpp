@@ -1,0 +1,77 @@
+#include "GameConfigDataManager.h"
+#include "GameManager.h"
+#include "GameSettings.h"
+#include "engine/data/Log.h"
+#include "levels/LevelDataManager.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "scoring/Score.h"
+#include "social/LeaderboardManager.h"
+
+#include <algorithm>
+
+using Trevalo::GameConfiguration::GameConfigDataManager;
+using Trevalo::Scoring::LevelScoreDataManager;
+
+namespace Trevalo::Gameplay
+{
+std::shared_ptr<Scoring::LevelScoreData> GameManager::CurrentScoreData() const
+{
+    return LevelIndex < int(modeScores.size()) ? modeScores[LevelIndex] : nullptr;
+}
+
+void GameManager::SaveLevelScore()
+{
+    const std::shared_ptr<Scoring::LevelScoreData> record = CurrentScoreData();
+    if (!record)
+        return engine::Log().Error("The mode has no record for its level " + std::to_string(LevelIndex));
+    const bool isFinished = GameResult == GameResult::Finished;
+    record->Merge(*Score, isFinished);
+    UnlockNextLevelCheck();
+    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    LevelScoreDataManager::Instance().SaveModeScores(modeScores, chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
+    if (isFinished)
+        RegisterModeScore();
+}
+
+void GameManager::UnlockNextLevelCheck()
+{
+    if (LevelIndex + 1 < int(modeScores.size()))
+        NextUnlocked = modeScores[LevelIndex + 1]->LevelState != Scoring::LevelState::Locked;
+    else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))
+        NextUnlocked = true;
+}
+
+void GameManager::RegisterModeScore()
+{
+    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    int sum = 0;
+    for (const GameMode mode : engine::ValuesOf<GameMode>())
+        if (mode != GameMode::None)
+            for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(mode, chosen.GameDifficulty(), chosen.VehicleType()))
+                sum += record->ScoreBest;
+    LeaderboardManager::Instance().RegisterScore(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType(), chosen.LevelName(), sum);
+}
+
+std::optional<GameMode> GameManager::GetNextMode(GameMode mode)
+{
+    const engine::Array<GameMode>& order = GameConfigDataManager::Instance().Config().GameModeOrder;
+    const auto found = std::ranges::find(order, mode);
+    const auto next = found == order.end() ? order.begin() : found + 1;
+    return next == order.end() ? std::nullopt : std::optional(*next);
+}
+
+std::optional<std::string> GameManager::GetNextLevelName(GameMode& gameMode, int levelIndex) const
+{
+    const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
+    const std::vector<std::string> names = levels.GetLevelList(chosen, false);
+    if (levelIndex + 1 < int(names.size()))
+        return names[levelIndex + 1];
+    const std::optional<GameMode> next = GetNextMode(chosen);
+    const std::vector<std::string> others = next ? levels.GetLevelList(*next, false) : std::vector<std::string>();
+    if (others.empty())
+        return std::nullopt;
+    gameMode = *next;
+    return others.front();
+}
+}

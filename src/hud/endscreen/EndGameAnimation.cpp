@@ -1,0 +1,126 @@
+#include "EndGameAnimation.h"
+
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "core/game/GameManager.h"
+#include "engine/input/InputSource.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/HitBox.h"
+#include "ui/input/ObserverCollider.h"
+#include "vehicles/CarProximitySensor.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<EndGameAnimation> registered;
+}
+
+void EndGameAnimation::Describe(Fields<EndGameAnimation>& fields)
+{
+    fields.Add("animationPitchChange", &EndGameAnimation::animationPitchChange)
+        .Add("animationYawChange", &EndGameAnimation::animationYawChange)
+        .Add("animationDistanceChange", &EndGameAnimation::animationDistanceChange)
+        .Add("finishAnimationTimeLimit", &EndGameAnimation::finishAnimationTimeLimit)
+        .Add("animationRequiredTimeScale", &EndGameAnimation::animationRequiredTimeScale)
+        .Add("animationTimeScaleReductionTimeMultiplier", &EndGameAnimation::animationTimeScaleReductionTimeMultiplier);
+}
+
+void EndGameAnimation::OnStart()
+{
+    if (const Handle<ObserverCollider> touches = Get<ObserverCollider>())
+        On(touches->TouchUp, [this] {
+            if (animate)
+                EndAnimation();
+        });
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, [this] { SetTouchable(false); });
+}
+
+void EndGameAnimation::SetTouchable(bool touchable)
+{
+    if (const Handle<HitBox> box = Get<HitBox>())
+        box->SetEnabled(touchable);
+}
+
+void EndGameAnimation::Play()
+{
+    wasAnyKeyDown = false;
+    lastTime = finishAnimationStartTime = GameTime().RealNow();
+    preAnimationTimeScale = GameTime().Scale();
+    StartRoutine(ReduceTimeScale(finishAnimationTimeLimit * animationTimeScaleReductionTimeMultiplier), "ReduceTimeScale");
+    CameraSettingsManager::Instance().ChangeCameraType(CameraType::Outside);
+    SetTouchable(true);
+    animate = true;
+    AimCamera();
+    AnimationStarted.Raise();
+}
+
+void EndGameAnimation::AimCamera()
+{
+    const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera();
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!camera || !game || !game->Vehicle)
+        return;
+    camera->target = &game->Vehicle->Object();
+    for (const Handle<CarProximitySensor>& sensor : game->Vehicle->Sensors())
+        if (sensor->relativePosition == RelativeCameraPosition::Center)
+        {
+            camera->target = &sensor->Object();
+            return;
+        }
+}
+
+Routine EndGameAnimation::ReduceTimeScale(float timeScaleReductionDuration)
+{
+    if (timeScaleReductionDuration <= 0)
+        co_return;
+    const float start = GameTime().RealNow();
+    for (float elapsed = 0; elapsed < timeScaleReductionDuration; elapsed = GameTime().RealNow() - start)
+    {
+        GameTime().SetScale(Lerp(preAnimationTimeScale, animationRequiredTimeScale, elapsed / timeScaleReductionDuration));
+        co_await NextFrame();
+    }
+    GameTime().SetScale(animationRequiredTimeScale);
+}
+
+void EndGameAnimation::OnUpdate()
+{
+    if (!animate || IsPaused)
+        return;
+    const float now = GameTime().RealNow();
+    const float passed = now - lastTime;
+    if (const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera())
+    {
+        camera->yawAngle += passed * animationYawChange;
+        camera->distance += passed * animationDistanceChange;
+        camera->pitchAngle += passed * animationPitchChange;
+    }
+    lastTime = now;
+    if (now - finishAnimationStartTime > finishAnimationTimeLimit || wasAnyKeyDown)
+        return EndAnimation();
+    wasAnyKeyDown = Input().AnyWentDown();
+}
+
+void EndGameAnimation::EndAnimation()
+{
+    Stop();
+    SetTouchable(false);
+    AnimationFinished.Raise();
+}
+
+void EndGameAnimation::Stop()
+{
+    if (animate)
+    {
+        StopRoutines("ReduceTimeScale");
+        GameTime().SetScale(preAnimationTimeScale);
+        animate = false;
+        AnimationCanceled.Raise();
+    }
+    lastTime = GameTime().RealNow();
+}
+}

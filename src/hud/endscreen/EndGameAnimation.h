@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class CarCameras;
+
+/// Between the end of a mission and its end screen: time slows down while the camera swings around the vehicle. Ends by
+/// itself, at a touch or at a key.
+class EndGameAnimation : public engine::Component
+{
+public:
+    engine::Event<> AnimationStarted;
+    engine::Event<> AnimationFinished;
+    engine::Event<> AnimationCanceled; ///< also before it is finished
+
+    // Each for a second of real time.
+    float animationPitchChange = 6;
+    float animationYawChange = 15;
+    float animationDistanceChange = 6;
+
+    float finishAnimationTimeLimit = 1.5f; ///< real seconds
+    float animationRequiredTimeScale = 0.2f;
+    float animationTimeScaleReductionTimeMultiplier = 0.2f; ///< how much of that it takes to slow down
+    bool IsPaused = false;
+
+    static void Describe(engine::Fields<EndGameAnimation>& fields);
+
+    void Play();
+    void Stop();
+    bool IsPlaying() const { return animate; }
+    void Pause(bool value) { IsPaused = value; }
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void AimCamera();
+    void EndAnimation();
+    void SetTouchable(bool touchable);
+    engine::Routine ReduceTimeScale(float timeScaleReductionDuration);
+
+    float finishAnimationStartTime = 0;
+    float lastTime = 0;
+    float preAnimationTimeScale = 1;
+    bool animate = false;
+    bool wasAnyKeyDown = false;
+};
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Color.h"
+
+namespace Trevalo
+{
+enum class MessageIcon
+{
+    None = -1,
+    Warning = 0,
+    Star = 1,
+};
+
+/// How a message of the HUD looks.
+struct MessageStyle
+{
+    engine::Color color;
+    bool outline = true;
+    MessageIcon icon = MessageIcon::None;
+
+    static const MessageStyle Default;
+    static const MessageStyle Warning;
+    static const MessageStyle Emergency;
+};
+
+inline const MessageStyle MessageStyle::Default{};
+inline const MessageStyle MessageStyle::Warning{{1, 235 / 255.0f, 4 / 255.0f, 1}, true, MessageIcon::Warning};
+inline const MessageStyle MessageStyle::Emergency{{1, 235 / 255.0f, 4 / 255.0f, 1}, true, MessageIcon::None};
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+#include "engine/math/Vector3.h"
+#include "engine/object/Any.h"
+
+#include <stdexcept>
+
+namespace Trevalo::Levels
+{
+/// What the file of a level says about one of its elements. Keys are texts, or members of an enumeration.
+using ElementParameters = engine::OrderedMap<engine::Any, engine::Any>;
+
+/// Reads an element's own values from its parameters, or writes them there. An element class lists them once:
+/// `exchange.Required("triggerSize", size).Optional("hint", hint);`
+class ParameterExchange
+{
+public:
+    enum class Direction
+    {
+        Load,
+        Save,
+    };
+
+    ParameterExchange(ElementParameters& parameters, Direction direction) : parameters(parameters), direction(direction) {}
+
+    /// Loading throws when it is missing or of another kind.
+    template <class T>
+    ParameterExchange& Required(const char* key, T& value)
+    {
+        if (!Exchange(key, value))
+            throw std::runtime_error(std::string("the parameter \"") + key + "\" is missing or of a wrong kind");
+        return *this;
+    }
+    template <class T>
+    ParameterExchange& Optional(const char* key, T& value)
+    {
+        Exchange(key, value);
+        return *this;
+    }
+
+private:
+    template <class T>
+    bool Exchange(const char* key, T& value)
+    {
+        if (direction == Direction::Save)
+        {
+            parameters[engine::Any(key)] = ToAny(value);
+            return true;
+        }
+        const auto found = parameters.find(engine::Any(key));
+        return found != parameters.end() && FromAny(found->second, value);
+    }
+
+    template <class T>
+    static engine::Any ToAny(const T& value) { return value; }
+    static engine::Any ToAny(const engine::Vector3& value);
+    template <class T>
+    static bool FromAny(const engine::Any& any, T& value)
+    {
+        if constexpr (std::is_enum_v<T>) // stored as itself or as its number
+            if (const int* number = any.As<int>())
+                return value = T(*number), true;
+        const T* found = any.As<T>();
+        return found && (value = *found, true);
+    }
+    static bool FromAny(const engine::Any& any, engine::Vector3& value);
+
+    ElementParameters& parameters;
+    Direction direction;
+};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "GameFinishMonitor.h"
+
+namespace engine
+{
+class Template;
+}
+
+namespace Trevalo::Levels
+{
+/// A place to reach. The mission is won at once, and the vehicle brakes by itself.
+class EnterZoneFinish : public GameFinishMonitor
+{
+public:
+    std::shared_ptr<engine::Template> zoneVisuals; ///< what marks it on the ground
+
+    static void Describe(engine::Fields<EnterZoneFinish>& fields);
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+    void OnTriggerEnter(engine::Collider& collider) override;
+    bool CanEndGame() override { return wasVisited; }
+    void EndGame() override;
+
+private:
+    void ShowVisuals(bool shown);
+
+    engine::Handle<engine::SceneObject> zoneVisualsInstance;
+    bool wasVisited = false;
+    bool brakes = false; ///< it has taken the controls
+};
+}

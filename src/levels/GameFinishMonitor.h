@@ -1,0 +1,34 @@
+#pragma once
+
+#include "LevelElement.h"
+
+namespace Trevalo::Levels
+{
+/// What the bar of the parking precision shows.
+class IParkingPoint
+{
+public:
+    virtual ~IParkingPoint() = default;
+    virtual float RequiredPrecision() const = 0; ///< 0 to 1
+    virtual float ParkingPrecision() const = 0;  ///< 0 to 1
+    virtual bool IsInFinishZone() const = 0;
+};
+
+/// The goal of a mission. Watches until its own rule says that the player has reached it, and then tells so once.
+class GameFinishMonitor : public LevelElement
+{
+public:
+    engine::Event<> FinishGame; ///< the mission is won
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+    virtual bool CanEndGame() = 0;
+    virtual void EndGame() { OnFinishGame(); }
+    void OnFinishGame() { FinishGame.Raise(); }
+
+private:
+    bool finishTriggered = false;
+};
+}

@@ -1,0 +1,164 @@
+#include "LevelDataManager.h"
+
+#include "LevelElement.h"
+#include "LevelElementManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/object/World.h"
+#include "engine/scene/Template.h"
+
+using namespace engine;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+const std::string levelFolder = "Levels";
+const std::string stepFolder = levelFolder + "/steps/";
+const std::string templateFolder = "Prefabs/PerLevel/";
+
+std::string ModeFolder(GameMode gameMode) { return levelFolder + "/" + NameOf(gameMode) + "/"; }
+
+bool IsTooSlowFor(const LevelElementSerializable& entry)
+{
+    if (!entry.ElementParameters)
+        return false;
+    const auto least = entry.ElementParameters->find(LevelElementParameters::MinimumPerformanceClass);
+    if (least == entry.ElementParameters->end())
+        return false;
+    const auto* performanceClass = least->second.As<Performance::DevicePerformanceClass>();
+    return performanceClass && *performanceClass != Performance::DevicePerformanceClass::None &&
+           *performanceClass >= Performance::DevicePerformance::Instance().PerformanceClass;
+}
+}
+
+LevelDataManager& LevelDataManager::Instance() { return World::Current().Get<LevelDataManager>(); }
+
+std::vector<std::string> LevelDataManager::GetLevelList(GameMode gameMode, bool includeSteps) const
+{
+    std::vector<std::string> names = Resources().Names(ModeFolder(gameMode));
+    if (includeSteps)
+        for (std::string& step : Resources().Names(stepFolder))
+            names.push_back(std::move(step));
+    return names;
+}
+
+std::string LevelDataManager::CreateDataPath(const std::string& levelName, GameMode gameMode, bool isStep)
+{
+    return (isStep ? stepFolder : ModeFolder(gameMode)) + levelName;
+}
+
+std::shared_ptr<LevelData> LevelDataManager::GetLevelData(const std::string& levelName, GameMode gameMode, bool isStep) const
+{
+    if (!IsPlainName(levelName))
+        return Log().Error("\"" + levelName + "\" is no name of a level"), nullptr;
+    return LoadData<LevelData>(CreateDataPath(levelName, gameMode, isStep));
+}
+
+std::shared_ptr<LevelSettings> LevelDataManager::LoadLevel(const std::string& levelName, GameMode gameMode, VehicleType, bool isStep)
+{
+    return LoadLevel(GetLevelData(levelName, gameMode, isStep));
+}
+
+std::shared_ptr<LevelSettings> LevelDataManager::LoadLevel(std::shared_ptr<LevelData> data)
+{
+    LastLoadedLevelData = data;
+    if (!data)
+        return nullptr;
+    LevelLoadingStarted.Raise();
+    currentLevelElements.clear();
+    LevelElementManager::Instance().ClearElements();
+    if (data->Elements)
+        for (const auto& [elementPath, entries] : *data->Elements)
+            if (entries)
+                for (const std::shared_ptr<LevelElementSerializable>& entry : *entries)
+                    if (entry)
+                        LoadLevelElement(entry, elementPath);
+    LevelLoadingFinished.Raise();
+    return data->Settings;
+}
+
+Handle<LevelElement> LevelDataManager::LoadLevelElement(std::shared_ptr<LevelElementSerializable> entry, const std::string& elementPath)
+{
+    return IsTooSlowFor(*entry) ? nullptr : Place(std::move(entry), elementPath);
+}
+
+Handle<LevelElement> LevelDataManager::LoadLevelElement(const std::string& elementPath)
+{
+    return LoadLevelElement(std::make_shared<LevelElementSerializable>(), elementPath);
+}
+
+std::shared_ptr<Template> LevelDataManager::FindTemplate(const std::string& elementPath)
+{
+    const auto load = [](const std::string& path) {
+        std::shared_ptr<Template> found = Resources().Load<Template>(templateFolder + path);
+        if (!found)
+            Log().Warning("Element not found at " + path);
+        return found;
+    };
+    if (IsCarPath(elementPath))
+    {
+        const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+        return load(CreateVehiclePath(chosen.VehicleType(), chosen.GameDifficulty()));
+    }
+    const auto [place, isNew] = elementInstances.try_emplace(elementPath);
+    if (isNew)
+        place->second = load(elementPath);
+    return place->second;
+}
+
+Handle<LevelElement> LevelDataManager::Place(std::shared_ptr<LevelElementSerializable> entry, const std::string& elementPath)
+{
+    const std::shared_ptr<Template> model = FindTemplate(elementPath);
+    const Handle<SceneObject> object = model ? model->Copy() : nullptr;
+    const Handle<LevelElement> element = object ? object->Get<LevelElement>() : nullptr;
+    if (!element)
+    {
+        Log().Warning("Element instance not found " + elementPath);
+        if (object)
+            object->DestroyNow();
+        return nullptr;
+    }
+    try
+    {
+        element->SetElementSerializable(std::move(entry));
+    }
+    catch (const std::exception& error)
+    {
+        Log().Error("The element " + elementPath + " is left out: " + error.what());
+        object->DestroyNow();
+        return nullptr;
+    }
+    element->elementPath = elementPath;
+    currentLevelElements.push_back(element);
+    return element;
+}
+
+void LevelDataManager::DestroyLevelElement(Handle<LevelElement> element)
+{
+    std::erase(currentLevelElements, element);
+    element->Object().Destroy();
+}
+
+std::string LevelDataManager::CreateVehiclePath(VehicleType vehicleType, GameDifficulty gameDifficulty)
+{
+    return "Vehicles/" + NameOf(vehicleType) + "/" + NameOf(gameDifficulty) + "/Car";
+}
+
+Handle<LevelElement> LevelDataManager::ReloadVehicle()
+{
+    if (LastLoadedLevelData && LastLoadedLevelData->Elements)
+        for (const auto& [elementPath, entries] : *LastLoadedLevelData->Elements)
+            if (IsCarPath(elementPath) && entries && !entries->empty() && entries->front())
+                return Place(entries->front(), elementPath);
+    return nullptr;
+}
+
+void LevelDataManager::DestroyVehicle()
+{
+    for (const Handle<LevelElement>& element : LevelElementManager::Instance().Elements())
+        if (IsCarPath(element->elementPath))
+            return DestroyLevelElement(element);
+}
+}

@@ -1,0 +1,150 @@
+#include "PreciseParkingFinish.h"
+
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/object/World.h"
+#include "navigation/WaypointManager.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Trevalo::Waypoints::WaypointManager;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+const Registered<PreciseParkingFinish> registered;
+constexpr float still = 0.22f; ///< metres per second
+
+struct Offset
+{
+    float distance = 0; ///< metres, along the ground
+    float angle = 0;    ///< degrees
+};
+
+Offset OffsetOf(const SceneObject& part, const SceneObject& place)
+{
+    Vector3 way = part.Position() - place.Position();
+    way.y = 0;
+    return {Length(way), Angle(part.Forward(), place.Forward())};
+}
+}
+
+void PreciseParkingFinish::Describe(Fields<PreciseParkingFinish>& fields)
+{
+    fields.Add("maxRewardedDistance", &PreciseParkingFinish::maxRewardedDistance)
+        .Add("includeAngleInCalculation", &PreciseParkingFinish::includeAngleInCalculation)
+        .Add("maxApproachAngle", &PreciseParkingFinish::maxApproachAngle)
+        .Add("requireAllPartsInEndZone", &PreciseParkingFinish::requireAllPartsInEndZone)
+        .Add("truckPlacement", &PreciseParkingFinish::truckPlacement)
+        .Add("trailerPlacement", &PreciseParkingFinish::trailerPlacement);
+}
+
+void PreciseParkingFinish::OnCreate()
+{
+    GameFinishMonitor::OnCreate();
+    InitSettings();
+}
+
+void PreciseParkingFinish::ResetObjectState()
+{
+    Log().Info("resetojbectstate");
+    GameFinishMonitor::ResetObjectState();
+    InitSettings();
+}
+
+void PreciseParkingFinish::InitSettings()
+{
+    isCarInEndZone = false;
+    trailersInEndZone = 0;
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
+    requiredPrecision = RequiredPrecisionOf(game->LevelIndex);
+    if (!vehicle)
+        NowOrOnce(bool(game->Vehicle), game->VehicleLoaded, [this] { InitCarEvents(); });
+}
+
+void PreciseParkingFinish::InitCarEvents()
+{
+    const GameManager& game = *GameManager::Instance();
+    vehicle = game.Vehicle;
+    On(vehicle->EndGameTriggerEntered, [this] { isCarInEndZone = true; });
+    On(vehicle->EndGameTriggerExited, [this] { isCarInEndZone = false; });
+    for (const Handle<Trailer>& trailer : game.Trailers)
+    {
+        On(trailer->EndGameTriggerEntered, [this] { ++trailersInEndZone; });
+        On(trailer->EndGameTriggerExited, [this] { --trailersInEndZone; });
+    }
+}
+
+float PreciseParkingFinish::RequiredPrecisionOf(int levelIndex)
+{
+    return 0.7f - std::max(0.0f, 1 - float(levelIndex) / 10) * 0.1f;
+}
+
+float PreciseParkingFinish::PrecisionOf(float distance, float angle) const
+{
+    const float near = std::clamp((maxRewardedDistance - distance) / maxRewardedDistance, 0.0f, 1.0f);
+    if (!includeAngleInCalculation)
+        return near;
+    const float straight = std::clamp((maxApproachAngle - angle) / maxApproachAngle + 0.05f, 0.0f, 1.0f);
+    return (near + straight * near) * 0.5f;
+}
+
+void PreciseParkingFinish::FindPlacements()
+{
+    if (!truckPlacement)
+        truckPlacement = World::Current().FindTag("TruckPlacement");
+    if (!trailerPlacement.empty())
+        return;
+    trailerPlacement = World::Current().FindAllTags("TrailerPlacement");
+    std::ranges::sort(trailerPlacement, {}, [](const Handle<SceneObject>& place) { return place->Name(); });
+    if (trailerPlacement.size() < GameManager::Instance()->Trailers.size())
+        Log().Error("The level has fewer places for trailers than trailers", ShortText());
+}
+
+float PreciseParkingFinish::CalculatePrecision()
+{
+    const std::vector<Handle<Trailer>>& trailers = GameManager::Instance()->Trailers;
+    if (!truckPlacement || (trailerPlacement.empty() && !trailers.empty()))
+        FindPlacements();
+    if (!truckPlacement || trailerPlacement.size() < trailers.size())
+        return 0;
+    Offset offset = OffsetOf(vehicle->Object(), *truckPlacement);
+    for (std::size_t i = 0; i < trailers.size(); ++i)
+    {
+        const Offset one = OffsetOf(trailers[i]->Object(), *trailerPlacement[i]);
+        offset.distance += one.distance / float(trailers.size());
+        offset.angle += one.angle / float(trailers.size());
+    }
+    return PrecisionOf(offset.distance, offset.angle);
+}
+
+bool PreciseParkingFinish::IsVehicleInEndZone() const
+{
+    const int trailers = int(GameManager::Instance()->Trailers.size());
+    if (requireAllPartsInEndZone)
+        return isCarInEndZone && trailersInEndZone == trailers;
+    return isCarInEndZone || trailersInEndZone > 0;
+}
+
+void PreciseParkingFinish::OnUpdate()
+{
+    isInFinishZoneStopped = vehicle && isInFinishZone && vehicle->Velocity() < still;
+    isInFinishZone = vehicle && IsVehicleInEndZone() && vehicle->CorrectApproachAngle() && WaypointManager::Instance().VisitedAll();
+    if (const Handle<GameManager> game = GameManager::Instance(); game && game->IsGameStarted)
+        parkingPrecision = isInFinishZone ? CalculatePrecision() : 0;
+    GameFinishMonitor::OnUpdate();
+}
+
+void PreciseParkingFinish::EndGame()
+{
+    GameFinishMonitor::EndGame();
+    if (vehicle)
+        vehicle->StopEngine();
+}
+}

@@ -1,0 +1,96 @@
+#include "TriggerZoneFinish.h"
+
+#include "OnObjectAnimationPlayer.h"
+#include "controls/PlayerInput.h"
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
+#include "hud/messages/MessageDisplayManager.h"
+#include "navigation/WaypointManager.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+using Trevalo::Waypoints::WaypointManager;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+const Registered<TriggerZoneFinish> registered;
+constexpr float still = 2; ///< metres, or radians, per second
+}
+
+void TriggerZoneFinish::OnCreate()
+{
+    GameFinishMonitor::OnCreate();
+    trigger = Get<Collider>();
+    trigger->SetTrigger(true);
+    SetZoneEnabled(false);
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
+    On(game->LevelLoaded, [this] {
+        car = GameManager::Instance()->Vehicle;
+        SetZoneEnabled(WaypointManager::Instance().VisitedAll());
+    });
+    On(WaypointManager::Instance().WaypointVisited, [this] {
+        if (WaypointManager::Instance().VisitedAll())
+            SetZoneEnabled(true);
+    });
+    On(game->GameRestart, [this] {
+        car = nullptr;
+        wasVisited = false;
+        StopAlarm();
+    });
+    On(game->GameFinished, [this] {
+        wasVisited = false;
+        PlayerInput::Instance().SetUseRemote(false);
+        SetZoneEnabled(false);
+    });
+}
+
+void TriggerZoneFinish::SetZoneEnabled(bool enabled) { trigger->SetEnabled(enabled); }
+
+void TriggerZoneFinish::OnTriggerEnter(Collider& collider)
+{
+    if (!wasVisited && collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance().VisitedAll())
+        SetWasVisited(true);
+}
+
+void TriggerZoneFinish::SetWasVisited(bool value)
+{
+    wasVisited = value;
+    if (!value)
+        return StopAlarm();
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        warrningMessageID = display->DisplayMessage("停！紧急警报！", {.style = MessageStyle::Emergency, .animationTime = 0, .duration = 1000000});
+}
+
+void TriggerZoneFinish::StopAlarm()
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopMessageDisplay(warrningMessageID);
+    warrningMessageID = -1;
+}
+
+bool TriggerZoneFinish::CanEndGame()
+{
+    if (!wasVisited || !car)
+        return false;
+    const RigidBody& body = *car->Rigidbody();
+    const bool stands = Length(body.Velocity()) < still && Length(body.AngularVelocity()) < still;
+    if (stands)
+        StopAlarm();
+    return stands;
+}
+
+void TriggerZoneFinish::EndGame()
+{
+    if (const Handle<OnObjectAnimationPlayer> player = Get<OnObjectAnimationPlayer>())
+        return player->CallAnimation();
+    Log().Error("ERROR: Used animation checkpoint on object without animation caller, ending level.");
+    GameFinishMonitor::EndGame();
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "engine/object/World.h"
+
+#include <memory>
+
+namespace Trevalo::Waypoints
+{
+class Waypoint;
+
+/// Knows the route that a level asks for. So far no level has one: every route is complete.
+class WaypointManager
+{
+public:
+    static WaypointManager& Instance() { return engine::World::Current().Get<WaypointManager>(); }
+
+    engine::Event<> WaypointVisited;
+
+    bool VisitedAll() const { return true; }
+};
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Draws a target in the world, and can be stretched, faded and tinted.
+class WaypointVisual : public engine::Component
+{
+public:
+    virtual engine::Vector3 Size() const = 0; ///< of the box that it covers
+    virtual void SetSize(const engine::Vector3& value) = 0;
+    virtual void SetPosition(const engine::Vector3& value) = 0; ///< in the world
+    virtual float Visibility() const = 0; ///< 0 to 1
+    virtual void SetVisibility(float value) = 0;
+    virtual engine::Color Color() const = 0;
+    virtual void SetColor(const engine::Color& value) = 0;
+    virtual engine::Color DefaultColor() const = 0;
+
+    bool IsShown() const { return Object().IsActive(); }
+    void Show(bool shown)
+    {
+        if (IsShown() != shown)
+            Object().SetActive(shown);
+    }
+};
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "engine/object/World.h"
+
+namespace Trevalo
+{
+enum class RecorderState
+{
+    Idle = 0,
+    Recording = 1,
+    Rewinding = 2,
+    ForcingRewind = 3,
+};
+
+/// Records the last seconds of play, so that the player can take them back. Scenes don't hold one yet.
+class GameStateRecorder : public engine::Component
+{
+public:
+    static engine::Handle<GameStateRecorder> Instance() { return engine::World::Current().Find<GameStateRecorder>(); }
+
+    engine::Event<RecorderState> StateChanged;
+    float forcedTimeRewind = 0; ///< seconds
+
+    bool RecordingEnabled() const { return false; }
+    bool HasRecording() const { return false; }
+    void SetTimeEndLimit(float) {}
+    void StartRewind() {}
+    void SetRewindOnDemandActive(bool) {}
+};
+}

@@ -1,0 +1,99 @@
+#include "VehicleSettings.h"
+
+#include "engine/object/Fields.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+void Describe(Names<CameraTarget>& names)
+{
+    using enum CameraTarget;
+    names.Add("Cabin", Cabin).Add("Trailer", Trailer).Add("SensorCenter", SensorCenter).Add("SensorFront", SensorFront);
+    names.Add("SensorBack", SensorBack).Add("SensorLeft", SensorLeft).Add("SensorRight", SensorRight);
+    names.Add("BusStop", BusStop).Add("SensorBonnet", SensorBonnet);
+}
+
+void Describe(Names<SteeringSetupName>& names)
+{
+    using enum SteeringSetupName;
+    names.Add("Car", Car).Add("Boat", Boat).Add("Jet", Jet).Add("Boat2", Boat2).Add("Helicopter", Helicopter);
+    names.Add("Car_Handbrake", Car_Handbrake).Add("Airplane", Airplane).Add("Binoculars", Binoculars);
+}
+
+void VehicleSteeringSettings::Describe(Fields<VehicleSteeringSettings>& fields)
+{
+    fields.Add("SteerTimeDeviation", &VehicleSteeringSettings::SteerTimeDeviation)
+        .Add("MaxSteeringWheelRotation", &VehicleSteeringSettings::MaxSteeringWheelRotation)
+        .Add("SteeringSetup", &VehicleSteeringSettings::SteeringSetup)
+        .Add("ManualReverse", &VehicleSteeringSettings::ManualReverse);
+}
+
+CabCameraPlacement::CabCameraPlacement()
+    : CabSensorOffset({0, 0.8f, 3}, {}, Vector3::One()), MirrorPlacement({1.5f, 0.5f, 2}, Quaternion::Euler(15, 180, 0), Vector3::One()),
+      MirrorPlacementMiddle(MirrorPlacement)
+{
+}
+
+void CabCameraPlacement::Describe(Fields<CabCameraPlacement>& fields)
+{
+    fields.Add("CabSensorOffset", &CabCameraPlacement::CabSensorOffset)
+        .Add("MirrorPlacement", &CabCameraPlacement::MirrorPlacement)
+        .Add("MirrorPlacementMiddle", &CabCameraPlacement::MirrorPlacementMiddle)
+        .Add("MirrorPlacementLeft", &CabCameraPlacement::MirrorPlacementLeft);
+}
+
+OutsideCameraSetting::OutsideCameraSetting(RelativeCameraPosition position)
+    : RelativePosition(position), Distance(20), PitchAngle(90), Target(CameraTarget::SensorCenter)
+{
+    if (position == RelativeCameraPosition::Center)
+        return;
+    YawAngle = GenerateYawAngle(position);
+    PitchAngle = 30;
+}
+
+void OutsideCameraSetting::Describe(Fields<OutsideCameraSetting>& fields)
+{
+    fields.Add("RelativePosition", &OutsideCameraSetting::RelativePosition)
+        .Add("YawAngle", &OutsideCameraSetting::YawAngle)
+        .Add("Distance", &OutsideCameraSetting::Distance)
+        .Add("PitchAngle", &OutsideCameraSetting::PitchAngle)
+        .Add("Target", &OutsideCameraSetting::Target);
+}
+
+float OutsideCameraSetting::GenerateYawAngle(RelativeCameraPosition position)
+{
+    const auto has = [&](RelativeCameraPosition flag) { return (int(position) & int(flag)) != 0; };
+    const bool front = has(RelativeCameraPosition::Front);
+    float half = has(RelativeCameraPosition::Back) ? 45 : 90;
+    if (front)
+        half *= -0.5f;
+    float yaw = front ? 180 : 0;
+    if (has(RelativeCameraPosition::Left))
+        yaw += half;
+    if (has(RelativeCameraPosition::Right))
+        yaw -= half;
+    return yaw;
+}
+
+CarCameraSettings::CarCameraSettings()
+{
+    for (const RelativeCameraPosition position : ValuesOf<RelativeCameraPosition>())
+        OutsideCameraPositions.push_back(OutsideCameraSetting(position));
+}
+
+void CarCameraSettings::Describe(Fields<CarCameraSettings>& fields)
+{
+    fields.Add("UseMirrors", &CarCameraSettings::UseMirrors)
+        .Add("UseMiddleMirror", &CarCameraSettings::UseMiddleMirror)
+        .Add("CabCameraPlacement", &CarCameraSettings::CabCameraPlacement)
+        .Add("OutsideCameraPositions", &CarCameraSettings::OutsideCameraPositions)
+        .Add("OutsideMinDistance", &CarCameraSettings::OutsideMinDistance)
+        .Add("OutsideMaxDistance", &CarCameraSettings::OutsideMaxDistance);
+}
+
+void VehicleSettingsData::Describe(Fields<VehicleSettingsData>& fields)
+{
+    fields.Add("SteeringSettings", &VehicleSettingsData::SteeringSettings).Add("CameraSettings", &VehicleSettingsData::CameraSettings);
+}
+}

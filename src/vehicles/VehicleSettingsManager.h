@@ -1,0 +1,24 @@
+#pragma once
+
+#include "VehicleSettings.h"
+#include "core/data/DataManagers.h"
+#include "core/game/GameTypes.h"
+
+namespace Trevalo
+{
+/// Knows how each vehicle is steered and seen, by difficulty.
+class VehicleSettingsManager : public DataManagement::XMLResourcesDataManager
+{
+public:
+    static constexpr const char* pathInResources = "VehicleSettings/";
+    static constexpr const char* dataFileName = "VehicleSettings";
+    static VehicleSettingsManager& Instance();
+
+    /// Of the vehicle that was loaded last; none before.
+    std::shared_ptr<VehicleSettingsData> CurrentVehicleSettings;
+
+    /// With a backup: those of the normal difficulty, or plain ones, where there are none.
+    std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, VehicleType vehicleType, bool loadBackup = true);
+    static std::string CreateSettingsPath(GameDifficulty gameDifficulty, VehicleType vehicleType);
+};
+}
