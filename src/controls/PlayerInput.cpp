@@ -1,17 +1,105 @@
 #include "PlayerInput.h"
 
+#include "InputControll.h"
+#include "core/game/GameManager.h"
+#include "core/util/TaskletHost.h"
 #include "engine/input/InputSource.h"
-#include "engine/object/World.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/DrivingInput.h"
+#include "vehicles/other/Boat.h"
+
+using namespace engine;
 
 namespace Trevalo
 {
-PlayerInput::PlayerInput() { DefineDrivingInput(engine::Input()); }
+PlayerInput::PlayerInput()
+{
+    DefineDrivingInput(Input());
+    GameManager::InstanceInit.Add(this, &PlayerInput::Attach);
+    Attach();
+}
 
-PlayerInput& PlayerInput::Instance() { return engine::World::Current().Get<PlayerInput>(); }
+PlayerInput& PlayerInput::Instance() { return World::Current().Get<PlayerInput>(); }
 
-float PlayerInput::Steer() const { return engine::Input().Axis("Horizontal"); }
-float PlayerInput::Throttle() const { return engine::Input().Axis("Throttle"); }
-float PlayerInput::Brakes() const { return engine::Input().Axis("Brake"); }
-float PlayerInput::HandBrake() const { return engine::Input().Axis("Handbrake"); }
+void PlayerInput::Attach()
+{
+    const Handle<GameManager> current = GameManager::Instance();
+    if (!current || current == game)
+        return;
+    game = current;
+    game->VehicleLoaded.Add(this, &PlayerInput::HandleVehicleLoaded);
+    game->LevelLoaded.Add(this, &PlayerInput::HandleLevelLoaded);
+}
+
+void PlayerInput::RegisterControll(InputControll& controll)
+{
+    for (NamedInput* input : {&steer, &throttle, &brakes, &handBrake, &cyclicUpDown, &cyclicLeftRight, &tailRotor})
+        if (input->name == controll.Name())
+            input->controll = &controll;
+}
+
+float PlayerInput::Device(const NamedInput& input) { return input.controll ? input.controll->Value() : 0; }
+
+float PlayerInput::Read(const NamedInput& input) const
+{
+    if (useRemote)
+        return input.remote;
+    const float value = Device(input);
+    return value != 0 ? value : Input().Axis(input.axis);
+}
+
+bool PlayerInput::ManualReverse() const
+{
+    const Handle<GameManager> current = GameManager::Instance();
+    return current && current->vehicle && current->vehicle->ManualReverse();
+}
+
+void PlayerInput::SetManualReverse(bool value)
+{
+    if (const Handle<GameManager> current = GameManager::Instance(); current && current->vehicle)
+        current->vehicle->SetManualReverse(value);
+}
+
+void PlayerInput::SetSteeringSensitivity(float value)
+{
+    steeringSensitivity = value;
+    if (const Handle<GameManager> current = GameManager::Instance(); current && current->vehicle)
+        current->vehicle->SetSteeringSensitivity(value);
+}
+
+void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
+{
+    if (settings.SteerTimeDeviation == 0)
+        settings.SteerTimeDeviation = 0.5f;
+    if (const Handle<GameManager> current = GameManager::Instance(); current && current->vehicle)
+    {
+        const float sensitivity = current->vehicle->SteeringSensitivity();
+        const float deviation = settings.SteerTimeDeviation * sensitivity;
+        minSteerSensitivity = sensitivity - deviation;
+        maxSteerSensitivity = sensitivity + deviation;
+        if (dynamic_cast<Boat*>(current->vehicle.Get()))
+            std::swap(minSteerSensitivity, maxSteerSensitivity); // more is quicker in a boat, slower in a car
+    }
+    SetManualReverse(settings.ManualReverse);
+    InputSettingsLoaded.Raise();
+}
+
+void PlayerInput::HandleVehicleLoaded()
+{
+    ApplySteeringSettings(VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings);
+}
+
+void PlayerInput::HandleLevelLoaded()
+{
+    isEnabled = false;
+    enabling.Stop();
+    enabling = TaskletHost::HostTasklet(EnableLater());
+}
+
+Routine PlayerInput::EnableLater()
+{
+    co_await GameSeconds(inputTimeout);
+    isEnabled = true;
+}
 }

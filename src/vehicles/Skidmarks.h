@@ -2,16 +2,57 @@
 
 #include "engine/object/Component.h"
 
+namespace engine
+{
+class Material;
+}
+
 namespace Trevalo
 {
-/// The marks that sliding wheels leave on the ground, as strips of sections.
+class SkidmarksPage;
+
+/// The marks that sliding wheels leave on the ground: strips of sections, of which it keeps the latest.
 class Skidmarks : public engine::Component
 {
 public:
-    float markWidth = 0.275f; ///< metres; a wheel writes its own before each addition
+    std::shared_ptr<engine::Material> material;
+    engine::Vector3 up{0, 0, -1}; ///< the ground's normal where none is given
+    int maxMarks = 1024;
+    float markWidth = 0.275f;   ///< metres; a wheel writes its own before each addition
+    float groundOffset = 0.02f; ///< metres above the ground
+    bool useMinDistance = true;
+    float minDistance = 0.1f; ///< metres between the sections of a strip
 
-    /// Adds a section after `lastIndex`, or begins a strip with −1. Gives the index to hand in next time.
-    /// So far nothing is drawn.
-    int AddSkidMark(const engine::Vector3&, const engine::Vector3&, float, int) { return -1; }
+    static void Describe(engine::Fields<Skidmarks>& fields);
+
+    /// Adds a section after `lastIndex`, or begins a strip with −1. Gives the index to hand in next time: the new one's, or
+    /// still the last one's while the wheel is too close to it. Below intensity 0 there is no mark: −1.
+    int AddSkidMark(const engine::Vector3& pos, const engine::Vector3& normal, float intensity, int lastIndex);
+    int AddSkidMark(const engine::Vector3& pos, float intensity, int lastIndex) { return AddSkidMark(pos, up, intensity, lastIndex); }
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    /// Indices count all sections ever.
+    struct MarkSection
+    {
+        engine::Vector3 pos;
+        engine::Vector3 posl; ///< the strip's edges
+        engine::Vector3 posr;
+        float intensity = 0;
+        int lastIndex = -1; ///< −1: begins a strip
+        int nextIndex = -1;
+    };
+
+    static constexpr int pageSize = 64;
+    MarkSection& At(int index) { return skidmarks[std::size_t(index % maxMarks)]; }
+    SkidmarksPage& PageOf(int index) { return *pages[std::size_t(index % maxMarks / pageSize)]; }
+    void Draw(int first, SkidmarksPage& page);
+
+    std::vector<MarkSection> skidmarks; ///< a ring
+    std::vector<engine::Handle<SkidmarksPage>> pages; ///< so that a frame's new marks cost no more than one or two of them
+    int numMarks = 0; ///< ever
 };
 }

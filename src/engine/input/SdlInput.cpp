@@ -6,6 +6,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine
 {
@@ -57,6 +58,14 @@ Key FromScancode(SDL_Scancode code)
 int FromButton(Uint8 button) { return button == SDL_BUTTON_LEFT ? 0 : button == SDL_BUTTON_RIGHT ? 1 : 2; }
 
 float Unit(Sint16 value) { return std::max(-1.0f, float(value) / 32767); }
+
+/// A stick that was let go rests beside its middle: that counts as 0.
+float Stick(Sint16 value)
+{
+    constexpr float rest = 0.12f;
+    const float pushed = Unit(value);
+    return std::copysign(std::max(std::abs(pushed) - rest, 0.0f) / (1 - rest), pushed);
+}
 }
 
 struct SdlInput::Devices
@@ -176,13 +185,13 @@ void SdlInput::ReadPads()
             pad.buttons[button] = SDL_JoystickGetButton(stick.joystick, button);
         if (!stick.known)
             continue;
-        const auto read = [&](SDL_GameControllerAxis axis) { return Unit(SDL_GameControllerGetAxis(stick.known, axis)); };
-        pad.leftX = read(SDL_CONTROLLER_AXIS_LEFTX);
-        pad.leftY = -read(SDL_CONTROLLER_AXIS_LEFTY);
-        pad.rightX = read(SDL_CONTROLLER_AXIS_RIGHTX);
-        pad.rightY = -read(SDL_CONTROLLER_AXIS_RIGHTY);
-        pad.leftTrigger = read(SDL_CONTROLLER_AXIS_TRIGGERLEFT);
-        pad.rightTrigger = read(SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
+        const auto read = [&](SDL_GameControllerAxis axis) { return SDL_GameControllerGetAxis(stick.known, axis); };
+        pad.leftX = Stick(read(SDL_CONTROLLER_AXIS_LEFTX));
+        pad.leftY = -Stick(read(SDL_CONTROLLER_AXIS_LEFTY));
+        pad.rightX = Stick(read(SDL_CONTROLLER_AXIS_RIGHTX));
+        pad.rightY = -Stick(read(SDL_CONTROLLER_AXIS_RIGHTY));
+        pad.leftTrigger = Unit(read(SDL_CONTROLLER_AXIS_TRIGGERLEFT));
+        pad.rightTrigger = Unit(read(SDL_CONTROLLER_AXIS_TRIGGERRIGHT));
     }
     for (int button = 0; button <= 10; ++button)
     {

@@ -18,6 +18,9 @@ void DefineDrivingInput(InputSource& input)
     input.DefineAxis("Horizontal", {.positive = {Key::Right, Key::D}, .negative = {Key::Left, Key::A}, .stick = &Pad::leftX});
     input.DefineAxis("Handbrake", {.positive = {Key::Space, Key::PadButton1}});
     input.DefineAxis("Clutch", {.positive = {Key::C}});
+    input.DefineAxis("CyclicUpDown", {.positive = {Key::I}, .negative = {Key::K}, .stick = &Pad::rightY});
+    input.DefineAxis("CyclicLeftRight", {.positive = {Key::L}, .negative = {Key::J}, .stick = &Pad::rightX});
+    input.DefineAxis("TailRotor", {.positive = {Key::O}, .negative = {Key::U}});
     input.DefineButton("ShiftUp", {Key::E, Key::PadButton5});
     input.DefineButton("ShiftDown", {Key::Q, Key::PadButton4});
     input.DefineButton("StartEngine", {Key::F});

@@ -9,7 +9,7 @@ class InputSource;
 
 namespace Trevalo
 {
-/// The axes and buttons of cars by name: arrows or WASD, space for the handbrake, the first pad's stick and triggers.
+/// The axes and buttons of vehicles by name: arrows or WASD, space for the handbrake, the first pad's sticks and triggers.
 void DefineDrivingInput(engine::InputSource& input);
 
 /// One gear up or down for each press.

@@ -1,0 +1,101 @@
+#include "Skidmarks.h"
+
+#include "SkidmarksPage.h"
+#include "engine/object/World.h"
+#include "engine/render/Material.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<Skidmarks> registered;
+}
+
+void Skidmarks::Describe(Fields<Skidmarks>& fields)
+{
+    fields.Add("material", &Skidmarks::material)
+        .Add("maxMarks", &Skidmarks::maxMarks)
+        .Add("groundOffset", &Skidmarks::groundOffset)
+        .Add("useMinDistance", &Skidmarks::useMinDistance)
+        .Add("minDistance", &Skidmarks::minDistance);
+}
+
+void Skidmarks::OnCreate()
+{
+    skidmarks.resize(std::size_t(maxMarks));
+    for (int first = 0; first < maxMarks; first += pageSize)
+    {
+        const Handle<SkidmarksPage> page = World::Current().New<SkidmarksPage>("marks", &Object());
+        page->SetSharedMaterial(material);
+        page->castsShadows = false;
+        pages.push_back(page);
+    }
+}
+
+int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float intensity, int lastIndex)
+{
+    if (intensity < 0)
+        return -1;
+    if (lastIndex <= numMarks - maxMarks)
+        lastIndex = -1; // the ring has passed it
+    MarkSection section{.pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .lastIndex = lastIndex};
+    if (lastIndex != -1)
+    {
+        MarkSection& last = At(lastIndex);
+        if (useMinDistance && Distance(section.pos, last.pos) < minDistance)
+            return lastIndex;
+        const Vector3 aside = Normalized(Cross(section.pos - last.pos, normal)) * (markWidth * 0.5f);
+        section.posl = section.pos + aside;
+        section.posr = section.pos - aside;
+        if (last.lastIndex == -1) // only now is it known which way it points
+        {
+            last.posl = section.posl;
+            last.posr = section.posr;
+        }
+        last.nextIndex = numMarks;
+    }
+    At(numMarks) = section;
+    PageOf(numMarks).updated = true;
+    ++numMarks;
+    if (const int cutOff = At(numMarks).nextIndex; cutOff != -1)
+        PageOf(cutOff).updated = true;
+    return numMarks - 1;
+}
+
+void Skidmarks::OnUpdate()
+{
+    for (std::size_t i = 0; i < pages.size(); ++i)
+        if (pages[i]->updated)
+            Draw(int(i) * pageSize, *pages[i]);
+}
+
+void Skidmarks::Draw(int first, SkidmarksPage& page)
+{
+    std::vector<Vector3> vertices;
+    std::vector<Color> colors;
+    std::vector<Vector2> uvs;
+    std::vector<std::uint32_t> triangles;
+    for (int i = first; i < std::min(first + pageSize, maxMarks); ++i)
+    {
+        const MarkSection& section = skidmarks[std::size_t(i)];
+        if (section.lastIndex == -1 || section.lastIndex <= numMarks - maxMarks)
+            continue;
+        const MarkSection& last = At(section.lastIndex);
+        const auto corner = std::uint32_t(vertices.size());
+        vertices.insert(vertices.end(), {last.posl, last.posr, section.posl, section.posr});
+        const Color before{0, 0, 0, last.intensity}, now{0, 0, 0, section.intensity};
+        colors.insert(colors.end(), {before, before, now, now});
+        uvs.insert(uvs.end(), {{0, 0}, {1, 0}, {0, 1}, {1, 1}});
+        triangles.insert(triangles.end(), {corner, corner + 2, corner + 1, corner + 2, corner + 3, corner + 1});
+    }
+    page.updated = false;
+    page.Marks().SetVertices(vertices);
+    page.Marks().SetTriangles(triangles);
+    page.Marks().SetColors(colors);
+    page.Marks().SetUv(uvs);
+}
+}
