@@ -1,0 +1,30 @@
+#pragma once
+
+#include "PlatformHubrex.h"
+
+/// The SDK's platform layer where no platform's own services stand behind it: settings come from the packed property list,
+/// and dialogs are drawn with the simple GUI.
+class EditorHubrex : public PlatformHubrex
+{
+public:
+    void Initialize() override;
+
+    void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons) override;
+    void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders) override;
+    void ShowUpdatePopup() override { FinishDialog(UpdatePopupFinnishedEvent); }
+
+protected:
+    void OnGui() override;
+
+private:
+    void InitParams();
+    void DrawAlert();
+    void DrawPrompt();
+
+    bool alertActive = false; ///< comes first when both are
+    bool promptActive = false;
+    std::string title;
+    std::string message;
+    std::vector<std::string> buttons;
+    std::vector<std::string> placeholders; ///< what the player has typed
+};
