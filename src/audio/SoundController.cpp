@@ -170,7 +170,7 @@ void SoundController::SoundStarter()
 void SoundController::SoundReverse()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const bool inPlay = !game || (game->IsGameStarted() && !game->IsPaused());
+    const bool inPlay = !game || (game->IsGameStarted && !game->IsPaused());
     const bool backwards = drivetrain->gear == 0;
     if (!reverseSource->IsPlaying())
     {

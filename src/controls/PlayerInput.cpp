@@ -52,33 +52,33 @@ float PlayerInput::Read(const NamedInput& input) const
 bool PlayerInput::ManualReverse() const
 {
     const Handle<GameManager> current = GameManager::Instance();
-    return current && current->vehicle && current->vehicle->ManualReverse();
+    return current && current->Vehicle && current->Vehicle->ManualReverse();
 }
 
 void PlayerInput::SetManualReverse(bool value)
 {
-    if (const Handle<GameManager> current = GameManager::Instance(); current && current->vehicle)
-        current->vehicle->SetManualReverse(value);
+    if (const Handle<GameManager> current = GameManager::Instance(); current && current->Vehicle)
+        current->Vehicle->SetManualReverse(value);
 }
 
 void PlayerInput::SetSteeringSensitivity(float value)
 {
     steeringSensitivity = value;
-    if (const Handle<GameManager> current = GameManager::Instance(); current && current->vehicle)
-        current->vehicle->SetSteeringSensitivity(value);
+    if (const Handle<GameManager> current = GameManager::Instance(); current && current->Vehicle)
+        current->Vehicle->SetSteeringSensitivity(value);
 }
 
 void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
 {
     if (settings.SteerTimeDeviation == 0)
         settings.SteerTimeDeviation = 0.5f;
-    if (const Handle<GameManager> current = GameManager::Instance(); current && current->vehicle)
+    if (const Handle<GameManager> current = GameManager::Instance(); current && current->Vehicle)
     {
-        const float sensitivity = current->vehicle->SteeringSensitivity();
+        const float sensitivity = current->Vehicle->SteeringSensitivity();
         const float deviation = settings.SteerTimeDeviation * sensitivity;
         minSteerSensitivity = sensitivity - deviation;
         maxSteerSensitivity = sensitivity + deviation;
-        if (dynamic_cast<Boat*>(current->vehicle.Get()))
+        if (dynamic_cast<Boat*>(current->Vehicle.Get()))
             std::swap(minSteerSensitivity, maxSteerSensitivity); // more is quicker in a boat, slower in a car
     }
     SetManualReverse(settings.ManualReverse);

@@ -29,7 +29,7 @@ bool IsTooSlowFor(const LevelElementSerializable& entry)
         return false;
     const auto* performanceClass = least->second.As<Performance::DevicePerformanceClass>();
     return performanceClass && *performanceClass != Performance::DevicePerformanceClass::None &&
-           *performanceClass >= Performance::DevicePerformance::Instance().PerformanceClass;
+           *performanceClass >= Performance::DevicePerformance::Instance().PerformanceClass();
 }
 }
 

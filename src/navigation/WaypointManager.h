@@ -5,9 +5,13 @@
 
 #include <memory>
 
+namespace Trevalo
+{
+class BusStop;
+}
+
 namespace Trevalo::Waypoints
 {
-class Waypoint;
 
 /// Knows the route that a level asks for. So far no level has one: every route is complete.
 class WaypointManager
@@ -16,6 +20,8 @@ public:
     static WaypointManager& Instance() { return engine::World::Current().Get<WaypointManager>(); }
 
     engine::Event<> WaypointVisited;
+
+    engine::Handle<BusStop> ActiveWaypoint;
 
     bool VisitedAll() const { return true; }
 };

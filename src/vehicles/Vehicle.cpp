@@ -114,7 +114,7 @@ void Vehicle::SetFrozen(bool frozen)
 {
     Rigidbody()->SetKinematic(frozen);
     if (const Handle<GameManager> game = GameManager::Instance())
-        for (const Handle<Trailer>& trailer : game->trailers)
+        for (const Handle<Trailer>& trailer : game->Trailers)
             trailer->Rigidbody()->SetKinematic(frozen);
 }
 }

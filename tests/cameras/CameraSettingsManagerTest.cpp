@@ -37,7 +37,7 @@ struct CameraSettingsTest : testing::Test
         back = Button({0, 0}, Back);
         right = Button({40, 0}, Right);
         sensor->relativePosition = Center;
-        game->vehicle = vehicle;
+        game->Vehicle = vehicle;
         game->totalBounds.extents = {1, 0.75f, 2};
         cameras.CameraPositionChanged.Add([this](RelativeCameraPosition position, CameraType type) {
             told += NameOf(position) + (type == CameraType::Cabin ? " cabin " : " ");

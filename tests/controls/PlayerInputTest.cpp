@@ -87,7 +87,7 @@ TEST_F(PlayerInputTest, ALoadedVehicleLaysDownTheRangeOfItsSteering)
     const auto load = [&](Handle<Vehicle> vehicle) {
         settings->SteeringSettings.SteerTimeDeviation = 0; // none: a half
         vehicle->SetSteeringSensitivity(2);
-        game->vehicle = vehicle;
+        game->Vehicle = vehicle;
         game->VehicleLoaded.Raise();
         EXPECT_EQ(settings->SteeringSettings.SteerTimeDeviation, 0.5f);
         EXPECT_TRUE(vehicle->ManualReverse());

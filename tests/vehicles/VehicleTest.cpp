@@ -96,7 +96,7 @@ TEST_F(VehicleTest, StoppingTheEngineFreezesItsTrailersToo)
     const Handle<GameManager> game = world.New<GameManager>();
     const Handle<Trailer> trailer = world.New<Trailer>("trailer");
     const Handle<RigidBody> trailerBody = trailer->Object().Add<RigidBody>();
-    game->trailers = {trailer};
+    game->Trailers = {trailer};
     vehicle->StopEngine();
     EXPECT_TRUE(body->IsKinematic() && trailerBody->IsKinematic());
     vehicle->StartEngine();

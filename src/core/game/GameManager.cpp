@@ -13,7 +13,7 @@
 #include "levels/story/StoryManager.h"
 #include "recording/GameStateRecorder.h"
 #include "scoring/Score.h"
-#include "sdk/config/HubrexUtil.h"
+#include "sdk/facade/HubrexUtil.h"
 #include "ui/tweens/Equations.h"
 #include "vehicles/Vehicle.h"
 
@@ -25,7 +25,7 @@ using Trevalo::GameConfiguration::TimeFlow;
 using Trevalo::GameConfiguration::TimeoutBehaviour;
 
 // Play and what ends it. How a level is loaded stands in GameManagerLoading.cpp, its results in GameManagerResults.cpp.
-namespace Trevalo::Gameplay
+namespace Trevalo
 {
 namespace
 {

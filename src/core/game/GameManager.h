@@ -32,7 +32,7 @@ class IScore;
 struct LevelScoreData;
 }
 
-namespace Trevalo::Gameplay
+namespace Trevalo
 {
 enum class GameState
 {
@@ -53,6 +53,12 @@ enum class GameResult
     Finished = 0,
     Failed = 1,
 };
+
+namespace Gameplay
+{
+using Trevalo::GameResult;
+using Trevalo::GameState;
+}
 
 /// Runs a mission, from the choice of a level to its end screen: loads the level, keeps the clock and the score, and tells
 /// everybody else what happens. One in every game scene.
@@ -189,9 +195,7 @@ private:
 };
 }
 
-namespace Trevalo
+namespace Trevalo::Gameplay
 {
-using Gameplay::GameManager;
-using Gameplay::GameResult;
-using Gameplay::GameState;
+using Trevalo::GameManager;
 }

@@ -13,7 +13,7 @@
 #include "scoring/IAPStoreData.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
-#include "sdk/config/HubrexUtil.h"
+#include "sdk/facade/HubrexUtil.h"
 #include "ui/menus/MenuManager.h"
 #include "controls/PlayerInput.h"
 #include "vehicles/Trailer.h"
@@ -30,7 +30,7 @@ using Trevalo::GameConfiguration::GameConfigDataManager;
 using Trevalo::Levels::LevelDataManager;
 using Trevalo::Scoring::LevelScoreDataManager;
 
-namespace Trevalo::Gameplay
+namespace Trevalo
 {
 namespace
 {

@@ -12,7 +12,7 @@
 using Trevalo::GameConfiguration::GameConfigDataManager;
 using Trevalo::Scoring::LevelScoreDataManager;
 
-namespace Trevalo::Gameplay
+namespace Trevalo
 {
 std::shared_ptr<Scoring::LevelScoreData> GameManager::CurrentScoreData() const
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/config/HubrexUtil.h"
+#include "sdk/facade/HubrexUtil.h"
 #include "sdk/storage/PrefKey.h"
 
 /// Lets something happen only every so many times, counted from one start of the game to the next.
