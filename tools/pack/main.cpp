@@ -16,9 +16,11 @@ using namespace engine;
 
 namespace
 {
-/// Scripts, sources and notes stay behind.
+/// Scripts, sources, notes and what the test server answers stay behind.
 bool IsShipped(const std::string& file)
 {
+    if (file.starts_with("server/"))
+        return false;
     static constexpr const char* ownFiles[] = {".py", ".svg", ".md", ".sh", ".pyc"};
     return std::ranges::none_of(ownFiles, [&](const char* ending) { return file.ends_with(ending); });
 }
@@ -26,7 +28,7 @@ bool IsShipped(const std::string& file)
 /// Objects are described in these folders.
 bool IsScene(const std::string& file)
 {
-    return file.ends_with(".json") && (file.starts_with("scenes/") || file.starts_with("templates/"));
+    return file.ends_with(".json") && (file.starts_with("scenes/") || file.starts_with("templates/") || file.starts_with("Hubrex/"));
 }
 
 bool Check(const std::string& file)

@@ -1,0 +1,122 @@
+#include "XmlLoader.h"
+
+#include "engine/data/File.h"
+#include "engine/data/FileStore.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
+#include "engine/data/ParseError.h"
+#include "engine/data/Path.h"
+#include "engine/data/Text.h"
+#include "engine/data/Xml.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/HttpRequest.h"
+#include "engine/object/World.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/support/TXLogger.h"
+
+using TXSDK::Utils::TXLogger;
+
+engine::Handle<XmlLoader> XmlLoader::Instance() { return engine::World::Current().Find<XmlLoader>(); }
+
+std::string XmlLoader::GetXmlDirectoryPath()
+{
+    const std::string path = engine::JoinPath(engine::Files().persistentData, "HXXmls");
+    engine::CreateFolder(path);
+    return path;
+}
+
+std::string_view XmlLoader::DeleteUrlParameters(std::string_view url)
+{
+    const std::size_t query = url.find('?');
+    return query == 0 ? url : url.substr(0, query);
+}
+
+std::optional<std::string> XmlLoader::CachePath(std::string_view url)
+{
+    url = DeleteUrlParameters(url);
+    const std::size_t scheme = url.find("://");
+    return engine::PathInside(GetXmlDirectoryPath(), scheme == url.npos ? url : url.substr(scheme + 3));
+}
+
+float XmlLoader::GetTimeout()
+{
+    if (!timeoutFromPlist)
+        if (const std::optional<float> limit = engine::ParseFloat(Hubrex::GetLocalParameter("timeout")))
+        {
+            timeout = *limit;
+            timeoutFromPlist = true;
+        }
+    return timeout;
+}
+
+void XmlLoader::LoadXml(std::string url)
+{
+    TXLogger::Info("Start loading XML from url: " + url);
+    StartRoutine(Load(std::move(url)), "load");
+}
+
+engine::Routine XmlLoader::Load(std::string url)
+{
+    const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(url);
+    const float limit = GetTimeout();
+    const float begin = GameTime().RealNow();
+    co_await engine::Until([&] { return request->IsDone() || (limit > 0 && GameTime().RealNow() - begin >= limit); });
+    if (!request->IsDone())
+    {
+        TXLogger::Warning("XML TIMEOUT " + engine::ToText(limit) + " we are deeply sorry, so sorry");
+        ReadCopy(url);
+    }
+    else if (!request->Error().empty())
+    {
+        engine::Log().Warning("XmlLoader :: ERROR XML!!! -> " + request->Error() + ", url: " + url);
+        XmlDownloadFailEvent.Raise();
+        ReadCopy(url);
+    }
+    else
+    {
+        TXLogger::Info("Xml file downloaded SUCCESSFULLY! " + url);
+        XmlDownloadSuccessEvent.Raise();
+        const std::string text = request->Text();
+        KeepCopy(url, text);
+        ReadXml(text, url);
+    }
+}
+
+void XmlLoader::KeepCopy(const std::string& url, const std::string& text)
+{
+    const std::optional<std::string> path = CachePath(url);
+    std::string error;
+    if (path && (!engine::CreateFolder(engine::ParentFolder(*path), &error) || !engine::WriteFile(*path, text, &error)))
+        engine::Log().Error("XmlLoader :: ERROR: no copy of the configuration could be kept: " + error);
+}
+
+void XmlLoader::ReadCopy(const std::string& url)
+{
+    const std::optional<std::string> path = CachePath(url);
+    const std::optional<std::string> text = path ? engine::ReadText(*path) : std::nullopt;
+    if (!text)
+        return XmlLoadFailEvent.Raise(url);
+    TXLogger::Info("LoadXmlFromFile: " + *path);
+    ReadXml(*text, url);
+}
+
+void XmlLoader::ReadXml(const std::string& text, const std::string& url)
+{
+    engine::ParseError error;
+    const std::optional<engine::XmlNode> document = engine::XmlNode::Parse(text, &error);
+    if (!document)
+    {
+        engine::Log().Error("XmlLoader :: Exception during Read XML From file: " + error.Text());
+        return XmlLoadFailEvent.Raise(url);
+    }
+    Dictionary parameters;
+    if (const engine::XmlNode* config = document->Child("config"))
+        for (const engine::XmlNode& node : config->children)
+            parameters.try_emplace(node.name, engine::Trim(node.InnerText()));
+    XmlLoadEvent.Raise(parameters);
+}
+
+namespace
+{
+const engine::Registered<XmlLoader> registered;
+}

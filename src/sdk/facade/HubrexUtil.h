@@ -1,0 +1,31 @@
+#pragma once
+
+#include "RemoteParamName.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+/// The downloaded configuration as typed values. What is missing or can't be read gives the default; local settings don't
+/// count here.
+class HubrexUtil
+{
+public:
+    /// A parameter's name, or one of those that the game knows.
+    struct Key
+    {
+        Key(RemoteParamName value) : name(engine::NameOf(value)) {}
+        Key(std::string name) : name(std::move(name)) {}
+        Key(const char* name) : name(name) {}
+
+        std::string name;
+    };
+
+    static std::string GetRemoteParameter(const Key& key);
+    /// "true" in any case is true, every other text false.
+    static bool GetRemoteParamBool(const Key& key, bool defaultValue = false);
+    static int GetRemoteParameterInt(const Key& key, int defaultValue);
+    static float GetRemoteParameterFloat(const Key& key, float defaultValue);
+    /// "3; 5;7". What is no number is left out; none when the parameter is empty.
+    static std::optional<std::vector<int>> GetRemoteParamIntArray(const Key& key);
+};

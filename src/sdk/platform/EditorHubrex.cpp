@@ -1,0 +1,134 @@
+#include "EditorHubrex.h"
+
+#include "ads/Ad.h"
+#include "ads/HXProvidersManager.h"
+#include "ads/NorvelAdsProvider.h"
+#include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/gui/Gui.h"
+#include "engine/object/World.h"
+#include "engine/render/Screen.h"
+#include "sdk/config/PlistLocalConfig.h"
+#include "sdk/config/RemoteConfig.h"
+
+using engine::Gui;
+
+namespace
+{
+/// In fractions of the screen.
+engine::Rect At(float x, float y, float width, float height)
+{
+    const float screenWidth = float(engine::Screen::Current().width);
+    const float screenHeight = float(engine::Screen::Current().height);
+    return {x * screenWidth, y * screenHeight, width * screenWidth, height * screenHeight};
+}
+
+/// One of several side by side.
+engine::Rect AtPlace(std::size_t index, std::size_t count)
+{
+    const float width = 0.4f / float(count);
+    return At(width * float(index) + 0.3f, 0.5f, width, 0.1f);
+}
+}
+
+void EditorHubrex::Initialize()
+{
+    InitParams();
+    On(HubrexIsReadyEvent, [] { RemoteConfig::Instance().DoubleAdsOn = false; });
+    PlatformHubrex::Initialize();
+}
+
+void EditorHubrex::InitParams()
+{
+    const char* path = "Hubrex/Editor/editorConfig";
+    if (const std::shared_ptr<std::string> text = engine::Resources().Load<std::string>(path); text && !text->empty())
+        LocalParameters = PlistLocalConfig::Instance().LoadAndParsePlist(*text);
+    else
+        engine::Log().Warning(std::string("WARNING!!! editorConfig not found! Place it under: ") + path);
+}
+
+void EditorHubrex::InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name)
+{
+    if (providers->ContainsKey(tag))
+        return;
+    const engine::Handle<NorvelAdsProvider> provider = engine::World::Current().New<NorvelAdsProvider>(objectName);
+    provider->ProviderName = name;
+    provider->Initialize(Object(), {});
+    providers->Add(tag, provider);
+    On(provider->EndOfAdEvent, [] { EndOfAdEvent.Raise(); });
+}
+
+void EditorHubrex::InitUtilityProviders() { InitOwnProvider("NV", "NorvelAdsProvider", NorvelBanner::InterestitialProvider::NV); }
+
+void EditorHubrex::InitAdProviders()
+{
+    using enum NorvelBanner::InterestitialProvider;
+    static constexpr std::pair<const char*, NorvelBanner::InterestitialProvider> all[] = {
+        {"RM", RM}, {"CB", CB}, {"PH", PH}, {"IA", IA}, {"MP", MP}, {"MM", MM}, {"BP", BP}, {"AL", AL}};
+    for (const auto& [tag, name] : all)
+        InitOwnProvider(tag, std::string(tag) + "Provider", name);
+}
+
+bool EditorHubrex::TryShowAd(Ad& ad) { return Show(ad, &IAdsProvider::ShowAd); }
+bool EditorHubrex::TryShowMoreGames(Ad& ad) { return Show(ad, &IAdsProvider::ShowMoreGames); }
+
+bool EditorHubrex::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&))
+{
+    IAdsProvider* provider = dynamic_cast<IAdsProvider*>((*providers)[ad.Name].Get());
+    const bool isShown = provider && (provider->*show)(ad.Variant);
+    ad.shows += isShown;
+    return isShown;
+}
+
+void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newButtons)
+{
+    title = newTitle;
+    message = newMessage;
+    buttons = newButtons;
+    alertActive = true;
+}
+
+void EditorHubrex::ShowPrompt(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newPlaceholders)
+{
+    title = newTitle;
+    message = newMessage;
+    placeholders = newPlaceholders;
+    promptActive = true;
+}
+
+void EditorHubrex::OnGui()
+{
+    if (!alertActive && !promptActive)
+        return;
+    Gui::Current().Box(At(0.25f, 0.25f, 0.5f, 0.5f), title);
+    Gui::Current().Label(At(0.3f, 0.35f, 0.4f, 0.1f), message);
+    alertActive ? DrawAlert() : DrawPrompt();
+}
+
+void EditorHubrex::DrawAlert()
+{
+    for (std::size_t i = 0; i < buttons.size(); ++i)
+        if (Gui::Current().Button(AtPlace(i, buttons.size()), buttons[i]))
+        {
+            alertActive = false;
+            return FinishDialog(PopupButtonClickEvent, std::string(buttons[i])); // the answer may open the next one
+        }
+}
+
+void EditorHubrex::DrawPrompt()
+{
+    for (std::size_t i = 0; i < placeholders.size(); ++i)
+        placeholders[i] = Gui::Current().TextField(AtPlace(i, placeholders.size()), placeholders[i]);
+    const bool isOk = Gui::Current().Button(At(0.3f, 0.6f, 0.18f, 0.1f), "OK");
+    const bool isCancel = Gui::Current().Button(At(0.52f, 0.6f, 0.18f, 0.1f), "CANCEL");
+    if (!isOk && !isCancel)
+        return;
+    promptActive = false;
+    const std::vector<std::string> texts = placeholders;
+    if (isCancel)
+        FinishDialog(PromptCancelledEvent);
+    else if (texts.size() == 1)
+        FinishDialog(PromptWithOneFieldFinishedEvent, texts[0]);
+    else if (texts.size() == 2)
+        FinishDialog(PromptWithTwoFieldFinishedEvent, texts[0], texts[1]);
+}

@@ -1,0 +1,138 @@
+#include "PlatformHubrex.h"
+
+#include "ads/HXProvidersManager.h"
+#include "analytics/ConsentManager.h"
+#include "crosspromo/HXCrossPromoMechanism.h"
+#include "engine/data/Number.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/scene/Template.h"
+#include "sdk/config/PlistLocalConfig.h"
+#include "sdk/config/RemoteConfig.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/support/NorvelExtension.h"
+#include "sdk/support/TXLogger.h"
+
+#include <algorithm>
+
+using engine::Preferences;
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+/// Whether this is the first time; from now on it isn't.
+bool FirstTime(const char* key)
+{
+    const bool isFirst = Preferences().Int(key) == 0;
+    Preferences().SetInt(key, 1);
+    return isFirst;
+}
+}
+
+void PlatformHubrex::Initialize()
+{
+    TXLogger::Info("Start PHX init");
+    CountStart();
+    engine::World& world = engine::World::Current();
+    world.New<ConsentManager>("ConsentMaanger", &Object());
+    providers = world.New<HXProvidersManager>("HXProvidersManager", &Object());
+    for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
+        functionalityMatrix[int(on)] = true;
+    InitUtilityProviders();
+    ListenToConfig();
+    RemoteConfig::Instance().InitLoadXml();
+    PrepareTesterGUI();
+    TXLogger::Info("End PHX init");
+}
+
+void PlatformHubrex::CountStart()
+{
+    Preferences().SetInt("HX_NUMBER_OF_STARTS", Preferences().Int("HX_NUMBER_OF_STARTS") + 1);
+    Preferences().SetText("HXLoadedCampaign", "");
+    firstFirstLaunch = FirstTime("HX_FIRST_FIRST");
+    firstSession = FirstTime("HX_FIRST_SESSION");
+    sessionStartTime = GameTime().RealNow();
+    sessionTime = Preferences().Float("HX_SESSION_TIME");
+    if (FirstTime("HX_FirstStart"))
+        for (const char* key : {"HX_FirstStartDate", "HX_LastRTADate"})
+            Preferences().SetText(key, engine::DateTime::Now().Text());
+}
+
+void PlatformHubrex::ListenToConfig()
+{
+    RemoteConfig& config = RemoteConfig::Instance();
+    On(config.BlockProvidersEvent, [this](const std::vector<std::string>& tags) { BlockedProviders = tags; });
+    On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
+    On(config.RefreshConfigFailEvent, [this] {
+        SetXmlWasRead();
+        RefreshConfigFailEvent.Raise();
+    });
+}
+
+void PlatformHubrex::PrepareTesterGUI()
+{
+    engine::Handle<engine::SceneObject> screen = engine::World::Current().Find("TesterGUI");
+    if (!screen)
+        screen = engine::Template::Copy("Hubrex/TesterGUI", {.name = "TesterGUI"});
+    if (screen)
+        screen->SetParent(&Object());
+}
+
+bool PlatformHubrex::IsInTier(const std::string& tier) const
+{
+    const std::string list = Hubrex::GetRemoteParameter("HX_COUNTRIES_TIER_" + tier);
+    const std::vector<std::string> countries = NorvelExtension::StringExtensions::SplitWithoutEmpty(list, ';');
+    return std::ranges::find(countries, GetDeviceLocalization()) != countries.end();
+}
+
+bool PlatformHubrex::IsHubrexReady() const { return isInitialized && RemoteConfig::Instance().XmlWasRead; }
+
+void PlatformHubrex::SetInitialized()
+{
+    if (!std::exchange(isInitialized, true) && RemoteConfig::Instance().XmlWasRead)
+        AfterCrossPromo(&PlatformHubrex::OnHubrexIsReady);
+}
+
+void PlatformHubrex::SetXmlWasRead()
+{
+    const bool isFirst = !RemoteConfig::Instance().XmlWasRead;
+    RemoteConfig::Instance().SetXmlWasRead();
+    if (isFirst && isInitialized)
+        AfterCrossPromo(&PlatformHubrex::OnHubrexIsReady);
+}
+
+void PlatformHubrex::AfterCrossPromo(void (PlatformHubrex::*next)())
+{
+    const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
+    if (mechanism && !mechanism->IsAfterInitialization)
+        Once(mechanism->CrossPromoAfterInitEvent, [this, next] { (this->*next)(); });
+    else
+        (this->*next)();
+}
+
+void PlatformHubrex::OnHubrexIsReady()
+{
+    InitAdProviders();
+    ExcludePlugins();
+    TXLogger::Info("OnHubrexIsReady TIME = " + engine::ToText(GameTime().RealNow()));
+    HubrexIsReadyEvent.Raise();
+    isHXReady = true;
+}
+
+void PlatformHubrex::AllConfigXmlsInterpretation()
+{
+    TXLogger::Info("AllConfigXmlsInterpretation");
+    RemoteConfig& config = RemoteConfig::Instance();
+    config.LoadAllConfigsFromStack();
+    if (PlistLocalConfig::Instance().ActualAppVersion < config.ActualVersionOnAppstore)
+    {
+        dialogDisplayed = true;
+        ShowUpdatePopup();
+    }
+    Preferences().SetInt("HAVE_XML_FROM_SERVER", 1);
+    if (config.XmlWasRead)
+        InitAdProviders();
+    SetConfiguration();
+    SetXmlWasRead();
+    RefreshConfigSuccessEvent.Raise();
+    ConfigurationWasChangedEvent.Raise();
+}

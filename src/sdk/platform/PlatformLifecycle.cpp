@@ -1,0 +1,71 @@
+#include "PlatformHubrex.h"
+
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/Text.h"
+#include "engine/object/World.h"
+#include "sdk/config/RemoteConfig.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/support/TXLogger.h"
+
+using engine::Preferences;
+using TXSDK::Utils::TXLogger;
+
+void PlatformHubrex::OnPause(bool paused)
+{
+    OnBackFromBackground(!paused);
+    if (!paused)
+    {
+        sessionStartTime = GameTime().RealNow();
+        return;
+    }
+    const RemoteConfig& config = RemoteConfig::Instance();
+    if (isHXReady && (config.NoAdsInFirstSession || config.DelayBeforeFirstAd > 0))
+    {
+        sessionTime += GameTime().RealNow() - sessionStartTime;
+        Preferences().SetFloat("HX_SESSION_TIME", sessionTime);
+        firstSession = firstSession && sessionTime < 15;
+    }
+    backgroundBeginTime = engine::DateTime::Now();
+}
+
+/// The event comes when the player leaves as well as on the return; an ad only on the return.
+void PlatformHubrex::OnBackFromBackground(bool returned)
+{
+    TXLogger::Info("PHX OnBackFromBackground");
+    if ((engine::DateTime::Now() - RemoteConfig::Instance().LastConfigRefresh).Seconds() > configRefreshDelay * 60)
+        RefreshConfig();
+    BackFromBackgroundEvent.Raise();
+
+    const bool isDisabled = engine::Upper(Hubrex::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
+                            (gameState == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
+    if (returned && !isDisabled && (engine::DateTime::Now() - backgroundBeginTime).Seconds() > hxBackgroundDelayAd)
+        AfterCrossPromo(&PlatformHubrex::HandleBackFromBackground);
+}
+
+void PlatformHubrex::SetGameState(HXGameState state)
+{
+    const bool isHidden = state == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_DISABLE_GAMEPLAY_STATE") == "TRUE";
+    gameState = isHidden ? HXGameState::main_menu : state;
+}
+
+void PlatformHubrex::DisableTouchesforTesterGUI()
+{
+    const engine::Handle<PlatformHubrex> platform = engine::World::Current().Find<PlatformHubrex>();
+    if (platform && !std::exchange(platform->hasTouchLock, true))
+        DisableAllTouchesEvent.Raise();
+}
+
+void PlatformHubrex::EnableTouchesforTesterGUI()
+{
+    const engine::Handle<PlatformHubrex> platform = engine::World::Current().Find<PlatformHubrex>();
+    if (platform && std::exchange(platform->hasTouchLock, false))
+        EnableAllTouchesEvent.Raise();
+}
+
+void PlatformHubrex::HandleBackFromBackground()
+{
+    if (Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
+        return;
+    const std::string variant = Hubrex::GetLocalParameter("background_sequence");
+    After(1, [=] { Hubrex::ShowAdWithVariant(variant.empty() ? "FROM_BACKGROUND" : variant); });
+}
