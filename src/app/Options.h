@@ -7,7 +7,7 @@
 /// What is said on the command line.
 struct Options
 {
-    std::string scene = "yard";
+    std::string scene = "loading";
     int frames = 0; ///< 0: until the window is closed
     std::string picture;
     int width = 1280;

@@ -1,5 +1,7 @@
 #include "KeltoSceneManager.h"
 
+#include "StartupService.h"
+#include "core/game/GameSettings.h"
 #include "core/util/TaskletHost.h"
 #include "engine/data/Log.h"
 #include "engine/scene/SceneManager.h"
@@ -10,6 +12,8 @@ namespace
 {
 const std::string commonSceneName = "common";
 const std::string emptySceneName = "empty";
+
+const StartupService service(StartupStep::Scenes, KeltoSceneManager::InitScenes);
 
 struct State
 {
@@ -45,6 +49,17 @@ void LoadCommonScene()
         engine::Scenes().LoadAdditive(commonSceneName);
 }
 
+/// A level plays in its scenery's scene. The empty one before it lets go of all that the old scenes used.
+void LoadLevelScenes()
+{
+    const std::string scenery = KeltoSceneManager::GameSceneName + "_" + Settings::GameSettings::Instance().levelSettings.SceneryName();
+    engine::Scenes().Load(emptySceneName);
+    engine::Scenes().Load(scenery);
+    engine::Scenes().LoadAdditive(KeltoSceneManager::GameSceneName);
+    LoadCommonScene();
+    TaskletHost::HostTasklet(WaitForSceneAndSignal(scenery));
+}
+
 bool RefuseWhileLoading()
 {
     if (State::Current().isLoading)
@@ -70,6 +85,8 @@ void KeltoSceneManager::LoadKeltoScene(const std::string& sceneName)
     state.isLoading = true;
     state.lastLoadedScene = CurrentSceneName();
     LoadSceneStarted.Raise(sceneName);
+    if (sceneName == GameSceneName)
+        return LoadLevelScenes();
     engine::Scenes().Load(sceneName);
     LoadCommonScene();
     if (sceneName == MenuSceneName)

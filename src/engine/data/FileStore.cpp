@@ -1,6 +1,5 @@
 #include "FileStore.h"
 
-#include "Content.h"
 #include "File.h"
 #include "Path.h"
 
@@ -27,8 +26,8 @@ FileStore FileStore::OfUser(const std::string& program)
     std::error_code ignored;
     FileStore store{.persistentData = JoinPath(UserFolder("XDG_DATA_HOME", ".local/share"), program),
                     .temporaryCache = JoinPath(UserFolder("XDG_CACHE_HOME", ".cache"), program),
-                    .applicationData = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path().string(),
-                    .streamingAssets = JoinPath(ContentFolderPath(), "streaming")};
+                    .applicationData = std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path().string()};
+    store.streamingAssets = JoinPath(store.applicationData, "streaming");
     CreateFolder(store.persistentData);
     CreateFolder(store.temporaryCache);
     return store;

@@ -1,0 +1,40 @@
+#pragma once
+
+namespace Trevalo
+{
+/// When start-up sets a service up: from the top down.
+enum class StartupStep
+{
+    BeforeSdk, ///< once, before the SDK starts; the rest when a part of start-up has completed
+    Scenes,
+    DevicePerformance,
+    Wallet,
+    InstalledApps,
+    StatsTracking,
+    VideoAds,
+    AdvertIcons,
+    CustomPluginAgent,
+    AdManager,
+    DevGUITools,
+    Statistics,
+    GameStateAgent,
+    SocialAgent,
+    ControllerMenuSupport,
+    AsyncMultiplayer,
+};
+
+/// Has start-up set a service of the game up. Stands in the service's source file:
+/// `const StartupService service(StartupStep::Statistics, [] { StatisticsManager::Instance().Init(); });`
+/// Start-up has two parts that complete on their own, so this is called twice: subscribe only the first time.
+class StartupService
+{
+public:
+    using Init = void (*)();
+
+    StartupService(StartupStep step, Init init);
+
+    /// An error in one is logged, and the others follow.
+    static void InitBeforeSdk();
+    static void InitAll();
+};
+}
