@@ -1,13 +1,16 @@
-// Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE.
+// Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE. Beside it goes
+// a note of which build this is.
 
 #include "Records.h"
 
 #include "engine/data/Log.h"
 #include "engine/data/Pack.h"
+#include "engine/data/Path.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Services.h"
 #include "engine/object/World.h"
 #include "engine/scene/SceneReader.h"
+#include "sdk/support/BuildInfo.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -40,6 +43,19 @@ bool Check(const std::string& file)
         std::fprintf(stderr, "error: %s\n", error.c_str());
     return reader.Errors().empty();
 }
+
+/// How many changes the project has seen; 1 where that isn't known.
+int CountChanges()
+{
+    int count = 1;
+    if (FILE* answer = popen("git rev-list --count HEAD 2>/dev/null", "r"))
+    {
+        if (std::fscanf(answer, "%d", &count) != 1)
+            count = 1;
+        pclose(answer);
+    }
+    return count;
+}
 }
 
 int main(int argc, char** argv)
@@ -69,6 +85,9 @@ int main(int argc, char** argv)
         good = (!IsScene(file) || Check(file)) && good;
         pack.Add(file, read.bytes);
     }
+    using namespace BuildVersionInfo;
+    good = good && SaveBuildInfo({.BuildType = BuildInfoType::DEVELOPMENT, .BuildCount = CountChanges()},
+                                 JoinPath(ParentFolder(argv[2]), "streaming"));
     std::string error;
     if (good && !pack.Write(argv[2], &error))
         std::fprintf(stderr, "error: %s\n", error.c_str());

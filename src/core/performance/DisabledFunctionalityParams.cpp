@@ -45,7 +45,7 @@ bool TakeClass(DisabledClassParam& rule, const std::string& name)
 bool TakeDevice(DisabledDeviceParam& rule, const std::string& name)
 {
     rule.deviceIdentifier = name;
-    return name.contains(',') || engine::Parse<iOSDeviceType>(name);
+    return name.find(',') != name.npos || engine::Parse<iOSDeviceType>(name);
 }
 }
 

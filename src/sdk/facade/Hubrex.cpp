@@ -125,8 +125,6 @@ void Hubrex::ShowPrompt(const std::string& title, const std::string& message, co
 }
 
 void Hubrex::ShowUpdatePopup() { Ask(&PlatformHubrex::ShowUpdatePopup); }
-void Hubrex::ChangeConsents() { Ask(&PlatformHubrex::ChangeConsents); }
-void Hubrex::InitProvidersManually() { Ask(&PlatformHubrex::InitProvidersManually); }
 
 void Hubrex::SetGameState(HXGameState state) { Ask(&PlatformHubrex::SetGameState, state); }
 HXGameState Hubrex::GetGameState() { return Platform() ? Ask(&PlatformHubrex::GetGameState) : HXGameState::main_menu; }

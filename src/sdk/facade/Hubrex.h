@@ -46,8 +46,6 @@ public:
     /// One or two fields. Answered by PromptWithOneFieldFinishedEvent and its like.
     static void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders);
     static void ShowUpdatePopup();
-    static void ChangeConsents();
-    static void InitProvidersManually();
 
     static void SetGameState(HXGameState state);
     static HXGameState GetGameState();
@@ -72,10 +70,11 @@ private:
     static engine::Handle<PlatformHubrex> Platform();
 
     /// Hands a question on to the platform layer; without one the answer is nothing, false, 0 or empty.
-    template <class Result, class Layer, class... Parameters, class... Arguments>
-    static Result Ask(Result (Layer::*operation)(Parameters...), Arguments&&... arguments)
+    template <class Operation, class... Arguments>
+    static auto Ask(Operation operation, const Arguments&... arguments)
     {
-        const engine::Handle<Layer> platform = Platform();
-        return platform ? ((*platform).*operation)(std::forward<Arguments>(arguments)...) : Result();
+        using Result = std::invoke_result_t<Operation, PlatformHubrex&, const Arguments&...>;
+        const engine::Handle<PlatformHubrex> platform = Platform();
+        return platform ? std::invoke(operation, *platform, arguments...) : Result();
     }
 };

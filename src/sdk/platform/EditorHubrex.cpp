@@ -1,8 +1,12 @@
 #include "EditorHubrex.h"
 
+#include "ads/Ad.h"
+#include "ads/HXProvidersManager.h"
+#include "ads/NorvelAdsProvider.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/gui/Gui.h"
+#include "engine/object/World.h"
 #include "engine/render/Screen.h"
 #include "sdk/config/PlistLocalConfig.h"
 #include "sdk/config/RemoteConfig.h"
@@ -41,6 +45,39 @@ void EditorHubrex::InitParams()
         LocalParameters = PlistLocalConfig::Instance().LoadAndParsePlist(*text);
     else
         engine::Log().Warning(std::string("WARNING!!! editorConfig not found! Place it under: ") + path);
+}
+
+void EditorHubrex::InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name)
+{
+    if (providers->ContainsKey(tag))
+        return;
+    const engine::Handle<NorvelAdsProvider> provider = engine::World::Current().New<NorvelAdsProvider>(objectName);
+    provider->ProviderName = name;
+    provider->Initialize(Object(), {});
+    providers->Add(tag, provider);
+    On(provider->EndOfAdEvent, [] { EndOfAdEvent.Raise(); });
+}
+
+void EditorHubrex::InitUtilityProviders() { InitOwnProvider("NV", "NorvelAdsProvider", NorvelBanner::InterestitialProvider::NV); }
+
+void EditorHubrex::InitAdProviders()
+{
+    using enum NorvelBanner::InterestitialProvider;
+    static constexpr std::pair<const char*, NorvelBanner::InterestitialProvider> all[] = {
+        {"RM", RM}, {"CB", CB}, {"PH", PH}, {"IA", IA}, {"MP", MP}, {"MM", MM}, {"BP", BP}, {"AL", AL}};
+    for (const auto& [tag, name] : all)
+        InitOwnProvider(tag, std::string(tag) + "Provider", name);
+}
+
+bool EditorHubrex::TryShowAd(Ad& ad) { return Show(ad, &IAdsProvider::ShowAd); }
+bool EditorHubrex::TryShowMoreGames(Ad& ad) { return Show(ad, &IAdsProvider::ShowMoreGames); }
+
+bool EditorHubrex::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&))
+{
+    IAdsProvider* provider = dynamic_cast<IAdsProvider*>((*providers)[ad.Name].Get());
+    const bool isShown = provider && (provider->*show)(ad.Variant);
+    ad.shows += isShown;
+    return isShown;
 }
 
 void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newButtons)

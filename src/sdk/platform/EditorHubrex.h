@@ -2,6 +2,13 @@
 
 #include "PlatformHubrex.h"
 
+struct Ad;
+class IAdsProvider;
+namespace NorvelBanner
+{
+enum class InterestitialProvider;
+}
+
 /// The SDK's platform layer where no platform's own services stand behind it: settings come from the packed property list,
 /// and dialogs are drawn with the simple GUI.
 class EditorHubrex : public PlatformHubrex
@@ -13,11 +20,19 @@ public:
     void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders) override;
     void ShowUpdatePopup() override { FinishDialog(UpdatePopupFinnishedEvent); }
 
+    /// False when the entry's provider has nothing to show.
+    bool TryShowAd(Ad& ad);
+    bool TryShowMoreGames(Ad& ad);
+
 protected:
     void OnGui() override;
+    void InitUtilityProviders() override;
+    void InitAdProviders() override;
 
 private:
     void InitParams();
+    void InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name);
+    bool Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&));
     void DrawAlert();
     void DrawPrompt();
 

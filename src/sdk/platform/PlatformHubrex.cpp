@@ -1,5 +1,7 @@
 #include "PlatformHubrex.h"
 
+#include "ads/HXProvidersManager.h"
+#include "analytics/ConsentManager.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -7,7 +9,10 @@
 #include "sdk/config/PlistLocalConfig.h"
 #include "sdk/config/RemoteConfig.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/support/NorvelExtension.h"
 #include "sdk/support/TXLogger.h"
+
+#include <algorithm>
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
@@ -27,8 +32,12 @@ void PlatformHubrex::Initialize()
 {
     TXLogger::Info("Start PHX init");
     CountStart();
+    engine::World& world = engine::World::Current();
+    world.New<ConsentManager>("ConsentMaanger", &Object());
+    providers = world.New<HXProvidersManager>("HXProvidersManager", &Object());
     for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
         functionalityMatrix[int(on)] = true;
+    InitUtilityProviders();
     ListenToConfig();
     RemoteConfig::Instance().InitLoadXml();
     PrepareTesterGUI();
@@ -51,6 +60,7 @@ void PlatformHubrex::CountStart()
 void PlatformHubrex::ListenToConfig()
 {
     RemoteConfig& config = RemoteConfig::Instance();
+    On(config.BlockProvidersEvent, [this](const std::vector<std::string>& tags) { BlockedProviders = tags; });
     On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
     On(config.RefreshConfigFailEvent, [this] {
         SetXmlWasRead();
@@ -65,6 +75,13 @@ void PlatformHubrex::PrepareTesterGUI()
         screen = engine::Template::Copy("Hubrex/TesterGUI", {.name = "TesterGUI"});
     if (screen)
         screen->SetParent(&Object());
+}
+
+bool PlatformHubrex::IsInTier(const std::string& tier) const
+{
+    const std::string list = Hubrex::GetRemoteParameter("HX_COUNTRIES_TIER_" + tier);
+    const std::vector<std::string> countries = NorvelExtension::StringExtensions::SplitWithoutEmpty(list, ';');
+    return std::ranges::find(countries, GetDeviceLocalization()) != countries.end();
 }
 
 bool PlatformHubrex::IsHubrexReady() const { return isInitialized && RemoteConfig::Instance().XmlWasRead; }
@@ -94,6 +111,8 @@ void PlatformHubrex::AfterCrossPromo(void (PlatformHubrex::*next)())
 
 void PlatformHubrex::OnHubrexIsReady()
 {
+    InitAdProviders();
+    ExcludePlugins();
     TXLogger::Info("OnHubrexIsReady TIME = " + engine::ToText(GameTime().RealNow()));
     HubrexIsReadyEvent.Raise();
     isHXReady = true;
@@ -110,6 +129,8 @@ void PlatformHubrex::AllConfigXmlsInterpretation()
         ShowUpdatePopup();
     }
     Preferences().SetInt("HAVE_XML_FROM_SERVER", 1);
+    if (config.XmlWasRead)
+        InitAdProviders();
     SetConfiguration();
     SetXmlWasRead();
     RefreshConfigSuccessEvent.Raise();

@@ -9,6 +9,10 @@
 
 #include <array>
 
+class HXProvidersManager;
+class IProvider;
+struct HXProvider;
+
 /// The SDK behind the facade: it reads the configuration and applies it, tells when the SDK is ready and follows the
 /// application into the background and back. What platforms do in different ways is left to a derived class.
 class PlatformHubrex : public engine::Component, public HubrexEvents
@@ -37,6 +41,10 @@ public:
     bool DoIHaveNewestVersion() const;
     bool IsFunctionalityEnable(HXFunctionality functionality) const { return functionalityMatrix[int(functionality)]; }
 
+    // Providers of ads and other services
+    /// Makes and starts the provider of a record. None when it is blocked, unknown or wanted for nothing.
+    engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
+
     // Away and back
     void SetGameState(HXGameState state);
     HXGameState GetGameState() const { return gameState; }
@@ -59,6 +67,11 @@ public:
 protected:
     void OnPause(bool paused) override;
 
+    virtual void InitUtilityProviders() = 0; ///< at the start
+    virtual void InitAdProviders() = 0;      ///< once the SDK is ready, and with every new configuration
+
+    engine::Handle<HXProvidersManager> providers;
+
     /// The end of a dialog: tells the answer.
     template <class... Args, class... Answer>
     void FinishDialog(Event<Args...>& event, const Answer&... answer)
@@ -75,6 +88,9 @@ private:
     void SetXmlWasRead();
     void OnHubrexIsReady();
 
+    void QuitAppWhenMissingPlistKey(const std::string& key);
+    void ExcludePlugins();
+
     void SetConfiguration();
     void SetTimes();
     void SetCrossPromo();
@@ -87,6 +103,7 @@ private:
     /// Now, or once cross-promotion has finished its own start.
     void AfterCrossPromo(void (PlatformHubrex::*next)());
 
+    std::vector<std::string> BlockedProviders; ///< tags
     bool isInitialized = false;
     bool isHXReady = false;
     bool firstFirstLaunch = false;

@@ -8,6 +8,14 @@
 
 namespace BuildVersionInfo
 {
+namespace
+{
+const engine::KnownValue<BuildInfoDefinition> known;
+
+constexpr const char* dataFolder = "BuildVersion";
+constexpr const char* fileName = "BuildVersion.xml";
+}
+
 void Describe(engine::Names<BuildInfoType>& names)
 {
     names.Add("NONE", BuildInfoType::NONE).Add("DEVELOPMENT", BuildInfoType::DEVELOPMENT).Add("RELEASE", BuildInfoType::RELEASE);
@@ -29,10 +37,17 @@ std::string BuildInfoDefinition::ToString() const
 
 std::shared_ptr<BuildInfoDefinition> LoadBuildInfo()
 {
-    const std::string path = engine::JoinPath(engine::Files().streamingAssets, "BuildVersion/BuildVersion.xml");
+    const std::string path = engine::JoinPath(engine::JoinPath(engine::Files().streamingAssets, dataFolder), fileName);
     if (const std::optional<std::vector<std::byte>> bytes = engine::ReadBytes(path))
         return DataManagement::Serializer::DeserializeXML<BuildInfoDefinition>(*bytes);
     engine::Log().Error("There is no build information in " + path);
     return nullptr;
+}
+
+bool SaveBuildInfo(const BuildInfoDefinition& buildInfo, const std::string& streamingAssets)
+{
+    const std::string folder = engine::JoinPath(streamingAssets, dataFolder);
+    return engine::CreateFolder(folder) &&
+           engine::WriteFile(engine::JoinPath(folder, fileName), DataManagement::Serializer::SerializeXML(buildInfo));
 }
 }

@@ -31,4 +31,6 @@ struct BuildInfoDefinition
 
 /// From the file that the build puts beside the program; none, with a line in the log, when it is missing or damaged.
 std::shared_ptr<BuildInfoDefinition> LoadBuildInfo();
+/// For the build: into the folder of the plain files that come with the program.
+bool SaveBuildInfo(const BuildInfoDefinition& buildInfo, const std::string& streamingAssets);
 }
