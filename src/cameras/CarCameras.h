@@ -1,25 +1,94 @@
 #pragma once
 
+#include "CameraLimits.h"
 #include "engine/object/Component.h"
+
+namespace engine
+{
+class Camera;
+}
 
 namespace Trevalo
 {
-/// The rig that follows the player's vehicle. So far: the mode that a level may ask for.
+/// The rig that follows the player's vehicle: it circles an aim point at a wanted yaw, pitch and distance, and eases into
+/// each of them. The camera itself is on its object or below.
 class CarCameras : public engine::Component
 {
 public:
     /// How yaw and pitch are measured.
     enum class CameraMode
     {
-        WorldRelative = 0,
-        TargetRelative = 1,
+        WorldRelative = 0,  ///< the pitch from the horizon
+        TargetRelative = 1, ///< both in the target's own axes, so that it rolls along
     };
 
     CameraMode cameraMode = CameraMode::WorldRelative;
-};
+    engine::Handle<engine::SceneObject> target; ///< the aim point
+    float distance = 10;
+    float yawAngle = 0;   ///< degrees from behind the target
+    float pitchAngle = 0; ///< degrees; 90 looks straight down
 
-inline void Describe(engine::Names<CarCameras::CameraMode>& names)
-{
-    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative).Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
-}
+    // How fast it follows, per second.
+    float rotationDampening = 4;
+    float targetPositionDampening = 5;
+    float distanceDamping = 5;
+
+    // Where an obstacle leaves something open, the zone counts, then the vehicle.
+    CameraLimits vehicleLimits{-2, 90, 5, 100};
+    CameraLimits zoneLimits;
+    CameraLimits obstacleLimits;
+
+    engine::Handle<engine::Camera> camera;
+
+    engine::Event<> LookAtAnimationFinished; ///< also of the way back
+    engine::Event<bool> DistanceChanged;     ///< the wanted one; whether it may have grown
+
+    static void Describe(engine::Fields<CarCameras>& fields);
+
+    float PitchAngleMin() const { return Limit(&CameraLimits::pitchAngleMin); }
+    float PitchAngleMax() const { return Limit(&CameraLimits::pitchAngleMax); }
+    float DistanceMin() const { return Limit(&CameraLimits::distanceMin); }
+    float DistanceMax() const { return Limit(&CameraLimits::distanceMax); }
+
+    // At once, without easing.
+    void SetDistance(float value) { distance = currentDistance = value; }
+    void SetInPlaceImmediately();
+
+    /// Where it eases to.
+    engine::Quaternion GetTargetRotation() const;
+    /// Follows a moving target without a jerk; settled, it stays behind by the target's speed / `speed`.
+    engine::Vector3 SmoothApproach(const engine::Vector3& pastPosition, const engine::Vector3& pastTargetPosition,
+                                   const engine::Vector3& targetPosition, float speed) const;
+    static float ClampAngle(float angle, float min, float max);
+
+    /// Turns the camera to a point, for at most `duration` real seconds.
+    void StartLookAtAnimation(const engine::Vector3& point, float duration);
+    void StartLookFromAnimation(); ///< and back
+    void OnCrashAnimationFinished() { LookAtAnimationFinished.Raise(); }
+
+protected:
+    void OnCreate() override;
+    void OnLateUpdate() override;
+
+private:
+    enum class Turning
+    {
+        None,
+        ToPoint,
+        Back,
+    };
+
+    float Limit(std::optional<float> CameraLimits::*limit) const;
+    void KeepLimits();
+    void Turn(Turning where, engine::Routine routine);
+    void EndTurning();
+    engine::Routine LookAt(engine::Vector3 point, float duration);
+    engine::Routine LookBack();
+
+    float currentDistance = 0;
+    engine::Vector3 targetPosition;     ///< eased
+    engine::Vector3 lastTargetPosition; ///< as it was
+    Turning turning = Turning::None;
+};
+void Describe(engine::Names<CarCameras::CameraMode>& names);
 }

@@ -87,8 +87,7 @@ void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
 
 void PlayerInput::HandleVehicleLoaded()
 {
-    if (const auto settings = VehicleSettingsManager::Instance().CurrentVehicleSettings)
-        ApplySteeringSettings(settings->SteeringSettings);
+    ApplySteeringSettings(VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings);
 }
 
 void PlayerInput::HandleLevelLoaded()

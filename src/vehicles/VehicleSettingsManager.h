@@ -7,11 +7,11 @@
 
 namespace Trevalo
 {
-/// Holds the settings of the vehicle that is played. So far nothing loads them.
+/// Holds the settings of the vehicle that is played. So far nothing loads them, and all are as made.
 class VehicleSettingsManager
 {
 public:
-    std::shared_ptr<VehicleSettingsData> CurrentVehicleSettings; ///< none before the first level
+    std::shared_ptr<VehicleSettingsData> CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();
 
     static VehicleSettingsManager& Instance() { return engine::World::Current().Get<VehicleSettingsManager>(); }
 };

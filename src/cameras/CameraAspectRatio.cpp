@@ -1,0 +1,19 @@
+#include "CameraAspectRatio.h"
+
+#include "engine/render/Camera.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<CameraAspectRatio> registered;
+}
+
+void CameraAspectRatio::Describe(Fields<CameraAspectRatio>& fields) { fields.Add("aspectRatio", &CameraAspectRatio::aspectRatio); }
+
+void CameraAspectRatio::OnCreate() { OnUpdate(); }
+
+void CameraAspectRatio::OnUpdate() { Get<Camera>()->aspect = aspectRatio; }
+}

@@ -1,0 +1,16 @@
+#include "CameraPositionCommand.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<CameraPositionCommand> registered;
+}
+
+void CameraPositionCommand::Describe(engine::Fields<CameraPositionCommand>& fields)
+{
+    fields.Base<SwitchButtonCommand>()
+        .Add("cameraType", &CameraPositionCommand::cameraType)
+        .Add("cameraPosition", &CameraPositionCommand::cameraPosition);
+}
+}

@@ -1,0 +1,205 @@
+#include "CameraSettingsManager.h"
+
+#include "CameraPositionCommand.h"
+#include "CarCameras.h"
+#include "controls/PlayerInput.h"
+#include "core/game/GameManager.h"
+#include "engine/render/Camera.h"
+#include "navigation/WaypointManager.h"
+#include "ui/widgets/SwitchButton.h"
+#include "vehicles/CarProximitySensor.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+using enum RelativeCameraPosition;
+
+CameraSettingsManager::CameraSettingsManager()
+{
+    GameManager::InstanceInit.Add(this, &CameraSettingsManager::Init);
+    Init();
+}
+
+CameraSettingsManager& CameraSettingsManager::Instance() { return World::Current().Get<CameraSettingsManager>(); }
+
+void CameraSettingsManager::Init()
+{
+    const Handle<GameManager> current = GameManager::Instance();
+    if (!current || current == game)
+        return;
+    game = current;
+    game->VehicleLoaded.Add(this, &CameraSettingsManager::InitButtonEvents);
+    lastOutsideCameraSettings = OutsideCameraSetting();
+}
+
+/// With the first vehicle of a game scene.
+void CameraSettingsManager::InitButtonEvents()
+{
+    game->VehicleLoaded.Remove(this, &CameraSettingsManager::InitButtonEvents);
+    for (const Handle<CameraPositionCommand>& command : World::Current().FindAll<CameraPositionCommand>())
+    {
+        command->button->StateChange.Add(this, &CameraSettingsManager::HandleButtonStateChange);
+        buttons[command->cameraPosition] = command;
+    }
+    InitSettings();
+    game->VehicleLoaded.Add(this, &CameraSettingsManager::InitSettings);
+}
+
+void CameraSettingsManager::InitSettings()
+{
+    if (!carCamera)
+        return;
+    SetOutsideCameraPosition(Back);
+    const Vector3 half = game->totalBounds.extents;
+    const float smallest = std::min({half.x, half.y, half.z});
+    carCamera->vehicleLimits.distanceMin = std::sqrt(SquaredLength(half) - smallest * smallest) + 0.5f;
+    carCamera->vehicleLimits.distanceMax = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideMaxDistance;
+    carCamera->SetInPlaceImmediately();
+    SetCameraType(CameraType::Outside);
+}
+
+void CameraSettingsManager::HandleButtonStateChange(bool state, SwitchButton& button)
+{
+    if (!state)
+        return;
+    const Handle<CameraPositionCommand> command = button.Get<CameraPositionCommand>();
+    currentPosition = command->cameraPosition;
+    SetCameraType(command->cameraType);
+    if (command->cameraType == CameraType::Outside)
+        SetCameraPosition(currentPosition);
+    CameraPositionChanged.Raise(currentPosition, currentType);
+}
+
+Handle<Camera> CameraSettingsManager::GetCurrentCamera() const
+{
+    if (currentType == CameraType::Cabin)
+        return cabCamera;
+    return carCamera ? carCamera->camera : nullptr;
+}
+
+void CameraSettingsManager::SetCurrentCamType(CameraType value)
+{
+    currentType = value;
+    cameraTypeChange.Raise(value);
+}
+
+void CameraSettingsManager::SetCameraType(CameraType type)
+{
+    if (carCamera)
+        carCamera->camera->SetEnabled(type == CameraType::Outside || !cabCamera);
+    if (cabCamera)
+        cabCamera->SetEnabled(type == CameraType::Cabin);
+    SetCurrentCamType(type);
+}
+
+void CameraSettingsManager::ChangeCameraType(CameraType type)
+{
+    SetCameraType(type);
+    CameraPositionChanged.Raise(Back, type);
+}
+
+void CameraSettingsManager::SetOutsideCameraPosition(RelativeCameraPosition position)
+{
+    currentPosition = position;
+    SetButtonState();
+}
+
+void CameraSettingsManager::SetButtonState()
+{
+    const auto found = buttons.find(currentPosition);
+    if (found == buttons.end() || !found->second)
+        return SetFreeMoveMode();
+    SwitchButton& button = *found->second->button;
+    button.defaultState = true;
+    button.SetState(true);
+}
+
+void CameraSettingsManager::SetCameraPosition(RelativeCameraPosition position)
+{
+    if (position == Free)
+        return SetFreeMoveMode();
+    if (PlayerInput::Instance().ReverseSteering() && (position == Left || position == Right))
+        position = position == Left ? Right : Left;
+    currentPosition = position;
+    const auto& settings = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions;
+    const auto found = std::find_if(settings.rbegin(), settings.rend(),
+                                    [=](const OutsideCameraSetting& setting) { return setting.RelativePosition == position; });
+    if (found != settings.rend())
+        SetCameraParameters(*found);
+}
+
+void CameraSettingsManager::SetFreeMoveMode()
+{
+    currentPosition = Free;
+    if (!game || !game->vehicle || !carCamera)
+        return;
+    carCamera->target = FindSensor(Center);
+    if (cabCamera && cabCamera->IsEnabled())
+        return;
+    for (const auto& [position, command] : buttons)
+        if (command && command->button->State())
+            return command->button->SetStateWithoutEvent(false);
+}
+
+void CameraSettingsManager::ForceCameraPosition(const OutsideCameraSetting& setting)
+{
+    SetOutsideCameraPosition(setting.RelativePosition); // which applies the vehicle's own setting first
+    SetCameraParameters(setting);
+}
+
+void CameraSettingsManager::SetCameraParameters(const OutsideCameraSetting& setting)
+{
+    Aim(setting.YawAngle, setting.Distance, setting.PitchAngle, setting.Target);
+}
+
+void CameraSettingsManager::Aim(float yaw, float distance, float pitch, CameraTarget target)
+{
+    if (!carCamera)
+        return;
+    carCamera->yawAngle = yaw;
+    carCamera->distance = distance;
+    carCamera->pitchAngle = pitch;
+    carCamera->target = SelectCameraTarget(target);
+    carCamera->DistanceChanged.Raise(true);
+}
+
+Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget target) const
+{
+    switch (target)
+    {
+    case CameraTarget::Trailer: return game->trailers.empty() ? &game->vehicle->Object() : &game->trailers.back()->Object();
+    case CameraTarget::SensorCenter: return FindSensor(Center);
+    case CameraTarget::SensorFront: return FindSensor(Front);
+    case CameraTarget::SensorBack: return FindSensor(Back);
+    case CameraTarget::SensorLeft: return FindSensor(Left);
+    case CameraTarget::SensorRight: return FindSensor(Right);
+    case CameraTarget::SensorBonnet: return FindSensor(Bonnet);
+    case CameraTarget::BusStop: return WaypointManager::Instance()->ActiveWaypoint->CamPos;
+    default: return &game->vehicle->Object();
+    }
+}
+
+/// The vehicle itself when it has none on that side.
+Handle<SceneObject> CameraSettingsManager::FindSensor(RelativeCameraPosition side) const
+{
+    for (const Handle<CarProximitySensor>& sensor : game->vehicle->Sensors())
+        if (sensor->relativePosition == side)
+            return &sensor->Object();
+    return &game->vehicle->Object();
+}
+
+void CameraSettingsManager::SetCameraForBusStop()
+{
+    lastOutsideCameraSettings.YawAngle = carCamera->yawAngle;
+    lastOutsideCameraSettings.Distance = carCamera->distance;
+    lastOutsideCameraSettings.PitchAngle = carCamera->pitchAngle;
+    const BusStop& stop = *WaypointManager::Instance()->ActiveWaypoint;
+    Aim(stop.busOutsideCameraYaw, stop.busOutsideCameraDistance, stop.busOutsideCameraPich, CameraTarget::BusStop);
+}
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "CameraType.h"
+#include "engine/object/Event.h"
+#include "engine/object/Handle.h"
+#include "vehicles/VehicleSettings.h"
+
+#include <map>
+
+namespace engine
+{
+class Camera;
+class SceneObject;
+}
+
+namespace Trevalo
+{
+class CameraPositionCommand;
+class CarCameras;
+class GameManager;
+class SwitchButton;
+
+/// Decides from where the player sees the vehicle: from the cabin, or from outside at one of the positions in the vehicle's
+/// settings. The camera buttons are its main input, and always show what holds.
+class CameraSettingsManager : public engine::Living
+{
+public:
+    engine::Event<CameraType> cameraTypeChange; ///< whenever the type is set, also to the same
+    /// A camera button was switched on, by the player or by code, or the type was changed.
+    engine::Event<RelativeCameraPosition, CameraType> CameraPositionChanged;
+
+    CameraSettingsManager();
+    static CameraSettingsManager& Instance();
+
+    void RegisterCarCam(engine::Handle<CarCameras> camera) { carCamera = camera; }
+    void RegisterCabinCam(engine::Handle<engine::Camera> camera) { cabCamera = camera; }
+    engine::Handle<CarCameras> CarCamera() const { return carCamera; }
+    engine::Handle<engine::Camera> CabCamera() const { return cabCamera; }
+    /// The one that shows the vehicle now.
+    engine::Handle<engine::Camera> GetCurrentCamera() const;
+
+    CameraType CurrentCamType() const { return currentType; }
+    void SetCurrentCamType(CameraType value);
+    RelativeCameraPosition CurrentCameraPosition() const { return currentPosition; }
+
+    void SetCameraType(CameraType type);    ///< without CameraPositionChanged
+    void ChangeCameraType(CameraType type); ///< tells `Back` as the position, whatever it is
+
+    /// By its button; without one the player moves the camera freely.
+    void SetOutsideCameraPosition(RelativeCameraPosition position);
+    /// Past the buttons.
+    void SetCameraPosition(RelativeCameraPosition position);
+    void SetFreeMoveMode();
+    void SetButtonState();
+    void ForceCameraPosition(const OutsideCameraSetting& setting);
+    void SetCameraParameters(const OutsideCameraSetting& setting);
+    engine::Handle<engine::SceneObject> SelectCameraTarget(CameraTarget target) const;
+
+    /// Shows the bus stop ahead. ForceCameraPosition(LastOutsideCameraSettings()) comes back.
+    void SetCameraForBusStop();
+    const OutsideCameraSetting& LastOutsideCameraSettings() const { return lastOutsideCameraSettings; }
+
+private:
+    void Init();
+    void InitButtonEvents();
+    void InitSettings();
+    void HandleButtonStateChange(bool state, SwitchButton& button);
+    void Aim(float yaw, float distance, float pitch, CameraTarget target);
+    engine::Handle<engine::SceneObject> FindSensor(RelativeCameraPosition side) const;
+
+    std::map<RelativeCameraPosition, engine::Handle<CameraPositionCommand>> buttons;
+    engine::Handle<GameManager> game;
+    engine::Handle<CarCameras> carCamera;
+    engine::Handle<engine::Camera> cabCamera;
+    RelativeCameraPosition currentPosition = RelativeCameraPosition::Back;
+    CameraType currentType = CameraType::Outside;
+    OutsideCameraSetting lastOutsideCameraSettings;
+};
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/object/EnumNames.h"
+
+namespace Trevalo
+{
+enum class CameraType
+{
+    Outside = 0,
+    Cabin = 1,
+};
+
+inline void Describe(engine::Names<CameraType>& names) { names.Add("Outside", CameraType::Outside).Add("Cabin", CameraType::Cabin); }
+}

@@ -1,0 +1,156 @@
+#include "CarCameras.h"
+
+#include "CameraSettingsManager.h"
+#include "engine/math/Approach.h"
+#include "engine/render/Camera.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<CarCameras> registered;
+
+/// The part of the way that is done after `time` seconds, however many frames they took.
+float Eased(float rate, float time) { return -std::expm1(-rate * time); }
+}
+
+void Describe(Names<CarCameras::CameraMode>& names)
+{
+    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative).Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
+}
+
+void CarCameras::Describe(Fields<CarCameras>& fields)
+{
+    fields.Add("cameraMode", &CarCameras::cameraMode)
+        .Add("target", &CarCameras::target)
+        .Add("distance", &CarCameras::distance)
+        .Add("yawAngle", &CarCameras::yawAngle)
+        .Add("pitchAngle", &CarCameras::pitchAngle)
+        .Add("rotationDampening", &CarCameras::rotationDampening)
+        .Add("targetPositionDampening", &CarCameras::targetPositionDampening)
+        .Add("distanceDamping", &CarCameras::distanceDamping);
+}
+
+void CarCameras::OnCreate()
+{
+    camera = FindBelow<Camera>(Including::Inactive);
+    CameraSettingsManager::Instance().RegisterCarCam(this);
+}
+
+float CarCameras::Limit(std::optional<float> CameraLimits::*limit) const
+{
+    return (obstacleLimits.*limit).value_or((zoneLimits.*limit).value_or((vehicleLimits.*limit).value()));
+}
+
+void CarCameras::OnLateUpdate()
+{
+    if (!target)
+        return;
+    const Vector3 aim = target->Position();
+    const bool paused = GameTime().Scale() == 0;
+    const float time = paused ? GameTime().RealDelta() : GameTime().Delta();
+    targetPosition = paused ? aim : SmoothApproach(targetPosition, lastTargetPosition, aim, targetPositionDampening);
+    lastTargetPosition = aim;
+
+    KeepLimits();
+    currentDistance = Lerp(currentDistance, distance, Eased(distanceDamping, time));
+    const Quaternion rotation = Nlerp(Rotation(), GetTargetRotation(), Eased(rotationDampening, time));
+    Object().SetPose(targetPosition + rotation * Vector3{0, 0, -currentDistance}, rotation);
+}
+
+void CarCameras::KeepLimits()
+{
+    distance = std::max(DistanceMin(), std::min(distance, DistanceMax()));
+    pitchAngle = ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax());
+}
+
+void CarCameras::SetInPlaceImmediately()
+{
+    if (!target)
+        return;
+    KeepLimits();
+    currentDistance = distance;
+    targetPosition = lastTargetPosition = target->Position();
+    Object().SetRotation(GetTargetRotation());
+    OnLateUpdate();
+}
+
+Quaternion CarCameras::GetTargetRotation() const
+{
+    if (cameraMode == CameraMode::TargetRelative)
+    {
+        const Quaternion yaw = Quaternion::AngleAxis(yawAngle, target->Up());
+        return Quaternion::AngleAxis(pitchAngle, yaw * target->Right()) * yaw * target->Rotation();
+    }
+    const Vector3 angles = target->EulerAngles();
+    return Quaternion::Euler(pitchAngle, yawAngle + angles.y, angles.z);
+}
+
+Vector3 CarCameras::SmoothApproach(const Vector3& pastPosition, const Vector3& pastTargetPosition, const Vector3& targetPosition,
+                                   float speed) const
+{
+    const float time = GameTime().Delta() * speed;
+    if (time <= 0)
+        return pastPosition;
+    const Vector3 velocity = (targetPosition - pastTargetPosition) / time;
+    return targetPosition - velocity + (pastPosition - pastTargetPosition + velocity) * std::exp(-time);
+}
+
+float CarCameras::ClampAngle(float angle, float min, float max)
+{
+    if (angle < -360)
+        angle += 360;
+    else if (angle > 360)
+        angle -= 360;
+    return std::max(min, std::min(angle, max));
+}
+
+void CarCameras::StartLookAtAnimation(const Vector3& point, float duration) { Turn(Turning::ToPoint, LookAt(point, duration)); }
+
+void CarCameras::StartLookFromAnimation() { Turn(Turning::Back, LookBack()); }
+
+void CarCameras::Turn(Turning where, Routine routine)
+{
+    if (turning == where)
+        return;
+    turning = where;
+    StartRoutine(std::move(routine), "turn"); // in place of the other one
+}
+
+void CarCameras::EndTurning()
+{
+    turning = Turning::None;
+    LookAtAnimationFinished.Raise();
+}
+
+Routine CarCameras::LookAt(Vector3 point, float duration)
+{
+    const float start = GameTime().RealNow();
+    while (true)
+    {
+        const Quaternion look = Quaternion::Look(point - Position());
+        const float elapsed = GameTime().RealNow() - start;
+        if (SquaredLength(look.EulerAngles() - camera->Object().EulerAngles()) <= 0.1f || elapsed >= duration)
+            break;
+        camera->Object().SetRotation(Nlerp(camera->Rotation(), look, elapsed * 0.3f));
+        co_await NextFrame();
+    }
+    EndTurning();
+}
+
+Routine CarCameras::LookBack()
+{
+    constexpr float duration = 0.5f;
+    const float start = GameTime().RealNow();
+    const Quaternion from = camera->Object().LocalRotation();
+    for (float elapsed = 0; elapsed < duration; elapsed = GameTime().RealNow() - start)
+    {
+        camera->Object().SetLocalRotation(Nlerp(from, {}, elapsed / duration));
+        co_await NextFrame();
+    }
+    camera->Object().SetLocalRotation({});
+    EndTurning();
+}
+}

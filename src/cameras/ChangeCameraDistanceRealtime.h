@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Camera;
+}
+
+namespace Trevalo
+{
+/// Lets its camera see less far while the picture is slow, and farther again when it is fast.
+class ChangeCameraDistanceRealtime : public engine::Component
+{
+public:
+    float MinFPSThreshold = 45;
+    float MaxFPSThreshold = 55;
+    float MinDistance = 90;
+    float MaxDistance = 500;
+    float SpeedFactor = 1; ///< metres that it changes in a frame
+    bool biasChangeEnabled = false; ///< also how much detail is shown
+    float MinLODBias = 0.8f;
+    float MaxLODBias = 2;
+    float BiasStep = 0.005f;
+
+    static void Describe(engine::Fields<ChangeCameraDistanceRealtime>& fields);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void Begin();
+    engine::Routine SetInit();
+
+    engine::Handle<engine::Camera> camera;
+    bool notInitialized = true; ///< the frame rate doesn't count yet
+};
+}

@@ -1,0 +1,34 @@
+#include "InverseCameraCommand.h"
+
+#include "InvertCamera.h"
+#include "controls/PlayerInput.h"
+#include "engine/data/Log.h"
+#include "engine/object/World.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<InverseCameraCommand> registered;
+}
+
+void InverseCameraCommand::OnCreate()
+{
+    ButtonCommand::OnCreate();
+    camerasToInvert = World::Current().FindAll<InvertCamera>(Including::Inactive);
+    if (camerasToInvert.empty())
+        Log().Error("Any Camera don't have InvertCamera script");
+}
+
+void InverseCameraCommand::HandlePressed(Button&)
+{
+    for (const Handle<InvertCamera>& camera : camerasToInvert)
+        if (camera)
+            camera->Invert();
+    OnInvert.Raise();
+    PlayerInput& player = PlayerInput::Instance();
+    player.SetReverseSteering(!player.ReverseSteering());
+}
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Camera;
+}
+
+namespace Trevalo
+{
+/// Can mirror the picture of the camera on its object.
+class InvertCamera : public engine::Component
+{
+public:
+    /// And back.
+    void Invert();
+
+protected:
+    void OnStart() override;
+
+private:
+    void Mirror();
+
+    engine::Handle<engine::Camera> camera;
+    bool invert = false;
+};
+}

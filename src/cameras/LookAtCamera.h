@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Keeps its object's face to the outside camera.
+class LookAtCamera : public engine::Component
+{
+protected:
+    void OnUpdate() override;
+};
+}

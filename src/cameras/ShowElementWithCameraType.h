@@ -1,0 +1,29 @@
+#pragma once
+
+#include "CameraType.h"
+#include "engine/object/Component.h"
+
+#include <optional>
+
+namespace Trevalo
+{
+/// Shows its object in one kind of view alone, or in all but that one.
+class ShowElementWithCameraType : public engine::Component
+{
+public:
+    CameraType cameraType = CameraType::Outside;
+    bool stateWithCamera = true; ///< off: hidden in that view
+
+    static void Describe(engine::Fields<ShowElementWithCameraType>& fields);
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    void Init();
+    void SetState(CameraType type);
+
+    std::optional<CameraType> lastCameraType;
+};
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class Vehicle;
+
+/// Shows the way ahead when its vehicle changes between forward and reverse, unless the player looks from elsewhere.
+class VehicleAutomaticCamera : public engine::Component
+{
+public:
+    float switchBuffer = 1.1f; ///< m/s either way in which the view stays
+
+    static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    engine::Handle<Vehicle> vehicle;
+};
+}

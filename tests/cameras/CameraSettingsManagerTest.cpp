@@ -1,0 +1,179 @@
+#include "cameras/CameraSettingsManager.h"
+
+#include "cameras/CameraPositionCommand.h"
+#include "cameras/CarCameras.h"
+#include "cameras/InverseCameraCommand.h"
+#include "cameras/InvertCamera.h"
+#include "cameras/ShowElementWithCameraType.h"
+#include "cameras/VehicleAutomaticCamera.h"
+#include "core/game/GameManager.h"
+#include "engine/render/Camera.h"
+#include "navigation/WaypointManager.h"
+#include "ui/TestGui.h"
+#include "ui/widgets/SwitchButton.h"
+#include "vehicles/CarProximitySensor.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+using enum RelativeCameraPosition;
+
+namespace
+{
+/// A game scene with a vehicle and camera buttons.
+struct CameraSettingsTest : testing::Test
+{
+    CameraSettingsTest()
+    {
+        cabin->SetEnabled(false);
+        cameras.RegisterCabinCam(cabin);
+        const Handle<SceneObject> object = world.NewObject("rig");
+        object->Add<Camera>();
+        rig = object->Add<CarCameras>();
+        left = Button({-40, 0}, Left);
+        back = Button({0, 0}, Back);
+        right = Button({40, 0}, Right);
+        Button({0, 40}, Front);
+        sensor->relativePosition = Center;
+        vehicle->SetEnabled(false); // it would measure its own direction
+        game->vehicle = vehicle;
+        game->totalBounds.extents = {1, 0.75f, 2};
+        cameras.CameraPositionChanged.Add([this](RelativeCameraPosition position, CameraType type) {
+            told += NameOf(position) + (type == CameraType::Cabin ? " cabin " : " ");
+        });
+        world.Frame();
+        game->VehicleLoaded.Raise();
+    }
+    Handle<SwitchButton> Button(Vector2 at, RelativeCameraPosition position)
+    {
+        const Handle<SceneObject> object = world.Touchable(NameOf(position), at);
+        const Handle<SwitchButton> button = object->Add<SwitchButton>();
+        object->Add<CameraPositionCommand>()->cameraPosition = position;
+        object->SetActive(true);
+        return button;
+    }
+    std::string Told() { return std::exchange(told, ""); }
+
+    TestGui world;
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    Handle<GameManager> game = world.New<GameManager>();
+    Handle<Vehicle> vehicle = world.New<Vehicle>("vehicle");
+    Handle<CarProximitySensor> sensor = world.New<CarProximitySensor>("sensor", &vehicle->Object());
+    Handle<Camera> cabin = world.New<Camera>("cabin");
+    Handle<CarCameras> rig;
+    Handle<SwitchButton> left, back, right;
+    std::string told;
+};
+}
+
+TEST_F(CameraSettingsTest, ALoadedVehicleIsSeenFromBehind)
+{
+    EXPECT_EQ(Told(), "Back ");
+    EXPECT_TRUE(back->State());
+    EXPECT_EQ(rig->target, &sensor->Object());
+    EXPECT_FLOAT_EQ(rig->DistanceMin(), std::sqrt(5.0f) + 0.5f);
+    EXPECT_NEAR(Length(rig->Position()), 20, 1e-3f);
+
+    world.Tap({0, 0}); // off: nothing else happens
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(cameras.CurrentCameraPosition(), Back);
+    world.Tap({40, 0});
+    EXPECT_EQ(Told(), "Right ");
+    EXPECT_EQ(rig->yawAngle, -90);
+    game->VehicleLoaded.Raise(); // a restart
+    EXPECT_EQ(Told(), "Back ");
+}
+
+TEST_F(CameraSettingsTest, TheLastSettingOfAPositionCounts)
+{
+    OutsideCameraSetting& added = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions.emplace_back(Back);
+    added.Distance = 7;
+    added.Target = CameraTarget::SensorFront; // which it hasn't
+    cameras.SetCameraPosition(Back);
+    EXPECT_EQ(rig->distance, 7);
+    EXPECT_EQ(rig->target, &vehicle->Object());
+}
+
+TEST_F(CameraSettingsTest, WithoutAButtonThePlayerMovesTheCamera)
+{
+    cameras.SetOutsideCameraPosition(Bonnet);
+    EXPECT_EQ(cameras.CurrentCameraPosition(), Free);
+    EXPECT_FALSE(back->State());
+    EXPECT_EQ(Told(), "Back ");
+
+    cameras.SetOutsideCameraPosition(Right);
+    cameras.ChangeCameraType(CameraType::Cabin);
+    EXPECT_EQ(Told(), "Right Back cabin ");
+    EXPECT_EQ(cameras.CurrentCameraPosition(), Right);
+    EXPECT_EQ(cameras.GetCurrentCamera(), cabin);
+    EXPECT_TRUE(cabin->IsEnabled() && !rig->camera->IsEnabled());
+    cameras.SetFreeMoveMode();
+    EXPECT_TRUE(right->State());
+}
+
+TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)
+{
+    rig->Object().Add<InvertCamera>();
+    const Handle<SceneObject> button = world.Touchable("mirror", {80, 0});
+    button->Add<Trevalo::Button>();
+    button->Add<InverseCameraCommand>();
+    button->SetActive(true);
+    world.Frame();
+    const Matrix4 before = rig->camera->Projection();
+    Told();
+    world.Tap({80, 0});
+    EXPECT_EQ(rig->camera->Projection().columns[0].x, -before.columns[0].x);
+    world.Tap({-40, 0});
+    EXPECT_EQ(Told(), "Right ");
+    EXPECT_EQ(rig->yawAngle, -90);
+    world.Run(1);
+    world.Tap({80, 0});
+    EXPECT_EQ(rig->camera->Projection(), before);
+    EXPECT_FALSE(rig->camera->invertCulling);
+}
+
+TEST_F(CameraSettingsTest, ComesBackFromTheBusStop)
+{
+    const Handle<BusStop> stop = world.New<BusStop>("stop");
+    stop->CamPos = &stop->Object();
+    stop->busOutsideCameraDistance = 12;
+    world.New<WaypointManager>()->ActiveWaypoint = stop;
+    rig->yawAngle = 33;
+    cameras.SetCameraForBusStop();
+    EXPECT_EQ(rig->target, &stop->Object());
+    EXPECT_EQ(rig->distance, 12);
+    cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
+    EXPECT_EQ(rig->target, &sensor->Object());
+    EXPECT_EQ(rig->yawAngle, 33);
+    EXPECT_EQ(rig->distance, 20);
+}
+
+TEST_F(CameraSettingsTest, ElementsShowByTheKindOfView)
+{
+    const Handle<ShowElementWithCameraType> wheel = world.New<ShowElementWithCameraType>("wheel");
+    wheel->cameraType = CameraType::Cabin;
+    wheel->stateWithCamera = false;
+    cameras.ChangeCameraType(CameraType::Cabin);
+    EXPECT_FALSE(wheel->Object().IsActive());
+    cameras.ChangeCameraType(CameraType::Outside);
+    EXPECT_TRUE(wheel->Object().IsActive());
+}
+
+TEST_F(CameraSettingsTest, TheViewFollowsTheDrivingDirection)
+{
+    vehicle->Object().Add<VehicleAutomaticCamera>();
+    struct Case { float direction; RelativeCameraPosition position; };
+    for (const Case& c : {Case{-1, Back}, {-1.2f, Front}, {1, Front}, {1.2f, Back}})
+    {
+        vehicle->SetDrivingDirection(c.direction);
+        world.Frame();
+        EXPECT_EQ(cameras.CurrentCameraPosition(), c.position) << c.direction;
+    }
+    cameras.SetOutsideCameraPosition(Right);
+    vehicle->SetDrivingDirection(-5);
+    world.Frame();
+    EXPECT_EQ(cameras.CurrentCameraPosition(), Right);
+}

@@ -1,0 +1,118 @@
+#include "cameras/CarCameras.h"
+
+#include "engine/TestWorld.h"
+#include "engine/render/Camera.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+struct CarCamerasTest : testing::Test
+{
+    CarCamerasTest()
+    {
+        const Handle<SceneObject> object = world.NewObject("rig");
+        world.New<Camera>("camera", object);
+        rig = object->Add<CarCameras>();
+        rig->target = target;
+        world.Frame();
+    }
+    Vector3 FromTarget() const { return target->PointToLocal(rig->Position()); }
+
+    TestWorld world;
+    Handle<SceneObject> target = world.NewObject("target");
+    Handle<CarCameras> rig;
+};
+}
+
+TEST_F(CarCamerasTest, StandsWhereItIsWanted)
+{
+    using enum CarCameras::CameraMode;
+    target->SetPose({100, 5, -20}, Quaternion::Euler(0, 90, 30));
+    struct Case { CarCameras::CameraMode mode; float yaw, pitch, distance; Vector3 place; };
+    const float half = std::sqrt(0.5f);
+    for (const Case& c : {Case{TargetRelative, 0, 0, 10, {0, 0, -10}},
+                          {TargetRelative, 90, 0, 10, {-10, 0, 0}},
+                          {TargetRelative, 0, 45, 10, {0, 10 * half, -10 * half}},
+                          {WorldRelative, 0, 90, 10, {5, 10 * std::sqrt(0.75f), 0}},
+                          {TargetRelative, 0, 0, 3, {0, 0, -5}},
+                          {TargetRelative, 0, 100, 1000, {0, 100, 0}}})
+    {
+        rig->cameraMode = c.mode;
+        rig->yawAngle = c.yaw;
+        rig->pitchAngle = c.pitch;
+        rig->distance = c.distance;
+        rig->SetInPlaceImmediately();
+        EXPECT_LT(Distance(FromTarget(), c.place), 1e-3f) << c.yaw << " " << c.pitch << " " << c.distance;
+    }
+}
+
+TEST_F(CarCamerasTest, FollowsAlikeAtAnyFrameRate)
+{
+    const auto drive = [&](float frame) {
+        target->SetPosition({});
+        rig->distance = 10;
+        rig->SetInPlaceImmediately();
+        rig->distance = 20;
+        for (float time = 0; time < 1.99f; time += frame)
+        {
+            target->SetPosition(target->Position() + Vector3{0, 0, 20 * frame});
+            world.Frame(frame);
+        }
+        return FromTarget().z;
+    };
+    const float slow = drive(0.05f), fast = drive(0.01f);
+    EXPECT_NEAR(slow, -20 - 20 / rig->targetPositionDampening, 0.02f) << "behind by its speed / damping";
+    EXPECT_NEAR(slow, fast, 0.01f);
+}
+
+TEST_F(CarCamerasTest, APausedGameStillEasesItsDistance)
+{
+    rig->distance = 10;
+    rig->SetInPlaceImmediately();
+    const Vector3 before = rig->Position();
+    world.Frame(0);
+    EXPECT_EQ(rig->Position(), before);
+    GameTime().SetScale(0);
+    rig->distance = 20;
+    world.Run(3);
+    EXPECT_NEAR(FromTarget().z, -20, 0.01f);
+}
+
+TEST_F(CarCamerasTest, ZonesAndObstaclesGiveItsLimitsBack)
+{
+    const auto settled = [&] {
+        rig->distance = 50;
+        rig->SetInPlaceImmediately();
+        return -FromTarget().z;
+    };
+    EXPECT_NEAR(settled(), 50, 1e-3f);
+    rig->zoneLimits = {.distanceMax = 30};
+    rig->obstacleLimits = {.distanceMin = 1, .distanceMax = 2};
+    EXPECT_NEAR(settled(), 2, 1e-3f);
+    rig->vehicleLimits.distanceMax = 40; // another vehicle, meanwhile
+    rig->obstacleLimits = {};
+    EXPECT_NEAR(settled(), 30, 1e-3f);
+    rig->zoneLimits = {};
+    EXPECT_NEAR(settled(), 40, 1e-3f);
+}
+
+TEST_F(CarCamerasTest, LooksAtAPointAndBack)
+{
+    int finished = 0;
+    rig->LookAtAnimationFinished.Add([&] { ++finished; });
+    rig->SetInPlaceImmediately();
+    const auto offAxis = [&] { return Angle(rig->camera->Rotation(), rig->Rotation()); };
+    rig->StartLookAtAnimation({10, 0, 0}, 2);
+    rig->StartLookAtAnimation({-10, 0, 0}, 2); // the first one goes on
+    world.Run(0.5f);
+    EXPECT_GT(offAxis(), 30);
+    EXPECT_GT(rig->camera->Object().Forward().x, 0);
+    rig->StartLookFromAnimation();
+    world.Run(0.6f);
+    EXPECT_LT(offAxis(), 0.01f);
+    EXPECT_EQ(finished, 1);
+}
