@@ -54,18 +54,24 @@ void CarCameras::OnLateUpdate()
     targetPosition = paused ? aim : SmoothApproach(targetPosition, lastTargetPosition, aim, targetPositionDampening);
     lastTargetPosition = aim;
 
-    distance = LimitedDistance();
-    pitchAngle = ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax());
+    KeepLimits();
     currentDistance = Lerp(currentDistance, distance, Eased(distanceDamping, time));
     const Quaternion rotation = Nlerp(Rotation(), GetTargetRotation(), Eased(rotationDampening, time));
     Object().SetPose(targetPosition + rotation * Vector3{0, 0, -currentDistance}, rotation);
+}
+
+void CarCameras::KeepLimits()
+{
+    distance = std::max(DistanceMin(), std::min(distance, DistanceMax()));
+    pitchAngle = ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax());
 }
 
 void CarCameras::SetInPlaceImmediately()
 {
     if (!target)
         return;
-    SetDistance(LimitedDistance());
+    KeepLimits();
+    currentDistance = distance;
     targetPosition = lastTargetPosition = target->Position();
     Object().SetRotation(GetTargetRotation());
     OnLateUpdate();

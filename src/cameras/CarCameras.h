@@ -79,7 +79,7 @@ private:
     };
 
     float Limit(std::optional<float> CameraLimits::*limit) const;
-    float LimitedDistance() const { return std::max(DistanceMin(), std::min(distance, DistanceMax())); }
+    void KeepLimits();
     void Turn(Turning where, engine::Routine routine);
     void EndTurning();
     engine::Routine LookAt(engine::Vector3 point, float duration);

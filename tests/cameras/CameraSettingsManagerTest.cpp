@@ -23,7 +23,7 @@ using enum RelativeCameraPosition;
 
 namespace
 {
-/// A game scene with a vehicle and three camera buttons.
+/// A game scene with a vehicle and camera buttons.
 struct CameraSettingsTest : testing::Test
 {
     CameraSettingsTest()
@@ -36,8 +36,10 @@ struct CameraSettingsTest : testing::Test
         left = Button({-40, 0}, Left);
         back = Button({0, 0}, Back);
         right = Button({40, 0}, Right);
+        Button({0, 40}, Front);
         sensor->relativePosition = Center;
-        game->Vehicle = vehicle;
+        vehicle->SetEnabled(false); // it would measure its own direction
+        game->vehicle = vehicle;
         game->totalBounds.extents = {1, 0.75f, 2};
         cameras.CameraPositionChanged.Add([this](RelativeCameraPosition position, CameraType type) {
             told += NameOf(position) + (type == CameraType::Cabin ? " cabin " : " ");
@@ -97,7 +99,7 @@ TEST_F(CameraSettingsTest, TheLastSettingOfAPositionCounts)
 
 TEST_F(CameraSettingsTest, WithoutAButtonThePlayerMovesTheCamera)
 {
-    cameras.SetOutsideCameraPosition(Front);
+    cameras.SetOutsideCameraPosition(Bonnet);
     EXPECT_EQ(cameras.CurrentCameraPosition(), Free);
     EXPECT_FALSE(back->State());
     EXPECT_EQ(Told(), "Back ");
@@ -162,11 +164,7 @@ TEST_F(CameraSettingsTest, ElementsShowByTheKindOfView)
 
 TEST_F(CameraSettingsTest, TheViewFollowsTheDrivingDirection)
 {
-    Button({0, 40}, Front);
-    world.Frame();
-    game->VehicleLoaded.Raise();
     vehicle->Object().Add<VehicleAutomaticCamera>();
-    vehicle->SetEnabled(false); // it would measure its own
     struct Case { float direction; RelativeCameraPosition position; };
     for (const Case& c : {Case{-1, Back}, {-1.2f, Front}, {1, Front}, {1.2f, Back}})
     {

@@ -108,7 +108,7 @@ TEST_F(CarCamerasTest, LooksAtAPointAndBack)
     const auto offAxis = [&] { return Angle(rig->camera->Rotation(), rig->Rotation()); };
     rig->StartLookAtAnimation({10, 0, 0}, 2);
     rig->StartLookAtAnimation({-10, 0, 0}, 2); // the first one goes on
-    world.Run(1.5f);
+    world.Run(0.5f);
     EXPECT_GT(offAxis(), 30);
     EXPECT_GT(rig->camera->Object().Forward().x, 0);
     rig->StartLookFromAnimation();
