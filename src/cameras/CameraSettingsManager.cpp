@@ -56,7 +56,7 @@ void CameraSettingsManager::InitSettings()
     if (!carCamera)
         return;
     SetOutsideCameraPosition(Back);
-    const Vector3 half = game->totalBounds.extents;
+    const Vector3 half = game->VehicleSize.totalBounds.extents;
     const float smallest = std::min({half.x, half.y, half.z});
     carCamera->vehicleLimits.distanceMin = std::sqrt(SquaredLength(half) - smallest * smallest) + 0.5f;
     carCamera->vehicleLimits.distanceMax = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideMaxDistance;
@@ -137,7 +137,7 @@ void CameraSettingsManager::SetCameraPosition(RelativeCameraPosition position)
 void CameraSettingsManager::SetFreeMoveMode()
 {
     currentPosition = Free;
-    if (!game || !game->vehicle || !carCamera)
+    if (!game || !game->Vehicle || !carCamera)
         return;
     carCamera->target = FindSensor(Center);
     if (cabCamera && cabCamera->IsEnabled())
@@ -173,25 +173,25 @@ Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget targe
 {
     switch (target)
     {
-    case CameraTarget::Trailer: return game->trailers.empty() ? &game->vehicle->Object() : &game->trailers.back()->Object();
+    case CameraTarget::Trailer: return game->Trailers.empty() ? &game->Vehicle->Object() : &game->Trailers.back()->Object();
     case CameraTarget::SensorCenter: return FindSensor(Center);
     case CameraTarget::SensorFront: return FindSensor(Front);
     case CameraTarget::SensorBack: return FindSensor(Back);
     case CameraTarget::SensorLeft: return FindSensor(Left);
     case CameraTarget::SensorRight: return FindSensor(Right);
     case CameraTarget::SensorBonnet: return FindSensor(Bonnet);
-    case CameraTarget::BusStop: return WaypointManager::Instance()->ActiveWaypoint->CamPos;
-    default: return &game->vehicle->Object();
+    case CameraTarget::BusStop: return Waypoints::WaypointManager::Instance()->ActiveWaypoint->CamPos;
+    default: return &game->Vehicle->Object();
     }
 }
 
 /// The vehicle itself when it has none on that side.
 Handle<SceneObject> CameraSettingsManager::FindSensor(RelativeCameraPosition side) const
 {
-    for (const Handle<CarProximitySensor>& sensor : game->vehicle->Sensors())
+    for (const Handle<CarProximitySensor>& sensor : game->Vehicle->Sensors())
         if (sensor->relativePosition == side)
             return &sensor->Object();
-    return &game->vehicle->Object();
+    return &game->Vehicle->Object();
 }
 
 void CameraSettingsManager::SetCameraForBusStop()
@@ -199,7 +199,7 @@ void CameraSettingsManager::SetCameraForBusStop()
     lastOutsideCameraSettings.YawAngle = carCamera->yawAngle;
     lastOutsideCameraSettings.Distance = carCamera->distance;
     lastOutsideCameraSettings.PitchAngle = carCamera->pitchAngle;
-    const BusStop& stop = *WaypointManager::Instance()->ActiveWaypoint;
+    const BusStop& stop = *Waypoints::WaypointManager::Instance()->ActiveWaypoint;
     Aim(stop.busOutsideCameraYaw, stop.busOutsideCameraDistance, stop.busOutsideCameraPich, CameraTarget::BusStop);
 }
 }

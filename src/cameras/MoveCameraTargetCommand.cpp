@@ -5,7 +5,7 @@
 #include "core/game/GameManager.h"
 #include "core/startup/ApplicationInitialization.h"
 #include "engine/data/SystemInfo.h"
-#include "sdk/support/HubrexUtil.h"
+#include "sdk/facade/HubrexUtil.h"
 #include "ui/input/Button.h"
 #include "vehicles/Vehicle.h"
 
@@ -56,7 +56,7 @@ void MoveCameraTargetCommand::PosOffset(CameraDirectionAxis axis) const
 {
     SceneObject& target = *CameraSettingsManager::Instance().CarCamera()->target;
     if (axis == CameraDirectionAxis::none)
-        return target.SetPosition(GameManager::Instance()->vehicle->Position());
+        return target.SetPosition(GameManager::Instance()->Vehicle->Position());
     const int number = int(axis) - 1;
     Vector3 position = target.LocalPosition();
     position[number % 3] += number < 3 ? stepLength : -stepLength;

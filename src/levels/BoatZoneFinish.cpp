@@ -101,7 +101,7 @@ void BoatZoneFinish::SetInFinishZone(bool value)
 
 bool BoatZoneFinish::CanStepEnd() const
 {
-    return isInFinishZone && vehicle && WaypointManager::Instance().VisitedAll() && vehicle->Velocity() <= slow;
+    return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= slow;
 }
 
 void BoatZoneFinish::OnUpdate()
@@ -118,7 +118,7 @@ void BoatZoneFinish::OnUpdate()
 
 void BoatZoneFinish::UpdateVisuals()
 {
-    const bool isOpen = WaypointManager::Instance().VisitedAll();
+    const bool isOpen = WaypointManager::Instance()->VisitedAll();
     if (visualsInstance)
         visualsInstance->Show(isOpen);
     if (!frameInstance)

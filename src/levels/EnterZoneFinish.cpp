@@ -24,13 +24,13 @@ void EnterZoneFinish::OnCreate()
 {
     GameFinishMonitor::OnCreate();
     const auto showWhenDue = [this] {
-        if (WaypointManager::Instance().VisitedAll())
+        if (WaypointManager::Instance()->VisitedAll())
             ShowVisuals(true);
     };
-    On(WaypointManager::Instance().WaypointVisited, showWhenDue);
+    On(WaypointManager::Instance()->WaypointVisited, showWhenDue);
     if (const Handle<GameManager> game = GameManager::Instance())
     {
-        On(game->LevelLoaded, [this] { ShowVisuals(WaypointManager::Instance().VisitedAll()); });
+        On(game->LevelLoaded, [this] { ShowVisuals(WaypointManager::Instance()->VisitedAll()); });
         On(game->GameFinished, [this] {
             wasVisited = false;
             PlayerInput::Instance().SetUseRemote(false);
@@ -73,7 +73,7 @@ void EnterZoneFinish::ShowVisuals(bool shown)
 
 void EnterZoneFinish::OnTriggerEnter(Collider& collider)
 {
-    if (collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance().VisitedAll())
+    if (collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance()->VisitedAll())
         wasVisited = true;
 }
 

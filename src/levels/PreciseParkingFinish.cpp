@@ -135,7 +135,7 @@ bool PreciseParkingFinish::IsVehicleInEndZone() const
 void PreciseParkingFinish::OnUpdate()
 {
     isInFinishZoneStopped = vehicle && isInFinishZone && vehicle->Velocity() < still;
-    isInFinishZone = vehicle && IsVehicleInEndZone() && vehicle->CorrectApproachAngle() && WaypointManager::Instance().VisitedAll();
+    isInFinishZone = vehicle && IsVehicleInEndZone() && vehicle->CorrectApproachAngle() && WaypointManager::Instance()->VisitedAll();
     if (const Handle<GameManager> game = GameManager::Instance(); game && game->IsGameStarted)
         parkingPrecision = isInFinishZone ? CalculatePrecision() : 0;
     GameFinishMonitor::OnUpdate();

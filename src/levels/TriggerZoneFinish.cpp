@@ -33,10 +33,10 @@ void TriggerZoneFinish::OnCreate()
         return;
     On(game->LevelLoaded, [this] {
         car = GameManager::Instance()->Vehicle;
-        SetZoneEnabled(WaypointManager::Instance().VisitedAll());
+        SetZoneEnabled(WaypointManager::Instance()->VisitedAll());
     });
-    On(WaypointManager::Instance().WaypointVisited, [this] {
-        if (WaypointManager::Instance().VisitedAll())
+    On(WaypointManager::Instance()->WaypointVisited, [this] {
+        if (WaypointManager::Instance()->VisitedAll())
             SetZoneEnabled(true);
     });
     On(game->GameRestart, [this] {
@@ -55,7 +55,7 @@ void TriggerZoneFinish::SetZoneEnabled(bool enabled) { trigger->SetEnabled(enabl
 
 void TriggerZoneFinish::OnTriggerEnter(Collider& collider)
 {
-    if (!wasVisited && collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance().VisitedAll())
+    if (!wasVisited && collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance()->VisitedAll())
         SetWasVisited(true);
 }
 

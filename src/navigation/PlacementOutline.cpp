@@ -33,11 +33,11 @@ void PlacementOutline::OnCreate()
     if (!game)
         return;
     On(game->LevelLoaded, [this] { ResetVisuals(); });
-    On(WaypointManager::Instance().WaypointVisited, [this] { HandleWaypointVisited(); });
+    On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
     NowOrOnce(bool(game->Vehicle), game->VehicleLoaded, [this] { SetupPlacement(); });
 }
 
-bool PlacementOutline::IsRouteDone() { return WaypointManager::Instance().VisitedAll(); }
+bool PlacementOutline::IsRouteDone() { return WaypointManager::Instance()->VisitedAll(); }
 
 void PlacementOutline::ResetVisuals() { ShowArea(false); }
 

@@ -1,23 +1,15 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "BusStop.h"
 #include "engine/object/World.h"
-
-#include <memory>
-
-namespace Trevalo
-{
-class BusStop;
-}
 
 namespace Trevalo::Waypoints
 {
-
 /// Knows the route that a level asks for. So far no level has one: every route is complete.
-class WaypointManager
+class WaypointManager : public engine::Component
 {
 public:
-    static WaypointManager& Instance() { return engine::World::Current().Get<WaypointManager>(); }
+    static engine::Handle<WaypointManager> Instance() { return engine::World::Current().Only<WaypointManager>(); }
 
     engine::Event<> WaypointVisited;
 

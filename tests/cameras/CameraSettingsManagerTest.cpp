@@ -39,8 +39,9 @@ struct CameraSettingsTest : testing::Test
         Button({0, 40}, Front);
         sensor->relativePosition = Center;
         vehicle->SetEnabled(false); // it would measure its own direction
-        game->vehicle = vehicle;
-        game->totalBounds.extents = {1, 0.75f, 2};
+        VehicleSettingsManager::Instance().CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();
+        game->Vehicle = vehicle;
+        game->VehicleSize.totalBounds.extents = {1, 0.75f, 2};
         cameras.CameraPositionChanged.Add([this](RelativeCameraPosition position, CameraType type) {
             told += NameOf(position) + (type == CameraType::Cabin ? " cabin " : " ");
         });
@@ -140,7 +141,7 @@ TEST_F(CameraSettingsTest, ComesBackFromTheBusStop)
     const Handle<BusStop> stop = world.New<BusStop>("stop");
     stop->CamPos = &stop->Object();
     stop->busOutsideCameraDistance = 12;
-    world.New<WaypointManager>()->ActiveWaypoint = stop;
+    world.New<Waypoints::WaypointManager>()->ActiveWaypoint = stop;
     rig->yawAngle = 33;
     cameras.SetCameraForBusStop();
     EXPECT_EQ(rig->target, &stop->Object());
