@@ -104,6 +104,7 @@ TEST_F(PlayerInputTest, ALoadedVehicleLaysDownTheRangeOfItsSteering)
 TEST_F(PlayerInputTest, IsReadyAMomentAfterEachLevelHasLoaded)
 {
     const Handle<GameManager> game = world.New<GameManager>();
+    game->SetEnabled(false); // it has no level to load
     game->LevelLoaded.Raise();
     GameTime().SetScale(0);
     world.Run(3);
