@@ -59,7 +59,7 @@ def build(name, words, long, beam, side, strake, upper, roof, stripe):
         boat = [(stern + .9, .55, 1.06), (stern + 2.4, .62, 1.06), (stern + 3.1, .38, 1.12), (stern + 3.35, 0, 1.16)]
         fixed += [tube(boat + [(x, -l, u) for x, l, u in boat[-2::-1]], .17, "coral", 8), box((2.2, 1.1, .08), (stern + 1.9, 0, .95), "plastic_grey", .02), box((.24, 1.0, .05), (stern + 1.9, 0, 1.15), "rescue_white", .01)] + [box((.12, 1.3, .32), (stern + x, 0, .78), "steel", 0) for x in (1.2, 2.6)]
     body = join("body", [hull] + fixed)
-    finish_vehicle(name, [body, steering_wheel((f - .85, w * .45, u1 + .22), .24, 30)] + moving + lamps, reach=1.5, at=(long * 1.02, -long * .98, 4.6), look=(0, 0, 1.7), lens=46)
+    finish_vehicle(name, [body, steering_wheel((f - .85, w * .45, u1 + .22), .24, 30)] + moving + lamps, reach=1.5, at=(long * 1.02, -long * .98, 4.6), look=(0, 0, 1.7), lens=46, solid_top=3)
 
 
 def slanted(hull, side, f, wide, u0, u1, colour):

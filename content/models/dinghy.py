@@ -34,4 +34,4 @@ motor = join("motor", [motor, *tiller], origin)
 lamps += navigation_lights(2.02, .16, .92) + [join("lamp_head_left", [lathe([(.05, 0), (.05, .08), (.02, .11), (0, .11)], "lamp_white", (-2.0, -.62, 1.08), "u", 8)], (-2.0, -.62, 1.08))]
 fixed.append(tube([(-2.0, -.62, .50), (-2.0, -.62, 1.08)], .012, "steel", 5))
 body = join("body", [hull] + fixed)
-finish_vehicle("dinghy", [body, motor, propeller] + lamps, reach=.8, at=(4.6, -4.4, 2.4), look=(0, 0, .42), lens=50)
+finish_vehicle("dinghy", [body, motor, propeller] + lamps, reach=.8, at=(4.6, -4.4, 2.4), look=(0, 0, .42), lens=50, solid_top=1)

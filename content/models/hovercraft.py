@@ -60,4 +60,4 @@ smile = [(2.40 - .28 * l * l, l, .99 + .22 * l * l) for l in [-.42 + .84 * i / 8
 fixed += [tube([(f + .06 * (1 - abs(l)), l, u) for f, l, u in smile], .022, "trim_black", 5), tube([(-.6, 0, 2.2), (-.6, 0, 3.0)], .02, "steel", 5), lathe([(.22, 0), (.24, .05), (.18, .13), (0, .16)], "rescue_white", (.0, 0, 2.24), "u", 14), box((.34, .02, .24), (-.78, 0, 2.86), "coral", 0)]
 fixed += life_ring((-1.55, .95, .92)) + [box((.9, .6, .34), (-1.65, -.15, 1.04), "shop_mustard", .03)]
 body = join("body", [hull] + fixed)
-finish_vehicle("hovercraft", [body, steering_wheel((1.12, .42, 1.36), .18, 35)] + fans + lamps, at=(8.0, -7.8, 3.6), look=(-.1, 0, 1.1), lens=48)
+finish_vehicle("hovercraft", [body, steering_wheel((1.12, .42, 1.36), .18, 35)] + fans + lamps, at=(8.0, -7.8, 3.6), look=(-.1, 0, 1.1), lens=48, solid_top=2.4)

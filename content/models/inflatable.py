@@ -29,4 +29,4 @@ lamps += navigation_lights(.10, .38, 1.05) + [join("lamp_head_left", [lathe([(.0
 fixed += [lathe([(.04, -.10), (.08, -.06), (.085, .01), (.07, .01)], "trim_black", (2.70, 0, 1.12), "f", 10), tube([(2.62, 0, .98), (2.62, 0, 1.08)], .02, "trim_black", 5)]
 motors = outboard((-2.98, .30, .52), .95, "rescue_white", "motor_left") + outboard((-2.98, -.30, .52), .95, "rescue_white", "motor_right")
 body = join("body", [hull] + fixed)
-finish_vehicle("inflatable", [body, steering_wheel((-.02, 0, 1.02), .17, 35)] + motors + lamps, at=(7.2, -7.0, 2.7), look=(-.2, 0, .62), lens=50)
+finish_vehicle("inflatable", [body, steering_wheel((-.02, 0, 1.02), .17, 35)] + motors + lamps, at=(7.2, -7.0, 2.7), look=(-.2, 0, .62), lens=50, solid_top=1.3)
