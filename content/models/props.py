@@ -1,4 +1,4 @@
-"""Small things to drive over, around and into: ramp, crate, cone, barrel, turntable, lamp_post, hanging_lamp.
+"""Small things to drive over, around and into: ramp, crate, cone, barrel, buoys, turntable, lamp_post, hanging_lamp.
 blender -b -P props.py -- [samples]"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -69,6 +69,11 @@ prop("barrel", [lathe([(0, .04), (.27, .04), (.29, 0), (.29, .03), (.28, .04), (
                 lathe([(.04, .87), (.04, .895), (0, .895)], "steel", (.16, 0, 0), "u", 8)],
      [collider("", [(.29 * math.cos(math.pi * i / 6), .29 * math.sin(math.pi * i / 6), u) for i in range(12) for u in (0, .9)])], reach=.4)
 
+for colour in ("red", "green"):                         # buoys float with their origin on the waterline
+    paint = {"red": "rescue_red", "green": "door_green"}[colour]
+    float_ = [lathe([(0, -.5), (.35, -.45), (.62, -.1), (.65, .12), (.55, .28), (.30, .34), (.14, 1.5), (0, 1.5)], ["underbody", "underbody", paint, paint, "rescue_white", paint, paint], axis="u", steps=16), lathe([(.10, 1.5), (.10, 1.62), (.05, 1.70), (0, 1.70)], "lamp_" + colour, axis="u", steps=10), tube([(.63 * math.cos(a), .63 * math.sin(a), .16) for a in (math.pi * i / 7 for i in range(14))], .05, "trim_black", 5, True)]
+    prop("buoy_" + colour, float_, [collider("", [(r * math.cos(math.pi * i / 4), r * math.sin(math.pi * i / 4), u) for i in range(8) for r, u in ((.35, -.45), (.66, .1), (.15, 1.6))])], ground=False)
+
 # turntable: turns about its upright axis; low enough to drive on
 rings = [(4.0, 0), (3.8, .08), (3.72, .10), (3.5, .10), (3.42, .10), (2.0, .10), (1.92, .10), (0, .10)]
 parts = [lathe(rings, ["shop_mustard", "shop_mustard", "steel", "steel", "underbody", "plastic_grey", "underbody"] + [], axis="u", steps=40)]
@@ -94,7 +99,7 @@ parts = [tube([(.0, .03 * math.cos(a), .03 * math.sin(a) - .01) for a in (2 * ma
 prop("hanging_lamp", parts, [collider("", [(r * math.cos(math.pi * i / 4), r * math.sin(math.pi * i / 4), u) for i in range(8) for r, u in ((.05, -.8), (.36, -1.2))])], ground=False)
 
 if SAMPLES:
-    for ob, (x, y, z, yaw) in zip(shown, ((1, 8, 0, 120), (-4.3, 1, 0, 160), (-2.6, -.2, 0, 0), (-1.5, .6, 0, 200), (-8, 7, 0, 120), (4.2, 1.5, 0, 200), (1.2, .3, 2.1, 0))):
+    for ob, (x, y, z, yaw) in zip(shown, ((1, 8, 0, 120), (-4.3, 1, 0, 160), (-2.6, -.2, 0, 0), (-1.5, .6, 0, 200), (0, -.6, .5, 0), (1.6, -.6, .5, 0), (-8, 7, 0, 120), (4.2, 1.5, 0, 200), (1.2, .3, 2.1, 0))):
         ob.hide_render = False
         stand(ob, x, y, yaw, z)
     floor = Ground()

@@ -1,4 +1,4 @@
-"""Rescue quads: quad.glb with a box behind the seat, quad_stretcher.glb with a stretcher.  blender -b -P quad.py -- [low] [samples]"""
+"""Rescue quads: quad.glb with a box behind the seat, quad_stretcher.glb with a stretcher, quad_loaded.glb with a patient on it.  blender -b -P quad.py -- [low] [samples]"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
@@ -6,7 +6,7 @@ from kit import *
 TYRE, AXLE, TRACK = .30, .64, .46
 
 
-def build(name, stretcher):
+def build(name, stretcher, patient=False):
     new_scene()
     paint = "rescue_yellow" if stretcher else "rescue_red"
     body = extrude([(-.92, .66), (-.90, .76), (-.10, .74), (.06, .80), (.20, .90), (.44, .90), (.80, .80), (.96, .70), (.97, .58), (.62, .50), (.30, .40), (-.30, .40), (-.60, .52)], .46, paint, .04, bow=(.06, 0), lean=lambda u: .10 * max(0, u - .7))
@@ -39,6 +39,9 @@ def build(name, stretcher):
             fixed.append(tube([(-1.94, l, 1.03), (-.52, l, 1.03), (-.42, l, 1.06)], .018, "shutter", 6))
         fixed += [box((1.34, .50, .05), (-1.22, 0, 1.055), "shop_blue", .015), box((.26, .40, .07), (-.72, 0, 1.11), "frame_white", .03), extrude([(-.90, 1.08), (-1.86, 1.08), (-1.86, 1.12), (-.90, 1.15)], .46, "rescue_white", .02)]
         fixed += [box((.05, .53, .012), (f, 0, 1.152 - .031 * (-f - .9)), "rescue_red", 0) for f in (-1.04, -1.64)] + [tube([(f, s * .25, .93), (f, s * .26, 1.03)], .014, "iron", 4) for f in (-.58, -1.0) for s in (1, -1)]
+        if patient:         # well wrapped, and already smiling
+            fixed += [extrude([(-.90, 1.15), (-.98, 1.30), (-1.30, 1.32), (-1.72, 1.24), (-1.84, 1.27), (-1.88, 1.14)], .40, "shop_blue", .06, segments=2), lathe([(0, -.10), (.07, -.07), (.095, 0), (.07, .07), (0, .10)], "skin", (-.76, 0, 1.22), "f", 10), lathe([(.098, .02), (.09, .08), (.05, .12), (0, .125)], "hair", (-.755, 0, 1.215), "f", 10)]
+            fixed += [lathe([(0, -.01), (.011, 0), (0, .01)], "seam", (-.75, s * .035, 1.315), "u", 5) for s in (1, -1)] + [tube([(-.80, -.035, 1.305), (-.82, 0, 1.308), (-.80, .035, 1.305)], .006, "seat", 3)]
     else:
         fixed += [box((.46, .58, .30), (-.80, 0, 1.09), "rescue_white", .04, 2), box((.48, .60, .05), (-.80, 0, 1.20), "rescue_red", .015), text("RESCUE", .088, (-.80, .297, 1.06), "rescue_red", "l"), text("RESCUE", .088, (-.80, -.297, 1.06), "rescue_red", "r"), text("QUAD 1", .075, (-.972, 0, .60), "shop_blue", "b"), text("RESCUE", .088, (-1.037, 0, 1.06), "rescue_red", "b")]
     # a rubber duck rides along in front
@@ -60,3 +63,4 @@ def build(name, stretcher):
 
 build("quad", False)
 build("quad_stretcher", True)
+build("quad_loaded", True, True)

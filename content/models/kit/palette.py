@@ -20,7 +20,7 @@ PALETTE = {  # name: (sRGB hex, finish)
     "kerb": ("#EAE2D2", "matte"), "pavement": ("#DCCFB8", "matte"), "pavement_dark": ("#D0C2AA", "matte"),
     "grass": ("#7FA04C", "matte"), "grass_dark": ("#779847", "matte"), "sand": ("#DDBF86", "matte"), "sand_dark": ("#D2B278", "matte"),
     "cobbles": ("#A89C8B", "matte"), "cobbles_dark": ("#978B7B", "matte"), "cobbles_light": ("#B8AC9A", "matte"),
-    "ice": ("#A9CBD8", "wet"), "ice_light": ("#C3DEE6", "wet"), "earth": ("#8A6C4C", "matte"),
+    "ice": ("#A9CBD8", "wet"), "ice_light": ("#C3DEE6", "wet"), "water": ("#5C93A6", "wet"), "water_shallow": ("#86BDBE", "wet"), "water_deep": ("#4B7F97", "wet"), "earth": ("#8A6C4C", "matte"),
     # houses
     "plaster_cream": ("#EBD9B4", "matte"), "plaster_peach": ("#E3AE86", "matte"),
     "plaster_sage": ("#AFBE9A", "matte"), "plaster_blue": ("#9DB7C4", "matte"),

@@ -47,10 +47,11 @@ def haze(start=45, end=420, colour="#EBDCC6", most=.75):
 
 
 def mark_backfaces():
-    """Check picture: faces a game would not draw (seen from behind) glow magenta.  Call before render()."""
+    """Faces that the game doesn't draw because they are seen from behind glow magenta."""
     for m in bpy.data.materials:
-        if m.use_nodes and m.name != "glass" and "Material Output" in m.node_tree.nodes:
+        if "backface" not in m and m.use_nodes and m.name != "glass" and "Material Output" in m.node_tree.nodes:
             nt = m.node_tree
+            m["backface"] = True
             geo, mix, glow = (nt.nodes.new("ShaderNode" + n) for n in ("NewGeometry", "MixShader", "Emission"))
             glow.inputs[0].default_value = (1, 0, 1, 1)
             last = nt.nodes["Material Output"].inputs[0]
@@ -80,6 +81,8 @@ def render(name, samples=64, size=(1280, 720)):
     c.use_adaptive_sampling, c.adaptive_threshold = True, .008
     sc.view_settings.view_transform = "Standard"
     sc.render.resolution_x, sc.render.resolution_y, sc.render.filepath = size[0], size[1], path
+    if "check" in ARGUMENTS:
+        mark_backfaces()
     bpy.ops.render.render(write_still=True)
 
 

@@ -1,0 +1,154 @@
+"""Harbour and beach for the boats, about 360 x 300 m.  The water lies at 0, the quay 1.3 m above it.
+blender -b -P harbour.py -- [low] [samples]"""
+import os, sys
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+new_scene()
+rnd = random.Random(21)
+QUAY, BED = 1.3, -5
+ground, things = Ground(), []
+
+
+def slope(name, colour, x0, x1, profile, columns=1):
+    """Sloping ground between two meridians; profile: [(y, height)...] from south to north."""
+    xs = [x0 + (x1 - x0) * i / columns for i in range(columns + 1)]
+    vs = [(-y, x, u) for y, u in profile for x in xs]
+    n = columns + 1
+    faces = [(j * n + i, j * n + i + 1, (j + 1) * n + i + 1, (j + 1) * n + i) for j in range(len(profile) - 1) for i in range(columns)]
+    return faces_object(name, vs, faces, [colour if rnd.random() < .8 else {"sand": "sand_dark"}.get(colour, colour) for _ in faces], False)
+
+
+def wall(x, profile, colour="stone", left=True):
+    """Upright end of the quay beside a slope."""
+    vs = [(-y, x, QUAY) for y, _ in profile] + [(-y, x, u) for y, u in profile]
+    n = len(profile)
+    return faces_object("wall", vs, [(i, i + 1, n + i + 1, n + i)[::1 if left else -1] for i in range(n - 1)], colour, False)
+
+
+# ---------------------------------------------------------------- land and sea bed
+BEACH = [(-12, QUAY), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6), (60, BED)]
+SLIP = [(-14, QUAY), (0, -.2), (14, -2.4), (24, BED)]
+ground.rectangle(-80, 0, 420, 420, "sand", height=BED)
+ground.rectangle(-420, 60, -80, 420, "sand", height=BED)
+ground.cells(-420, -420, 420, -100, 70, "grass", ["grass", "grass_dark"], QUAY)
+ground.cells(-180, -100, 180, -12, 16, "grass", ["grass", "grass_dark"], QUAY)
+ground.rectangle(-420, -100, -180, -12, "grass", height=QUAY)
+ground.rectangle(180, -100, 420, 0, "grass", height=QUAY)
+ground.rectangle(-80, -12, 180, 0, "pavement", height=QUAY)
+ground.cells(-80, -40, 170, -.6, 4, "cobbles", ["cobbles", "cobbles_dark", "cobbles_light"], QUAY, 4)
+ground.cells(-180, -66, 180, -57, 9, "asphalt", ["asphalt", "asphalt_patch"], QUAY, 5)
+ground.cells(-70, -58, -62, -39, 8, "asphalt", ["asphalt", "asphalt_patch"], QUAY, 6)
+for start in range(-176, 170, 6):
+    ground.rectangle(start, -61.6, start + 2.4, -61.45, "asphalt", "marking", QUAY)
+ground.rectangle(-80, -.6, 170, 0, "pavement", "kerb", QUAY)
+for i in range(13):                                       # bays on the quay
+    ground.rectangle(20 + 3.2 * i - .06, -12, 20 + 3.2 * i + .06, -6, "cobbles", "marking", QUAY)
+mole = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
+ground.ribbon(mole, 3.4, -3.4, "pavement", "stone", QUAY + .5)
+ground.ribbon(mole, 2.6, -2.6, "pavement", "pavement", QUAY + .5)
+ground.disc(82, 124, 7, "pavement", "stone", QUAY + .5)
+ground.rectangle(146.6, -12, 153.4, 0, "pavement", "pavement", QUAY)
+ground.rectangle(-52, -14, -40, 24, "hole")               # the slipway fills it
+surfaces = ground.build()
+bpy.data.objects.remove(surfaces.pop((0, 0, "hole")))
+sand = next(o for k, o in surfaces.items() if k[2] == "sand")
+surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", -420, -80, BEACH, 24)], smooth=30)
+stones = next(o for k, o in surfaces.items() if k[2] == "pavement")
+surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", -52, -40, SLIP, 3), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (0, .8)], left=True)], smooth=30)
+
+# ---------------------------------------------------------------- water, paler where it is shallow
+cells, cols, vs = [], [], []
+rows, columns = [0, 12, 24, 40, 70, 140, 220, 310, 420], [-420, -250, -110, -80, -50, 90, 250, 420]
+for x0, x1 in zip(columns, columns[1:]):
+    for y0, y1 in zip(rows, rows[1:]):
+        k = len(vs)
+        vs += [(-y, x, 0) for x, y in ((x0, y0), (x1, y0), (x1, y1), (x0, y1))]
+        cells.append((k, k + 1, k + 2, k + 3))
+        cols.append("water")
+water = faces_object("water", vs, cells, cols, False)
+foam = [faces_object("foam", [(-(9.6 + a), x, .02 + .0), (-(9.6 + b), x + 10, .02), (-(11.2 + b), x + 10, .02), (-(10.8 + a), x, .02)], [(0, 1, 2, 3)], "marking", False) for x in range(-420, -80, 10) for a, b in [(.8 * math.sin(x * .13), .8 * math.sin((x + 10) * .13))]]
+water = join("water", [water] + foam)
+
+# ---------------------------------------------------------------- harbour front
+WALLS = ["plaster_blue", "plaster_peach", "plaster_cream", "plaster_sage", "brick", "plaster_white"]
+SIGNS = ["FISH", "CAFE", "ROPES", "CHIPS", "SAILS", "ICE CREAM", "BOOKS", "MAPS"]
+x = -24
+for i in range(16):
+    width = rnd.choice((7.4, 8.2, 9))
+    shop = i % 2 == 0
+    cloth = ("shop_blue", "shop_red", "shop_green", "shop_mustard")[i // 2 % 4]
+    things.append(stand(house(width, 9.5, rnd.choice((2, 3)), 3, WALLS[i % 6], tiles="roof_slate" if i % 4 == 3 else "roof_tile", seed=70 + i, shutters=None if shop else "shop_blue", **(dict(shop=cloth, sign=SIGNS[i // 2], cloth=(cloth, "cream")) if shop else {})), x + width / 2, -40.2, 0, QUAY))
+    x += width + (.03 if i % 4 else 4)
+station = [dice(extrude([(0, 0), (0, 5.2), (-6, 8.8), (-12, 5.2), (-12, 0)], 15, "plaster_white", 0), us=(1.2,), fs=(-6,)), *gable_roof(15, 12, 5.2, "roof_tile", 3, .8), box((12.1, 15.1, .5), (-6, 0, .25), "stone", 0),
+           text("SEA RESCUE", .50, (.06, 0, 4.27), "rescue_blue", "f")]
+for l in (-4.7, 0, 4.7):
+    station += [box((.2, 4.3, 3.9), (.02, l, 1.95), "frame_white", 0), box((.08, 3.8, 3.6), (.12, l, 1.8), "rescue_blue", 0)] + [box((.02, .72, .5), (.17, l - 1.35 + .9 * i, 2.5), "pane", 0) for i in range(4)]
+things.append(stand(solid(join("station", station), ((12, 15, 7), (-6, 0, 3.5))), -46, -26, 0, QUAY))
+light = [lathe([(3.0, 0), (2.5, 2.4), (2.2, 4.8), (1.95, 7.2), (1.75, 9.6), (1.6, 12)], ["rescue_red", "rescue_white"] * 2 + ["rescue_red"], axis="u", steps=18), lathe([(0, 11.95), (2.3, 11.95), (2.3, 12.2), (1.2, 12.2), (1.2, 13.8)], ["frame_white", "frame_white", "frame_white", "pane_warm"], axis="u", steps=14), lathe([(1.6, 13.8), (0, 15.2)], "rescue_red", axis="u", steps=14), lathe([(0, -.3), (.14, 0), (0, .3)], "iron", (0, 0, 15.4), "u", 6)]
+light += railing([(2.2 * math.cos(a), 2.2 * math.sin(a), 12.2) for a in (2 * math.pi * i / 10 for i in range(11))], .9, "iron") + [box((.3, 1.2, 2.2), (2.85, 0, 1.1), "shop_blue", .02)]
+things.append(stand(solid(join("lighthouse", light), ((4.2, 4.2, 12), (0, 0, 6))), 82, 124, 180, QUAY + .5))
+
+
+def pier(x, length, width=3.2):
+    """Wooden walk on piles out from the quay."""
+    got = [box((length / 14 - .06, width, .12), (-(i + .5) * length / 14, 0, 1.12), ("wood", "bark")[i % 5 == 3], 0) for i in range(14)]
+    got += [lathe([(.16, BED), (.16, 1.9 if i % 2 else 1.2), (0, 1.95 if i % 2 else 1.25)], "bark", (-i * length / 6 - .3, s * (width / 2 + .12), 0), "u", 6) for i in range(7) for s in (1, -1)] + [tube([(0, s * width / 2 * .9, 1.0), (-length, s * width / 2 * .9, 1.0)], .10, "bark", 4) for s in (1, -1)]
+    return stand(solid(join("pier", got), ((length, width, .3), (-length / 2, 0, 1.03))), x, 0, 180)
+
+
+things += [pier(0, 42), pier(36, 34), pier(72, 42)]
+for i, (x, y, yaw, paint) in enumerate([(4.2, 14, 5, "shop_red"), (4.4, 28, 182, "shop_blue"), (-4.3, 20, 0, "shop_green"), (40.2, 16, 178, "shop_mustard"), (31.6, 24, 4, "shop_blue"), (76.4, 30, 0, "shop_red")]):
+    hull, rails, half, edge = boat_hull(-2.2, 2.3, 1.7, [(-2.2, .56), (0, .52), (2.3, .9)], paint, "wood", paint, "wood", (-1.9, 1.3, .66, .15), .3, .4)
+    things.append(stand(solid(join("rowing_boat", [hull, *rails, *[box((.3, 1.3, .05), (f, 0, .42), "wood", 0) for f in (-1.2, .2)]]), ((4.4, 1.6, .8), (0, 0, .2))), x, y, yaw))
+crane = [box((3, 3, 1.4), (0, 0, .7), "stone", 0), lathe([(.6, 1.4), (.5, 7), (0, 7)], "shop_mustard", axis="u", steps=10), box((2.2, 1.9, 1.9), (-.6, 0, 7.7), "shop_mustard", .08), box((.05, 1.4, .9), (.52, 0, 7.9), "pane", 0), tube([(.2, .5, 8.4), (7.5, 0, 12.5), (.2, -.5, 8.4)], .12, "shop_mustard", 4), tube([(-.8, 0, 8.6), (-.6, 0, 11), (7.4, 0, 12.5)], .05, "iron", 4), tube([(7.4, 0, 12.4), (7.4, 0, 6)], .03, "iron", 3), box((.3, .3, .5), (7.4, 0, 5.8), "iron", .05)]
+things.append(stand(solid(join("crane", crane), ((3, 3, 8), (0, 0, 4))), 112, -7, 20, QUAY))
+things += copies(street_lamp(), [(x, -2.2, 180) for x in range(-30, 145, 25)], QUAY) + copies(bench(), [(x, -3.4, 0) for x in (-14, 11, 61, 86)], QUAY) + copies(hydrant(), [(-30, -34, 0), (100, -34, 0)], QUAY)
+bollard = solid(join("bollard", [lathe([(.18, 0), (.13, .1), (.13, .38), (.22, .44), (.2, .55), (0, .58)], "iron", axis="u", steps=8)]), ((.3, .3, .55), (0, 0, .28)))
+things += copies(bollard, [(x, -.9, 0) for x in range(-36, 146, 14)], QUAY)
+things += copies(tree(6.6, 2.0, seed=2), [(x, -70, 9 * x) for x in range(-170, 175, 23)] + [(-92, -30, 0), (-110, -44, 40), (-136, -28, 80), (-158, -46, 10)], QUAY)
+things += copies(bush(4), [(-88 - 11 * i, -15 - 3 * (i % 3), 30 * i) for i in range(9)], QUAY)
+for i in range(7):                                        # parasols and towels on the beach
+    x, y = -92 - 12 * i, -3 + 4 * (i % 3)
+    colour = ("coral", "shop_mustard", "shop_blue", "flower")[i % 4]
+    u = curve([(a, b) for a, b in BEACH])(y)
+    shade = [tube([(0, 0, 0), (.1, 0, 2.1)], .03, "frame_white", 4), lathe([(1.3, 1.75), (.75, 2.05), (0, 2.2)], [colour, "cream"], (.1, 0, 0), "u", 10), lathe([(1.28, 1.73), (0, 2.15)], "cream", (.1, 0, 0), "u", 10), box((1.8, .8, .03), (.3, 1.2, .04), colour, 0)]
+    shade[2].data.flip_normals()
+    things.append(stand(join("parasol", shade), x, y, 40 * i, u))
+hut = [box((2.4, 2.4, 2.0), (0, 0, 2.6), "rescue_white", .04), box((2.44, 2.44, .3), (0, 0, 2.2), "rescue_red", 0), *gable_roof(2.6, 2.6, 3.6, "roof_tile", 2, .3), box((.05, 1.6, .8), (1.2, 0, 2.9), "pane", 0)] + [tube([(f, l, 0), (f * .8, l * .8, 1.7)], .08, "wood", 5) for f in (1.2, -1.2) for l in (1.2, -1.2)]
+for p in hut[2:4]:
+    p.data.transform(Matrix.Translation(V(1.3, 0, 0)))
+hut += [tube([(2.4, l, 0), (1.2, l, 1.6)], .05, "wood", 4) for l in (.4, -.4)] + [box((.1, .8, .06), (2.2 - .25 * i, 0, .25 + .33 * i), "wood", 0) for i in range(5)] + life_ring((1.26, -.85, 2.75), "f", .25)
+things.append(stand(solid(join("lifeguard", hut), ((2.4, 2.4, 3.6), (0, 0, 1.8))), -130, -2, 0, 1.0))
+
+still = [ob for pair in merge(things, 90).values() for ob in pair]
+
+# ---------------------------------------------------------------- islands, hills, clouds
+scenery = []
+for i, (x, y, r, h, c) in enumerate([(-90, 190, 26, 13, "leaf_dark"), (200, 210, 40, 20, "hill_near"), (-230, 250, 60, 30, "hill_near"), (30, 330, 80, 32, "hill_far"), (-350, 330, 130, 52, "hill_far"), (330, 320, 130, 48, "hill_far"), (390, 120, 90, 44, "hill_near"), (-400, 60, 80, 40, "hill_near")]):
+    scenery.append(stand(hill(r, h, c, i), x, y, 0, -3))
+    scenery.append(stand(hill(r * 1.12, 3.4, "sand", i + 9), x, y, 0, -1.5))
+for i in range(11):
+    a = math.pi * (.95 + 1.1 * i / 10)
+    scenery.append(stand(hill(rnd.uniform(75, 110), rnd.uniform(28, 50), ("hill_near", "hill_far")[i % 2], 20 + i), 330 * math.cos(a), -90 + 190 * math.sin(a), 0, -4))
+for i in range(9):
+    a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
+    scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
+for x, y, h in ((-96, 188, 11), (-86, 194, 10.5), (-84, 184, 10)):
+    scenery.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
+scenery = [join("scenery", scenery, smooth=None)]
+
+everything = [*surfaces.values(), *still, *scenery, water]
+bake(everything, ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+shallow, open_sea, deep = (Vector(linear(PALETTE[c][0])) for c in ("water_shallow", "water", "water_deep"))
+for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
+    if v.co.z < .01:                     # not the foam
+        near = max(0, min(1, (-60 - v.co.x) / 25)) * max(0, min(1, (44 - v.co.y) / 32))
+        shade.color = (*open_sea.lerp(deep, max(0, min(1, (v.co.y - 60) / 200))).lerp(shallow, near), 1)
+export_map("harbour_low.glb" if LOW else "harbour.glb", everything)
+if SAMPLES:
+    guest("rescue_boat.glb", 18, 26, 20)
+    guest("inflatable.glb", -62, 40, 240)
+    guest("patrol.glb", 24, -8, 200, QUAY)
+    guest("hovercraft.glb", -100, 16, 150)
+    photograph("harbour_low" if LOW else "harbour", [((18, 60, 7), (20, -30, 3), 24), ((-30, 30, 6), (-130, -10, 1), 24), ((-70, -8, 4.5), (40, 10, 3), 24), ((60, 60, 3), (84, 124, 6), 26), ((-20, -70, 60), (20, 60, 0), 22), ((-46, 45, 5), (-46, -20, 2), 26)], SAMPLES, [o for o in still if o.name.startswith("collider")])
