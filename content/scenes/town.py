@@ -1,0 +1,38 @@
+#!/usr/bin/env python3
+"""Writes the scenes of the sceneries, game_city.json and game_harbour.json, from the maps that their models come with."""
+import json
+import struct
+from pathlib import Path
+
+CONTENT = Path(__file__).resolve().parent.parent
+
+
+def parts_of(model):
+    """The names of a model's parts."""
+    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
+    return {node["name"] for node in json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])["nodes"]}
+
+
+def ground(model):
+    """What one drives on: touching it is no crash."""
+    surfaces = sorted(name for name in parts_of(model) if name.startswith("ground_"))
+    return {"template": f"models/{model}", "parts": {name: {"layer": "IgnoreVehicleCollisions"} for name in surfaces}}
+
+
+def tile(model):
+    return {"name": model.split("/")[1], "DetailSwitch": {"near": "./near", "far": "./far"}, "children": [
+        {"template": f"models/{model}", "name": "near"}, {"template": f"models/{model}_low", "name": "far", "active": False}]}
+
+
+def scene(folder, sun):
+    models = CONTENT / "models" / folder
+    tiles = json.loads((models / "placement.json").read_text())["tiles"]
+    objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
+    objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
+    objects += [tile(f"{folder}/{each['file']}") for each in tiles]
+    return "{ \"objects\": [\n" + ",\n".join(json.dumps(thing) for thing in objects) + "\n] }\n"
+
+
+(CONTENT / "scenes/game_city.json").write_text(scene("town", [32, 40, 0]))
+if (CONTENT / "models/harbour").is_dir():
+    (CONTENT / "scenes/game_harbour.json").write_text(scene("harbour", [28, -60, 0]))
