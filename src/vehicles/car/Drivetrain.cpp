@@ -91,12 +91,13 @@ void Drivetrain::ReadWheels()
     meanSpin = 0;
     if (!blockWheels)
     {
-        wheelImpulse = rotationalInertia = wheelTireVelo = 0;
+        wheelImpulse = rotationalInertia = steadyInertia = wheelTireVelo = 0;
         for (const Handle<Wheel>& handle : poweredWheels)
         {
             const Wheel& wheel = *handle;
             wheelImpulse += wheel.wheelImpulse;
             rotationalInertia += wheel.rotationalInertia;
+            steadyInertia += wheel.steadyInertia;
             wheelTireVelo += wheel.wheelTireVelo * drivetrainFraction;
             meanSpin += wheel.angularVelocity * drivetrainFraction;
         }
@@ -162,9 +163,9 @@ void Drivetrain::LimitSpeed()
 void Drivetrain::Couple()
 {
     const float engine = engineInertia * powerMultiplier * externalMultiplier;
-    float wheels = externalMultiplier * powerMultiplier * drivetrainInertia + rotationalInertia;
-    if (clutch.clutch_position < 1)
-        wheels /= Wheel::spinResponse; // without the engine's weight behind them they would chatter
+    // While the clutch slips, the wheels lack the engine's weight behind them, and would chatter.
+    const float wheels = externalMultiplier * powerMultiplier * drivetrainInertia +
+                         (clutch.clutch_position < 1 ? std::max(rotationalInertia, steadyInertia) : rotationalInertia);
     if (ratio != 0 && clutch.clutch_position != 0)
         clutchDragImpulse = clutch.GetDragImpulse(engineAngularVelo, differentialSpeed * ratio, engine, wheels, ratio, wheelImpulse,
                                                    netTorqueImpulse, step);

@@ -172,6 +172,7 @@ private:
     engine::Handle<Axles> axles;
     float drivetrainFraction = 1; ///< a powered wheel's share
     float rotationalInertia = 0;  ///< of all powered wheels
+    float steadyInertia = 0;
     float wheelImpulse = 0;
     float meanSpin = 0; ///< of the powered wheels, rad/s
     float engineAngularVelo = 0;

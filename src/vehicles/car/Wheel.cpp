@@ -97,7 +97,8 @@ void Wheel::Fly()
 void Wheel::Spin()
 {
     const float free = angularVelocity + (lockingTorqueImpulse - roadTorqueImpulse) / totalRotationalInertia;
-    angularVelocity = Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, (1 - spinResponse) * Clamp01(inverseScalar)),
+    // Only a part of the way at once: the road answers no faster than 50 times a second.
+    angularVelocity = Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, 0.85f * Clamp01(inverseScalar)),
                              "spin of a wheel");
 }
 

@@ -33,9 +33,6 @@ class Wheel : public engine::Component
 public:
     static constexpr int updateOrder = UpdateOrder::Wheel;
 
-    /// The share of a change of its spin that a wheel makes in a step: the road answers no faster than 50 times a second.
-    static constexpr float spinResponse = 0.15f;
-
     WheelPos wheelPos = WheelPos::FRONT_LEFT;
     /// Turn, steer and spring. A model that stands elsewhere in the car moves below the wheel at the start.
     engine::Handle<engine::SceneObject> model;
@@ -120,7 +117,8 @@ public:
     float Fx = 0;
     float Fy = 0;
     float Mz = 0;
-    float wheelImpulse = 0; ///< to the drivetrain, N·m·s
+    float wheelImpulse = 0;  ///< to the drivetrain, N·m·s
+    float steadyInertia = 0; ///< kg·m² that the road can't throw about within a step
     engine::Vector3 roadForce;
 
     // The tyre.
