@@ -20,6 +20,7 @@ public:
 
 inline void Describe(engine::Names<CarCameras::CameraMode>& names)
 {
-    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative).Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
+    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative)
+        .Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
 }
 }

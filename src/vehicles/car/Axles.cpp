@@ -61,7 +61,8 @@ void Axles::SetWheels()
         axle.camber = std::clamp(axle.camber, -10.0f, 10.0f);
         allWheels.insert(allWheels.end(), axle.wheels.begin(), axle.wheels.end());
     });
-    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()), allWheels.end());
+    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()),
+                       allWheels.end());
 }
 
 int Axles::NumberOfWheelsOnGround() const

@@ -2,10 +2,9 @@
 
 #include "ControllerFollower.h"
 #include "UpdateOrder.h"
+#include "engine/object/Component.h"
 #include "vehicles/Clutch.h"
 #include "vehicles/EngineCurve.h"
-#include "engine/object/Component.h"
-
 
 namespace engine
 {
