@@ -44,16 +44,13 @@ void Axles::Describe(Fields<Axles>& fields)
 
 void Axles::SetWheels()
 {
-    const auto place = [](const Handle<Wheel>& wheel, WheelPos position) {
-        if (wheel)
-            wheel->wheelPos = position;
-    };
-    place(frontAxle.leftWheel, WheelPos::FRONT_LEFT);
-    place(frontAxle.rightWheel, WheelPos::FRONT_RIGHT);
-    place(rearAxle.leftWheel, WheelPos::REAR_LEFT);
-    place(rearAxle.rightWheel, WheelPos::REAR_RIGHT);
     allWheels.clear();
     ForEach([&](Axle& axle) {
+        const bool isFront = &axle == &frontAxle;
+        if (axle.leftWheel)
+            axle.leftWheel->wheelPos = isFront ? WheelPos::FRONT_LEFT : WheelPos::REAR_LEFT;
+        if (axle.rightWheel)
+            axle.rightWheel->wheelPos = isFront ? WheelPos::FRONT_RIGHT : WheelPos::REAR_RIGHT;
         axle.wheels.clear();
         for (const Handle<Wheel>& wheel : {axle.leftWheel, axle.rightWheel})
             if (wheel)

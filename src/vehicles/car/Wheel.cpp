@@ -143,12 +143,13 @@ void Wheel::HoldParked()
 
 float Wheel::CalculateFractionalMass() const
 {
+    const std::size_t frontWheels = axles->frontAxle.wheels.size(), otherWheels = axles->allWheels.size() - frontWheels;
+    if (frontWheels == 0 || otherWheels == 0) // a trailer
+        return body->Mass() / float(frontWheels + otherWheels);
     const float measured = cardynamics->frontRearWeightRepartition;
     const float front = measured == 0 || measured == 1 ? 0.5f : measured;
-    const std::size_t frontWheels = axles->frontAxle.wheels.size();
     const bool isFront = wheelPos == WheelPos::FRONT_LEFT || wheelPos == WheelPos::FRONT_RIGHT;
-    return body->Mass() *
-           (isFront ? front / float(frontWheels) : (1 - front) / float(axles->allWheels.size() - frontWheels));
+    return body->Mass() * (isFront ? front / float(frontWheels) : (1 - front) / float(otherWheels));
 }
 
 bool Wheel::IsBraked() const { return brake * brakeFrictionTorque > 0 || handbrake * handbrakeFrictionTorque > 0; }
