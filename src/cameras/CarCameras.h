@@ -20,7 +20,6 @@ public:
 
 inline void Describe(engine::Names<CarCameras::CameraMode>& names)
 {
-    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative)
-        .Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
+    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative).Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
 }
 }
