@@ -12,9 +12,9 @@ inline constexpr float CV2KW = 0.7358f;
 /// Two parabolas: from nothing up to the greatest torque, and down from it through the one that gives the greatest power.
 struct RatedTorque
 {
-    float maxPower;      ///< CV
-    float maxPowerRPM;   ///< must differ from maxTorqueRPM
-    float maxTorque;     ///< N·m
+    float maxPower;    ///< CV
+    float maxPowerRPM; ///< must differ from maxTorqueRPM
+    float maxTorque;   ///< N·m
     float maxTorqueRPM;
 
     float At(float rpm) const;

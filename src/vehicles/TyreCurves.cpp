@@ -31,7 +31,8 @@ TyreForce CalcLongitudinalForce(const TireCoefficients& tyre, float load, float 
                  (b[3] * load * load + b[4] * load) * std::exp(-b[5] * load), b[6] * load * load + b[7] * load + b[8]);
 }
 
-TyreForce CalcLateralForce(const TireCoefficients& tyre, float load, float slipAngle, float inclination, float grip, float rolling)
+TyreForce CalcLateralForce(const TireCoefficients& tyre, float load, float slipAngle, float inclination, float grip,
+                           float rolling)
 {
     const auto& a = tyre.a;
     const float lean = std::abs(inclination);

@@ -18,7 +18,10 @@ const Registered<Vehicle> registered;
 const Registered<CarProximitySensor> registeredSensor;
 }
 
-void Describe(Names<KeltoVehicleType>& names) { names.Add("CAR", KeltoVehicleType::CAR).Add("BIKE", KeltoVehicleType::BIKE); }
+void Describe(Names<KeltoVehicleType>& names)
+{
+    names.Add("CAR", KeltoVehicleType::CAR).Add("BIKE", KeltoVehicleType::BIKE);
+}
 
 void Vehicle::Describe(Fields<Vehicle>& fields)
 {

@@ -11,7 +11,10 @@ namespace
 const Registered<KeyPlan> registered;
 }
 
-void KeyPlan::Press::Describe(Fields<Press>& fields) { fields.Add("key", &Press::key).Add("from", &Press::from).Add("to", &Press::to); }
+void KeyPlan::Press::Describe(Fields<Press>& fields)
+{
+    fields.Add("key", &Press::key).Add("from", &Press::from).Add("to", &Press::to);
+}
 
 void KeyPlan::Describe(Fields<KeyPlan>& fields) { fields.Add("presses", &KeyPlan::presses); }
 

@@ -25,11 +25,11 @@ class CharacterJoint : public Joint
 public:
     struct Settings
     {
-        Vector3 anchor;                     ///< in the own object
-        Vector3 axis = Vector3::Right();    ///< of the twist
+        Vector3 anchor;                  ///< in the own object
+        Vector3 axis = Vector3::Right(); ///< of the twist
         Vector3 swingAxis = Vector3::Up();
         bool autoConfigureConnectedAnchor = true; ///< it follows from the own anchor
-        Vector3 connectedAnchor;            ///< in the connected object, or the world
+        Vector3 connectedAnchor;                  ///< in the connected object, or the world
         JointLimitSpring twistLimitSpring;
         SoftJointLimit lowTwistLimit{-20};
         SoftJointLimit highTwistLimit{70};

@@ -1,8 +1,8 @@
 #include "AerodynamicResistance.h"
 
 #include "CarDynamics.h"
-#include "vehicles/Finite.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Finite.h"
 
 using namespace engine;
 

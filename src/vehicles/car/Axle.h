@@ -1,7 +1,7 @@
 #pragma once
 
-#include "vehicles/Tires.h"
 #include "engine/object/Fields.h"
+#include "vehicles/Tires.h"
 
 namespace Trevalo
 {

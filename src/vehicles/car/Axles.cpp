@@ -44,16 +44,13 @@ void Axles::Describe(Fields<Axles>& fields)
 
 void Axles::SetWheels()
 {
-    const auto place = [](const Handle<Wheel>& wheel, WheelPos position) {
-        if (wheel)
-            wheel->wheelPos = position;
-    };
-    place(frontAxle.leftWheel, WheelPos::FRONT_LEFT);
-    place(frontAxle.rightWheel, WheelPos::FRONT_RIGHT);
-    place(rearAxle.leftWheel, WheelPos::REAR_LEFT);
-    place(rearAxle.rightWheel, WheelPos::REAR_RIGHT);
     allWheels.clear();
     ForEach([&](Axle& axle) {
+        const bool isFront = &axle == &frontAxle;
+        if (axle.leftWheel)
+            axle.leftWheel->wheelPos = isFront ? WheelPos::FRONT_LEFT : WheelPos::REAR_LEFT;
+        if (axle.rightWheel)
+            axle.rightWheel->wheelPos = isFront ? WheelPos::FRONT_RIGHT : WheelPos::REAR_RIGHT;
         axle.wheels.clear();
         for (const Handle<Wheel>& wheel : {axle.leftWheel, axle.rightWheel})
             if (wheel)
@@ -61,7 +58,8 @@ void Axles::SetWheels()
         axle.camber = std::clamp(axle.camber, -10.0f, 10.0f);
         allWheels.insert(allWheels.end(), axle.wheels.begin(), axle.wheels.end());
     });
-    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()), allWheels.end());
+    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()),
+                       allWheels.end());
 }
 
 int Axles::NumberOfWheelsOnGround() const

@@ -5,9 +5,9 @@
 #include "Drivetrain.h"
 #include "Wheel.h"
 #include "controls/PlayerInput.h"
-#include "vehicles/InputSmoothing.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/InputSmoothing.h"
 
 #include <algorithm>
 
@@ -142,8 +142,9 @@ void CarController::Smooth()
         return;
     }
     const float scale = GameTime().Scale(); // the driver's hands don't slow down with the game
-    steering = SmoothSteer(steering, steerInput, {steerTime, steerReleaseTime, veloSteerTime, veloSteerReleaseTime, steerCorrectionFactor},
-                           velo, scale > 0.05f ? step / scale : 0);
+    steering = SmoothSteer(steering, steerInput,
+                           {steerTime, steerReleaseTime, veloSteerTime, veloSteerReleaseTime, steerCorrectionFactor}, velo,
+                           scale > 0.05f ? step / scale : 0);
     throttle = SmoothPedal(throttle, wantedThrottle, throttleTime, throttleReleaseTime, step);
     brake = SmoothPedal(brake, brakeInput, brakesTime, brakesReleaseTime, step);
 }

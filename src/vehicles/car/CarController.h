@@ -1,8 +1,8 @@
 #pragma once
 
 #include "UpdateOrder.h"
-#include "vehicles/DriverAids.h"
 #include "engine/object/Component.h"
+#include "vehicles/DriverAids.h"
 
 namespace engine
 {
@@ -81,7 +81,7 @@ public:
 
     float velo = 0; ///< m/s, never negative
     float veloKmh = 0;
-    bool reverse = false; ///< automatic reverse: the pedals have changed places
+    bool reverse = false;                   ///< automatic reverse: the pedals have changed places
     bool isQuadAnimationController = false; ///< a quad with a rider: it is held fast where it stands
 
     static void Describe(engine::Fields<CarController>& fields);

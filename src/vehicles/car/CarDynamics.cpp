@@ -3,11 +3,11 @@
 #include "Axles.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
-#include "vehicles/Skidmarks.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Skidmarks.h"
 
 #include <algorithm>
 

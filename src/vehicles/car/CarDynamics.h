@@ -1,8 +1,8 @@
 #pragma once
 
 #include "UpdateOrder.h"
-#include "vehicles/MyPhysicMaterial.h"
 #include "engine/object/Component.h"
+#include "vehicles/MyPhysicMaterial.h"
 
 namespace engine
 {
@@ -56,7 +56,7 @@ public:
     // Measured in every physics step.
     float velo = 0; ///< m/s along the car's own axis, never negative
     float frontRearWeightRepartition = 0.5f;
-    float brakedShare = 1; ///< of the weight, on wheels that brake; only while it hardly moves
+    float brakedShare = 1;  ///< of the weight, on wheels that brake; only while it hardly moves
     float normalForceF = 0; ///< mean of the front wheels, N
     float normalForceR = 0;
     float antiRollBarForce = 0;

@@ -1,10 +1,10 @@
 // Who drives a car, and how its axles' settings reach the wheels.
+#include "AxisCarController.h"
 #include "Axles.h"
 #include "CarDynamics.h"
 #include "ControllerFollower.h"
 #include "Drivetrain.h"
 #include "FuelTank.h"
-#include "AxisCarController.h"
 #include "MouseCarController.h"
 #include "Wheel.h"
 #include "controls/MobileCarController.h"
@@ -90,7 +90,9 @@ void CarDynamics::SetBrakes()
     axles->ForEach([&](const Axle& axle) {
         // The axle with the greater share brakes with all it has.
         const auto share = [&](float balance) {
-            return &axle == &axles->frontAxle ? 2 * std::min(balance, 0.5f) : &axle == &axles->rearAxle ? 2 * std::min(1 - balance, 0.5f) : 1;
+            return &axle == &axles->frontAxle  ? 2 * std::min(balance, 0.5f)
+                   : &axle == &axles->rearAxle ? 2 * std::min(1 - balance, 0.5f)
+                                               : 1;
         };
         for (const Handle<Wheel>& wheel : axle.wheels)
         {
@@ -112,8 +114,8 @@ void CarDynamics::SetTires(const Axle& axle, const std::string& start, const std
 {
     for (const Handle<Wheel>& wheel : axle.wheels)
         if (!LoadTiresData(*wheel, axle.tires))
-            Log().Warning("KeltoCar: " + start + "\"" + NameOf(axle.tires) + "\" not found. Using standard tires data on " + place +
-                          Object().Name() + ")");
+            Log().Warning("KeltoCar: " + start + "\"" + NameOf(axle.tires) + "\" not found. Using standard tires data on " +
+                          place + Object().Name() + ")");
 }
 
 bool CarDynamics::LoadTiresData(Wheel& w, Tires tires)

@@ -4,9 +4,9 @@
 #include "CarController.h"
 #include "FuelTank.h"
 #include "Wheel.h"
-#include "vehicles/Finite.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Finite.h"
 
 #include <algorithm>
 
@@ -56,7 +56,8 @@ void Drivetrain::Describe(Fields<Drivetrain>& fields)
         .Add("shiftTime", &Drivetrain::shiftTime)
         .Add("engageRPM", &Drivetrain::engageRPM)
         .Add("disengageRPM", &Drivetrain::disengageRPM)
-        .Add("fuelConsumptionAtCostantSpeed", &Drivetrain::FuelConsumptionAtCostantSpeed, &Drivetrain::SetFuelConsumptionAtCostantSpeed)
+        .Add("fuelConsumptionAtCostantSpeed", &Drivetrain::FuelConsumptionAtCostantSpeed,
+             &Drivetrain::SetFuelConsumptionAtCostantSpeed)
         .Add("fuelConsumptionSpeed", &Drivetrain::FuelConsumptionSpeed, &Drivetrain::SetFuelConsumptionSpeed);
 }
 
@@ -65,7 +66,8 @@ void Drivetrain::OnPhysicsStep()
     if (shifter)
         automatic = false;
     ratio = gearRatios[gear] * finalDriveRatio;
-    idlethrottle = rpm <= minRPM + 0.05f * maxRPM ? idlethrottleMinRPMDown * (minRPM + 500 - std::max(rpm, minRPM)) * 0.002f : 0;
+    idlethrottle =
+        rpm <= minRPM + 0.05f * maxRPM ? idlethrottleMinRPMDown * (minRPM + 500 - std::max(rpm, minRPM)) * 0.002f : 0;
     currentPower = CalcEnginePower(rpm, true, powerMultiplier);
     velo = std::abs(Object().DirectionToLocal(body->Velocity()).z);
     UpdateAutoClutch();
@@ -91,12 +93,13 @@ void Drivetrain::ReadWheels()
     meanSpin = 0;
     if (!blockWheels)
     {
-        wheelImpulse = rotationalInertia = wheelTireVelo = 0;
+        wheelImpulse = rotationalInertia = steadyInertia = wheelTireVelo = 0;
         for (const Handle<Wheel>& handle : poweredWheels)
         {
             const Wheel& wheel = *handle;
             wheelImpulse += wheel.wheelImpulse;
             rotationalInertia += wheel.rotationalInertia;
+            steadyInertia += wheel.steadyInertia;
             wheelTireVelo += wheel.wheelTireVelo * drivetrainFraction;
             meanSpin += wheel.angularVelocity * drivetrainFraction;
         }
@@ -162,12 +165,12 @@ void Drivetrain::LimitSpeed()
 void Drivetrain::Couple()
 {
     const float engine = engineInertia * powerMultiplier * externalMultiplier;
-    float wheels = externalMultiplier * powerMultiplier * drivetrainInertia + rotationalInertia;
-    if (clutch.clutch_position < 1)
-        wheels /= Wheel::spinResponse; // without the engine's weight behind them they would chatter
+    // While the clutch slips, the wheels lack the engine's weight behind them, and would chatter.
+    const float wheels = externalMultiplier * powerMultiplier * drivetrainInertia +
+                         (clutch.clutch_position < 1 ? std::max(rotationalInertia, steadyInertia) : rotationalInertia);
     if (ratio != 0 && clutch.clutch_position != 0)
-        clutchDragImpulse = clutch.GetDragImpulse(engineAngularVelo, differentialSpeed * ratio, engine, wheels, ratio, wheelImpulse,
-                                                   netTorqueImpulse, step);
+        clutchDragImpulse = clutch.GetDragImpulse(engineAngularVelo, differentialSpeed * ratio, engine, wheels, ratio,
+                                                  wheelImpulse, netTorqueImpulse, step);
     else
     {
         clutchDragImpulse = 0;
@@ -177,7 +180,8 @@ void Drivetrain::Couple()
         body->AddTorque(engineOrientation * -std::clamp(netTorque, -2000.0f, 2000.0f));
     }
     engineAngularVelo = Finite(engineAngularVelo + (netTorqueImpulse - clutchDragImpulse) / engine, "engine's speed");
-    differentialSpeed = Finite(differentialSpeed + (wheelImpulse + clutchDragImpulse * ratio) / wheels, "differential's speed");
+    differentialSpeed =
+        Finite(differentialSpeed + (wheelImpulse + clutchDragImpulse * ratio) / wheels, "differential's speed");
 }
 
 void Drivetrain::DriveWheels()
@@ -186,7 +190,8 @@ void Drivetrain::DriveWheels()
     if (blockWheels)
         return;
     const float change = differentialSpeed - meanSpin; // the same for all: their differences stay
-    const float inertia = drivetrainFraction * ratio * ratio * externalMultiplier * powerMultiplier * drivetrainInertia * clutch.clutch_position;
+    const float inertia = drivetrainFraction * ratio * ratio * externalMultiplier * powerMultiplier * drivetrainInertia *
+                          clutch.clutch_position;
     const float mostSpin = maxRPM / (std::abs(ratio) * angularVelo2RPM);
     for (const Handle<Wheel>& handle : poweredWheels)
     {

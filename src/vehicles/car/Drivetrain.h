@@ -2,10 +2,9 @@
 
 #include "ControllerFollower.h"
 #include "UpdateOrder.h"
+#include "engine/object/Component.h"
 #include "vehicles/Clutch.h"
 #include "vehicles/EngineCurve.h"
-#include "engine/object/Component.h"
-
 
 namespace engine
 {
@@ -172,6 +171,7 @@ private:
     engine::Handle<Axles> axles;
     float drivetrainFraction = 1; ///< a powered wheel's share
     float rotationalInertia = 0;  ///< of all powered wheels
+    float steadyInertia = 0;
     float wheelImpulse = 0;
     float meanSpin = 0; ///< of the powered wheels, rad/s
     float engineAngularVelo = 0;

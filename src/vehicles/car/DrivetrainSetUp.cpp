@@ -58,8 +58,9 @@ void Drivetrain::FindGears()
     const auto last = std::ranges::find(gearRatios.rbegin(), gearRatios.rend(), 0.0f);
     if (last == gearRatios.rend())
     {
-        Log().Error("KeltoCar: Neutral gear (a gear with value 0) is missing in gearRatios array. Neutral gear is mandatory (" +
-                    Object().Name() + ")");
+        Log().Error(
+            "KeltoCar: Neutral gear (a gear with value 0) is missing in gearRatios array. Neutral gear is mandatory (" +
+            Object().Name() + ")");
         return;
     }
     neutral = int(gearRatios.rend() - last) - 1;
@@ -104,7 +105,8 @@ void Drivetrain::CalcValues(float externalFactor, bool setMaxPower)
         record(maxPower, maxPowerRPM, [&](float at) { return CalcEnginePower(at, false, 1); });
     }
     maxPowerEngineTorque = CalcEngineTorque(1, maxPowerRPM);
-    record(maxNetTorque, maxNetTorqueRPM, [&](float at) { return CalcEngineTorque(1, at) - CalcEngineFrictionTorque(1, at); });
+    record(maxNetTorque, maxNetTorqueRPM,
+           [&](float at) { return CalcEngineTorque(1, at) - CalcEngineFrictionTorque(1, at); });
     record(maxNetPower, maxNetPowerRPM, [&](float at) { return CalcEnginePower(at, true, 1); });
     curveFactor = externalFactor;
     originalMaxPower = maxPower;
@@ -112,14 +114,16 @@ void Drivetrain::CalcValues(float externalFactor, bool setMaxPower)
 
 float Drivetrain::CalcEngineTorqueInt_reference(float factor, float RPM) const
 {
-    const float x = RPM / maxPowerRPM, rise = RPM < maxTorqueRPM ? 1 - (RPM / maxTorqueRPM - 1) * (RPM / maxTorqueRPM - 1) : 1;
+    const float x = RPM / maxPowerRPM,
+                rise = RPM < maxTorqueRPM ? 1 - (RPM / maxTorqueRPM - 1) * (RPM / maxTorqueRPM - 1) : 1;
     const float atMaxPower = 1000 * maxPower * CV2KW * curveFactor / (maxPowerRPM * RPM2angularVelo);
     return atMaxPower * (1 + x - x * x) * rise * factor;
 }
 
 void Drivetrain::CalcIdleThrottle()
 {
-    const float friction = CalcEngineFrictionTorque(powerMultiplier, minRPM), full = CalcEngineTorque(powerMultiplier, minRPM);
+    const float friction = CalcEngineFrictionTorque(powerMultiplier, minRPM),
+                full = CalcEngineTorque(powerMultiplier, minRPM);
     idleNetTorque = full - friction;
     // In steps of a ten-thousandth, the first that is enough.
     idlethrottle = friction <= 0 ? 0 : full > 0 ? std::min(std::ceil(friction / full * 10000) / 10000, 1.0f) : 1;
@@ -142,7 +146,8 @@ void Drivetrain::SetTransmission(Transmissions value)
     poweredWheels.clear();
     axles->ForEach([&](Axle& axle) {
         if (value != Transmissions::XWD)
-            axle.powered = value == Transmissions::AWD || &axle == (value == Transmissions::FWD ? &axles->frontAxle : &axles->rearAxle);
+            axle.powered =
+                value == Transmissions::AWD || &axle == (value == Transmissions::FWD ? &axles->frontAxle : &axles->rearAxle);
         if (!axle.powered)
             return;
         for (const Handle<Wheel>& wheel : axle.wheels)

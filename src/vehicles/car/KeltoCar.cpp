@@ -1,7 +1,7 @@
 #include "KeltoCar.h"
 
-#include "Axles.h"
 #include "AxisCarController.h"
+#include "Axles.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
@@ -22,7 +22,8 @@ constexpr Vector3 lowerBox{1.5f, 0.5f, 4};
 constexpr Vector3 upperBox{lowerBox.x, lowerBox.y * 0.666f, lowerBox.z * 0.5f};
 constexpr float upperHeight = (lowerBox.y + upperBox.y) / 2;
 
-Handle<SceneObject> AddPart(const char* name, const Handle<SceneObject>& parent, const Vector3& position, const Vector3& scale)
+Handle<SceneObject> AddPart(const char* name, const Handle<SceneObject>& parent, const Vector3& position,
+                            const Vector3& scale)
 {
     const Handle<SceneObject> part = World::Current().NewObject(name, parent);
     part->SetLocalPosition(position);

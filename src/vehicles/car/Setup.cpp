@@ -61,10 +61,21 @@ void Setup::LoadGroups()
         const char* section = nullptr; ///< without it the group is left out
     };
     const Part parts[] = {
-        {&Setup::Body, "body"}, {&Setup::Engine, "engine"}, {&Setup::Transmission, "transmission"},
-        {&Setup::Suspensions}, {&Setup::Brakes}, {&Setup::Tyres}, {&Setup::Wheels}, {&Setup::Wings},
-        {&Setup::ControllerType, "controllerType"}, {&Setup::Controllers}, {&Setup::PhysicMaterials},
-        {&Setup::Arcade, "arcader"}, {&Setup::FuelTanks}, {&Setup::Feedback, "forcefeedback"}, {&Setup::Joint, "joint"},
+        {&Setup::Body, "body"},
+        {&Setup::Engine, "engine"},
+        {&Setup::Transmission, "transmission"},
+        {&Setup::Suspensions},
+        {&Setup::Brakes},
+        {&Setup::Tyres},
+        {&Setup::Wheels},
+        {&Setup::Wings},
+        {&Setup::ControllerType, "controllerType"},
+        {&Setup::Controllers},
+        {&Setup::PhysicMaterials},
+        {&Setup::Arcade, "arcader"},
+        {&Setup::FuelTanks},
+        {&Setup::Feedback, "forcefeedback"},
+        {&Setup::Joint, "joint"},
     };
     SetupExchange exchange(setupFile, SetupExchange::Way::Read);
     for (const Part& part : parts)

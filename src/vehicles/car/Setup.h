@@ -1,7 +1,7 @@
 #pragma once
 
-#include "vehicles/SetupExchange.h"
 #include "engine/object/Component.h"
+#include "vehicles/SetupExchange.h"
 
 namespace Trevalo
 {

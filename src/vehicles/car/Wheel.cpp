@@ -3,13 +3,13 @@
 #include "Axles.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
-#include "vehicles/Finite.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Matrix4.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Finite.h"
 
 using namespace engine;
 
@@ -97,8 +97,10 @@ void Wheel::Fly()
 void Wheel::Spin()
 {
     const float free = angularVelocity + (lockingTorqueImpulse - roadTorqueImpulse) / totalRotationalInertia;
-    angularVelocity = Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, (1 - spinResponse) * Clamp01(inverseScalar)),
-                             "spin of a wheel");
+    // Only a part of the way at once: the road answers no faster than 50 times a second.
+    angularVelocity =
+        Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, 0.85f * Clamp01(inverseScalar)),
+               "spin of a wheel");
 }
 
 void Wheel::DeflectSideways()
@@ -123,7 +125,8 @@ void Wheel::HoldParked()
     const float weight = CalculateFractionalMass() * -World::Current().Get<Physics>().Gravity().y;
     const float hold = squaredSpeed < 1 ? std::max(brake, handbrake) : 0;
 
-    const Vector3 side = hold == 0 ? rightNormal : right * (1 - hold) - Cross(rotationNow * Vector3::Forward(), ground) * hold;
+    const Vector3 side =
+        hold == 0 ? rightNormal : right * (1 - hold) - Cross(rotationNow * Vector3::Forward(), ground) * hold;
     const float mostSideways = weight * staticFrictionCoefficient * m_gripMaterial * sidewaysGripFactor;
     const float sideways = std::clamp(-weight * side.y * cos, -mostSideways, mostSideways);
     body->AddForceAt(Finite(side * -sideways, "force that holds a parked car"), modelPosition);
@@ -132,24 +135,24 @@ void Wheel::HoldParked()
 
     // The braked wheels hold the whole car between them.
     const Vector3 along = Cross(rotationNow * Vector3::Right(), ground);
-    const float mostAlong = std::min(weight * staticFrictionCoefficient * m_gripMaterial * forwardGripFactor, totalFrictionTorque);
+    const float mostAlong =
+        std::min(weight * staticFrictionCoefficient * m_gripMaterial * forwardGripFactor, totalFrictionTorque);
     const float lengthwise = std::clamp(weight * along.y / cardynamics->brakedShare, -mostAlong, mostAlong);
     body->AddForceAt(Finite(along * (lengthwise * hold), "force that holds a parked car"), modelPosition);
 }
 
 float Wheel::CalculateFractionalMass() const
 {
+    const std::size_t frontWheels = axles->frontAxle.wheels.size(), otherWheels = axles->allWheels.size() - frontWheels;
+    if (frontWheels == 0 || otherWheels == 0) // a trailer
+        return body->Mass() / float(frontWheels + otherWheels);
     const float measured = cardynamics->frontRearWeightRepartition;
     const float front = measured == 0 || measured == 1 ? 0.5f : measured;
-    const std::size_t frontWheels = axles->frontAxle.wheels.size();
     const bool isFront = wheelPos == WheelPos::FRONT_LEFT || wheelPos == WheelPos::FRONT_RIGHT;
-    return body->Mass() * (isFront ? front / float(frontWheels) : (1 - front) / float(axles->allWheels.size() - frontWheels));
+    return body->Mass() * (isFront ? front / float(frontWheels) : (1 - front) / float(otherWheels));
 }
 
-bool Wheel::IsBraked() const
-{
-    return brake * brakeFrictionTorque > 0 || handbrake * handbrakeFrictionTorque > 0;
-}
+bool Wheel::IsBraked() const { return brake * brakeFrictionTorque > 0 || handbrake * handbrakeFrictionTorque > 0; }
 
 void Wheel::CalcSlipVelo()
 {

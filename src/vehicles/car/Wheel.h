@@ -1,15 +1,15 @@
 #pragma once
 
 #include "UpdateOrder.h"
+#include "engine/math/Approach.h"
+#include "engine/object/Component.h"
+#include "engine/physics/Hit.h"
+#include "engine/scene/Layers.h"
 #include "vehicles/IdealSlip.h"
 #include "vehicles/Tires.h"
 #include "vehicles/TyreCurves.h"
 #include "vehicles/TyreSlip.h"
 #include "vehicles/TyreSpring.h"
-#include "engine/math/Approach.h"
-#include "engine/object/Component.h"
-#include "engine/physics/Hit.h"
-#include "engine/scene/Layers.h"
 
 namespace engine
 {
@@ -33,9 +33,6 @@ class Wheel : public engine::Component
 public:
     static constexpr int updateOrder = UpdateOrder::Wheel;
 
-    /// The share of a change of its spin that a wheel makes in a step: the road answers no faster than 50 times a second.
-    static constexpr float spinResponse = 0.15f;
-
     WheelPos wheelPos = WheelPos::FRONT_LEFT;
     /// Turn, steer and spring. A model that stands elsewhere in the car moves below the wheel at the start.
     engine::Handle<engine::SceneObject> model;
@@ -49,7 +46,7 @@ public:
     float width = 0.2f;
     float rotationalInertia = 0; ///< kg·m²; follows from mass and radius when it is less than that
     float wheelFrictionTorque = 0.5f;
-    float slipVeloThreshold = 4; ///< m/s, for marks and smoke
+    float slipVeloThreshold = 4;     ///< m/s, for marks and smoke
     bool tirePressureEnabled = true; ///< the tyre is a spring of its own
     bool tirePuncture = false;
     bool showForces = false;
@@ -120,15 +117,16 @@ public:
     float Fx = 0;
     float Fy = 0;
     float Mz = 0;
-    float wheelImpulse = 0; ///< to the drivetrain, N·m·s
+    float wheelImpulse = 0;  ///< to the drivetrain, N·m·s
+    float steadyInertia = 0; ///< kg·m² that the road can't throw about within a step
     engine::Vector3 roadForce;
 
     // The tyre.
     TyreStiffness stiffness;
     TyreSlip slip;
     float slipRatio = 0;
-    float slipAngle = 0;       ///< degrees
-    float idealSlipRatio = 0;  ///< at which it grips best under this load
+    float slipAngle = 0;      ///< degrees
+    float idealSlipRatio = 0; ///< at which it grips best under this load
     float idealSlipAngle = 0;
     float longitudinalSlip = 0; ///< slip to ideal slip
     float lateralSlip = 0;
@@ -194,7 +192,7 @@ private:
     float roadTorqueImpulse = 0;
     float overTravel = 0;
     float roadDistance = 0;
-    float cos = 1; ///< between the ground's normal and the wheel's up
+    float cos = 1;       ///< between the ground's normal and the wheel's up
     float relaxLong = 0; ///< relaxation lengths from the tyre's curves
     float relaxLat = 0;
     engine::Vector3 upright{0, 1, 0}; ///< up in the wheel's own axes, which lean with the camber
@@ -204,7 +202,7 @@ private:
     engine::Vector3 pos;
     engine::Vector3 modelPosition;
     engine::Vector3 up;
-    engine::Vector3 right; ///< steered
+    engine::Vector3 right;       ///< steered
     engine::Vector3 rightNormal; ///< the same along the ground
     engine::Vector3 forwardNormal;
     engine::Vector3 wheelVelo; ///< of the car at the wheel

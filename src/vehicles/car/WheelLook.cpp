@@ -3,7 +3,6 @@
 #include "CarDynamics.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
-#include "vehicles/Skidmarks.h"
 #include "engine/data/Log.h"
 #include "engine/data/Random.h"
 #include "engine/math/Approach.h"
@@ -11,6 +10,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/ParticleSystem.h"
+#include "vehicles/Skidmarks.h"
 
 #include <numbers>
 
@@ -132,7 +132,8 @@ void Wheel::CalcSkidSmoke()
     RandomSource& random = Random();
     const ParticleSystem& smoke = *skidSmoke;
     ParticleSystem::Particle particle;
-    particle.position = hitDown.point + Vector3{random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f)};
+    particle.position =
+        hitDown.point + Vector3{random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f)};
     particle.velocity = rotationNow * smoke.localVelocity + smoke.worldVelocity + wheelVelo * 0.05f;
     particle.size = random.Range(smoke.minSize, smoke.maxSize) * std::clamp(amount * 0.1f, 0.5f, 1.0f);
     particle.lifetime = random.Range(smoke.minLifetime, smoke.maxLifetime);

@@ -2,12 +2,12 @@
 #include "CarDynamics.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
-#include "vehicles/Finite.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Finite.h"
 
 using namespace engine;
 
@@ -160,8 +160,10 @@ void Wheel::CalcForces()
     const float velo = cardynamics->velo * 3.6f;
     const bool isRear = wheelPos == WheelPos::REAR_LEFT || wheelPos == WheelPos::REAR_RIGHT;
     const float shaping = isRear ? RearSlipShaping(slipAngle, idealSlipAngle, cardynamics->factor) : 1;
-    slip.Follow(wheelTireVelo, wheelRoadVelo, wheelRoadVeloLat, std::max(std::abs(wheelRoadVelo), cardynamics->dampAbsRoadVelo),
-                RelaxationLength(relaxLong, 0.35f * inverseScalar, velo), RelaxationLength(relaxLat, 0.5f * inverseScalar, velo), step);
+    const float longLength = RelaxationLength(relaxLong, 0.35f * inverseScalar, velo);
+    slip.Follow(wheelTireVelo, wheelRoadVelo, wheelRoadVeloLat,
+                std::max(std::abs(wheelRoadVelo), cardynamics->dampAbsRoadVelo), longLength,
+                RelaxationLength(relaxLat, 0.5f * inverseScalar, velo), step);
     slipRatio = slip.Ratio();
     slipAngle = slip.Angle(shaping);
     longitudinalSlip = idealSlipRatio != 0 ? slipRatio / idealSlipRatio : 0;
@@ -171,9 +173,11 @@ void Wheel::CalcForces()
     m_gripMaterial = overload * (gripMaterial + gripSlip + gripVelo) * gripPressure;
     const float both = std::max(std::sqrt(longitudinalSlip * longitudinalSlip + lateralSlip * lateralSlip), 0.0001f);
     const float sidewaysGrip = sidewaysGripFactor * m_gripMaterial;
-    const TyreForce along = CalcLongitudinalForce(coefficients, load, both * idealSlipRatio, forwardGripFactor * m_gripMaterial);
+    const TyreForce along =
+        CalcLongitudinalForce(coefficients, load, both * idealSlipRatio, forwardGripFactor * m_gripMaterial);
     const TyreForce across = CalcLateralForce(coefficients, load, both * idealSlipAngle, inclination, sidewaysGrip,
                                               Clamp01(100 * std::abs(wheelRoadVelo)));
+    steadyInertia = 0.6f * 100 * along.stiffness * step * step * radiusLoaded * radiusLoaded / longLength;
     relaxLong = HasAirSpring() && stiffness.longitudinal > 0 ? along.stiffness / stiffness.longitudinal : 0;
     relaxLat = HasAirSpring() && stiffness.lateral > 0 ? across.stiffness / stiffness.lateral : 0;
     Fx = Finite(longitudinalSlip / both * along.force, "tyre's force along the wheel");

@@ -1,8 +1,8 @@
 #include "Wing.h"
 
 #include "CarDynamics.h"
-#include "vehicles/Finite.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Finite.h"
 
 using namespace engine;
 
@@ -15,7 +15,9 @@ const Registered<Wing> registered;
 
 void Wing::Describe(Fields<Wing>& fields)
 {
-    fields.Add("dragCoefficient", &Wing::dragCoefficient).Add("angleOfAttack", &Wing::angleOfAttack).Add("area", &Wing::area);
+    fields.Add("dragCoefficient", &Wing::dragCoefficient)
+        .Add("angleOfAttack", &Wing::angleOfAttack)
+        .Add("area", &Wing::area);
 }
 
 void Wing::OnStart()

@@ -4,6 +4,7 @@
 #include "engine/input/InputSystem.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Template.h"
 #include "vehicles/car/Axles.h"
 #include "vehicles/car/CarController.h"
 #include "vehicles/car/CarDynamics.h"
@@ -13,7 +14,7 @@
 
 namespace Trevalo
 {
-/// The car made of boxes on a wide plane, ready to drive with keys.
+/// The car made of boxes, or one of the content's, on a wide plane and ready to drive with keys.
 struct TestCar
 {
     engine::TestWorld world;
@@ -23,14 +24,14 @@ struct TestCar
     engine::Handle<Drivetrain> drivetrain;
     engine::Handle<Axles> axles;
 
-    explicit TestCar(float uphill = 0)
+    explicit TestCar(float uphill = 0, std::string_view content = {})
     {
         world.Get<engine::InputSystem>();
         const engine::Handle<engine::BoxCollider> ground = world.New<engine::BoxCollider>("ground");
         ground->SetSize({3000, 2, 3000});
         ground->Object().SetEulerAngles({-uphill, 0, 0});
-        car = KeltoCar::CreateNewCar();
-        car->SetPose(ground->Object().Up() * 1.55f, ground->Object().Rotation());
+        car = content.empty() ? KeltoCar::CreateNewCar() : engine::Template::Copy(content);
+        car->SetPose(ground->Object().Up() * (content.empty() ? 1.55f : 1.05f), ground->Object().Rotation());
         body = car->Get<engine::RigidBody>();
         dynamics = car->Get<CarDynamics>();
         drivetrain = car->Get<Drivetrain>();

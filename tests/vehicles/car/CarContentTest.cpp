@@ -1,0 +1,41 @@
+#include "TestCar.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+struct CarContent : testing::TestWithParam<const char*>
+{
+};
+INSTANTIATE_TEST_SUITE_P(Cars, CarContent, testing::Values("vehicles/classic", "vehicles/truck", "vehicles/quad"));
+
+TEST_P(CarContent, DrivesStopsAndKeepsUpright)
+{
+    TestCar car(0, GetParam());
+    EXPECT_EQ(car.world.log->lines, std::vector<std::string>());
+    EXPECT_NEAR(car.car->Position().y, 1, 0.08f); // it stands as high as its model was made
+    car.Hold(Key::Up);
+    EXPECT_LT(car.Until(12, [&] { return car.Speed() > 35; }), 9);
+    car.Hold(Key::Left);
+    car.world.Run(2);
+    car.Release(Key::Left);
+    car.Hold(Key::Right);
+    car.world.Run(2);
+    EXPECT_GT(car.car->Up().y, 0.97f);
+    car.Release(Key::Right);
+    car.Release(Key::Up);
+    car.Hold(Key::Down);
+    EXPECT_LT(car.Until(10, [&] { return car.Speed() < 1; }), 4);
+}
+
+TEST_P(CarContent, StandsOnTheRamp)
+{
+    TestCar car(12, GetParam());
+    car.world.Run(1);
+    const Vector3 stood = car.body->Position();
+    car.world.Run(20);
+    EXPECT_LT(Distance(car.body->Position(), stood), 0.01f);
+    car.Hold(Key::Up);
+    EXPECT_LT(car.Until(10, [&] { return car.Speed() > 10; }), 6);
+}
