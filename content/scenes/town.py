@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the scenes of the sceneries, game_city.json and game_harbour.json, from the maps that their models come with."""
+"""Writes game_city.json, the scene of the town, from the map that its models come with."""
 import json
 import struct
 from pathlib import Path
@@ -27,6 +27,7 @@ def tile(model):
 def scene(folder, sun):
     models = CONTENT / "models" / folder
     tiles = json.loads((models / "placement.json").read_text())["tiles"]
+    tiles = [each for each in tiles if each["file"].startswith("tile_")]
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
@@ -34,5 +35,3 @@ def scene(folder, sun):
 
 
 (CONTENT / "scenes/game_city.json").write_text(scene("town", [32, 40, 0]))
-if (CONTENT / "models/harbour").is_dir():
-    (CONTENT / "scenes/game_harbour.json").write_text(scene("harbour", [28, -60, 0]))

@@ -14,6 +14,8 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words)
             understood = (options.frames = std::atoi(next().c_str())) > 0;
         else if (word == "--picture")
             understood = !(options.picture = next()).empty();
+        else if (word == "--level")
+            understood = !(options.level = next()).empty();
         else if (word == "--size")
             understood = std::sscanf(next().c_str(), "%dx%d", &options.width, &options.height) == 2;
         else if (word.starts_with("-"))
@@ -22,7 +24,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words)
             options.scene = word;
         if (!understood)
         {
-            std::fprintf(stderr, "\"%s\" is not understood.\nUse: ./play [SCENE] [--frames N] [--picture FILE.png] [--size 1280x720]\n",
+            std::fprintf(stderr, "\"%s\" is not understood.\nUse: ./play [SCENE] [--level level01] [--frames N] [--picture FILE.png] [--size 1280x720]\n",
                          word.c_str());
             return std::nullopt;
         }

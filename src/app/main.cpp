@@ -1,5 +1,7 @@
 #include "Options.h"
 
+#include "core/game/GameSettings.h"
+#include "core/startup/KeltoSceneManager.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/Log.h"
@@ -33,6 +35,17 @@ public:
     std::chrono::nanoseconds Steady() const override { return now += std::chrono::nanoseconds(16666667); }
 };
 
+void Start(World& world, const Options& options)
+{
+    if (options.scene != Trevalo::KeltoSceneManager::GameSceneName)
+        return void(Scenes().Load(options.scene));
+    if (!options.level.empty())
+        Settings::GameSettings::Instance().levelSettings.SetLevelName(options.level);
+    Scenes().Load("empty"); // a mission is switched to from another scene
+    world.Step();
+    Trevalo::KeltoSceneManager::LoadKeltoScene(options.scene);
+}
+
 int Run(const Options& options)
 {
     Services& services = Services::Current();
@@ -52,7 +65,7 @@ int Run(const Options& options)
     if (!options.picture.empty())
         world.Get<View>().KeepPictures();
     world.Get<AudioOutput>();
-    Scenes().Load(options.scene);
+    Start(world, options);
     FramePacer pacer;
     for (int frame = 0; !world.IsQuitting() && (options.frames == 0 || frame < options.frames); ++frame)
     {

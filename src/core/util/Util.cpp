@@ -2,13 +2,19 @@
 
 #include "engine/object/SceneObject.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/sprite/SpritePlane.h"
 
 namespace Trevalo
 {
 engine::Bounds Util::CalculateObjectBounds(engine::SceneObject& object)
 {
-    return CalculateObjectBounds(object.FindAllBelow<engine::Renderer>());
+    // Not smoke, shadows and the like: they are no part of the thing.
+    std::vector<engine::Handle<engine::Renderer>> solid;
+    for (const engine::Handle<engine::Renderer>& renderer : object.FindAllBelow<engine::Renderer>())
+        if (dynamic_cast<engine::MeshRenderer*>(renderer.Get()) || dynamic_cast<engine::SpritePlane*>(renderer.Get()))
+            solid.push_back(renderer);
+    return CalculateObjectBounds(solid);
 }
 
 engine::Bounds Util::CalculateObjectBounds(const std::vector<engine::Handle<engine::Renderer>>& renderers)

@@ -89,7 +89,7 @@ void View::OnFrameEnd()
 {
     if (!impl)
         return;
-    if (keepsPictures)
+    if (keepsPictures && impl->device.Picture().getNumViewports() > 0) // no camera, nothing to read
         picture = impl->ReadWindow();
     impl->device.Picture().swapBuffers();
 }

@@ -1,0 +1,31 @@
+#!/usr/bin/env python3
+"""Writes content/scenes/game.json: what every mission needs beside its scenery."""
+import json
+from pathlib import Path
+
+from kit import *
+
+CONTENT = Path(__file__).parent.parent
+
+
+def template(path):
+    """Parts of the screen that have scripts of their own."""
+    return [{"template": path}] if (CONTENT / f"{path}.json").exists() else []
+
+
+# Without its button the camera would be free; it shows the vehicle from behind at the start.
+back = thing("Back camera", 0, 0, 0, HitBox={"size": [0, 0, 0]}, SwitchButton={"defaultState": True}, ObserverCollider={},
+             CameraPositionCommand={"cameraPosition": "Back"})
+
+# Under everything else: a touch ends the swing of the camera after a mission.
+end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+
+scene = [
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
+     "AudioListener": {}, "CarCameras": {}},
+    {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
+    {"name": "WaypointManager", "WaypointManager": {}},
+    *gui(end_animation, back),
+    *template("templates/waypoint_arrow"), *template("templates/hud"), *template("templates/end_screen"),
+]
+(CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

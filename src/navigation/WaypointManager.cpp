@@ -1,0 +1,9 @@
+#include "WaypointManager.h"
+
+namespace Trevalo::Waypoints
+{
+namespace
+{
+const engine::Registered<WaypointManager> registered;
+}
+}
