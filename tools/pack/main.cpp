@@ -1,6 +1,7 @@
 // Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE. Beside it goes
 // a note of which build this is.
 
+#include "Levels.h"
 #include "Records.h"
 
 #include "engine/data/Log.h"
@@ -31,7 +32,8 @@ bool IsShipped(const std::string& file)
 /// Objects are described in these folders.
 bool IsScene(const std::string& file)
 {
-    return file.ends_with(".json") && (file.starts_with("scenes/") || file.starts_with("templates/") || file.starts_with("Hubrex/"));
+    return file.ends_with(".json") && (file.starts_with("scenes/") || file.starts_with("templates/") || file.starts_with("Hubrex/") ||
+                                      file.starts_with("Prefabs/"));
 }
 
 bool Check(const std::string& file)
@@ -79,7 +81,9 @@ int main(int argc, char** argv)
         if (IsRecord(file))
         {
             const auto record = PackRecord(file, {reinterpret_cast<const char*>(read.bytes.data()), read.bytes.size()});
-            record ? pack.Add(record->file, record->bytes) : void(good = false);
+            good = record && (!file.starts_with("Levels/") || CheckLevel(file, record->bytes)) && good;
+            if (record)
+                pack.Add(record->file, record->bytes);
             continue;
         }
         good = (!IsScene(file) || Check(file)) && good;

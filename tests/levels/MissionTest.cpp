@@ -1,0 +1,218 @@
+#include "ScriptedDriver.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/TestWorld.h"
+#include "engine/input/InputSystem.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/SceneManager.h"
+#include "vehicles/Vehicle.h"
+#include "levels/LevelDataManager.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "scoring/Score.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+/// A mission as the player meets it, in its town, without a window.
+struct Mission
+{
+    explicit Mission(const std::string& level)
+    {
+        world.Get<InputSystem>();
+        Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
+        Scenes().Load("empty");
+        world.Frame();
+        KeltoSceneManager::LoadKeltoScene("game");
+        world.Frame();
+        game = GameManager::Instance();
+        game->GameStateChanged.Add([this](GameState state) { Note(NameOf(state)); });
+        Listen(game->LevelDataReloaded, "records");
+        Listen(game->LevelPreload, "preload");
+        Listen(game->LevelLoaded, "loaded");
+        Listen(game->GameStarted, "started");
+        Listen(game->EndGameAnimationStarted, "swing");
+        Listen(game->GameFinished, "finished");
+        Listen(game->GameRestart, "restart");
+        game->VehicleLoaded.Add([this] {
+            Note("vehicle");
+            game->Vehicle->VehicleCollision.Add([this](const Contact& contact) { hit = contact.object->Name(); });
+        });
+        Load();
+    }
+    GameManager& Game() { return *game; }
+    void Note(const std::string& what) { story += (story.empty() ? "" : " ") + what; }
+    void Listen(Event<>& event, const char* name)
+    {
+        event.Add([this, name] { Note(name); });
+    }
+    std::string Story() { return std::exchange(story, ""); }
+    void Load() { RunUntil([&] { return game->GameState() == GameState::WaitingForPlayer; }, 2); }
+    /// Full throttle, and then whatever comes.
+    void Start()
+    {
+        world.input->Hold(Key::Up);
+        RunUntil([&] { return game->IsGameStarted; }, 1);
+        world.input->Release(Key::Up);
+    }
+    /// The vehicle stands there, still.
+    void Put(const Vector3& position, float yaw)
+    {
+        RigidBody& body = *game->Vehicle->Rigidbody();
+        body.SetPosition(position);
+        body.SetRotation(Quaternion::Euler(0, yaw, 0));
+        body.SetVelocity({});
+        body.SetAngularVelocity({});
+    }
+
+    template <class Test>
+    bool RunUntil(Test test, float seconds)
+    {
+        for (float time = 0; time < seconds; time += 1 / 60.0f)
+        {
+            if (test())
+                return true;
+            world.Frame(1 / 60.0f);
+        }
+        return test();
+    }
+    /// To the end screen.
+    bool Drive(ScriptedDriver& driver, float seconds)
+    {
+        return RunUntil(
+            [&] {
+                if (game->Vehicle && game->GameState() <= GameState::Playing)
+                    driver.Drive(*game->Vehicle);
+                else
+                    driver.LetGo();
+                return game->GameState() == GameState::EndGameScreen;
+            },
+            seconds);
+    }
+
+    TestWorld world;
+    Handle<GameManager> game;
+    std::string story;
+    std::string hit; ///< by the vehicle, last
+};
+
+struct Drive
+{
+    const char* level;
+    std::vector<Vector3> way;
+    float cruise = 11;
+    bool stopsAtEnd = true;
+};
+
+class Missions : public testing::TestWithParam<Drive>
+{
+};
+
+TEST_P(Missions, CanBeWonWithThreeStars)
+{
+    Mission mission(GetParam().level);
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = GetParam().way;
+    driver.cruise = GetParam().cruise;
+    driver.stopsAtEnd = GetParam().stopsAtEnd;
+    EXPECT_TRUE(mission.Drive(driver, 150)) << mission.story;
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit;
+    EXPECT_EQ(mission.Game().Score->StarCount(), 3) << mission.Game().Score->ScoredTime() << " s of " << mission.Game().BestTime;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Missions,
+                         testing::Values(
+                             Drive{"level01", {{-178, 0, -7.4f}, {-55, 0, -7.4f}}, 14, false},
+                             Drive{"level02", {{-97, 0, 100}, {-97, 0, 74}, {-94, 0, 68}, {-88, 0, 66.3f}, {-46, 0, 66.6f}, {-42.5f, 0, 64}, {-41, 0, 59},
+                                               {-41, 0, 52}, {-38.5f, 0, 47}, {-36.5f, 0, 43}, {-36.5f, 0, 38}}},
+                             Drive{"level03", {{-97.2f, 0, -30}, {-97.2f, 0, -57}, {-94, 0, -63.5f}, {-88, 0, -65.5f}, {-60, 0, -64.5f}, {-54, 0, -63.5f},
+                                               {-50.5f, 0, -65.5f}, {-49.5f, 0, -69}, {-49.5f, 0, -72}}},
+                             Drive{"level04", {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}, {0, 0, 11.5f}, {180, 0, 11.5f}}, 18, false},
+                             Drive{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84},
+                                               {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}}),
+                         [](const auto& drive) { return drive.param.level; });
+
+const char* const loading = "records LoadingLevel preload vehicle WaitingForPlayer loaded";
+
+TEST(Mission, TellsWhatHappensInOneOrder)
+{
+    Mission mission("level03");
+    EXPECT_EQ(mission.Story(), "vehicle WaitingForPlayer loaded"); // what came before was told before anybody listened
+    mission.Start();
+    EXPECT_EQ(mission.Story(), "Playing started");
+    mission.Game().RestartLevel();
+    mission.Game().RestartLevel(); // refused: it loads already
+    mission.Load();
+    EXPECT_EQ(mission.Story(), std::string("restart RestartingLevel ") + loading);
+    mission.Start();
+    mission.Put({-49.5f, 0.1f, -72}, 180);
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
+    EXPECT_EQ(mission.Story(), "Playing started EndGameAnimation swing EndGameScreen finished");
+    EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
+}
+
+TEST(Mission, IsLostWhenTheTimeIsUp)
+{
+    Mission mission("level01");
+    mission.Start();
+    mission.Story();
+    mission.Put({-178, 0.1f, -7.4f}, 90);
+    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, mission.Game().TimeLimit - 1));
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
+    EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+    EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+}
+
+TEST(Mission, IsLostAfterACrash)
+{
+    Mission mission("level05");
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}; // where a car stands
+    EXPECT_TRUE(mission.Drive(driver, 30));
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+    EXPECT_EQ(mission.hit, "collider_body");
+}
+
+TEST(Mission, ABayCountsOnlyTheRightWayRound)
+{
+    Mission mission("level02");
+    mission.Start();
+    mission.Put({-36.5f, 0.1f, 38}, 0);
+    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
+    mission.Put({-36.5f, 0.1f, 38}, 180);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
+TEST(Mission, SurvivesDamagedLevels)
+{
+    Mission mission("level03");
+    Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    const std::vector<std::byte> good = levels.ReadDataFile("Levels/Marvoss/level03");
+    ASSERT_GT(good.size(), 100u);
+    std::mt19937 chance(7);
+    int readable = 0;
+    for (int i = 0; i < 300; ++i)
+    {
+        std::vector<std::byte> bad = good;
+        if (i % 3 == 0)
+            bad.resize(chance() % bad.size());
+        else
+            for (int change = 0; change < 1 + i % 5; ++change)
+                bad[chance() % bad.size()] = std::byte(chance());
+        const auto data = DataManagement::Serializer::Deserialize<Levels::LevelData>(bad);
+        readable += bool(data);
+        levels.LoadLevel(data);
+        mission.world.Frame();
+    }
+    EXPECT_GT(readable, 0);
+}
+}

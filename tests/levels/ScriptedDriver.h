@@ -1,0 +1,98 @@
+#pragma once
+
+#include "engine/input/InputSource.h"
+#include "vehicles/Vehicle.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+namespace Trevalo
+{
+/// Drives the player's vehicle with a game pad: along a line, slower in bends, to a stop at its end.
+class ScriptedDriver
+{
+public:
+    std::vector<engine::Vector3> way;
+    float cruise = 11; ///< metres per second
+    bool stopsAtEnd = true;
+
+    explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
+
+    /// Once a frame.
+    void Drive(Vehicle& vehicle)
+    {
+        const engine::SceneObject& car = vehicle.Object();
+        const engine::Vector3 here = car.Position();
+        const float speed = vehicle.Velocity();
+        const float left = Advance(here);
+        const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * 0.4f) - here);
+        const float turn = std::atan2(ahead.x, std::abs(ahead.z));
+
+        float wanted = std::min(cruise, SpeedForBends(here));
+        if (stopsAtEnd)
+            wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
+        const bool arrived = stopsAtEnd && left < 0.3f;
+        engine::Pad& pad = input.NextPads()[0];
+        pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);
+        pad.rightTrigger = !arrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;
+        // Held at a standstill, the brake would drive backwards.
+        pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.12f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
+    }
+    void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
+
+private:
+    static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }
+
+    /// Forgets points that lie behind, and gives the metres to the end.
+    float Advance(const engine::Vector3& here)
+    {
+        while (next + 1 < way.size() && (Flat(here, way[next]) < 5 || Flat(here, way[next + 1]) < Flat(way[next], way[next + 1])))
+            ++next;
+        if (next + 1 == way.size() && next > 0)
+        {
+            const engine::Vector3 last = engine::Normalized(way[next] - way[next - 1]);
+            return engine::Dot(way[next] - here, last);
+        }
+        float left = Flat(here, way[next]);
+        for (std::size_t i = next; i + 1 < way.size(); ++i)
+            left += Flat(way[i], way[i + 1]);
+        return left;
+    }
+
+    /// So that it can still brake for every bend ahead.
+    float SpeedForBends(const engine::Vector3& here) const
+    {
+        float fastest = 100;
+        float distance = Flat(here, way[next]);
+        for (std::size_t i = next; i + 1 < way.size(); distance += Flat(way[i], way[i + 1]), ++i)
+        {
+            const engine::Vector3 before = way[i] - (i > 0 ? way[i - 1] : here);
+            const float bend = engine::Angle(before, way[i + 1] - way[i]) / 45;
+            const float there = 3.5f / std::max(0.05f, bend);
+            fastest = std::min(fastest, std::sqrt(there * there + 2 * 3 * std::max(0.0f, distance - 3)));
+        }
+        return fastest;
+    }
+
+    engine::Vector3 PointAhead(engine::Vector3 from, float distance) const
+    {
+        // From the nearest place on the stretch that it drives now.
+        if (next > 0)
+        {
+            const engine::Vector3 along = engine::Normalized(way[next] - way[next - 1]);
+            from = way[next - 1] + along * engine::Dot(from - way[next - 1], along);
+        }
+        std::size_t to = next;
+        while (to + 1 < way.size() && Flat(from, way[to]) < distance)
+        {
+            distance -= Flat(from, way[to]);
+            from = way[to++];
+        }
+        return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
+    }
+
+    engine::InputSource& input;
+    std::size_t next = 0;
+};
+}

@@ -1,0 +1,35 @@
+#include "Levels.h"
+
+#include "core/game/GameSettings.h"
+#include "engine/object/World.h"
+#include "levels/GameFinishMonitor.h"
+#include "levels/LevelDataManager.h"
+
+#include <algorithm>
+#include <cstdio>
+
+using namespace engine;
+using namespace Trevalo::Levels;
+
+bool CheckLevel(const std::string& file, std::span<const std::byte> level)
+{
+    const auto fail = [&](const char* message) {
+        std::fprintf(stderr, "error: %s: %s\n", file.c_str(), message);
+        return false;
+    };
+    const auto data = DataManagement::Serializer::Deserialize<LevelData>(level);
+    if (!data || !data->Settings || !data->Elements)
+        return fail("a level has settings and elements");
+    Settings::GameSettings::Instance().levelSettings.SetVehicleType(data->Settings->VehicleType);
+    LevelDataManager& levels = LevelDataManager::Instance();
+    bool good = true;
+    for (const auto& [path, entries] : *data->Elements)
+        for (const auto& entry : *entries)
+            good = levels.LoadLevelElement(entry, path) && good; // says itself what is wrong
+    if (!std::ranges::any_of(*data->Elements, [](const auto& each) { return LevelDataManager::IsCarPath(each.first); }))
+        good = fail("it has no vehicle");
+    if (!World::Current().Find<GameFinishMonitor>())
+        good = fail("it can't be won");
+    levels.LoadLevel(std::make_shared<LevelData>()); // away with it
+    return good;
+}
