@@ -26,6 +26,6 @@ scene = [
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
     {"name": "WaypointManager", "WaypointManager": {}},
     *gui(end_animation, back),
-    *template("templates/waypoint_arrow"), *template("templates/hud"), *template("templates/end_screen"),
+    *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")
