@@ -21,10 +21,10 @@ back = thing("Back camera", 0, 0, 0, HitBox={"size": [0, 0, 0]}, SwitchButton={"
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
-    {"name": "WaypointManager", "WaypointManager": {}},
+    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
     *gui(end_animation, back),
     *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]
