@@ -108,7 +108,7 @@ def arrow(out, roof, floor):
 
 
 def two_tone(point, middle, normal):
-    shade = (1 if middle[1] > 0 else .74) if normal[2] > .5 else .42
+    shade = (1 if middle[1] > 0 else .66) if normal[2] > .5 else .3
     return (shade, shade, shade, 1)
 
 
@@ -135,9 +135,9 @@ arrows = [field for f in (3.3, 1.0, -1.3) for field in chevron(f, 2.0, .85)]
 marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.16)), (flat(band), even(1)), (flat(arrows), even(.62))])
 
 # Far above a goal: a solid arrow down to it, and a beam that is seen over the roofs.
-down = [(0, 0), (.95, 1.05), (.42, 1.05), (.42, 2.1), (-.42, 2.1), (-.42, 1.05), (-.95, 1.05)]
-solid = join("arrow_down", [extrude(down, .5, "rescue_yellow", .07)], smooth=38)
-bake([solid], ground=False)
+down = lathe([(0, 0), (.95, 1.15), (.45, 1.15), (.45, 2.2), (0, 2.2)], "rescue_yellow", axis="u", steps=10)
+solid = join("arrow_down", [down], smooth=20)
+bake([solid], ground=False, floor=.6)
 export("markers/arrow_down.glb", [solid])
 ring = [(.55 * math.cos(math.pi * i / 6), .55 * math.sin(math.pi * i / 6)) for i in range(12)]
 marker("beam", [(walls(ring, 26, rows=5), rising(.5, 26))])
