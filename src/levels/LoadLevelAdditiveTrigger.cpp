@@ -7,6 +7,7 @@
 #include "engine/render/Environment.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneManager.h"
+#include "hud/layout/LoadingIndicator.h"
 
 using namespace engine;
 
@@ -35,12 +36,14 @@ void LoadLevelAdditiveTrigger::OnTriggerEnter(Collider& collider)
 Routine LoadLevelAdditiveTrigger::Load()
 {
     isLoading = true;
+    UI::LoadingIndicator::ShowActivityView();
     Environment::Current().lightmaps.clear();
     LevelElementManager::Instance().ClearScenery();
     const std::shared_ptr<SceneRequest> request = Scenes().LoadAdditive(levelToLoad);
     co_await Until([request] { return request->IsDone(); });
     isLoading = false;
     lastLoadedLevel = levelToLoad;
+    UI::LoadingIndicator::HideActivityView();
 }
 
 void ScenerySegmentConnectorElement::OnCreate()
