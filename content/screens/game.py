@@ -17,10 +17,10 @@ def template(path):
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
-    {"name": "WaypointManager", "WaypointManager": {}},
+    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
     *gui(end_animation),
     *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]
