@@ -5,14 +5,6 @@ from pathlib import Path
 
 from kit import *
 
-HALF_WIDTH, HALF_HEIGHT = 320 / 3, 60
-
-
-def pinned(edge, x, y, w, h):
-    """Keeps a panel of this size at its distance from an edge, whatever the screen's shape. The place is that at 16:9."""
-    return {"HitBox": {"size": [w, h, 0]}, "PanelScaler": {
-        "HookPanelTo": edge, "Margin": [round(HALF_WIDTH - abs(x) - w / 2, 2), round(HALF_HEIGHT - abs(y) - h / 2, 2)]}}
-
 
 def plate(name, edge, x, y, w, h, children, **parts):
     return thing(name, x, y, 0, [panel("panel-hud", 0, 0, w, h, z=1), *children], **pinned(edge, x, y, w, h), **parts)
