@@ -44,6 +44,7 @@ void PanelScaler::OnStart()
         On(game->GameRestart, &PanelScaler::PinPanel);
     }
     On(ScreenChangeHandler::ScreenSizeChanged, &PanelScaler::PinPanel);
+    PinPanel(); // it may have been hidden until now
 }
 
 void PanelScaler::PinPanel()
