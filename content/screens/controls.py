@@ -51,9 +51,9 @@ def wheel(side):
 
 def arrows(side):
     """Two buttons under one touch area, so that a finger may slide from one to the other."""
-    return thing("arrows", -76 * side, -43, 0, [
-        control_button("left", "chevron-left", -13.5, 0, 25), control_button("right", "chevron-right", 13.5, 0, 25),
-    ], HitBox={"size": [54, 27, 0]}, **TOUCH, SeamlessButtonGroup={"controlls": ["./left", "./right"]},
+    return thing("arrows", -78 * side, -45.5, 0, [
+        control_button("left", "chevron-left", -12.5, 0, 23), control_button("right", "chevron-right", 12.5, 0, 23),
+    ], HitBox={"size": [50, 25, 0]}, **TOUCH, SeamlessButtonGroup={"controlls": ["./left", "./right"]},
                  ButtonSteer={"name": "Steer", "buttons": {"buttonLeft": "./left", "buttonRight": "./right"}})
 
 
