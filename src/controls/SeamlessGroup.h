@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Pedal.h"
+#include "engine/math/Rect.h"
+#include "ui/input/GUIMember.h"
+
+namespace Trevalo
+{
+class CorneredElement;
+
+/// One touch area over several controls: a finger that slides from one to the next lets go of the first and presses the
+/// next.
+class SeamlessGroup : public GUIMember
+{
+public:
+    /// Measures where the controls are, and takes their touches.
+    void Initialize() override;
+
+protected:
+    void OnStart() override;
+    void HandleColliderTouchDown(ObserverTouch& touch) override;
+    void HandleColliderTouchUp(ObserverTouch& touch) override { Release(touch); }
+    void HandleColliderMoving(ObserverTouch& touch) override;
+    void HandleColliderTouchCancel(ObserverTouch& touch) override { Release(touch); }
+
+    virtual std::vector<engine::Handle<ObserverCollider>> Grouped() const = 0;
+
+private:
+    int IndexUnder(const ObserverTouch& touch) const; ///< −1: none
+    void Press(ObserverTouch& touch);
+    void Release(ObserverTouch& touch);
+
+    std::vector<engine::Handle<ObserverCollider>> grouped;
+    std::vector<engine::Rect> buttonAreas;
+    int currentIndex = -1;
+};
+
+/// Of buttons and the like.
+class SeamlessButtonGroup : public SeamlessGroup
+{
+public:
+    std::vector<engine::Handle<TouchSurface>> controlls;
+
+    static void Describe(engine::Fields<SeamlessButtonGroup>& fields);
+
+protected:
+    std::vector<engine::Handle<ObserverCollider>> Grouped() const override;
+};
+
+/// Of pedals.
+class SeamlessControllGroup : public SeamlessGroup
+{
+public:
+    std::vector<engine::Handle<Pedal>> controlls;
+
+    static void Describe(engine::Fields<SeamlessControllGroup>& fields);
+
+protected:
+    std::vector<engine::Handle<ObserverCollider>> Grouped() const override;
+};
+}
