@@ -17,17 +17,14 @@ def corner(edge, *children):
     for child in children:
         child["position"][0] = round(child["position"][0] - x, 2)
         child["position"][1] = round(child["position"][1] + HALF_HEIGHT, 2)
-    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]},
-                 CorneredElement={"screenEdgePosition": edge, "placeByCollider": True})
+    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"HookPanelTo": edge})
 
 
-def hud_button(name, x, y, sign, w=13, h=13, size=7.54, **commands):
-    """Yellow while it is pressed."""
-    def face(state, look, colour):
-        return thing(state, 0, 0, 0, [panel(look, 0, 0, w, h), icon(sign, 0, 0, size, colour)])
-    return thing(name, x, y, -1, [face("up", "hud-button", WHITE), face("down", "hud-button-pressed", NIGHT)], HitBox={"size": [w, h, 0]},
-                 **TOUCH, Button={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}},
-                 **commands)
+def control_button(name, sign, x, y, size=13, **commands):
+    """Held while driving: without the sound of a button."""
+    made = hud_button(name, sign, x, y, size, {**TOUCH, **commands}, z=-1)
+    del made["AudioSource"], made["ButtonSound"]
+    return made
 
 
 def pedal(name, sprite, x, y, w, h, pixels):
@@ -49,15 +46,14 @@ def gear_stick(x, y):
 
 def wheel(side):
     return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552)], HitBox={"size": [46, 46, 0]}, **TOUCH,
-                 SteeringWheelGUI={"name": "Steer"}, TouchBrightness={})
+                 SteeringWheelGUI={"name": "Steer", "maximumAngle": 270, "rotationSpeed": 20}, TouchBrightness={})
 
 
 def arrows(side):
     """Two buttons under one touch area, so that a finger may slide from one to the other."""
-    def arrow(name, sign, x):
-        return hud_button(name, x, 0, sign, 25, 27, 15)
-    return thing("arrows", -76 * side, -42.5, 0, [arrow("left", "chevron-left", -13.5), arrow("right", "chevron-right", 13.5)],
-                 HitBox={"size": [54, 29, 0]}, **TOUCH, SeamlessButtonGroup={"controlls": ["./left", "./right"]},
+    return thing("arrows", -78 * side, -45.5, 0, [
+        control_button("left", "chevron-left", -12.5, 0, 23), control_button("right", "chevron-right", 12.5, 0, 23),
+    ], HitBox={"size": [50, 25, 0]}, **TOUCH, SeamlessButtonGroup={"controlls": ["./left", "./right"]},
                  ButtonSteer={"name": "Steer", "buttons": {"buttonLeft": "./left", "buttonRight": "./right"}})
 
 
@@ -68,8 +64,8 @@ def arrangement(name, side, steering):
     ], HitBox={"size": [56, 40, 0]}, **TOUCH, SeamlessControllGroup={"controlls": ["./Brakes", "./Throttle"]})
     near, far = ("BottomLeft", "BottomRight") if side > 0 else ("BottomRight", "BottomLeft")
     made = thing(name, 0, 0, 0, [
-        corner(near, steering(side), hud_button("horn", -45 * side, -50.5, "horn", CarHornCommand={})),
-        corner(far, pedals, gear_stick(39 * side, -42.5), hud_button("HandBrake", 62 * side, -23, "handbrake", HandBrake={})),
+        corner(near, steering(side), control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})),
+        corner(far, pedals, gear_stick(39 * side, -42.5), control_button("HandBrake", "handbrake", 62 * side, -23, HandBrake={})),
     ])
     made["active"] = False
     return made
@@ -88,14 +84,17 @@ def keys():
 
 
 def both(name):
-    return {"right": f"./{name} right", "left": f"./{name} left"}
+    return {"right": f"./shown/{name} right", "left": f"./shown/{name} left"}
 
 
-with_keys = {"right": "./keys", "left": "./keys"}
-controls = thing("driving controls", 0, 0, 150, [
+shown = thing("shown", 0, 0, 0, [
     *[arrangement(f"{name} {hand}", side, steering) for name, steering in (("wheel", wheel), ("arrows", arrows))
       for hand, side in (("right", 1), ("left", -1))], keys(),
-], SteeringOptionsManager={"steeringSetups": [{"setupName": "Car", "steeringTypes": [both("wheel"), both("arrows"), with_keys, with_keys]}]},
-    SteeringButtonsControll={}, KeysAndPad={})
+], HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
+    {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
+with_keys = {"right": "./shown/keys", "left": "./shown/keys"}
+controls = thing("driving controls", 0, 0, 150, [shown],
+                 SteeringOptionsManager={"steeringSetups": [{"setupName": "Car", "steeringTypes": [both("wheel"), both("arrows"), with_keys, with_keys]}]},
+                 SteeringButtonsControll={}, KeysAndPad={})
 target = Path(__file__).parent.parent / "templates/driving_controls.json"
 target.write_text(json.dumps(controls, ensure_ascii=False) + "\n")

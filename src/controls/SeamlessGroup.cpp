@@ -3,7 +3,6 @@
 #include "engine/sprite/HitBox.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
-#include "ui/layout/CorneredElement.h"
 
 using namespace engine;
 
@@ -45,28 +44,23 @@ void SeamlessGroup::OnStart()
 {
     GUIMember::OnStart();
     Initialize();
-    if (const Handle<CorneredElement> cornered = FindAbove<CorneredElement>())
-        On(cornered->ElementPlaced, &SeamlessGroup::Initialize);
 }
 
 void SeamlessGroup::Initialize()
 {
     grouped = Grouped();
-    buttonAreas.clear();
     for (const Handle<ObserverCollider>& collider : grouped)
-    {
-        const Handle<HitBox> box = collider->Get<HitBox>();
-        const Bounds area = box->WorldBounds();
-        buttonAreas.push_back({area.Min().x, area.Min().y, area.Size().x, area.Size().y});
-        box->SetEnabled(false);
-    }
+        collider->Get<HitBox>()->SetEnabled(false);
 }
 
 int SeamlessGroup::IndexUnder(const ObserverTouch& touch) const
 {
-    for (int i = 0; i < int(buttonAreas.size()); ++i)
-        if (buttonAreas[i].Contains(touch.worldPosition))
+    for (int i = 0; i < int(grouped.size()); ++i)
+    {
+        const Bounds area = grouped[i]->Get<HitBox>()->WorldBounds();
+        if (area.Contains({touch.worldPosition.x, touch.worldPosition.y, area.center.z}))
             return i;
+    }
     return -1;
 }
 

@@ -1,19 +1,16 @@
 #pragma once
 
 #include "Pedal.h"
-#include "engine/math/Rect.h"
 #include "ui/input/GUIMember.h"
 
 namespace Trevalo
 {
-class CorneredElement;
-
 /// One touch area over several controls: a finger that slides from one to the next lets go of the first and presses the
 /// next.
 class SeamlessGroup : public GUIMember
 {
 public:
-    /// Measures where the controls are, and takes their touches.
+    /// Takes the controls' touches.
     void Initialize() override;
 
 protected:
@@ -31,7 +28,6 @@ private:
     void Release(ObserverTouch& touch);
 
     std::vector<engine::Handle<ObserverCollider>> grouped;
-    std::vector<engine::Rect> buttonAreas;
     int currentIndex = -1;
 };
 

@@ -50,7 +50,7 @@ protected:
     std::string Shown() const
     {
         std::string names;
-        for (const Handle<SceneObject>& child : controls->Children())
+        for (const Handle<SceneObject>& child : controls->FindChild("shown")->Children())
             if (child->IsActive())
                 names += child->Name();
         return names;
@@ -112,7 +112,7 @@ TEST_F(SteeringOptions, OneFingerSteersWhileAnotherSlidesOverThePedals)
     Down({90, -38}, 1);
     EXPECT_EQ(player.Throttle(), 1);
     Slide({-80, -15}, {-62, -33}, 0); // a quarter to the right
-    EXPECT_NEAR(player.Steer(), 90.0f / 540, 0.01f);
+    EXPECT_NEAR(player.Steer(), 90.0f / 270, 0.01f);
     Slide({90, -38}, {62, -44}, 1);
     EXPECT_EQ(player.Throttle(), 0);
     EXPECT_EQ(player.Brakes(), 1);

@@ -51,6 +51,7 @@ void PanelScaler::OnStart()
         On(steering->SteeringHandChanged, &PanelScaler::PinPanel);
     }
     On(ScreenChangeHandler::ScreenSizeChanged, &PanelScaler::PinPanel);
+    PinPanel(); // it may have been hidden until now
 }
 
 void PanelScaler::PinPanel()
