@@ -26,6 +26,6 @@ scene = [
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
     *gui(end_animation),
     arrow,
-    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
+    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "loading_menu") for part in template("templates/" + name)),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

@@ -2,6 +2,7 @@
 
 #include "MenuManager.h"
 #include "MenuWindow.h"
+#include "engine/object/World.h"
 
 namespace Trevalo
 {
@@ -10,6 +11,7 @@ namespace
 const engine::Registered<MenuBackCommand> back;
 const engine::Registered<OpenMenuCommand> open;
 const engine::Registered<CloseMenuCommand> close;
+const engine::Registered<QuitCommand> quit;
 const engine::Registered<CloseMenuAtStart> closeAtStart;
 }
 
@@ -39,6 +41,8 @@ void CloseMenuCommand::HandlePressed(Button&)
     if (Menu() && !menu->IsAnimating() && menu->CurrentMenuState() != MenuState::Closed)
         MenuManager::Instance().CloseMenu(menuName);
 }
+
+void QuitCommand::HandlePressed(Button&) { engine::World::Current().Quit(); }
 
 void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add("menuName", &CloseMenuAtStart::menuName); }
 

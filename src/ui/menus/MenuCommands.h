@@ -42,6 +42,13 @@ private:
     engine::Handle<MenuWindow> menu;
 };
 
+/// Ends the program.
+class QuitCommand : public ButtonCommand
+{
+protected:
+    void HandlePressed(Button& pressed) override;
+};
+
 /// Closes a window as soon as the scene starts.
 class CloseMenuAtStart : public engine::Component
 {
