@@ -13,19 +13,19 @@ def template(path):
     return [{"template": path}] if (CONTENT / f"{path}.json").exists() else []
 
 
-# Without its button the camera would be free; it shows the vehicle from behind at the start.
-back = thing("Back camera", 0, 0, 0, HitBox={"size": [0, 0, 0]}, SwitchButton={"defaultState": True}, ObserverCollider={},
-             CameraPositionCommand={"cameraPosition": "Back"})
-
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
+# The arrow to the goal, on its plate of the HUD.
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}}}}
+
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
-    {"name": "WaypointManager", "WaypointManager": {}},
-    *gui(end_animation, back),
-    *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
+    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
+    *gui(end_animation),
+    arrow,
+    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

@@ -66,6 +66,24 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
                  AudioSource={"clip": "sounds/button", "playOnCreate": False, "is3D": False}, ButtonSound={}, **(commands or {}))
 
 
+def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):
+    """A button over the street, yellow while it is pressed or on. `commands` are components by class."""
+    def face(state, look, colour, lower=0):
+        return thing(state, 0, 0, 0, [panel(look, 0, 0, size, size, name="face"), icon(sign, 0, -lower, size * .58, colour)])
+
+    widget = {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}
+    return thing(name, x, y, z, [face("up", "hud-button", WHITE), face("down", "hud-button-pressed", NIGHT, .5)], **{
+        "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {}, "SwitchButton" if switch else "Button": widget,
+        "AudioSource": {"clip": "sounds/button", "playOnCreate": False, "is3D": False}, "ButtonSound": {}, **(commands or {})})
+
+
+def pinned(edge, x, y, w, h, center=(0, 0)):
+    """Keeps a panel of the HUD at its distance from an edge, whatever the screen's shape. The place is that at 16:9, the
+    center counts from its object."""
+    return {"HitBox": {"center": [*center, 0], "size": [w, h, 0]}, "PanelScaler": {
+        "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
+
+
 def slide(edge, seconds=.35):
     """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side."""
     return {"StageObjectAnimation": {"animationTime": seconds, "boundsObject": ".", "animationData": [{
@@ -89,6 +107,7 @@ def dimmer(name, z, alpha="C7"):
 def gui(*children):
     """The camera that shows the GUI, and who hands the touches on."""
     camera = {"name": "GUI Camera", "position": [0, 0, -100],
-              "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]}}
+              "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]},
+              "ScreenChangeHandler": {}, "LeastScreenWidth": {}}
     observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}}
     return [camera, observer, *children]
