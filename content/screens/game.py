@@ -20,12 +20,19 @@ back = thing("Back camera", 0, 0, 0, HitBox={"size": [0, 0, 0]}, SwitchButton={"
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
+# Who opens a menu over the game opens the BackgroundMenu first: it darkens the game and keeps touches away from it.
+background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
+dimming = {"name": "DimmManager", "DimmManager": {
+    "dimmMenus": [{"menuName": "BackgroundMenu", "dimmerLayer": "Background"}, {"menuName": "CongratulationsMenu", "dimmerLayer": "Popup"}],
+    "dimmers": [{"dimmLayer": "Background", "dimmer": "dimmer"}, {"dimmLayer": "Popup", "dimmer": "popup dimmer"}]}}
+
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
     {"name": "WaypointManager", "WaypointManager": {}},
-    *gui(end_animation, back),
+    *gui(end_animation, back, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
+    dimming,
     *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

@@ -1,0 +1,77 @@
+#!/usr/bin/env python3
+"""Writes content/templates/end_screen.json: what a mission has brought, and where to go from there."""
+import json
+from pathlib import Path
+
+from kit import *
+
+
+def caption(words, x, y, align="left"):
+    return text(words, x, y, 4.4, MIST, align=align, bold=False)
+
+
+def figure(name, x, y, size=5.2, align="right", colour=WHITE):
+    """The EndScreen writes it."""
+    return text("", x, y, size, colour, align=align, name=name)
+
+
+def mirror(of, x, y, size, colour=WHITE, bold=True):
+    return text("", x, y, size, colour, align="centre", bold=bold, name=of) | {"TextMirror": {"original": WON + of}}
+
+
+def star(name, x, y, size, angle):
+    """Its place stays visible while the star is not won."""
+    holder = thing(name, x, y, 0, [picture("star-empty", 0, 0, size, z=-.5), picture("star-full", 0, 0, size, z=-1, name="star")])
+    return holder | {"rotation": [0, 0, angle]}
+
+
+MENU = "end_screen/EndGameMenu/"
+WON, LOST = MENU + "won/", MENU + "lost/"
+home = {"LoadLevelCommand": {"levelName": "menu"}}
+
+won = thing("won", 0, 0, 0, [
+    text("", 0, 54.5, 4.4, MIST, align="centre", bold=False, name="mission"),
+    text("Mission complete!", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment"),
+    star("star 1", -30, 20, 26, 10), star("star 2", 30, 20, 26, -10), star("star 3", 0, 22, 34, 0),
+    panel("panel", 0, -17, 124, 39, z=1),
+    caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
+    thing("new best", -45, -27.5, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
+    caption("Target", 8, -6), figure("target", 55, -6),
+    caption("Best", 8, -17), figure("best", 55, -17),
+    caption("Points", 8, -28), figure("points", 55, -28),
+])
+lost = thing("lost", 0, 0, 0, [
+    picture("fail-sign", 0, 34, 36, z=-1, name="sign"),
+    text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre"),
+    mirror("mission", 0, -1, 4.4, MIST, bold=False),
+    panel("panel", 0, -20, 124, 24, z=1),
+    *[part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
+      for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))],
+])
+buttons_won = thing("next", 0, 0, 0, [
+    button("home", -52, -48, 20, 17, sign="home", commands=home),
+    button("again", -29.5, -48, 20, 17, sign="retry", commands={"RetryLevelCommand": {}}),
+    button("next mission", 22.5, -48, 79, 17, "Next mission", "next", primary=True, left=-25.4, commands={"LoadNextLevelCommand": {}}),
+])
+buttons_lost = thing("retry", 0, 0, 0, [
+    button("home", -52, -48, 20, 17, sign="home", commands=home),
+    button("again", 11.25, -48, 101.5, 17, "Try again", "retry", primary=True, left=-19.3, commands={"RetryLevelCommand": {}}),
+])
+
+menu = thing("EndGameMenu", 0, 0, 50, [won, lost, buttons_won, buttons_lost], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
+
+congratulations = window("CongratulationsMenu", [
+    panel("panel-message", 0, 0, 118, 56, z=2),
+    *[picture("star-full", x, 17, 13, z=0) for x in (-16, 0, 16)],
+    text("Congratulations!", 0, 3, 10, bottom=SHADE, align="centre"),
+    text("You have finished the last mission.", 0, -6, 4.4, MIST, align="centre", bold=False),
+    button("close", 0, -18, 50, 13, "Thank you", centred=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
+], edge="Bottom", z=20, windowType="PopupWindow")
+
+end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
+    "timeFont": WON + "time", "timeScoreFont": WON + "points", "targetTime": WON + "target", "personalBest": WON + "best",
+    "levelName": WON + "mission", "particleEmiter": WON + "new best",
+    "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},
+    "failSign": LOST + "sign", "buttonsSuccess": MENU + "next", "buttonsFailure": MENU + "retry",
+    "elementsSuccess": WON[:-1], "elementsFailure": LOST[:-1]})
+(Path(__file__).parent.parent / "templates/end_screen.json").write_text(json.dumps(end_screen, ensure_ascii=False) + "\n")
