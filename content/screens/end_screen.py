@@ -29,9 +29,12 @@ MENU = "end_screen/EndGameMenu/"
 WON, LOST = MENU + "won/", MENU + "lost/"
 home = {"LoadLevelCommand": {"levelName": "menu"}}
 
+comment = text("", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment")
+comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
+
 won = thing("won", 0, 0, 0, [
     text("", 0, 54.5, 4.4, MIST, align="centre", bold=False, name="mission"),
-    text("Mission complete!", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment"),
+    comment,
     star("star 1", -30, 20, 26, 10), star("star 2", 30, 20, 26, -10), star("star 3", 0, 22, 34, 0),
     panel("panel", 0, -17, 124, 39, z=1),
     caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),

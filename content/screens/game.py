@@ -13,10 +13,6 @@ def template(path):
     return [{"template": path}] if (CONTENT / f"{path}.json").exists() else []
 
 
-# Without its button the camera would be free; it shows the vehicle from behind at the start.
-back = thing("Back camera", 0, 0, 0, HitBox={"size": [0, 0, 0]}, SwitchButton={"defaultState": True}, ObserverCollider={},
-             CameraPositionCommand={"cameraPosition": "Back"})
-
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
@@ -31,7 +27,7 @@ scene = [
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
     {"name": "WaypointManager", "WaypointManager": {}},
-    *gui(end_animation, back, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
+    *gui(end_animation, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
     dimming,
     *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]

@@ -69,6 +69,17 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
                  ButtonSound={}, **(commands or {}))
 
 
+def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):
+    """A button over the street, yellow while it is pressed or on. `commands` are components by class."""
+    def face(state, look, colour, lower=0):
+        return thing(state, 0, 0, 0, [panel(look, 0, 0, size, size, name="face"), icon(sign, 0, -lower, size * .58, colour)])
+
+    widget = {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}
+    return thing(name, x, y, z, [face("up", "hud-button", WHITE), face("down", "hud-button-pressed", NIGHT, .5)], **{
+        "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {}, "SwitchButton" if switch else "Button": widget,
+        "ButtonSound": {}, **(commands or {})})
+
+
 def slide(edge, seconds=.35):
     """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side."""
     return {"StageObjectAnimation": {"animationTime": seconds, "boundsObject": ".", "animationData": [{
@@ -92,7 +103,8 @@ def dimmer(name, z, alpha="C7"):
 def gui(*children):
     """The camera that shows the GUI, who hands the touches on, and who plays music and the GUI's sounds."""
     camera = {"name": "GUI Camera", "position": [0, 0, -100],
-              "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]}}
+              "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]},
+              "ScreenChangeHandler": {}, "LeastScreenWidth": {}}
     observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}}
     # The first source plays the music; the others take turns with the sounds, so their number must be odd.
     audio = {"name": "AudioManager", "AudioSource": [{"playOnCreate": False, "is3D": False}] * 6, "AudioManager": {}}

@@ -9,9 +9,7 @@ std::optional<int> LevelNumber(std::string_view levelName) { return engine::Pars
 
 std::optional<int> MissionNumber(std::string_view levelName)
 {
-    if (const std::optional<int> number = LevelNumber(levelName))
-        return number;
-    const std::string rest = engine::ReplaceAll(levelName, "level", "");
-    return rest.size() < 2 ? std::nullopt : engine::ParseInt(rest.substr(0, 2));
+    const std::optional<int> number = LevelNumber(levelName);
+    return number ? number : engine::ParseInt(engine::ReplaceAll(levelName, "level", "").substr(0, 2));
 }
 }

@@ -10,6 +10,7 @@ class Trailer : public engine::Component
 {
 public:
     int index = 0; ///< in towing order
+    bool CorrectApproachAngle = false; ///< it faces the zone that it is in
 
     engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< it is in its parking zone
     engine::Event<engine::SceneObject&> EndGameTriggerExited;

@@ -2,7 +2,7 @@
 
 #include "audio/AudioManager.h"
 #include "core/game/GameManager.h"
-#include "engine/sprite/SpriteFrames.h"
+#include "engine/sprite/Sprite.h"
 #include "scoring/Score.h"
 #include "scoring/StarsVisualization.h"
 #include "ui/tweens/Animator.h"
@@ -66,8 +66,8 @@ Routine EndScreen::AnimateMedal()
 
 Routine EndScreen::SetStarState(bool state, Thing star)
 {
-    if (const Handle<SpriteFrames> frames = star->Get<SpriteFrames>())
-        frames->SetFrame(state ? 1 : 0);
+    if (const Handle<Sprite> picture = star->Get<Sprite>())
+        picture->SetPictureName(state ? "star-full" : "star-empty");
     if (state)
         Play(Sound(int(Sound::Star1) + starsPlayed++));
     return EnableObject(star, {}, Vector3::One(), enableObjectDefaultTime);

@@ -1,6 +1,7 @@
 #include "MessageLabel.h"
 
 #include "core/game/GameManager.h"
+#include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
 #include "ui/tweens/Equations.h"
 #include "ui/widgets/Label.h"
@@ -12,9 +13,20 @@ namespace Trevalo
 namespace
 {
 const Registered<MessageLabel> registered;
+
+// In units of the HUD.
+constexpr float textSize = 6.4f;
+constexpr float countdownSize = 40;
+constexpr float countdownHeight = 10; ///< of the digits' middle
+constexpr float firstRow = 28;        ///< the middle of the screen belongs to the road
+constexpr float rowHeight = 14;
+constexpr float plateMargin = 6.5f;   ///< left and right
 }
 
-void MessageLabel::Describe(Fields<MessageLabel>& fields) { fields.Add("icons", &MessageLabel::icons); }
+void MessageLabel::Describe(Fields<MessageLabel>& fields)
+{
+    fields.Add("icons", &MessageLabel::icons).Add("plate", &MessageLabel::plate);
+}
 
 void MessageLabel::OnCreate()
 {
@@ -23,7 +35,13 @@ void MessageLabel::OnCreate()
         On(game->GameFinished, [this] { SetVisible(false); });
 }
 
-void MessageLabel::SetVisible(bool visible) { Get<Label>()->SpriteFont().SetEnabled(visible); }
+void MessageLabel::SetVisible(bool visible)
+{
+    isVisible = visible;
+    Get<Label>()->SpriteFont().SetEnabled(visible);
+    if (plate)
+        plate->SetEnabled(visible && !isCountdown);
+}
 
 void MessageLabel::HideAllIcons()
 {
@@ -35,6 +53,8 @@ void MessageLabel::HideAllIcons()
 void MessageLabel::ApplyStyle(const MessageStyle& style)
 {
     TextSprite& text = Get<Label>()->SpriteFont();
+    isCountdown = style.isCountdown;
+    text.SetSize(isCountdown ? countdownSize : textSize);
     text.SetOutline(style.outline);
     text.SetColor(style.color);
     text.SetBottomColor(style.color);
@@ -47,10 +67,11 @@ void MessageLabel::ApplyStyle(const MessageStyle& style)
 void MessageLabel::StartAnimation(float duration, float animationTime, std::shared_ptr<Message> shown)
 {
     message = std::move(shown);
-    Object().SetPosition(message->position);
+    Object().SetPosition(PlaceOf(message->position));
     Get<Label>()->SetText(message->text);
     SetVisible(true);
     SetIconPlacement();
+    SetPlateSize();
     StartRoutine(Display(duration, animationTime), "Display");
 }
 
@@ -83,6 +104,18 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     Object().SetLocalScale({1, to, 1});
 }
 
+/// Above the road, whatever the height that was asked for, and below the messages that are there already.
+Vector3 MessageLabel::PlaceOf(const Vector3& position) const
+{
+    Vector3 place = position;
+    place.y = isCountdown ? position.y + countdownHeight : firstRow;
+    if (!isCountdown)
+        for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
+            if (other != this && other->isVisible && !other->isCountdown)
+                place.y = std::min(place.y, other->Position().y - rowHeight);
+    return place;
+}
+
 /// Left of the text, touching it.
 void MessageLabel::SetIconPlacement()
 {
@@ -93,5 +126,19 @@ void MessageLabel::SetIconPlacement()
     Vector3 place = activeIcon->LocalPosition();
     place.x = -(text + (picture ? picture->WorldBounds().extents.x : 0));
     activeIcon->SetLocalPosition(place);
+}
+
+/// The plate, with the text and the icon on it, is in the middle.
+void MessageLabel::SetPlateSize()
+{
+    if (!plate || isCountdown)
+        return;
+    Bounds content = Get<Label>()->SpriteFont().WorldBounds();
+    if (activeIcon)
+        content.Enclose(activeIcon->FindBelow<Renderer>()->WorldBounds());
+    const Vector3 middle{content.center.x - Position().x, 0, 0};
+    plate->SetWidth((content.Size().x + 2 * plateMargin) * 10);
+    plate->Object().SetLocalPosition(middle + Vector3::Forward() * plate->Object().LocalPosition().z);
+    Object().SetPosition(Position() - middle);
 }
 }

@@ -6,9 +6,13 @@
 
 #include <memory>
 
+namespace engine
+{
+class Frame;
+}
+
 namespace Trevalo
 {
-class Label;
 
 /// A text that is on the HUD, or was.
 struct Message
@@ -24,6 +28,7 @@ class MessageLabel : public engine::Component
 {
 public:
     std::vector<engine::Handle<engine::SceneObject>> icons; ///< by MessageIcon
+    engine::Handle<engine::Frame> plate;                    ///< behind the text
 
     engine::Event<std::shared_ptr<Message>> AnimationFinished; ///< shown to the end, or stopped
 
@@ -41,9 +46,13 @@ private:
     engine::Routine Display(float duration, float animationTime);
     engine::Routine ScaleHeight(float from, float to, float time, Ease ease);
     void SetVisible(bool visible);
+    engine::Vector3 PlaceOf(const engine::Vector3& position) const;
     void SetIconPlacement();
+    void SetPlateSize();
 
     std::shared_ptr<Message> message;
     engine::Handle<engine::SceneObject> activeIcon;
+    bool isVisible = false;
+    bool isCountdown = false;
 };
 }

@@ -17,6 +17,7 @@ struct MessageStyle
     engine::Color color;
     bool outline = true;
     MessageIcon icon = MessageIcon::None;
+    bool isCountdown = false; ///< large and free over the road; all others stand on a plate above it
 
     static const MessageStyle Default;
     static const MessageStyle Warning;

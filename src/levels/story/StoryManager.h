@@ -17,12 +17,17 @@ class StoryManager : public engine::Component
 public:
     static engine::Handle<StoryManager> Instance() { return engine::World::Current().Find<StoryManager>(); }
 
+    engine::Event<> DialogStarted;
     engine::Event<> DialogFinished;
 
     bool HasStartStory() const { return false; }
     bool HasEndStory() const { return false; }
     bool IsStoryLevel() const { return false; }
-    void PlayDialog(DialogType) { DialogFinished.Raise(); }
+    void PlayDialog(DialogType)
+    {
+        DialogStarted.Raise();
+        DialogFinished.Raise();
+    }
     void PlayLvlFailedAnimation() { DialogFinished.Raise(); }
 };
 }

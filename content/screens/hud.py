@@ -1,0 +1,87 @@
+#!/usr/bin/env python3
+"""Writes content/templates/hud.json: what the player sees while driving, but for the arrow to the goal and the controls."""
+import json
+from pathlib import Path
+
+from kit import *
+
+HALF_WIDTH, HALF_HEIGHT = 320 / 3, 60
+
+
+def pinned(edge, x, y, w, h):
+    """Keeps a panel of this size at its distance from an edge, whatever the screen's shape. The place is that at 16:9."""
+    return {"HitBox": {"size": [w, h, 0]}, "PanelScaler": {
+        "HookPanelTo": edge, "Margin": [round(HALF_WIDTH - abs(x) - w / 2, 2), round(HALF_HEIGHT - abs(y) - h / 2, 2)]}}
+
+
+def plate(name, edge, x, y, w, h, children, **parts):
+    return thing(name, x, y, 0, [panel("panel-hud", 0, 0, w, h, z=1), *children], **pinned(edge, x, y, w, h), **parts)
+
+
+def corner_button(name, sign, edge, x, y, commands):
+    return hud_button(name, sign, x, y, commands={**pinned(edge, x, y, 14, 14), **commands})
+
+
+def bar(name, x, y, w, h, sprite="bar-fill", **frame):
+    """Its length is its x scale."""
+    fill = panel(sprite, 0, 0, w, h, name="fill", anchor="MiddleLeft", **frame)
+    fill["BarFill"] = {"width": w * 10}
+    return thing(name, x - w / 2, y, 0, [fill])
+
+
+def camera_switch(position):
+    """Out of sight: the camera goes by these, and the button in the corner turns them on one after another."""
+    return thing(position, HitBox={"size": [0, 0, 0]}, ObserverCollider={}, SwitchButton={"defaultState": position == "Back"},
+                 CameraPositionCommand={"cameraPosition": position})
+
+
+def message_icon(sign):
+    return thing(sign, 0, 0, 0, [icon(sign, -2.5, 0, 8, YELLOW)])
+
+
+# The time, with the stars where they are lost.
+left = text("0:00", -23.5, 3.9, 10.5, name="left")
+left["RemainingTime"] = {"target": "../target", "sign": "../sign", "bar": "../bar/fill", "urgentColor": PALE_RED, "urgentSignColor": RED}
+time = plate("time", "Top", 0, 47.5, 72, 20, [
+    icon("timer", -29, 3.7, 7, MIST, name="sign"), left,
+    text("Target", 32, 6.1, 3.4, MIST, align="right", bold=False, name="caption"),
+    text("0:00", 32, 1.7, 4.6, align="right", name="target"),
+    panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6),
+    *[picture("star-full-small", -31.5 + 22 * i, -5.3, 6.6, z=-1, pixels=72, name=f"star {i + 1}") for i in range(3)],
+], ProgressBar={"bar": "./bar", "stars": ["./star 3", "./star 2", "./star 1"]})
+
+speed = plate("speed", "Bottom", 0, -48, 36, 20, [
+    picture("speed-dial", 0, 1.6, 28.34, pixels=351),
+    picture("speed-needle", 0, -4.8, 28.3, z=-1, pixels=336, name="needle"),
+    text("0", 0, -1.4, 8.4, align="centre", z=-1.5, name="value"),
+    text("KM/H", 0, -7, 3.4, MIST, align="centre", bold=False, z=-1.5, name="unit"),
+], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"})
+
+# In the parking place: how well the vehicle stands, and from where on it is good enough.
+parking = plate("parking", "Top", 0, 28, 66, 13, [
+    icon("parking", -25, 0, 8, YELLOW), panel("bar-track", 6, 0, 44, 5, z=.5),
+    panel("bar-fill", -16, 0, 44, 5, name="bar", anchor="MiddleLeft"), panel("focus-ring", 0, 0, 1.4, 8, z=-1, name="required"),
+], ParkingIndicator={"precisionBar": "./bar", "requiredPrecisionIndicator": "./required", "colorStart": "#FFFFFF80", "colorFinish": "#FFFFFF"})
+
+# The display copies its label; the model itself is never seen.
+label = thing("label", 0, 0, 0, [
+    panel("panel-message", 0, 0, 20, 13, z=.5, name="plate"), message_icon("warning"), message_icon("star"),
+], TextSprite={"font": "fonts/Lato-Black", "size": 6.4}, Label={}, MessageLabel={"icons": ["./warning", "./star"], "plate": "./plate"})
+label["active"] = False
+messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={})
+
+reward = text("", 6.7, 0, 4.8, align="right", name="reward")
+reward["MissionReward"] = {}
+
+positions = ["Back", "Bonnet", "Center", "Left", "Front", "Right"]
+hud = thing("hud", 0, 0, 100, [
+    corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
+    plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
+    time,
+    plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
+    corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+    thing("cameras", 0, 0, 0, [camera_switch(position) for position in positions], SwitchButtonGroup={}),
+    speed, parking, messages,
+])
+target = Path(__file__).parent.parent / "templates/hud.json"
+target.write_text(json.dumps(hud, ensure_ascii=False) + "\n")

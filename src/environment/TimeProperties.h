@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <string>
+
+namespace engine
+{
+class Material;
+}
+
+namespace Trevalo
+{
+/// The light of one time of day.
+class TimeProperties : public engine::Component
+{
+public:
+    std::string timeName;
+    engine::Color grad1; ///< light from the sky,
+    engine::Color grad2; ///< from the horizon
+    engine::Color grad3; ///< and from the ground
+    engine::Color fogCol; ///< the sky's tint
+    engine::Color lightColor;
+    std::shared_ptr<engine::Material> skybox;
+    float skyboxExposure = 1;
+
+    static void Describe(engine::Fields<TimeProperties>& fields);
+};
+}

@@ -1,0 +1,29 @@
+#include "BrakingMeter.h"
+
+#include "core/game/GameManager.h"
+#include "engine/sprite/Sprite.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BrakingMeter> registered;
+constexpr float fullWidth = 502; ///< pixels
+}
+
+void BrakingMeter::Describe(Fields<BrakingMeter>& fields)
+{
+    fields.Add("brakingBar", &BrakingMeter::brakingBar).Add("currentValue", &BrakingMeter::currentValue);
+}
+
+void BrakingMeter::OnUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game || !game->Vehicle || !brakingBar)
+        return;
+    brakingBar->SetEnabled(currentValue > 0); // no width at all would mean the picture's own
+    brakingBar->SetPixelWidth(currentValue * fullWidth);
+}
+}

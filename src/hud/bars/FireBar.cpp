@@ -1,0 +1,58 @@
+#include "FireBar.h"
+
+#include "core/game/GameManager.h"
+#include "levels/EmergencyCheckpoint.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<FireBar> registered;
+}
+
+void FireBar::Describe(Fields<FireBar>& fields)
+{
+    fields.Add("bar", &FireBar::bar).Add("graphicsAnimation", &FireBar::graphicsAnimation);
+}
+
+void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Reset); }
+
+void FireBar::Reset()
+{
+    graphicsAnimation->Play(0);
+    graphicsAnimation->Stop();
+    // Anew for each level: the checkpoints of the last one may have sent all listeners away.
+    EmergencyCheckpoint::ActionStarted.Remove(this, &FireBar::Open);
+    EmergencyCheckpoint::ActionFinished.Remove(this, &FireBar::Close);
+    EmergencyCheckpoint::ActionStopped.Remove(this, &FireBar::Close);
+    On(EmergencyCheckpoint::ActionStarted, &FireBar::Open);
+    On(EmergencyCheckpoint::ActionFinished, &FireBar::Close);
+    On(EmergencyCheckpoint::ActionStopped, &FireBar::Close);
+}
+
+void FireBar::Open(EmergencyCheckpoint& checkpoint)
+{
+    if (graphicsAnimation->IsPlaying())
+        graphicsAnimation->Stop();
+    graphicsAnimation->Play();
+    emCheckpoint = &checkpoint;
+    StartRoutine(Follow(), "Follow");
+}
+
+void FireBar::Close()
+{
+    if (graphicsAnimation->IsPlaying())
+        graphicsAnimation->Stop();
+    graphicsAnimation->PlayReverse();
+    emCheckpoint = nullptr;
+}
+
+Routine FireBar::Follow()
+{
+    for (; emCheckpoint; co_await EndOfFrame())
+        bar->SetLocalScale({1 - emCheckpoint->percentFinished, 1, 1});
+}
+}

@@ -1,0 +1,81 @@
+#include "ParkingIndicator.h"
+
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/SpritePlane.h"
+#include "hud/layout/HudLayers.h"
+#include "levels/PreciseParkingFinish.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<ParkingIndicator> registered;
+constexpr float followRate = 5; ///< of what is missing, a second
+}
+
+void ParkingIndicator::Describe(Fields<ParkingIndicator>& fields)
+{
+    fields.Add("precisionBar", &ParkingIndicator::precisionBar)
+        .Add("requiredPrecisionIndicator", &ParkingIndicator::requiredPrecisionIndicator)
+        .Add("colorStart", &ParkingIndicator::colorStart)
+        .Add("colorFinish", &ParkingIndicator::colorFinish);
+}
+
+void ParkingIndicator::OnCreate()
+{
+    SetState(false);
+    const Handle<GameManager> game = GameManager::Instance();
+    On(game->VehicleLoaded, [this, game] {
+        const Handle<Levels::PreciseParkingFinish> finish = game->FinishMonitor ? game->FinishMonitor->Get<Levels::PreciseParkingFinish>() : nullptr;
+        Follow(finish);
+    });
+    On(game->GameFinished, [this, game] {
+        if (game->TimeLeft() == 0)
+            SetState(false);
+    });
+}
+
+void ParkingIndicator::Follow(Handle<Levels::IParkingPoint> point)
+{
+    currentParkingPoint = point;
+    SetState(false);
+    if (!point)
+        return;
+    Vector3 place = requiredPrecisionIndicator->LocalPosition();
+    place.x = precisionBar->Object().LocalPosition().x + precisionBar->LocalRect().width * point->RequiredPrecision();
+    requiredPrecisionIndicator->SetLocalPosition(place);
+}
+
+void ParkingIndicator::OnUpdate()
+{
+    if (!currentParkingPoint)
+        return;
+    if (lastState != currentParkingPoint->IsInFinishZone())
+        SetState(!lastState);
+    if (lastState)
+        RefreshBar();
+}
+
+void ParkingIndicator::SetState(bool isShown)
+{
+    lastState = isShown;
+    if (!isShown)
+    {
+        precisionBar->Object().SetLocalScale({0, 1, 1});
+        precisionBar->SetColor(colorStart);
+    }
+    ShowInHud(Object(), isShown);
+}
+
+void ParkingIndicator::RefreshBar()
+{
+    const float factor = GameTime().Delta() * followRate;
+    const float shown = Lerp(precisionBar->Object().LocalScale().x, currentParkingPoint->ParkingPrecision(), factor);
+    const bool isEnough = shown > currentParkingPoint->RequiredPrecision();
+    precisionBar->Object().SetLocalScale({shown, 1, 1});
+    precisionBar->SetColor(Lerp(precisionBar->Color(), isEnough ? colorFinish : colorStart, factor));
+}
+}

@@ -1,0 +1,78 @@
+#include "ProgressBar.h"
+
+#include "StarPictures.h"
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/Sprite.h"
+#include "levels/LevelData.h"
+#include "ui/tweens/Animator.h"
+
+#include <numbers>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<ProgressBar> registered;
+constexpr float third = 0.333f;
+}
+
+void ProgressBar::Describe(Fields<ProgressBar>& fields) { fields.Add("bar", &ProgressBar::bar).Add("stars", &ProgressBar::stars); }
+
+float ProgressBar::Fraction(const std::vector<float>& thresholds, std::size_t next, float bestTime, float time)
+{
+    const float last = next > 0 ? thresholds[next - 1] : 0;
+    if (next < thresholds.size())
+        return Clamp01(1 - float(next + 1) * third + third * (thresholds[next] - time) / (thresholds[next] - last));
+    return bestTime > last ? Clamp01((1 - float(next) * third) * (bestTime - time) / (bestTime - last)) : 0;
+}
+
+void ProgressBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &ProgressBar::Reset); }
+
+void ProgressBar::Reset()
+{
+    const GameManager& game = *GameManager::Instance();
+    if (!game.CurrentLevelSettings)
+        return;
+    StopRoutines();
+    timeThresholds.clear();
+    for (const Handle<Sprite>& star : stars)
+    {
+        timeThresholds.push_back(game.BestTime * float(timeThresholds.size() + 1));
+        star->SetPictureName(starKept);
+        star->SetAlpha(1);
+        star->Object().SetLocalScale(Vector3::One());
+    }
+    starIndex = 0;
+    bar->SetLocalScale(Vector3::One());
+}
+
+void ProgressBar::OnUpdate()
+{
+    const GameManager& game = *GameManager::Instance();
+    if (!game.IsGameStarted || timeThresholds.empty())
+        return;
+    const float time = game.ElapsedTime + game.PenaltyTime;
+    bar->SetLocalScale({Fraction(timeThresholds, starIndex, game.BestTime, time), 1, 1});
+    if (starIndex == timeThresholds.size())
+        return;
+    const float left = timeThresholds[starIndex] - time;
+    const Handle<Sprite> star = stars[starIndex];
+    if (left < starWarningTime)
+        star->SetAlpha(0.65f + 0.35f * std::cos(2 * std::numbers::pi_v<float> * left));
+    if (left > 0)
+        return;
+    StartRoutine(LoseStar(star));
+    ++starIndex;
+}
+
+Routine ProgressBar::LoseStar(Handle<Sprite> star)
+{
+    star->SetAlpha(1);
+    co_await AnimationContainers::Animator::ScaleToRealTime(&star->Object(), Vector3::One() * 1.2f, 0.25f);
+    star->SetPictureName(starLost);
+    star->Object().SetLocalScale(Vector3::One());
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Sprite;
+}
+
+namespace Trevalo
+{
+/// The time as a bar on which the stars stand where they are lost: each target time that passes costs one.
+class ProgressBar : public engine::Component
+{
+public:
+    static constexpr float starWarningTime = 4; ///< seconds that a star blinks before it is lost
+
+    engine::Handle<engine::SceneObject> bar;          ///< its left end stays where it is
+    std::vector<engine::Handle<engine::Sprite>> stars; ///< in the order in which they are lost
+
+    static void Describe(engine::Fields<ProgressBar>& fields);
+
+    /// Each threshold owns a third of the bar. `next` is the first one that hasn't passed; after the last one the bar runs
+    /// out at the best time. All in seconds.
+    static float Fraction(const std::vector<float>& thresholds, std::size_t next, float bestTime, float time);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void Reset();
+    engine::Routine LoseStar(engine::Handle<engine::Sprite> star);
+
+    std::vector<float> timeThresholds; ///< one for each star
+    std::size_t starIndex = 0;         ///< of the next one to be lost
+};
+}

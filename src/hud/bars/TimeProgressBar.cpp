@@ -1,0 +1,34 @@
+#include "TimeProgressBar.h"
+
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<TimeProgressBar> registered;
+}
+
+Handle<TimeProgressBar> TimeProgressBar::Instance() { return World::Current().Find<TimeProgressBar>(Including::Inactive); }
+
+void TimeProgressBar::Describe(Fields<TimeProgressBar>& fields) { fields.Add("bar", &TimeProgressBar::bar); }
+
+void TimeProgressBar::OnStart()
+{
+    On(GameManager::Instance()->LevelLoaded, [this] {
+        Object().SetActive(!GameManager::Instance()->IsInfiniteTime);
+        bar->SetLocalScale(Vector3::One());
+    });
+}
+
+void TimeProgressBar::OnUpdate()
+{
+    const GameManager& game = *GameManager::Instance();
+    if (game.IsGameStarted && game.BestTime > 0)
+        bar->SetLocalScale({Clamp01(game.TimeLeft() / game.BestTime), 1, 1});
+}
+}

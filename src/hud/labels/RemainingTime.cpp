@@ -1,0 +1,66 @@
+#include "RemainingTime.h"
+
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/Frame.h"
+#include "engine/sprite/TextSprite.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<RemainingTime> registered;
+
+constexpr float urgentTime = 10;  ///< seconds
+constexpr float beatTime = 0.15f; ///< seconds in which the digits grow, and again shrink
+constexpr float beatSize = 0.08f;
+}
+
+void RemainingTime::Describe(Fields<RemainingTime>& fields)
+{
+    fields.Add("target", &RemainingTime::target)
+        .Add("sign", &RemainingTime::sign)
+        .Add("bar", &RemainingTime::bar)
+        .Add("urgentColor", &RemainingTime::urgentColor)
+        .Add("urgentSignColor", &RemainingTime::urgentSignColor);
+}
+
+std::string RemainingTime::ClockText(float seconds)
+{
+    const int whole = int(seconds);
+    return std::to_string(whole / 60) + (whole % 60 < 10 ? ":0" : ":") + std::to_string(whole % 60);
+}
+
+void RemainingTime::OnCreate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    color = Get<TextSprite>()->Color();
+    signColor = sign->Color();
+    On(game->LevelLoaded, [this, game] { target->SetText(ClockText(game->BestTime)); });
+}
+
+void RemainingTime::OnUpdate()
+{
+    const GameManager& game = *GameManager::Instance();
+    const float passed = game.ElapsedTime + game.PenaltyTime;
+    const float left = std::max(0.0f, game.TimeLimit - passed);
+    Get<TextSprite>()->SetText(ClockText(game.IsInfiniteTime ? passed : std::ceil(left)));
+    SetUrgent(game.IsGameStarted && !game.IsInfiniteTime && left <= urgentTime);
+    const float sinceBeat = std::ceil(left) - left;
+    const float beat = isUrgent && left > 0 ? Clamp01(1 - std::abs(sinceBeat / beatTime - 1)) : 0;
+    Object().SetLocalScale(Vector3::One() * (1 + beatSize * beat));
+}
+
+void RemainingTime::SetUrgent(bool value)
+{
+    if (std::exchange(isUrgent, value) == value)
+        return;
+    TextSprite& text = *Get<TextSprite>();
+    text.SetColor(value ? urgentColor : color);
+    text.SetBottomColor(text.Color());
+    sign->SetColor(value ? urgentSignColor : signColor);
+    bar->SetPictureName(value ? "bar-fill-danger" : "bar-fill");
+}
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/object/Component.h"
+
+#include <string>
+
+namespace engine
+{
+class Frame;
+class SpritePlane;
+class TextSprite;
+}
+
+namespace Trevalo
+{
+/// Shows on its text how much time is left, or without a limit how much has passed, and the target time beside it. The last
+/// ten seconds are red, and beat.
+class RemainingTime : public engine::Component
+{
+public:
+    engine::Handle<engine::TextSprite> target;
+    engine::Handle<engine::SpritePlane> sign;
+    engine::Handle<engine::Frame> bar;
+    engine::Color urgentColor;     ///< of the digits
+    engine::Color urgentSignColor;
+
+    static void Describe(engine::Fields<RemainingTime>& fields);
+
+    /// "1:04", in whole seconds.
+    static std::string ClockText(float seconds);
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void SetUrgent(bool value);
+
+    engine::Color color;
+    engine::Color signColor;
+    bool isUrgent = false;
+};
+}

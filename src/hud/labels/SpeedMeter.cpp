@@ -1,0 +1,36 @@
+#include "SpeedMeter.h"
+
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/TextSprite.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<SpeedMeter> registered;
+}
+
+void SpeedMeter::Describe(Fields<SpeedMeter>& fields)
+{
+    fields.Add("diskArrow", &SpeedMeter::diskArrow)
+        .Add("speedValue", &SpeedMeter::speedValue)
+        .Add("maxSpeedOnMeter", &SpeedMeter::maxSpeedOnMeter)
+        .Add("smooth", &SpeedMeter::smooth)
+        .Add("smoothTime", &SpeedMeter::smoothTime);
+}
+
+void SpeedMeter::OnUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game || !game->Vehicle || !diskArrow)
+        return;
+    const float speed = GameManager::unitToKm * game->Vehicle->Velocity();
+    currentSpeed = smooth ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
+    diskArrow->SetLocalEulerAngles({0, 0, -180 * std::clamp(currentSpeed, 0.0f, maxSpeedOnMeter) / maxSpeedOnMeter});
+    speedValue->SetText(std::to_string(int(currentSpeed)));
+}
+}

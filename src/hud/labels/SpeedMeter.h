@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class TextSprite;
+}
+
+namespace Trevalo
+{
+/// Shows the speed of the player's vehicle with a needle and in digits.
+class SpeedMeter : public engine::Component
+{
+public:
+    engine::Handle<engine::SceneObject> diskArrow; ///< the needle; turned by 0 it stands at 0 km/h
+    engine::Handle<engine::TextSprite> speedValue; ///< the digits; the unit stands below them
+    float maxSpeedOnMeter = 120; ///< km/h, half a turn away from 0
+    bool smooth = true;
+    float smoothTime = 0.15f; ///< seconds
+
+    static void Describe(engine::Fields<SpeedMeter>& fields);
+
+    float CurrentSpeed() const { return currentSpeed; } ///< km/h
+
+protected:
+    void OnUpdate() override;
+
+private:
+    float currentSpeed = 0;
+    float smoothValue = 0; ///< km/h a second
+};
+}

@@ -1,0 +1,66 @@
+#include "HUDElementAnimationController.h"
+
+#include "core/game/GameManager.h"
+#include "levels/story/StoryManager.h"
+#include "levels/story/StoryMissionDecription.h"
+#include "ui/input/GUIMember.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<HUDElementAnimationController> registered;
+}
+
+void HUDElementAnimationController::Describe(Fields<HUDElementAnimationController>& fields)
+{
+    fields.Add("stageObjectAnimation", &HUDElementAnimationController::stageObjectAnimation)
+        .Add("placeOnScreenAtEndGame", &HUDElementAnimationController::placeOnScreenAtEndGame)
+        .Add("guiMembers", &HUDElementAnimationController::guiMembers);
+}
+
+void HUDElementAnimationController::OnStart()
+{
+    if (!stageObjectAnimation)
+        stageObjectAnimation = Get<StageObjectAnimation>();
+    stageObjectAnimation->Rewind();
+    for (const Handle<GUIMember>& member : guiMembers)
+        if (member)
+            member->Initialize();
+
+    if (const Handle<Levels::StoryManager> story = Levels::StoryManager::Instance())
+    {
+        On(story->DialogStarted, &HUDElementAnimationController::Hide);
+        const Handle<StoryMissionDecription> description = StoryMissionDecription::Instance();
+        On(description ? description->MissionDescriptionClosed : story->DialogFinished, &HUDElementAnimationController::Show);
+    }
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->EndGameAnimationStarted, [this] {
+            if (IsActiveAndEnabled())
+                stageObjectAnimation->Play();
+        });
+        On(game->GameFinished, [this] {
+            if (!IsActiveAndEnabled() || !placeOnScreenAtEndGame)
+                return;
+            stageObjectAnimation->Stop();
+            stageObjectAnimation->Rewind();
+        });
+    }
+}
+
+void HUDElementAnimationController::Hide()
+{
+    if (Object().IsActive())
+        stageObjectAnimation->SetLastFrame();
+}
+
+void HUDElementAnimationController::Show()
+{
+    if (Object().IsActive())
+        stageObjectAnimation->PlayReverse();
+}
+}

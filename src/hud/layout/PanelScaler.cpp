@@ -1,0 +1,66 @@
+#include "PanelScaler.h"
+
+#include "core/game/GameManager.h"
+#include "core/performance/DevicePerformance.h"
+#include "engine/data/Log.h"
+#include "engine/sprite/HitBox.h"
+#include "ui/layout/PlacementManager.h"
+#include "ui/layout/ScreenChangeHandler.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<PanelScaler> registered;
+}
+
+void PanelScaler::QualityDeviceChange::Describe(Fields<QualityDeviceChange>& fields)
+{
+    fields.Add("deviceType", &QualityDeviceChange::deviceType)
+        .Add("Scale", &QualityDeviceChange::Scale)
+        .Add("Margin", &QualityDeviceChange::Margin);
+}
+
+void PanelScaler::Describe(Fields<PanelScaler>& fields)
+{
+    fields.Add("functionality", &PanelScaler::functionality)
+        .Add("HookPanelTo", &PanelScaler::HookPanelTo)
+        .Add("Margin", &PanelScaler::Margin)
+        .Add("SetLocalPosition", &PanelScaler::SetLocalPosition)
+        .Add("DevicesClass", &PanelScaler::DevicesClass)
+        .Add("deviceIndentifier", &PanelScaler::deviceIndentifier)
+        .Add("qualityParamName", &PanelScaler::qualityParamName);
+}
+
+void PanelScaler::OnStart()
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->LevelLoaded, &PanelScaler::PinPanel);
+        On(game->GameRestart, &PanelScaler::PinPanel);
+    }
+    On(ScreenChangeHandler::ScreenSizeChanged, &PanelScaler::PinPanel);
+}
+
+void PanelScaler::PinPanel()
+{
+    ApplyDevice();
+    PlacementManager::Instance().SetScreenEdgePosition(HookPanelTo, &Object(), Get<HitBox>()->WorldBounds(), Margin, SetLocalPosition);
+}
+
+void PanelScaler::ApplyDevice()
+{
+    const std::string device = Performance::DevicePerformance::Instance().GetCurrentStringIdentifier();
+    const auto found = std::ranges::find(DevicesClass, device, [](const QualityDeviceChange& change) { return NameOf(change.deviceType); });
+    if (found == DevicesClass.end())
+        return;
+    if (found->Scale != 1 && found->Scale > 0)
+        Object().SetLocalScale({found->Scale, found->Scale, 1});
+    Margin = found->Margin;
+    Log().Info("panel setted with specific scale for " + deviceIndentifier);
+}
+}

@@ -1,0 +1,109 @@
+#include "MessageManager.h"
+
+#include "MessageDisplayManager.h"
+#include "core/game/GameManager.h"
+#include "levels/BoatZoneFinish.h"
+#include "navigation/WaypointManager.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<MessageManager> registered;
+
+constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
+
+int Show(const std::string& text, const MessageDisplayManager::Options& options)
+{
+    const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
+    return display ? display->DisplayMessage(text, options) : -1;
+}
+}
+
+Handle<MessageManager> MessageManager::Instance() { return World::Current().Find<MessageManager>(); }
+
+void MessageManager::Describe(Fields<MessageManager>& fields)
+{
+    fields.Add("countdownDisplayTime", &MessageManager::countdownDisplayTime)
+        .Add("countdownAnimationTime", &MessageManager::countdownAnimationTime)
+        .Add("warningMessageDuration", &MessageManager::warningMessageDuration);
+}
+
+void MessageManager::OnStart()
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->LevelLoaded, &MessageManager::WatchVehicle);
+        On(game->GameRestart, &MessageManager::StopCountDown);
+        On(game->GameFinished, &MessageManager::StopCountDown);
+    }
+}
+
+void MessageManager::PlayCountDown()
+{
+    CountDownRunning = true;
+    StartRoutine(CountDown(), "CountDown");
+}
+
+void MessageManager::StopCountDown()
+{
+    CountDownRunning = false;
+    StopRoutines("CountDown");
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopMessageDisplay(lastMessageId);
+    CountdownCanceled.Raise();
+}
+
+Routine MessageManager::CountDown()
+{
+    for (int counter = 3; counter > 0 && CountDownRunning; --counter)
+    {
+        MessageStyle style;
+        style.color = digitColors[counter - 1];
+        style.isCountdown = true;
+        lastMessageId = Show(std::to_string(counter), {.style = style, .animationTime = countdownAnimationTime, .duration = countdownDisplayTime});
+        const float end = GameTime().RealNow() + countdownAnimationTime + countdownDisplayTime;
+        co_await Until([this, end] { return !CountDownRunning || GameTime().RealNow() >= end; });
+        if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+            display->StopMessageDisplay(lastMessageId); // room for the next one, before it has vanished
+    }
+    if (!CountDownRunning)
+        co_return;
+    CountDownRunning = false;
+    CountdownFinished.Raise();
+}
+
+void MessageManager::WatchVehicle()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game->Vehicle)
+        return;
+    On(game->Vehicle->EndGameTriggerEntered, [this, game] {
+        const bool isDocking = game->FinishMonitor && game->FinishMonitor->Get<Levels::BoatZoneFinish>();
+        CheckArrival(game->Vehicle->CorrectApproachAngle() || isDocking);
+    });
+    for (const Handle<Trailer>& trailer : game->Trailers)
+        On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival(trailer->CorrectApproachAngle); });
+}
+
+void MessageManager::CheckArrival(bool isRightWayRound)
+{
+    if (!Waypoints::WaypointManager::Instance()->VisitedAll())
+        Warn("先完成课程");
+    if (!isRightWayRound)
+        Warn("转身！");
+}
+
+void MessageManager::Warn(const char* text)
+{
+    if (turnAroundActive)
+        return;
+    turnAroundActive = true;
+    After(warningMessageDuration, [this] { turnAroundActive = false; });
+    Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = warningMessageDuration});
+}
+}

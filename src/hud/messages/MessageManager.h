@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Counts down from 3 when play goes on after a pause, and warns who comes to the goal too early or the wrong way round.
+class MessageManager : public engine::Component
+{
+public:
+    float countdownDisplayTime = 0.4f;   ///< real seconds that a digit stands
+    float countdownAnimationTime = 0.2f; ///< real seconds in which it pops up
+    float warningMessageDuration = 4;    ///< seconds; meanwhile there is no other warning
+    bool CountDownRunning = false;
+
+    engine::Event<> CountdownFinished;
+    engine::Event<> CountdownCanceled;
+
+    static engine::Handle<MessageManager> Instance();
+    static void Describe(engine::Fields<MessageManager>& fields);
+
+    /// In real time: the game is paused meanwhile.
+    void PlayCountDown();
+    /// Tells CountdownCanceled in any case.
+    void StopCountDown();
+
+protected:
+    void OnStart() override;
+
+private:
+    engine::Routine CountDown();
+    void WatchVehicle();
+    void CheckArrival(bool isRightWayRound);
+    void Warn(const char* text);
+
+    int lastMessageId = 0; ///< of the last digit
+    bool turnAroundActive = false; ///< a warning was given a moment ago
+};
+}

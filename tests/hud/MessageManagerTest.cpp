@@ -1,0 +1,109 @@
+#include "hud/messages/MessageManager.h"
+
+#include "TestHud.h"
+#include "hud/messages/MessageDisplayManager.h"
+#include "levels/BoatZoneFinish.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+struct MessageManagerTest : testing::Test
+{
+    MessageManagerTest()
+    {
+        const Handle<SceneObject> model = hud.NewObject("label");
+        model->SetActive(false);
+        model->Add<TextSprite>();
+        model->Add<Label>();
+        display->label = model->Add<MessageLabel>();
+        manager->CountdownFinished.Add([this] { told += manager->CountDownRunning ? "early " : "finished "; });
+        manager->CountdownCanceled.Add([this] { told += "canceled "; });
+        vehicle->SetEnabled(false);
+        game->Vehicle = vehicle;
+        game->Trailers = {trailer};
+        hud.Frame();
+        game->LevelLoaded.Raise();
+    }
+    /// What the player reads now.
+    std::string Shown()
+    {
+        std::string shown;
+        for (const Handle<TextSprite>& text : display->Object().FindAllBelow<TextSprite>())
+            if (text->IsEnabled())
+                shown += text->Text();
+        return shown;
+    }
+    std::string Told() { return std::exchange(told, ""); }
+
+    TestHud hud;
+    Handle<GameManager> game = hud.game;
+    Handle<MessageDisplayManager> display = hud.New<MessageDisplayManager>("messages");
+    Handle<MessageManager> manager = hud.New<MessageManager>("manager");
+    Handle<Vehicle> vehicle = hud.New<Vehicle>("vehicle");
+    Handle<Trailer> trailer = hud.New<Trailer>("trailer");
+    SceneObject& zone = *hud.NewObject("zone");
+    std::string told;
+};
+
+TEST_F(MessageManagerTest, CountsDownWhileTheGameIsPaused)
+{
+    GameTime().SetScale(0);
+    manager->PlayCountDown();
+    for (const char* digit : {"3", "2", "1"})
+    {
+        EXPECT_EQ(Shown(), digit);
+        EXPECT_EQ(Told(), "");
+        hud.Run(0.62f);
+    }
+    EXPECT_EQ(Shown(), "");
+    EXPECT_EQ(Told(), "finished ");
+    hud.Run(2);
+    EXPECT_EQ(Told(), "");
+}
+
+TEST_F(MessageManagerTest, ACountdownIsStoppedOrBeginsAgain)
+{
+    manager->PlayCountDown();
+    hud.Run(0.7f);
+    manager->PlayCountDown();
+    hud.Run(1.7f);
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(Shown(), "1");
+    manager->StopCountDown();
+    EXPECT_EQ(Shown(), "");
+    game->GameFinished.Raise();
+    game->GameRestart.Raise();
+    hud.Run(2);
+    EXPECT_EQ(Told(), "canceled canceled canceled ");
+}
+
+TEST_F(MessageManagerTest, WarnsWhoArrivesTheWrongWayRound)
+{
+    vehicle->SetCorrectApproachAngle(true);
+    vehicle->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "");
+    trailer->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "转身！");
+    hud.Run(3.9f);
+    display->StopMessageDisplay(0);
+    trailer->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "");
+    hud.Run(0.2f);
+    vehicle->SetCorrectApproachAngle(false);
+    vehicle->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "转身！");
+}
+
+TEST_F(MessageManagerTest, ABoatMayDockEitherWay)
+{
+    game->FinishMonitor = hud.New<Levels::BoatZoneFinish>("dock");
+    vehicle->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "");
+}
+}
