@@ -21,7 +21,7 @@ def mirror(of, x, y, size, colour=WHITE, bold=True):
 
 def star(name, x, y, size, angle):
     """Its place stays visible while the star is not won."""
-    holder = thing(name, x, y, 0, [picture("star-empty", 0, 0, size, z=-.5), picture("star-full", 0, 0, size, z=-1, name="star")])
+    holder = thing(name, x, y, 0, [picture("star-empty", 0, 0, size, pixels=408), picture("star-full", 0, 0, size, z=-1, pixels=408, name="star")])
     return holder | {"rotation": [0, 0, angle]}
 
 
@@ -32,6 +32,9 @@ home = {"LoadLevelCommand": {"levelName": "menu"}}
 comment = text("", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment")
 comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
 
+reward = figure("reward", 55, -30, 6.4, colour=YELLOW)
+reward |= {"Label": {"scaleToArea": True, "limitBoxSize": [23, 8]}, "ShowCurrencyRewardAtEndScreen": {"currencyLabel": "."}}
+
 won = thing("won", 0, 0, 0, [
     text("", 0, 54.5, 4.4, MIST, align="centre", bold=False, name="mission"),
     comment,
@@ -39,12 +42,13 @@ won = thing("won", 0, 0, 0, [
     panel("panel", 0, -17, 124, 39, z=1),
     caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
     thing("new best", -45, -27.5, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
-    caption("Target", 8, -6), figure("target", 55, -6),
-    caption("Best", 8, -17), figure("best", 55, -17),
-    caption("Points", 8, -28), figure("points", 55, -28),
+    caption("Target", 8, -4.5), figure("target", 55, -4.5),
+    caption("Best", 8, -13), figure("best", 55, -13),
+    caption("Points", 8, -21.5), figure("points", 55, -21.5),
+    caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward,
 ])
 lost = thing("lost", 0, 0, 0, [
-    picture("fail-sign", 0, 34, 36, z=-1, name="sign"),
+    picture("fail-sign", 0, 34, 36, z=-1, pixels=432, name="sign"),
     text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre"),
     mirror("mission", 0, -1, 4.4, MIST, bold=False),
     panel("panel", 0, -20, 124, 24, z=1),
@@ -65,7 +69,7 @@ menu = thing("EndGameMenu", 0, 0, 50, [won, lost, buttons_won, buttons_lost], Hi
 
 congratulations = window("CongratulationsMenu", [
     panel("panel-message", 0, 0, 118, 56, z=2),
-    *[picture("star-full", x, 17, 13, z=0) for x in (-16, 0, 16)],
+    *[picture("star-full", x, 17, 13, z=0, pixels=408) for x in (-16, 0, 16)],
     text("Congratulations!", 0, 3, 10, bottom=SHADE, align="centre"),
     text("You have finished the last mission.", 0, -6, 4.4, MIST, align="centre", bold=False),
     button("close", 0, -18, 50, 13, "Thank you", centred=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),

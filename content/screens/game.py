@@ -25,7 +25,7 @@ dimming = {"name": "DimmManager", "DimmManager": {
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
      "AudioListener": {}, "CarCameras": {}},
-    {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
+    {"name": "GameManager", "GameManager": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
     {"name": "WaypointManager", "WaypointManager": {}},
     *gui(end_animation, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
     dimming,
