@@ -22,13 +22,17 @@ dimming = {"name": "DimmManager", "DimmManager": {
     "dimmMenus": [{"menuName": "BackgroundMenu", "dimmerLayer": "Background"}, {"menuName": "CongratulationsMenu", "dimmerLayer": "Popup"}],
     "dimmers": [{"dimmLayer": "Background", "dimmer": "dimmer"}, {"dimmLayer": "Popup", "dimmer": "popup dimmer"}]}}
 
+# The arrow to the goal, on its plate of the HUD.
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}}}}
+
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible"]},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
-    {"name": "WaypointManager", "WaypointManager": {}},
+    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
     *gui(end_animation, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
     dimming,
-    *(part for name in ("waypoint_arrow", "hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
+    arrow,
+    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

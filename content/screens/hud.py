@@ -5,14 +5,6 @@ from pathlib import Path
 
 from kit import *
 
-HALF_WIDTH, HALF_HEIGHT = 320 / 3, 60
-
-
-def pinned(edge, x, y, w, h):
-    """Keeps a panel of this size at its distance from an edge, whatever the screen's shape. The place is that at 16:9."""
-    return {"HitBox": {"size": [w, h, 0]}, "PanelScaler": {
-        "HookPanelTo": edge, "Margin": [round(HALF_WIDTH - abs(x) - w / 2, 2), round(HALF_HEIGHT - abs(y) - h / 2, 2)]}}
-
 
 def plate(name, edge, x, y, w, h, children, **parts):
     return thing(name, x, y, 0, [panel("panel-hud", 0, 0, w, h, z=1), *children], **pinned(edge, x, y, w, h), **parts)
@@ -36,11 +28,11 @@ def camera_switch(position):
 
 
 def message_icon(sign):
-    return thing(sign, 0, 0, 0, [icon(sign, -2.5, 0, 8, YELLOW)])
+    return thing(sign, 0, .5, 0, [icon(sign, -2.5, 0, 8, YELLOW)])
 
 
 # The time, with the stars where they are lost.
-left = text("0:00", -23.5, 3.9, 10.5, name="left")
+left = text("0:00", -23.5, 2.3, 10.5, name="left")
 left["RemainingTime"] = {"target": "../target", "sign": "../sign", "bar": "../bar/fill", "urgentColor": PALE_RED, "urgentSignColor": RED}
 time = plate("time", "Top", 0, 47.5, 72, 20, [
     icon("timer", -29, 3.7, 7, MIST, name="sign"), left,
@@ -65,7 +57,7 @@ parking = plate("parking", "Top", 0, 28, 66, 13, [
 
 # The display copies its label; the model itself is never seen.
 label = thing("label", 0, 0, 0, [
-    panel("panel-message", 0, 0, 20, 13, z=.5, name="plate"), message_icon("warning"), message_icon("star"),
+    panel("panel-message", 0, .5, 20, 13, z=.5, name="plate"), message_icon("warning"), message_icon("star"),
 ], TextSprite={"font": "fonts/Lato-Black", "size": 6.4}, Label={}, MessageLabel={"icons": ["./warning", "./star"], "plate": "./plate"})
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={})
@@ -74,14 +66,27 @@ reward = text("", 6.7, 0, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
 positions = ["Back", "Bonnet", "Center", "Left", "Front", "Right"]
-hud = thing("hud", 0, 0, 100, [
-    corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
-    plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
-    time,
-    plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
-    corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
-    thing("cameras", 0, 0, 0, [camera_switch(position) for position in positions], SwitchButtonGroup={}),
-    speed, parking, messages,
-])
+
+
+def leaving(name, way, children):
+    """What goes out of view while the camera swings around the vehicle at the end."""
+    return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
+        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
+
+
+panels = thing("panels", 0, 0, 0, [
+    leaving("above", 26, [
+        corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
+        plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
+        time,
+        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
+        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+    ]),
+    leaving("below", -26, [speed]),
+    parking,
+], HideBehindMenus={})
+cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in positions], SwitchButtonGroup={})
+
+hud = thing("hud", 0, 0, 100, [panels, cameras, messages])
 target = Path(__file__).parent.parent / "templates/hud.json"
 target.write_text(json.dumps(hud, ensure_ascii=False) + "\n")

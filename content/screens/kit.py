@@ -80,6 +80,13 @@ def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **mo
         "ButtonSound": {}, **(commands or {})})
 
 
+def pinned(edge, x, y, w, h, center=(0, 0)):
+    """Keeps a panel of the HUD at its distance from an edge, whatever the screen's shape. The place is that at 16:9, the
+    center counts from its object."""
+    return {"HitBox": {"center": [*center, 0], "size": [w, h, 0]}, "PanelScaler": {
+        "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
+
+
 def slide(edge, seconds=.35):
     """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side."""
     return {"StageObjectAnimation": {"animationTime": seconds, "boundsObject": ".", "animationData": [{

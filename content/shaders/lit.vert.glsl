@@ -12,7 +12,7 @@ in vec2 uv0;
 uniform mat4 worldViewProjection;
 uniform mat4 world;
 uniform vec4 tint;
-uniform vec4 emission;
+uniform vec4 emission; // light, and how strong it is
 uniform vec4 textureShift; // offset, scale
 
 out vec4 paint;   // what the sky's light makes of it, or the finished colour; opacity
@@ -35,7 +35,7 @@ void main()
     vec3 n = normalize(mat3(world) * normal);
     vec3 color = Linear(colour.rgb) * tint.rgb;
     vec3 sunlit = color * sunColor.rgb;
-    vec3 ambient = color * Ambient(n.y) + emission.rgb;
+    vec3 ambient = color * Ambient(n.y) + emission.rgb * emission.w;
     float fog = Fog(at);
 #ifdef TEXTURE
     uv = uv0 * textureShift.zw + textureShift.xy;

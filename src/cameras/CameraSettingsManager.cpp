@@ -5,6 +5,7 @@
 #include "controls/PlayerInput.h"
 #include "core/game/GameManager.h"
 #include "engine/render/Camera.h"
+#include "navigation/BusStop.h"
 #include "navigation/WaypointManager.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/CarProximitySensor.h"
@@ -19,6 +20,11 @@ using namespace engine;
 namespace Trevalo
 {
 using enum RelativeCameraPosition;
+
+namespace
+{
+BusStop& NextStop() { return *Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>(); }
+}
 
 CameraSettingsManager::CameraSettingsManager()
 {
@@ -180,7 +186,7 @@ Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget targe
     case CameraTarget::SensorLeft: return FindSensor(Left);
     case CameraTarget::SensorRight: return FindSensor(Right);
     case CameraTarget::SensorBonnet: return FindSensor(Bonnet);
-    case CameraTarget::BusStop: return Waypoints::WaypointManager::Instance()->ActiveWaypoint->CamPos;
+    case CameraTarget::BusStop: return NextStop().CamPos;
     default: return &game->Vehicle->Object();
     }
 }
@@ -199,7 +205,7 @@ void CameraSettingsManager::SetCameraForBusStop()
     lastOutsideCameraSettings.YawAngle = carCamera->yawAngle;
     lastOutsideCameraSettings.Distance = carCamera->distance;
     lastOutsideCameraSettings.PitchAngle = carCamera->pitchAngle;
-    const BusStop& stop = *Waypoints::WaypointManager::Instance()->ActiveWaypoint;
+    const BusStop& stop = NextStop();
     Aim(stop.busOutsideCameraYaw, stop.busOutsideCameraDistance, stop.busOutsideCameraPich, CameraTarget::BusStop);
 }
 }

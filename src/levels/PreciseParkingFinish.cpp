@@ -4,6 +4,7 @@
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/WaypointVisual.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 
@@ -18,6 +19,7 @@ namespace
 {
 const Registered<PreciseParkingFinish> registered;
 constexpr float still = 0.22f; ///< metres per second
+constexpr Color green = Color::Hex(0x35E05A);
 
 struct Offset
 {
@@ -138,7 +140,18 @@ void PreciseParkingFinish::OnUpdate()
     isInFinishZone = vehicle && IsVehicleInEndZone() && vehicle->CorrectApproachAngle() && WaypointManager::Instance()->VisitedAll();
     if (const Handle<GameManager> game = GameManager::Instance(); game && game->IsGameStarted)
         parkingPrecision = isInFinishZone ? CalculatePrecision() : 0;
+    ColorPlacement();
     GameFinishMonitor::OnUpdate();
+}
+
+/// Green while the vehicle stands right.
+void PreciseParkingFinish::ColorPlacement()
+{
+    const bool isRight = isInFinishZone && parkingPrecision >= requiredPrecision;
+    if (std::exchange(isGreen, isRight) == isRight)
+        return;
+    for (const Handle<WaypointVisual>& visual : FindAllBelow<WaypointVisual>())
+        visual->SetColor(isRight ? green : visual->DefaultColor());
 }
 
 void PreciseParkingFinish::EndGame()

@@ -46,6 +46,7 @@ private:
     void FindPlacements();
     bool IsVehicleInEndZone() const;
     float CalculatePrecision();
+    void ColorPlacement();
 
     engine::Handle<Vehicle> vehicle;
     int trailersInEndZone = 0;
@@ -54,5 +55,6 @@ private:
     bool isCarInEndZone = false;
     bool isInFinishZone = false;
     bool isInFinishZoneStopped = false;
+    bool isGreen = false; ///< what marks the place
 };
 }

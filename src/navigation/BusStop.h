@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "Waypoint.h"
 
 namespace Trevalo
 {
 /// So far only how it is looked at while the bus stands there.
-class BusStop : public engine::Component
+class BusStop : public Waypoints::Waypoint
 {
 public:
     engine::Handle<engine::SceneObject> CamPos; ///< what the camera aims at

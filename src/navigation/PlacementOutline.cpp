@@ -32,7 +32,11 @@ void PlacementOutline::OnCreate()
     const Handle<GameManager> game = GameManager::Instance();
     if (!game)
         return;
-    On(game->LevelLoaded, [this] { ResetVisuals(); });
+    On(game->LevelLoaded, [this] {
+        ResetVisuals();
+        if (WaypointManager::Instance()->Waypoints.empty()) // the place itself is all there is to reach
+            HandleWaypointVisited();
+    });
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
     NowOrOnce(bool(game->Vehicle), game->VehicleLoaded, [this] { SetupPlacement(); });
 }

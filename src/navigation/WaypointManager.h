@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BusStop.h"
+#include "Waypoint.h"
 #include "engine/object/World.h"
 
 namespace Trevalo::Waypoints
@@ -11,9 +11,10 @@ class WaypointManager : public engine::Component
 public:
     static engine::Handle<WaypointManager> Instance() { return engine::World::Current().Only<WaypointManager>(); }
 
-    engine::Event<> WaypointVisited;
+    engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was only passed by
 
-    engine::Handle<BusStop> ActiveWaypoint;
+    std::vector<engine::Handle<Waypoint>> Waypoints; ///< in the order of the route
+    engine::Handle<Waypoint> ActiveWaypoint;
 
     bool VisitedAll() const { return true; }
 };

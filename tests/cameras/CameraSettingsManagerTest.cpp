@@ -8,6 +8,7 @@
 #include "cameras/VehicleAutomaticCamera.h"
 #include "core/game/GameManager.h"
 #include "engine/render/Camera.h"
+#include "navigation/BusStop.h"
 #include "navigation/WaypointManager.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/SwitchButton.h"

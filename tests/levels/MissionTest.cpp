@@ -1,5 +1,8 @@
 #include "Mission.h"
+#include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
+#include "navigation/FrameVisual.h"
+#include "navigation/WaypointArrow.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
 
@@ -96,9 +99,25 @@ TEST(Mission, ABayCountsOnlyTheRightWayRound)
     mission.Start();
     mission.Put({-36.5f, 0.1f, 38}, 0);
     EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
+    const Handle<FrameVisual> frame = mission.world.Only<FrameVisual>();
+    EXPECT_EQ(frame->Color(), frame->DefaultColor());
     mission.Put({-36.5f, 0.1f, 38}, 180);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
+TEST(Mission, AnArrowPointsToTheGoal)
+{
+    Mission mission("level02");
+    const WaypointArrow& arrow = *mission.world.Only<WaypointArrow>();
+    mission.Start();
+    mission.Put({-56.5f, 0.1f, 38}, 0); // the goal is 20 metres to the right
+    mission.RunUntil([] { return false; }, 1);
+    EXPECT_NEAR(arrow.TargetDistance().value_or(0), 20, 1);
+    EXPECT_GT(arrow.Object().Child(arrow.Object().ChildCount() - 1).Right().z, -2);
+    mission.Put({-36.5f, 0.1f, 38}, 180);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
+    EXPECT_FALSE(arrow.TargetDistance());
 }
 
 TEST(Mission, SurvivesDamagedLevels)

@@ -47,6 +47,7 @@ std::vector<Shader> MakeAll()
         {.name = "Standard (Specular setup)", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Transparent/Diffuse", .program = "lit", .properties = Lit(SurfaceMode::Fade)},
         flat("Vertex Color", "unlit"),
+        {.name = "Vertex Color Solid", .program = "unlit", .properties = Plain()},
         flat("2D/Sprite", "sprite", {{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}}),
         flat("2D/UnlitAlpha Opacity", "unlit"),
         flat("Particles/Blend", "unlit", {{"_TintColor", white}}),

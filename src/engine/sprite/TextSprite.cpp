@@ -92,8 +92,7 @@ void TextSprite::Build(Quads& quads)
                 continue;
             const Rect at{pen + glyph.box.x * unit, base + glyph.box.y * unit, glyph.box.width * unit, glyph.box.height * unit};
             const engine::Color shade = outlineColor.WithAlpha(outlineColor.a * Color().a);
-            const engine::Color bottom = bottomColor.WithAlpha(bottomColor.a * Color().a) * engine::Color{Color().r, Color().g, Color().b, 1};
-            quads.Add(at, glyph.texture, below ? shade : Color(), below ? shade : bottom, std::size_t(glyph.page));
+            quads.Add(at, glyph.texture, below ? shade : Color(), below ? shade : BottomColor(), std::size_t(glyph.page));
         }
     };
     if (outline)

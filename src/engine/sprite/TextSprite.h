@@ -2,6 +2,7 @@
 
 #include "SpritePlane.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,9 +31,9 @@ public:
     void SetMultiLine(bool value) { Change(multiLine, value); }
     bool HasOutline() const { return outline; }
     void SetOutline(bool value) { Change(outline, value); }
-    /// The lower end of a text that runs from Color() to another one.
-    const engine::Color& BottomColor() const { return bottomColor; }
-    void SetBottomColor(const engine::Color& value) { Change(bottomColor, value); }
+    /// The lower end of a text that runs from Color() to another one. The same, unless another one was set.
+    const engine::Color& BottomColor() const { return bottomColor ? *bottomColor : Color(); }
+    void SetBottomColor(const engine::Color& value) { Change(bottomColor, value == Color() ? std::nullopt : std::optional(value)); }
     const engine::Color& OutlineColor() const { return outlineColor; }
     void SetOutlineColor(const engine::Color& value) { Change(outlineColor, value); }
 
@@ -48,7 +49,7 @@ private:
     float size = 4.4f;
     bool multiLine = true;
     bool outline = false;
-    engine::Color bottomColor;
+    std::optional<engine::Color> bottomColor;
     engine::Color outlineColor{0.05f, 0.11f, 0.16f, 1};
     std::vector<float> widths;
 };

@@ -47,7 +47,7 @@ void RemainingTime::OnUpdate()
     const float passed = game.ElapsedTime + game.PenaltyTime;
     const float left = std::max(0.0f, game.TimeLimit - passed);
     Get<TextSprite>()->SetText(ClockText(game.IsInfiniteTime ? passed : std::ceil(left)));
-    SetUrgent(game.IsGameStarted && !game.IsInfiniteTime && left <= urgentTime);
+    SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
     const float sinceBeat = std::ceil(left) - left;
     const float beat = isUrgent && left > 0 ? Clamp01(1 - std::abs(sinceBeat / beatTime - 1)) : 0;
     Object().SetLocalScale(Vector3::One() * (1 + beatSize * beat));

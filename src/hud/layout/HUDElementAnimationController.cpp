@@ -44,12 +44,17 @@ void HUDElementAnimationController::OnStart()
                 stageObjectAnimation->Play();
         });
         On(game->GameFinished, [this] {
-            if (!IsActiveAndEnabled() || !placeOnScreenAtEndGame)
-                return;
-            stageObjectAnimation->Stop();
-            stageObjectAnimation->Rewind();
+            if (IsActiveAndEnabled() && placeOnScreenAtEndGame)
+                PutBack();
         });
+        On(game->GameRestart, &HUDElementAnimationController::PutBack); // maybe before it was finished
     }
+}
+
+void HUDElementAnimationController::PutBack()
+{
+    stageObjectAnimation->Stop();
+    stageObjectAnimation->Rewind();
 }
 
 void HUDElementAnimationController::Hide()

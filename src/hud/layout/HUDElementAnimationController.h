@@ -21,6 +21,7 @@ protected:
     void OnStart() override;
 
 private:
+    void PutBack();
     void Hide();
     void Show();
 };

@@ -121,10 +121,9 @@ void MessageLabel::SetIconPlacement()
 {
     if (!activeIcon)
         return;
-    const float text = Get<Label>()->SpriteFont().WorldBounds().extents.x;
     const Handle<Renderer> picture = activeIcon->FindBelow<Renderer>();
     Vector3 place = activeIcon->LocalPosition();
-    place.x = -(text + (picture ? picture->WorldBounds().extents.x : 0));
+    place.x = Get<Label>()->SpriteFont().LocalRect().x - (picture ? picture->WorldBounds().extents.x : 0);
     activeIcon->SetLocalPosition(place);
 }
 

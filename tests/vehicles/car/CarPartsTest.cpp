@@ -1,6 +1,13 @@
 #include "TestCar.h"
+#include "audio/SoundController.h"
 #include "engine/physics/SurfaceMaterial.h"
+#include "engine/render/Material.h"
 #include "vehicles/car/Arcader.h"
+#include "vehicles/car/BrakeLights.h"
+#include "vehicles/car/Car.h"
+#include "vehicles/car/CarAirAlignUp.h"
+#include "vehicles/car/CarLights.h"
+#include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/FuelTank.h"
 #include "vehicles/car/SteeringWheel.h"
 #include "vehicles/car/TouchScreenCarController.h"
@@ -183,4 +190,67 @@ TEST_F(CarParts, TheGearStickChoosesWhenReverseIsManual)
     Hold(Key::Left);
     world.Run(0.1f);
     EXPECT_GT(player->steerInput, 0);
+}
+
+TEST_F(CarParts, SportModeCanBeSwitchedBack)
+{
+    const Handle<CarSportMode> sport = car->Add<CarSportMode>();
+    sport->sidewaysGripFactor = 1.5f;
+    if (const Handle<SoundController> sound = car->Get<SoundController>())
+        sound->DestroyNow();
+    sport->ChangeMode();
+    EXPECT_TRUE(world.log->Has("warning: Missing some car component"));
+    EXPECT_FALSE(sport->IsOn());
+
+    car->Add<SoundController>();
+    const float power = drivetrain->maxPower;
+    sport->ChangeMode();
+    EXPECT_EQ(drivetrain->maxPower, power * 2);
+    EXPECT_EQ(rearLeft.sidewaysGripFactor, 1.5f);
+    sport->ChangeMode();
+    EXPECT_NEAR(drivetrain->maxPower, power, 0.01f);
+    EXPECT_NEAR(rearLeft.sidewaysGripFactor, 1, 1e-5f);
+}
+
+TEST_F(CarParts, AFlyingCarTurnsUpright)
+{
+    car->Add<CarAirAlignUp>()->strength = 100;
+    body->SetUsesGravity(false);
+    car->SetPose({0, 20, 0}, Quaternion::Euler(-25, 40, 20));
+    const float before = car->Up().y;
+    world.Run(0.6f);
+    EXPECT_GT(car->Up().y, before + 0.02f);
+}
+
+TEST_F(CarParts, LampsTellWhatTheDriverDoes)
+{
+    const auto lamp = std::make_shared<Material>(), blinker = std::make_shared<Material>();
+    const auto brightness = [](const std::shared_ptr<Material>& material) { return material->Float("_Intensity"); };
+    car->Add<BrakeLights>()->brakeLights = lamp;
+    const Handle<Car> switches = car->Add<Car>();
+    const Handle<CarLights> lights = car->Add<CarLights>();
+    lights->materialLeft = blinker;
+    blinker->SetFloat("_Intensity", 0);
+    world.Run(2);
+    EXPECT_NEAR(brightness(lamp), 0.01f, 1e-4f);
+    EXPECT_EQ(brightness(blinker), 0);
+
+    Hold(Key::Up);
+    world.Run(2);
+    Release(Key::Up);
+    Hold(Key::Down);
+    world.Run(0.3f);
+    EXPECT_GE(brightness(lamp), 1);
+
+    switches->LeftBlinkers = true;
+    float brightest = 0, darkest = 1;
+    world.Run(1.3f);
+    for (int i = 0; i < 70; ++i)
+    {
+        world.Frame();
+        brightest = std::max(brightest, brightness(blinker));
+        darkest = std::min(darkest, brightness(blinker));
+    }
+    EXPECT_EQ(brightest, 1);
+    EXPECT_EQ(darkest, 0);
 }

@@ -1,0 +1,143 @@
+"""What shows the way to a goal and how to stand there, in markers/. White: the game gives them their colour.
+blender -b -P markers.py"""
+import os, sys
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+new_scene()
+EDGE = (.13, .06, .01)      # dark rim of the arrow on the HUD
+
+
+def marker(name, objects):
+    """objects: (object, paint); paint(point, middle of its face, its normal) gives red, green, blue and opacity, all in (f, l, u)."""
+    flu = lambda v: (-v.y, v.x, v.z)
+    for ob, paint in objects:
+        bm = bmesh.new()
+        bm.from_mesh(ob.data)
+        bmesh.ops.split_edges(bm, edges=bm.edges)       # every face has its own corners
+        bm.to_mesh(ob.data)
+        bm.free()
+        ob.data.materials.clear()
+        ob.data.materials.append(finish_material("matte"))
+        shades = [0] * 4 * len(ob.data.vertices)
+        for face in ob.data.polygons:
+            face.use_smooth, face.material_index = False, 0
+            for i in face.vertices:
+                shades[4 * i:4 * i + 4] = paint(flu(ob.data.vertices[i].co), flu(face.center), flu(face.normal))
+        at = ob.data.color_attributes.new("Color", "FLOAT_COLOR", "POINT")
+        at.data.foreach_set("color", shades)
+        ob.data.color_attributes.active_color = at
+    export(f"markers/{name}.glb", [join_plain(name, [ob for ob, _ in objects])])
+
+
+def join_plain(name, objects):
+    bpy.ops.object.select_all(action="DESELECT")
+    for ob in objects:
+        ob.select_set(True)
+    bpy.context.view_layer.objects.active = objects[0]
+    if len(objects) > 1:
+        bpy.ops.object.join()
+    objects[0].name = objects[0].data.name = name
+    return objects[0]
+
+
+def flat(outlines, u=0):
+    """Fields [(f, l)...] on the ground."""
+    verts = [(f, l, u) for outline in outlines for f, l in outline]
+    faces, n = [], 0
+    for outline in outlines:
+        faces.append(tuple(range(n, n + len(outline))))
+        n += len(outline)
+    return faces_object("flat", verts, faces, "marking", False)
+
+
+def walls(outline, height, u=0, rows=1):
+    """Upright faces above a closed line [(f, l)...]."""
+    ring = [[(f, l, u + height * r / rows) for f, l in outline] for r in range(rows + 1)]
+    n = len(outline)
+    faces = [(r * n + i, r * n + (i + 1) % n, (r + 1) * n + (i + 1) % n, (r + 1) * n + i) for r in range(rows) for i in range(n)]
+    return faces_object("walls", sum(ring, []), faces, "marking", False)
+
+
+def rectangle(f0, f1, l0, l1):
+    return [(f0, l0), (f1, l0), (f1, l1), (f0, l1)]
+
+
+def even(opacity):
+    return lambda point, middle, normal: (1, 1, 1, opacity)
+
+
+def rising(low, height, u=0):
+    """Opaque at the foot, clear at the top."""
+    return lambda point, middle, normal: (1, 1, 1, low * max(0, 1 - (point[2] - u) / height) ** 1.5)
+
+
+# The arrow on the HUD: a ridge along its middle, and a rim of faces that are seen only from inside.
+HALF = [(1, 0), (-.02, .80), (-.02, .34), (-.95, .34), (-.95, 0)]      # (f, l)
+
+
+def arrow(out, roof, floor):
+    """out: how far the outline is moved outwards."""
+    shape = []
+    for (f0, l0), (f, l), (f1, l1) in zip([(1, -.001)] + HALF, HALF, HALF[1:] + [(-.95, -.34)]):
+        if l == 0 and f > 0:
+            shape.append((f + out * 1.6, 0))
+            continue
+        a, b = Vector((f - f0, l - l0)).normalized(), Vector((f1 - f, l1 - l)).normalized()
+        m = Vector((a.y + b.y, -a.x - b.x)).normalized()
+        m *= out / max(.4, m.dot(Vector((a.y, -a.x))))
+        shape.append((f + m.x, max(0, l + m.y)))
+    top = lambda l: roof - .27 * abs(l)
+    verts, n = [], len(shape)
+    for s in (1, -1):
+        verts += [(f, s * l, top(l)) for f, l in shape] + [(f, s * l, floor) for f, l in shape]
+    faces = []
+    for base in (0, 2 * n):
+        faces += [tuple(base + i for i in range(n)), tuple(base + n + i for i in range(n))]
+        faces += [(base + i, base + i + 1, base + n + i + 1, base + n + i) for i in range(n - 1)]
+    ob = faces_object("arrow", verts, faces, "marking", False)
+    weld(ob)
+    bm = bmesh.new()
+    bm.from_mesh(ob.data)
+    bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
+    if out:
+        bmesh.ops.reverse_faces(bm, faces=bm.faces)
+    bm.to_mesh(ob.data)
+    bm.free()
+    return ob
+
+
+def two_tone(point, middle, normal):
+    shade = (1 if middle[1] > 0 else .66) if normal[2] > .5 else .3
+    return (shade, shade, shade, 1)
+
+
+marker("arrow", [(arrow(0, .42, 0), two_tone), (arrow(.1, .52, -.1), lambda *_: (*EDGE, 1))])
+
+# The arrow that glides along a parking place: a broad one and two that follow it.
+chevron = lambda f, w, t: [[(f, 0), (f - w, w), (f - w - t, w), (f - t, 0)], [(f, 0), (f - t, 0), (f - w - t, -w), (f - w, -w)]]
+marker("pointer", [(flat(chevron(.75, .62, .42), .04), even(.95)), (flat(chevron(.1, .52, .28), .04), even(.6)), (flat(chevron(-.4, .42, .2), .04), even(.3))])
+
+# A parking place: the corner in front on the right, and one metre of a side. Sides lie with their middle on the border.
+T, ARM = .17, 1.1
+o = ARM / 2 + T / 2
+marker("frame_corner", [(flat([rectangle(o - T, o, -o, ARM - o), rectangle(o - ARM, o - T, -o, T - o)], .05), even(1))])
+marker("frame_side", [(flat([rectangle(-.5, .5, -.035, .035)], .05), even(.85))])
+
+# A place as a box of light, one metre in each direction: its floor and the glow around it.
+box_ = rectangle(-.5, .5, -.5, .5)
+marker("area", [(flat([box_]), even(.17)), (walls(box_, 1, rows=4), rising(.4, 1))])
+
+# A place to reach, 7 by 9 metres: a border, and arrows along the way.
+w, h, b = 3.5, 4.5, .26
+band = [rectangle(h - b, h, -w, w), rectangle(-h, b - h, -w, w), rectangle(b - h, h - b, w - b, w), rectangle(b - h, h - b, -w, b - w)]
+arrows = [field for f in (3.3, 1.0, -1.3) for field in chevron(f, 2.0, .85)]
+marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.16)), (flat(band), even(1)), (flat(arrows), even(.62))])
+
+# Far above a goal: a solid arrow down to it, and a beam that is seen over the roofs.
+down = lathe([(0, 0), (.95, 1.15), (.45, 1.15), (.45, 2.2), (0, 2.2)], "rescue_yellow", axis="u", steps=10)
+solid = join("arrow_down", [down], smooth=20)
+bake([solid], ground=False, floor=.6)
+export("markers/arrow_down.glb", [solid])
+ring = [(.55 * math.cos(math.pi * i / 6), .55 * math.sin(math.pi * i / 6)) for i in range(12)]
+marker("beam", [(walls(ring, 26, rows=5), rising(.5, 26))])

@@ -1,0 +1,22 @@
+#!/usr/bin/env python3
+"""Writes content/templates/waypoint_arrow.json: the arrow to the goal on the HUD, and how far it is."""
+import json
+from pathlib import Path
+
+from kit import *
+
+picture = thing("picture", -65.5, 50.5, -.5, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/arrow_picture"]})
+picture["scale"] = [15, 15, 1]
+# What it sees has its edges blended with its background, so that is of the arrow's colour, and clear.
+eye = {"name": "eye", "Camera": {"fieldOfView": 24, "nearClip": 1, "farClip": 20, "order": 5, "layers": ["WaypointArrows"],
+                                 "clear": "SolidColor", "background": BROWN + "00"}}
+# On the HUD's left plate at the top.
+plate = thing("plate", z=99, children=[picture, text("", -56, 50.5, 5.4, name="distance")],
+              WaypointArrowPlate={"arrows": "..", "eye": "../eye", "picture": "./picture", "distance": "./distance"})
+made = {
+    "name": "WaypointArrow",
+    "WaypointArrow": {"arrow": "templates/placement/arrow", "waypointArrowColor": YELLOW, "finishArrowColor": YELLOW, "poiArrowColor": WHITE},
+    "children": [eye, plate],
+}
+target = Path(__file__).parent.parent / "templates/waypoint_arrow.json"
+target.write_text(json.dumps(made, ensure_ascii=False, indent=1) + "\n")

@@ -1,0 +1,84 @@
+#include "DelayStart.h"
+
+#include "GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/object/World.h"
+#include "engine/sprite/TextSprite.h"
+#include "vehicles/car/Car.h"
+#include "vehicles/car/Drivetrain.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<DelayStart> registered;
+
+void Show(const DelayStart::Lamps& lamps, bool shown)
+{
+    for (const Handle<SceneObject>& lamp : lamps)
+        if (lamp)
+            lamp->SetActive(shown);
+}
+}
+
+void DelayStart::Describe(Fields<DelayStart>& fields)
+{
+    fields.Add("number", &DelayStart::number)
+        .Add("timeToStart", &DelayStart::timeToStart)
+        .Add("RedLights", &DelayStart::RedLights)
+        .Add("GreenLights", &DelayStart::GreenLights)
+        .Add("LightFrames", &DelayStart::LightFrames)
+        .Add("redCol", &DelayStart::redCol)
+        .Add("greenCol", &DelayStart::greenCol);
+}
+
+void DelayStart::OnCreate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    On(game->VehicleLoaded, [this] { HoldCar(); });
+    On(game->LevelLoaded, [this] { StartRoutine(CountDown(), "CountDown"); });
+    number->SetText("");
+}
+
+void DelayStart::HoldCar()
+{
+    car = World::Current().Find<Car>();
+    if (car)
+        car->SetCanDrive(false);
+    Show(RedLights, true);
+    Show(GreenLights, false);
+    Show(LightFrames, true);
+}
+
+Routine DelayStart::CountDown()
+{
+    Write(number->Text(), redCol);
+    co_await GameSeconds(1);
+    for (int left = timeToStart; left > 0; --left)
+    {
+        Write(std::to_string(left), redCol);
+        if (std::size_t(left) <= RedLights.size())
+            Show({RedLights[std::size_t(left - 1)]}, false);
+        co_await GameSeconds(1);
+    }
+    Write("GO!", greenCol);
+    Show(GreenLights, true);
+    if (car)
+    {
+        car->SetCanDrive(true);
+        Log().Info(std::to_string(car->Drivetrain()->gear));
+    }
+    co_await GameSeconds(1);
+    Show(LightFrames, false);
+    Write("", greenCol);
+}
+
+void DelayStart::Write(const std::string& text, const Color& color)
+{
+    number->SetColor(color);
+    number->SetBottomColor(color);
+    number->SetText(text);
+}
+}

@@ -1,0 +1,41 @@
+#include "HideBehindMenus.h"
+
+#include "core/game/GameManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+#include <algorithm>
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<HideBehindMenus> registered;
+}
+
+void HideBehindMenus::OnStart()
+{
+    MenuManager& menus = MenuManager::Instance();
+    On(menus.MenuOpened, [this](MenuWindow& menu) {
+        if (menu.windowType != MenuWindowType::IndependentWindow)
+            Object().SetActive(false);
+    });
+    On(menus.MenuClose, [this](MenuWindow& menu) { ShowUnlessBehind(&menu); });
+    if (const engine::Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->GameFinished, [this] { Object().SetActive(false); });
+        On(game->LevelLoaded, [this] { ShowUnlessBehind(nullptr); });
+    }
+}
+
+void HideBehindMenus::ShowUnlessBehind(const MenuWindow* closing)
+{
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    const bool isOver = game && game->GameState() == GameState::EndGameScreen;
+    Object().SetActive(!isOver && std::ranges::none_of(MenuManager::Instance().MenuWindows(), [=](const auto& entry) {
+        const MenuWindow& menu = *entry.second;
+        const bool isThere = menu.CurrentMenuState() == MenuState::Open || menu.CurrentMenuState() == MenuState::Opening;
+        return isThere && &menu != closing && menu.windowType != MenuWindowType::IndependentWindow;
+    }));
+}
+}

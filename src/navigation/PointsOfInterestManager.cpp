@@ -1,0 +1,9 @@
+#include "PointsOfInterestManager.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<PointsOfInterestManager> registered;
+}
+}

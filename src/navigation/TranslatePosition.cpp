@@ -1,0 +1,97 @@
+#include "TranslatePosition.h"
+
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "ui/layout/PlacementManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<TranslatePosition> registered;
+}
+
+void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
+{
+    fields.Add("guiCam", &TranslatePosition::guiCam)
+        .Add("worldCam", &TranslatePosition::worldCam)
+        .Add("worldTarget", &TranslatePosition::worldTarget)
+        .Add("targetOffset", &TranslatePosition::targetOffset)
+        .Add("targetOffsetCabCam", &TranslatePosition::targetOffsetCabCam)
+        .Add("targetOffsetOutsideCam", &TranslatePosition::targetOffsetOutsideCam)
+        .Add("guiCamDepthOffset", &TranslatePosition::guiCamDepthOffset)
+        .Add("clampToScreen", &TranslatePosition::clampToScreen)
+        .Add("isPointer", &TranslatePosition::isPointer)
+        .Add("scaleWithDistance", &TranslatePosition::scaleWithDistance);
+}
+
+void TranslatePosition::OnStart()
+{
+    if (!guiCam)
+        guiCam = PlacementManager::Instance().Cam();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    SetWorldCamera(cameras.CurrentCamType());
+    On(cameras.CameraPositionChanged, [this](RelativeCameraPosition, CameraType type) { SetWorldCamera(type); });
+}
+
+void TranslatePosition::SetWorldCamera(CameraType cameraType)
+{
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const bool isOutside = cameraType == CameraType::Outside;
+    worldCam = !isOutside ? cameras.CabCamera() : cameras.CarCamera() ? cameras.CarCamera()->camera : nullptr;
+    targetOffset = isOutside ? targetOffsetOutsideCam : targetOffsetCabCam;
+}
+
+void TranslatePosition::OnUpdate()
+{
+    if (!worldTarget || !worldCam)
+        return;
+    Object().SetPosition(CalculatePosition());
+    if (scaleWithDistance)
+        Object().SetLocalScale(Vector3::One() / Distance(worldCam->Position(), worldTarget->Position() + targetOffset));
+}
+
+/// What lies behind the camera comes to the upper or lower edge.
+Vector3 TranslatePosition::ToScreen(const Vector3& point) const
+{
+    Vector3 place = worldCam->WorldToScreen(point);
+    const Vector3 forward = worldCam->Object().Forward();
+    const Vector3 way = Normalized(point - worldCam->Position());
+    if (Dot(forward, way) < 0)
+    {
+        place.x = -place.x;
+        place.y = Cross(forward, way).x > 0 ? float(Screen::Current().height) : 0;
+    }
+    return place;
+}
+
+Vector3 TranslatePosition::CalculatePosition()
+{
+    Vector3 place = ToScreen(worldTarget->Position() + targetOffset);
+    if (clampToScreen)
+    {
+        const Vector2 screen{float(Screen::Current().width), float(Screen::Current().height)};
+        place.x = std::clamp(place.x, 0.0f, screen.x);
+        place.y = std::clamp(place.y, 0.0f, screen.y);
+        if (isPointer)
+            Object().SetLocalRotation(Quaternion::Euler(0, 0, PointerAngle({place.x, place.y}, screen)));
+    }
+    Vector3 onGui = guiCam->ScreenToWorld(place);
+    onGui.z = guiCam->Position().z + guiCamDepthOffset;
+    return onGui;
+}
+
+float TranslatePosition::PointerAngle(Vector2 place, Vector2 screen)
+{
+    const bool left = place.x <= 0, right = place.x >= screen.x, bottom = place.y <= 0, top = place.y >= screen.y;
+    if (left || right)
+        return (left ? -1.0f : 1.0f) * (bottom ? 45 : top ? 135 : 90);
+    return top ? 180 : 0;
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "cameras/CameraType.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Camera;
+}
+
+namespace Trevalo
+{
+/// Keeps a thing of the HUD over a point of the world.
+class TranslatePosition : public engine::Component
+{
+public:
+    engine::Handle<engine::Camera> guiCam;   ///< without one: the GUI's own
+    engine::Handle<engine::Camera> worldCam; ///< the one that shows the vehicle, once it starts
+    engine::Handle<engine::SceneObject> worldTarget;
+    engine::Vector3 targetOffset; ///< one of the two below
+    engine::Vector3 targetOffsetCabCam;
+    engine::Vector3 targetOffsetOutsideCam;
+    float guiCamDepthOffset = 0.5f;
+    bool clampToScreen = false;
+    bool isPointer = false; ///< turns at the screen's edge to where the point lies
+    bool scaleWithDistance = false;
+
+    static void Describe(engine::Fields<TranslatePosition>& fields);
+
+    void SetWorldCamera(CameraType cameraType);
+    engine::Vector3 CalculatePosition();
+
+    /// Degrees for a pointer there; 0 inside the screen. A picture that points down at 0 points outwards.
+    static float PointerAngle(engine::Vector2 place, engine::Vector2 screen);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    engine::Vector3 ToScreen(const engine::Vector3& point) const;
+};
+}

@@ -1,0 +1,210 @@
+#include "WaypointArrow.h"
+
+#include "PointsOfInterestManager.h"
+#include "WaypointManager.h"
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Template.h"
+#include "levels/GameFinishMonitor.h"
+#include "levels/LevelData.h"
+#include "vehicles/Vehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Trevalo::Waypoints::WaypointManager;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<WaypointArrow> registered;
+constexpr Color gone{0, 0, 0, 0};
+
+Quaternion CalculateRotation(const Vector3& from, const Vector3& to)
+{
+    const Vector3 way = to - from;
+    return Quaternion::Look({way.x, 0, way.z});
+}
+}
+
+void WaypointArrow::ArrowOffset::Describe(Fields<ArrowOffset>& fields)
+{
+    fields.Add("car", &ArrowOffset::car)
+        .Add("offset", &ArrowOffset::offset)
+        .Add("arrowPitch", &ArrowOffset::arrowPitch)
+        .Add("disableArrows", &ArrowOffset::disableArrows)
+        .Add("disableWaypointArrow", &ArrowOffset::disableWaypointArrow)
+        .Add("disablePOIArrows", &ArrowOffset::disablePOIArrows)
+        .Add("disableFinishArrow", &ArrowOffset::disableFinishArrow);
+}
+
+void WaypointArrow::Describe(Fields<WaypointArrow>& fields)
+{
+    fields.Add("arrow", &WaypointArrow::arrow)
+        .Add("waypointArrowColor", &WaypointArrow::waypointArrowColor)
+        .Add("poiArrowColor", &WaypointArrow::poiArrowColor)
+        .Add("finishArrowColor", &WaypointArrow::finishArrowColor)
+        .Add("arrowLerpSpeed", &WaypointArrow::arrowLerpSpeed)
+        .Add("carCameraTransform", &WaypointArrow::carCameraTransform)
+        .Add("fadeDistance", &WaypointArrow::fadeDistance)
+        .Add("targetVehicleForArrowPitching", &WaypointArrow::targetVehicleForArrowPitching)
+        .Add("offsetOnModel", &WaypointArrow::offsetOnModel)
+        .Add("arrowOffsets", &WaypointArrow::arrowOffsets);
+}
+
+void WaypointArrow::OnStart()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    On(game->LevelLoaded, [this] { HandleLevelLoaded(); });
+    On(game->EndGameAnimationStarted, [this] { HideArrows(true); });
+    On(WaypointManager::Instance()->WaypointVisited, [this](Waypoints::Waypoint&, bool isVisited) { HandleWaypointVisited(isVisited); });
+    On(PointsOfInterestManager::Instance()->PointOfInterestVisited, [this](PointOfInterest& point) { HandlePOIVisited(point); });
+    if (!carCameraTransform)
+        if (const Handle<CarCameras> outside = CameraSettingsManager::Instance().CarCamera())
+            carCameraTransform = &outside->camera->Object();
+}
+
+void WaypointArrow::HandleLevelLoaded()
+{
+    const GameManager& game = *GameManager::Instance();
+    const auto found = std::ranges::find(arrowOffsets, game.CurrentLevelSettings->VehicleType, &ArrowOffset::car);
+    selectedArrowOffset = found == arrowOffsets.end() ? ArrowOffset() : *found;
+    hideFinishArrow = selectedArrowOffset.disableFinishArrow || PointsOfInterestManager::Instance()->POIAvalable;
+    Init();
+    vehicle = &game.Vehicle->Object();
+    for (const ArrowTarget& each : arrows)
+    {
+        each.modelTransform->SetPose(vehicle->Position(), vehicle->Rotation());
+        if (offsetOnModel)
+            each.modelRenderer->Object().SetLocalPosition(selectedArrowOffset.offset);
+    }
+}
+
+void WaypointArrow::Init()
+{
+    arrowsCount = 0;
+    hasWaypointArrow = false;
+    if (!selectedArrowOffset.disableArrows)
+    {
+        const std::vector<Handle<Waypoints::Waypoint>>& route = WaypointManager::Instance()->Waypoints;
+        const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
+        if (!selectedArrowOffset.disableWaypointArrow && !route.empty())
+            AddArrow(route.front()->Position(), waypointArrowColor);
+        else if (!hideFinishArrow && goal)
+            AddArrow(goal->Position(), finishArrowColor);
+        hasWaypointArrow = arrowsCount > 0;
+        if (!selectedArrowOffset.disablePOIArrows)
+            for (const Handle<PointOfInterest>& point : PointsOfInterestManager::Instance()->GetAllPoints())
+                AddArrow(point->Position(), poiArrowColor);
+    }
+    for (std::size_t i = arrowsCount; i < arrows.size(); ++i)
+        arrows[i].modelTransform->Destroy();
+    arrows.resize(arrowsCount);
+    HideArrows(false);
+}
+
+/// Takes the oldest one that the level before needed, else a new one.
+void WaypointArrow::AddArrow(const Vector3& target, const Color& color)
+{
+    if (arrowsCount == arrows.size())
+    {
+        const Handle<SceneObject> made = arrow->Copy({.parent = &Object()});
+        arrows.push_back({.modelTransform = made, .modelRenderer = made->FindBelow<Renderer>()});
+    }
+    ArrowTarget& next = arrows[arrowsCount++];
+    next.targetPosition = target;
+    next.arrowColor = color;
+    next.isVisited = false;
+    next.modelRenderer->Material().SetColor(color);
+}
+
+void WaypointArrow::HideArrows(bool hide)
+{
+    arrowsHidden = hide;
+    for (const ArrowTarget& each : arrows)
+        each.modelRenderer->SetEnabled(!hide);
+}
+
+void WaypointArrow::HandleWaypointVisited(bool isVisited)
+{
+    if (!hasWaypointArrow)
+        return;
+    ArrowTarget& first = arrows.front();
+    const WaypointManager& route = *WaypointManager::Instance();
+    const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
+    first.isVisited = false;
+    if (!route.VisitedAll())
+    {
+        first.targetPosition = route.ActiveWaypoint->Position();
+        first.arrowColor = waypointArrowColor;
+    }
+    else if (!hideFinishArrow && goal)
+    {
+        first.targetPosition = goal->Position();
+        first.arrowColor = finishArrowColor;
+    }
+    else
+        first.isVisited = isVisited;
+}
+
+void WaypointArrow::HandlePOIVisited(const PointOfInterest& point)
+{
+    const auto found = std::ranges::find_if(arrows, [&](const ArrowTarget& each) {
+        return SquaredLength(each.targetPosition - point.Position()) < 1e-10f;
+    });
+    if (found != arrows.end())
+        found->isVisited = point.IsVisited;
+}
+
+std::optional<float> WaypointArrow::TargetDistance() const
+{
+    std::optional<float> nearest;
+    if (!arrowsHidden && vehicle)
+        for (const ArrowTarget& each : arrows)
+            if (!each.isVisited)
+                nearest = std::min(nearest.value_or(INFINITY), Distance(vehicle->Position(), each.targetPosition));
+    return nearest;
+}
+
+void WaypointArrow::OnLateUpdate()
+{
+    if (arrowsHidden || !vehicle || !carCameraTransform)
+        return;
+    for (ArrowTarget& each : arrows)
+    {
+        Fade(each);
+        if (!each.isVisited)
+            Turn(each);
+    }
+}
+
+void WaypointArrow::Fade(ArrowTarget& each) const
+{
+    Material& material = each.modelRenderer->Material();
+    const bool isNear = Distance(vehicle->Position(), each.targetPosition) < fadeDistance;
+    const Color wanted = each.arrowColor.WithAlpha(isNear ? 0 : each.arrowColor.a);
+    material.SetColor(each.isVisited ? gone : Lerp(material.Color(), wanted, GameTime().Step() * 2.5f));
+}
+
+void WaypointArrow::Turn(ArrowTarget& each) const
+{
+    SceneObject& model = *each.modelTransform;
+    const Vector3 along = targetVehicleForArrowPitching ? vehicle->Forward() : -model.Forward();
+    const Quaternion tilt = Quaternion::Euler(Dot(along, carCameraTransform->Forward()) * selectedArrowOffset.arrowPitch, 0, 0);
+    Vector3 place = vehicle->Position();
+    Quaternion heading = CalculateRotation(place, each.targetPosition);
+    if (offsetOnModel)
+        each.modelRenderer->Object().SetLocalRotation(tilt);
+    else
+    {
+        place += vehicle->Rotation() * selectedArrowOffset.offset;
+        heading = heading * tilt;
+    }
+    model.SetPose(place, Nlerp(model.Rotation(), heading, Clamp01(GameTime().Step() * arrowLerpSpeed)));
+}
+}

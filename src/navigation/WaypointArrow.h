@@ -1,0 +1,85 @@
+#pragma once
+
+#include "core/game/GameTypes.h"
+#include "engine/math/Color.h"
+#include "engine/object/Component.h"
+
+#include <optional>
+
+namespace engine
+{
+class Renderer;
+class Template;
+}
+
+namespace Trevalo
+{
+class PointOfInterest;
+
+/// Arrows that ride with the vehicle: one to the next waypoint or, when the route is done, to the goal, and one to each
+/// point of interest.
+class WaypointArrow : public engine::Component
+{
+public:
+    /// Where the arrows ride on a kind of vehicle, and which it has.
+    struct ArrowOffset
+    {
+        VehicleType car = VehicleType::None;
+        engine::Vector3 offset;
+        float arrowPitch = 0; ///< degrees that an arrow tilts when the camera looks along it
+        bool disableArrows = false;
+        bool disableWaypointArrow = false;
+        bool disablePOIArrows = false;
+        bool disableFinishArrow = false;
+
+        static void Describe(engine::Fields<ArrowOffset>& fields);
+    };
+
+    std::shared_ptr<engine::Template> arrow;
+    engine::Color waypointArrowColor;
+    engine::Color poiArrowColor;
+    engine::Color finishArrowColor;
+    float arrowLerpSpeed = 5;
+    engine::Handle<engine::SceneObject> carCameraTransform; ///< without one: that of the outside camera
+    float fadeDistance = 0; ///< metres from its target where an arrow fades
+    bool targetVehicleForArrowPitching = false; ///< the tilt follows the vehicle's heading, not the arrow's
+    bool offsetOnModel = false;
+    std::vector<ArrowOffset> arrowOffsets;
+
+    static void Describe(engine::Fields<WaypointArrow>& fields);
+
+    /// Metres from the vehicle to the nearest target; none when there is nowhere to go.
+    std::optional<float> TargetDistance() const;
+
+protected:
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    struct ArrowTarget
+    {
+        engine::Handle<engine::SceneObject> modelTransform;
+        engine::Handle<engine::Renderer> modelRenderer;
+        engine::Vector3 targetPosition;
+        engine::Color arrowColor;
+        bool isVisited = false;
+    };
+
+    void HandleLevelLoaded();
+    void HandleWaypointVisited(bool isVisited);
+    void HandlePOIVisited(const PointOfInterest& point);
+    void Init();
+    void AddArrow(const engine::Vector3& target, const engine::Color& color);
+    void HideArrows(bool hide);
+    void Fade(ArrowTarget& arrow) const;
+    void Turn(ArrowTarget& arrow) const;
+
+    ArrowOffset selectedArrowOffset;
+    engine::Handle<engine::SceneObject> vehicle;
+    std::vector<ArrowTarget> arrows; ///< kept from level to level
+    std::size_t arrowsCount = 0;     ///< that this level needs
+    bool hasWaypointArrow = false;   ///< the first one
+    bool arrowsHidden = true;
+    bool hideFinishArrow = false;
+};
+}

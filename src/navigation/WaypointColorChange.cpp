@@ -1,0 +1,37 @@
+#include "WaypointColorChange.h"
+
+#include "core/game/GameManager.h"
+#include "engine/render/MeshRenderer.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<WaypointColorChange> registered;
+}
+
+void WaypointColorChange::Describe(Fields<WaypointColorChange>& fields)
+{
+    fields.Add("materialWanted", &WaypointColorChange::materialWanted)
+        .Add("meshRen1", &WaypointColorChange::meshRen1)
+        .Add("meshRen2", &WaypointColorChange::meshRen2);
+}
+
+void WaypointColorChange::OnStart()
+{
+    const Handle<MeshRenderer> first = meshRen1 ? meshRen1 : meshRen2;
+    if (!first)
+        return;
+    materialDefault = first->SharedMaterial();
+    On(GameManager::Instance()->GameRestart, [this] { SetMaterial(materialDefault); });
+}
+
+void WaypointColorChange::SetMaterial(const std::shared_ptr<Material>& material)
+{
+    for (const Handle<MeshRenderer>& renderer : {meshRen1, meshRen2})
+        if (renderer)
+            renderer->SetSharedMaterial(material);
+}
+}

@@ -1,0 +1,41 @@
+#include "BrakeLights.h"
+
+#include "CarController.h"
+#include "engine/render/Material.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BrakeLights> registered;
+constexpr float fadeTime = 0.1f; ///< real seconds
+}
+
+void BrakeLights::Describe(Fields<BrakeLights>& fields)
+{
+    fields.Add("brakeLights", &BrakeLights::brakeLights)
+        .Add("startValue", &BrakeLights::startValue)
+        .Add("shaderIntensityParam", &BrakeLights::shaderIntensityParam);
+}
+
+void BrakeLights::OnStart()
+{
+    if (!carController)
+        carController = Get<CarController>();
+    if (brakeLights)
+        brakeLights->SetFloat(shaderIntensityParam, startValue);
+}
+
+void BrakeLights::OnUpdate()
+{
+    if (!brakeLights)
+        return;
+    const bool brakes = carController && carController->brakeKey;
+    if (brakes ? intensityValue >= startValue + 1 : intensityValue <= startValue)
+        return;
+    intensityValue += (brakes ? 1.0f : -1.0f) * GameTime().RealDelta() / fadeTime;
+    brakeLights->SetFloat(shaderIntensityParam, intensityValue);
+}
+}

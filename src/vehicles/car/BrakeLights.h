@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ControllerFollower.h"
+#include "UpdateOrder.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Material;
+}
+
+namespace Trevalo
+{
+/// Lights the rear lamps while the driver brakes, also while the game stands still.
+class BrakeLights : public engine::Component, public ControllerFollower
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    std::shared_ptr<engine::Material> brakeLights;
+    float startValue = 0.01f; ///< how bright they are by themselves
+    std::string shaderIntensityParam = "_Intensity";
+
+    static void Describe(engine::Fields<BrakeLights>& fields);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    float intensityValue = 0;
+};
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "UpdateOrder.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class CarController;
+
+/// The steering wheel as the driver sees it: it follows the hands, and comes back faster. Turns only in the cabin's view.
+class CabinWheel : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    bool inverse = false;
+    float maxAngle = 180;     ///< degrees
+    float smooth = 0.5f;      ///< seconds to follow
+    float backSmooth = 0.1f;  ///< the same, back to straight ahead
+
+    static void Describe(engine::Fields<CabinWheel>& fields);
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    engine::Handle<CarController> carController;
+    engine::Vector3 rotation; ///< degrees; z is turned
+    float zVelo = 0;
+};
+}

@@ -1,0 +1,71 @@
+#include "CarSportMode.h"
+
+#include "Axles.h"
+#include "CarController.h"
+#include "CarDynamics.h"
+#include "Drivetrain.h"
+#include "audio/SoundController.h"
+#include "engine/data/Log.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<CarSportMode> registered;
+}
+
+void CarSportMode::Describe(Fields<CarSportMode>& fields)
+{
+    fields.Add("maxPower", &CarSportMode::maxPower)
+        .Add("maxTorque", &CarSportMode::maxTorque)
+        .Add("shiftTime", &CarSportMode::shiftTime)
+        .Add("finalDriveRatio", &CarSportMode::finalDriveRatio)
+        .Add("steerReleaseTime", &CarSportMode::steerReleaseTime)
+        .Add("steerTime", &CarSportMode::steerTime)
+        .Add("veloSteerReleaseTime", &CarSportMode::veloSteerReleaseTime)
+        .Add("veloSteerTime", &CarSportMode::veloSteerTime)
+        .Add("engineThrottlePitchFactor", &CarSportMode::engineThrottlePitchFactor)
+        .Add("forwardGripFactor", &CarSportMode::forwardGripFactor)
+        .Add("sidewaysGripFactor", &CarSportMode::sidewaysGripFactor)
+        .Add("brakeFrictionTorque", &CarSportMode::brakeFrictionTorque)
+        .Add("suspensionRate", &CarSportMode::suspensionRate)
+        .Add("bumpRate", &CarSportMode::bumpRate)
+        .Add("reboundRate", &CarSportMode::reboundRate);
+}
+
+void CarSportMode::ChangeMode()
+{
+    const Handle<CarController> controller = Get<CarController>();
+    const Handle<Drivetrain> drivetrain = Get<Drivetrain>();
+    const Handle<SoundController> sound = Get<SoundController>();
+    const Handle<Axles> axles = Get<Axles>();
+    const Handle<CarDynamics> dynamics = Get<CarDynamics>();
+    if (!controller || !drivetrain || !sound || !axles || !dynamics)
+        return Log().Warning("Missing some car component");
+
+    const auto scale = [this](float& value, float factor) { value *= sportMode ? 1 / factor : factor; };
+    scale(drivetrain->maxPower, maxPower);
+    scale(drivetrain->maxTorque, maxTorque);
+    scale(drivetrain->shiftTime, shiftTime);
+    scale(drivetrain->finalDriveRatio, finalDriveRatio);
+    scale(controller->steerReleaseTime, steerReleaseTime);
+    scale(controller->steerTime, steerTime);
+    scale(controller->veloSteerReleaseTime, veloSteerReleaseTime);
+    scale(controller->veloSteerTime, veloSteerTime);
+    scale(sound->engineThrottlePitchFactor, engineThrottlePitchFactor);
+    for (Axle* axle : {&axles->frontAxle, &axles->rearAxle})
+    {
+        scale(axle->forwardGripFactor, forwardGripFactor);
+        scale(axle->sidewaysGripFactor, sidewaysGripFactor);
+        scale(axle->brakeFrictionTorque, brakeFrictionTorque);
+        scale(axle->suspensionRate, suspensionRate);
+        scale(axle->bumpRate, bumpRate);
+        scale(axle->reboundRate, reboundRate);
+    }
+    dynamics->SetWheelsParams();
+    dynamics->SetBrakes();
+    sportMode = !sportMode;
+}
+}

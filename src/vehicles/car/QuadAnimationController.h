@@ -1,0 +1,45 @@
+#pragma once
+
+#include "UpdateOrder.h"
+#include "engine/animation/Animator.h"
+
+namespace Trevalo
+{
+class Drivetrain;
+
+/// Tells the animators of a quad and of its rider what the player does.
+class QuadAnimationController : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    engine::Handle<engine::Animator> quadAnimator;
+    engine::Handle<engine::Animator> driverAnimator;
+
+    static void Describe(engine::Fields<QuadAnimationController>& fields);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    engine::Handle<Drivetrain> drivetrain;
+};
+
+/// On the animator's state in which the front wheels turn: plays it forwards or back with the steering, and gives it up when
+/// they have been straight for a while.
+class FrontTurn : public engine::StateBehaviour
+{
+public:
+    bool inverse = false;
+
+    static void Describe(engine::Fields<FrontTurn>& fields);
+
+protected:
+    void OnStateUpdated(engine::Animator& animator, const engine::AnimatorMoment& moment) override;
+    void OnStateLeft(engine::Animator& animator, const engine::AnimatorMoment&) override { animator.speed = 1; }
+
+private:
+    float idleTime = 0; ///< seconds
+};
+}

@@ -1,0 +1,70 @@
+#include "Siren.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/math/Approach.h"
+#include "engine/render/Material.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<Siren> registered;
+}
+
+void Siren::Describe(Fields<Siren>& fields)
+{
+    fields.Add("light", &Siren::light)
+        .Add("audio", &Siren::audio)
+        .Add("signalLightMat", &Siren::signalLightMat)
+        .Add("durationTotal", &Siren::durationTotal)
+        .Add("durationColorChange", &Siren::durationColorChange)
+        .Add("colors", &Siren::colors);
+}
+
+void Siren::Play()
+{
+    if (signalLightMat)
+        StartRoutine(PlayLightMat(), "PlayLightMat");
+    if (light)
+        light->SetActive(true);
+    if (audio)
+        audio->Play();
+}
+
+void Siren::Stop()
+{
+    StopRoutines("PlayLightMat");
+    Darken();
+    if (light)
+        light->SetActive(false);
+    if (audio)
+        audio->Stop();
+}
+
+void Siren::Darken()
+{
+    if (!signalLightMat)
+        return;
+    signalLightMat->SetColor(colors.front());
+    signalLightMat->SetFloat("_Intensity", 0);
+}
+
+Routine Siren::PlayLightMat()
+{
+    signalLightMat->SetFloat("_Intensity", 0.4f);
+    float progress = durationColorChange / 2;
+    for (std::size_t step = 0;; ++step)
+    {
+        const Color& from = colors[step % colors.size()];
+        const Color& to = colors[(step + 1) % colors.size()];
+        for (; progress < durationTotal; progress += GameTime().Delta())
+        {
+            signalLightMat->SetColor(Lerp(from, to, progress / durationColorChange));
+            co_await NextFrame();
+        }
+        progress -= durationTotal;
+    }
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/object/World.h"
+
+namespace engine
+{
+class AudioSource;
+class Material;
+}
+
+namespace Trevalo
+{
+/// The siren, and the signal light that changes its colour while it sounds. Any of its parts may be absent.
+class Siren : public engine::Component
+{
+public:
+    engine::Handle<engine::SceneObject> light;
+    engine::Handle<engine::AudioSource> audio;
+    std::shared_ptr<engine::Material> signalLightMat;
+    float durationTotal = 0.5f;        ///< seconds for each colour
+    float durationColorChange = 0.15f; ///< of them, to fade to it
+    std::vector<engine::Color> colors{{1, 0, 0, 1}, {0.1f, 0.2f, 1, 1}};
+
+    static engine::Handle<Siren> Instance() { return engine::World::Current().Find<Siren>(); }
+    static void Describe(engine::Fields<Siren>& fields);
+
+    void Play();
+    void Stop();
+
+protected:
+    void OnCreate() override { Darken(); }
+
+private:
+    engine::Routine PlayLightMat();
+    void Darken();
+};
+}

@@ -1,0 +1,55 @@
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "engine/TestWorld.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "navigation/TranslatePosition.h"
+#include "navigation/WaypointArrowPlate.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+TEST(WaypointArrowPlate, TellsDistancesInSteps)
+{
+    struct Case { float metres; const char* text; };
+    for (const Case& c : {Case{0.4f, "0 m"}, Case{7.6f, "8 m"}, Case{23, "25 m"}, Case{104, "100 m"}, Case{994, "990 m"}, Case{1260, "1.3 km"}})
+        EXPECT_EQ(WaypointArrowPlate::DistanceText(c.metres), c.text);
+}
+
+TEST(TranslatePosition, PointersTurnOutwards)
+{
+    struct Case { Vector2 place; float angle; };
+    for (const Case& c : {Case{{0, 0}, -45}, Case{{800, 0}, 45}, Case{{0, 600}, -135}, Case{{800, 600}, 135}, Case{{0, 300}, -90},
+                          Case{{800, 300}, 90}, Case{{400, 0}, 0}, Case{{400, 600}, 180}, Case{{400, 300}, 0}})
+        EXPECT_EQ(TranslatePosition::PointerAngle(c.place, {800, 600}), c.angle) << c.place.x << " " << c.place.y;
+}
+
+TEST(TranslatePosition, StaysOverItsTarget)
+{
+    TestWorld world;
+    Screen::Current() = {800, 600};
+    const Handle<Camera> outside = world.New<Camera>("outside");
+    outside->Object().Add<CarCameras>();
+    const Handle<Camera> gui = world.New<Camera>("gui");
+    gui->orthographic = true;
+    gui->orthographicSize = 60;
+    gui->Object().SetPosition({0, 0, -100});
+    const Handle<SceneObject> target = world.NewObject("target");
+    const Handle<TranslatePosition> label = world.New<TranslatePosition>("label");
+    label->guiCam = gui;
+    label->worldTarget = target;
+    label->targetOffsetOutsideCam = {0, 2, 0};
+    label->clampToScreen = label->scaleWithDistance = true;
+
+    target->SetPosition({0, -2, 10});
+    world.Frame();
+    EXPECT_NEAR(label->Position().x, 0, 0.01f);
+    EXPECT_NEAR(label->Position().y, 0, 0.01f);
+    EXPECT_NEAR(label->Position().z, -99.5f, 0.01f);
+    EXPECT_NEAR(label->Object().LocalScale().x, 0.1f, 0.001f);
+    target->SetPosition({0, 3, -10}); // behind the camera, and above
+    world.Frame();
+    EXPECT_NEAR(std::abs(label->Position().y), 60, 0.01f);
+}
