@@ -5,8 +5,13 @@
 #include "engine/sprite/SpritePlane.h"
 #include "hud/layout/HudLayers.h"
 #include "levels/PreciseParkingFinish.h"
+#include "navigation/Checkpoint.h"
+#include "navigation/WaypointManager.h"
 
 using namespace engine;
+using Trevalo::Waypoints::Checkpoint;
+using Trevalo::Waypoints::Waypoint;
+using Trevalo::Waypoints::WaypointManager;
 
 namespace Trevalo
 {
@@ -28,14 +33,29 @@ void ParkingIndicator::OnCreate()
 {
     SetState(false);
     const Handle<GameManager> game = GameManager::Instance();
-    On(game->VehicleLoaded, [this, game] {
-        const Handle<Levels::PreciseParkingFinish> finish = game->FinishMonitor ? game->FinishMonitor->Get<Levels::PreciseParkingFinish>() : nullptr;
-        Follow(finish);
-    });
+    On(game->VehicleLoaded, &ParkingIndicator::FollowFinish);
+    On(game->LevelLoaded, &ParkingIndicator::InitCheckpoints);
     On(game->GameFinished, [this, game] {
         if (game->TimeLeft() == 0)
             SetState(false);
     });
+    On(WaypointManager::Instance()->WaypointVisited, [this](Waypoint& visited, bool) {
+        if (currentParkingPoint == visited.Get<Levels::IParkingPoint>())
+            FollowFinish();
+    });
+}
+
+void ParkingIndicator::InitCheckpoints()
+{
+    for (const Handle<Waypoint>& waypoint : WaypointManager::Instance()->Waypoints)
+        if (const Handle<Checkpoint> checkpoint = waypoint->Get<Checkpoint>())
+            On(checkpoint->ParkingStarted, [this](Checkpoint& started) { Follow(Handle<Checkpoint>(&started)); });
+}
+
+void ParkingIndicator::FollowFinish()
+{
+    const Handle<Levels::GameFinishMonitor> finish = GameManager::Instance()->FinishMonitor;
+    Follow(finish ? finish->Get<Levels::PreciseParkingFinish>() : nullptr);
 }
 
 void ParkingIndicator::Follow(Handle<Levels::IParkingPoint> point)

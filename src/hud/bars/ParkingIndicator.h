@@ -15,7 +15,8 @@ class IParkingPoint;
 
 namespace Trevalo
 {
-/// Shows how well the vehicle stands in its parking place, and how well it has to. Only there while it is in the place.
+/// Shows how well the vehicle stands in its parking place, be it the goal or a checkpoint, and how well it has to. Only there
+/// while it is in the place.
 class ParkingIndicator : public engine::Component
 {
 public:
@@ -31,6 +32,8 @@ protected:
     void OnUpdate() override;
 
 private:
+    void InitCheckpoints();
+    void FollowFinish();
     void Follow(engine::Handle<Levels::IParkingPoint> point);
     void SetState(bool isShown);
     void RefreshBar();

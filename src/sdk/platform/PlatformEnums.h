@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/object/EnumNames.h"
+
 /// Where the player is, as the game reports it.
 enum class HXGameState
 {
@@ -7,6 +9,7 @@ enum class HXGameState
     main_menu,
     store,
 };
+void Describe(engine::Names<HXGameState>& names);
 
 /// Parts of the SDK that the configuration switches on and off.
 enum class HXFunctionality

@@ -10,6 +10,11 @@
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
 
+void Describe(engine::Names<HXGameState>& names)
+{
+    names.Add("gameplay", HXGameState::gameplay).Add("main_menu", HXGameState::main_menu).Add("store", HXGameState::store);
+}
+
 void PlatformHubrex::OnPause(bool paused)
 {
     OnBackFromBackground(!paused);

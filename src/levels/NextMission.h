@@ -1,0 +1,15 @@
+#pragma once
+
+#include "scoring/LevelScoreDataManager.h"
+
+#include <optional>
+#include <string>
+
+namespace Trevalo
+{
+/// With which mission of the chosen mode the player goes on: the first one that is open and not yet won, else the first one
+/// that has stars left to win, else the last.
+std::optional<std::string> NextMission();
+/// The same as an index among the records; −1 when there is none.
+int NextMissionIndex(const Scoring::ScoreList& records);
+}

@@ -1,0 +1,129 @@
+#include "LevelButton.h"
+
+#include "UnlockLevel.h"
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameSettings.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/data/Number.h"
+#include "levels/LevelLoader.h"
+#include "ui/widgets/Label.h"
+
+using Trevalo::Scoring::LevelState;
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<LevelButton> registered;
+
+Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
+}
+
+std::optional<int> NumberOfLevel(const std::string& levelName)
+{
+    static const std::string word = "level";
+    std::string rest = levelName;
+    for (std::size_t at; (at = rest.find(word)) != std::string::npos;)
+        rest.erase(at, word.size());
+    return engine::ParseInt(rest);
+}
+
+void ShowText(engine::Handle<Label> label, const std::string& text, bool isShown)
+{
+    if (!label)
+        return;
+    label->SetText(text);
+    label->Object().SetActive(isShown);
+}
+
+void BaseLevelButton::Describe(engine::Fields<BaseLevelButton>& fields)
+{
+    fields.Base<Button>()
+        .Add("stars", &BaseLevelButton::stars)
+        .Add("stateParent", &BaseLevelButton::stateParent)
+        .Add("levelNumber", &BaseLevelButton::levelNumber)
+        .Add("levelScore", &BaseLevelButton::levelScore)
+        .Add("levelTime", &BaseLevelButton::levelTime);
+}
+
+void BaseLevelButton::ShowLevel(const std::string& name, const Scoring::LevelScoreData& record)
+{
+    levelName = name;
+    Object().SetName(name);
+    ShowName(name);
+    ShowStars(record.StarCount);
+    ShowState(record.LevelState);
+    ShowText(levelScore, TextUtils::IntFormater(float(record.ScoreBest)), record.ScoreBest != 0);
+    ShowText(levelTime, TextUtils::TimeFormater(record.TimeBest), record.TimeBest != 0);
+}
+
+void BaseLevelButton::ShowName(const std::string& name)
+{
+    const std::optional<int> number = NumberOfLevel(name);
+    ShowText(levelNumber, number ? std::to_string(*number) : name);
+}
+
+void BaseLevelButton::ShowState(LevelState value)
+{
+    state = value;
+    for (std::size_t i = 0; i < stateParent.size(); ++i)
+        if (stateParent[i])
+            stateParent[i]->SetActive(i == std::size_t(value));
+    if (value == LevelState::Locked)
+        ShowStars(0);
+}
+
+void BaseLevelButton::ShowStars(int count)
+{
+    for (std::size_t i = 0; i < stars.size(); ++i)
+        if (stars[i])
+            stars[i]->SetActive(IsStarShown(int(i), count));
+}
+
+void BaseLevelButton::OnButtonUp()
+{
+    if (state == LevelState::Locked)
+        return OpenLocked();
+    LoadLevel();
+    Button::OnButtonUp();
+}
+
+void BaseLevelButton::LoadLevel()
+{
+    Chosen().SetLevelName(levelName);
+    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+}
+
+void LevelButton::CarIcon::Describe(engine::Fields<CarIcon>& fields)
+{
+    fields.Add("vehicle", &CarIcon::vehicle).Add("icon", &CarIcon::icon);
+}
+
+void LevelButton::Describe(engine::Fields<LevelButton>& fields)
+{
+    fields.Base<BaseLevelButton>().Add("icons", &LevelButton::icons).Add("levelNumberSmall", &LevelButton::levelNumberSmall);
+}
+
+void LevelButton::ShowName(const std::string& name)
+{
+    BaseLevelButton::ShowName(name);
+    if (levelNumber)
+        ShowText(levelNumberSmall, levelNumber->Text());
+    SetCarIcon();
+}
+
+void LevelButton::SetCarIcon()
+{
+    const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(Chosen().GameMode());
+    const std::optional<VehicleType> own = mode ? mode->TryGetVehicleType(LevelName()) : std::nullopt;
+    for (const CarIcon& icon : icons)
+        if (icon.icon)
+            icon.icon->SetActive(icon.vehicle == own.value_or(Chosen().VehicleType()));
+}
+
+void LevelButton::OpenLocked()
+{
+    if (const engine::Handle<UnlockLevel> window = UnlockLevel::Instance())
+        window->OpenMenu(NumberOfLevel(LevelName()).value_or(-1), false);
+}
+}

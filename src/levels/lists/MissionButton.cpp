@@ -1,0 +1,84 @@
+#include "MissionButton.h"
+
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Number.h"
+#include "levels/NextMission.h"
+#include "scoring/CurrencyMenus.h"
+#include "ui/widgets/Label.h"
+#include "vehicles/garage/GarageConfig.h"
+
+using Trevalo::GameConfiguration::MissionConfigurationParameters;
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<MissionButton> registered;
+
+template <class T>
+const T* Parameter(const std::string& levelName, const char* name)
+{
+    const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(
+        Settings::GameSettings::Instance().levelSettings.GameMode());
+    const engine::Any* value = mode ? mode->TryGetCustomViewParameter(levelName, name) : nullptr;
+    return value ? value->As<T>() : nullptr;
+}
+}
+
+int RewardLeft(int reward, int starCount) { return starCount < 3 ? int((1 - 0.25f * float(starCount)) * float(reward)) : 0; }
+
+void MissionButton::Describe(engine::Fields<MissionButton>& fields)
+{
+    fields.Base<BaseLevelButton>()
+        .Add("tick", &MissionButton::tick)
+        .Add("description", &MissionButton::description)
+        .Add("distance", &MissionButton::distance)
+        .Add("reward", &MissionButton::reward)
+        .Add("nextMark", &MissionButton::nextMark)
+        .Add("comingSoon", &MissionButton::comingSoon);
+}
+
+void MissionButton::ShowLevel(const std::string& name, const Scoring::LevelScoreData& record)
+{
+    exists = true;
+    BaseLevelButton::ShowLevel(name, record);
+    ShowParameters(record.StarCount);
+    if (nextMark)
+        nextMark->SetActive(name == NextMission());
+    if (comingSoon)
+        comingSoon->SetActive(false);
+}
+
+void MissionButton::ShowAsComing(const std::string& name)
+{
+    ShowLevel(name, {});
+    exists = false;
+    if (comingSoon)
+        comingSoon->SetActive(true);
+}
+
+void MissionButton::ShowParameters(int starCount)
+{
+    const std::string* task = Parameter<std::string>(LevelName(), MissionConfigurationParameters::Description);
+    ShowText(description, task ? *task : "N/A", !task || !task->empty());
+    const float* kilometres = Parameter<float>(LevelName(), MissionConfigurationParameters::Distance);
+    ShowText(distance, engine::ToText(kilometres ? *kilometres : 0, 2));
+    const int* coins = Parameter<int>(LevelName(), MissionConfigurationParameters::Reward);
+    const int left = coins ? RewardLeft(*coins, starCount) : 0;
+    ShowText(reward, TextUtils::IntFormater(float(left)), left > 0);
+    if (tick)
+        tick->SetActive(left <= 0);
+}
+
+void MissionButton::OnButtonUp()
+{
+    if (!exists)
+        return;
+    GarageConfigDataManager::Instance().Config.CurrentVehicleType = GameManager::GetVehicleTypeByLevelName(LevelName(), VehicleType::None);
+    BaseLevelButton::OnButtonUp();
+}
+
+void MissionButton::OpenLocked() { CurrencyMenus::OpenCommon(GarageConfigDataManager::Instance().Config.CurrentVehicleType); }
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "LevelButton.h"
+
+namespace Trevalo
+{
+/// A mission with its task, the way to drive and the coins that are still to be won.
+class MissionButton : public BaseLevelButton
+{
+public:
+    engine::Handle<engine::SceneObject> tick; ///< all coins have been won
+    engine::Handle<Label> description;
+    engine::Handle<Label> distance; ///< kilometres
+    engine::Handle<Label> reward;
+    engine::Handle<engine::SceneObject> nextMark;   ///< on the one to go on with
+    engine::Handle<engine::SceneObject> comingSoon; ///< on those that can't be played yet
+
+    static void Describe(engine::Fields<MissionButton>& fields);
+
+    void ShowLevel(const std::string& name, const Scoring::LevelScoreData& record) override;
+    void ShowAsComing(const std::string& name);
+
+protected:
+    void OnButtonUp() override;
+    void OpenLocked() override;
+    /// Each picture has all the stars that it stands for.
+    bool IsStarShown(int index, int count) const override { return index + 1 == count; }
+
+private:
+    void ShowParameters(int starCount);
+
+    bool exists = true;
+};
+
+/// A quarter of the coins goes with each star, the last one with the third.
+int RewardLeft(int reward, int starCount);
+}

@@ -1,0 +1,106 @@
+#include "LevelListManager.h"
+
+#include "MissionButton.h"
+#include "core/game/GameManager.h"
+#include "engine/sprite/HitBox.h"
+#include "scoring/IAPStoreData.h"
+#include "ui/layout/BoundsObject.h"
+#include "ui/lists/ListElement.h"
+#include "ui/lists/SlideList.h"
+#include "vehicles/garage/GarageConfig.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<MissionListManager> registered;
+}
+
+void MissionListManager::Describe(Fields<MissionListManager>& fields)
+{
+    fields.Base<BaseLevelListManager>().Add("images", &MissionListManager::images);
+}
+
+void MissionListManager::OnStart()
+{
+    SetCurrentElement();
+    BaseLevelListManager::OnStart();
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->GameFinished, &MissionListManager::Refresh);
+        On(game->LevelLoaded, &MissionListManager::Refresh);
+    }
+}
+
+void MissionListManager::InitList()
+{
+    BaseLevelListManager::InitList();
+    LevelListInitialized.Raise();
+}
+
+void MissionListManager::SetCurrentElement()
+{
+    const VehicleType vehicle = GarageConfigDataManager::Instance().Config.CurrentVehicleType;
+    currentActiveElement = Scoring::IAPStoreData::IndexOf(vehicle).value_or(-1);
+}
+
+void MissionListManager::Refresh()
+{
+    SetCurrentElement();
+    SetActiveElement();
+}
+
+void MissionListManager::SetActiveElement() { list->SetCurrentElement(currentActiveElement, false); }
+
+void MissionListManager::ClearList()
+{
+    if (GameManager::Instance())
+        currentActiveElement = std::abs(list->CalculateCurrentElement());
+    else
+        SetCurrentElement();
+    BaseLevelListManager::ClearList();
+}
+
+/// All that the configuration has, so that every vehicle keeps its page.
+std::vector<BaseLevelListManager::Level> MissionListManager::FindLevels() const
+{
+    const std::vector<Level> playable = BaseLevelListManager::FindLevels();
+    std::vector<Level> levels;
+    for (const auto& [name, config] : levelsWithousSubs())
+    {
+        const auto found = std::ranges::find(playable, name, &Level::name);
+        levels.push_back(found == playable.end() ? Level{name, nullptr} : *found);
+    }
+    return levels;
+}
+
+void MissionListManager::CreateElement(const Level& level, BaseLevelButton& button)
+{
+    if (level.record)
+        button.ShowLevel(level.name, *level.record);
+    else
+        dynamic_cast<MissionButton&>(button).ShowAsComing(level.name);
+}
+
+/// The pictures stand left of the list's window.
+void MissionListManager::CreateListElements()
+{
+    BaseLevelListManager::CreateListElements();
+    if (images.size() < elements.size())
+        return;
+    const HitBox& window = list->BoxCol();
+    for (std::size_t i = 0; i < elements.size(); ++i)
+    {
+        if (!images[i])
+            continue;
+        SceneObject& page = elements[i]->Object();
+        images[i]->SetParent(&page, Keep::LocalPose);
+        const float width = images[i]->Get<BoundsObject>()->Bounds().Size().x;
+        images[i]->SetPosition(page.Position() + Vector3{window.center.x - (window.size.x + width) / 2, 0, 0});
+    }
+}
+}

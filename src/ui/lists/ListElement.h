@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/Vector2.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class BoundsObject;
+class SlideList;
+
+/// An entry or a page of a slide list.
+class ListElement : public engine::Component
+{
+public:
+    engine::Handle<BoundsObject> boundsObject; ///< else the one on its object
+    engine::Handle<SlideList> slideList;       ///< the last that took it
+
+    static void Describe(engine::Fields<ListElement>& fields);
+
+    /// In world units; 0 without a bounds object.
+    engine::Vector2 Size() const;
+
+protected:
+    void OnCreate() override;
+};
+}

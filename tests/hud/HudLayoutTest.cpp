@@ -1,0 +1,127 @@
+#include "TestHud.h"
+#include "core/performance/DevicePerformance.h"
+#include "engine/render/Quality.h"
+#include "hud/layout/HideBehindMenus.h"
+#include "hud/layout/HookBehaviour.h"
+#include "hud/layout/HUDElementAnimationController.h"
+#include "hud/layout/LoadingIndicator.h"
+#include "hud/layout/PanelScaler.h"
+#include "ui/layout/ScreenChangeHandler.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+/// Moves its object from 0 to 10 in a second.
+Handle<StageObjectAnimation> Slide(World& world)
+{
+    const Handle<StageObjectAnimation> slide = world.New<StageObjectAnimation>("slide");
+    slide->animationTime = 1;
+    AnimationData move;
+    move.isUsed = true;
+    move.ease = Ease::Linear;
+    move.positionTo = {10, 0, 0};
+    slide->animationData = {move};
+    return slide;
+}
+}
+
+TEST(PanelScaler, KeepsItsMarginOnEveryScreen)
+{
+    TestHud hud;
+    const Handle<PanelScaler> panel = hud.New<PanelScaler>("panel");
+    panel->Object().Add<HitBox>()->size = {20, 10, 0};
+    panel->HookPanelTo = ScreenEdgePosition::TopRight;
+    panel->Margin = {5, 3};
+    hud.New<ScreenChangeHandler>();
+    hud.Frame();
+    hud.game->LevelLoaded.Raise();
+    EXPECT_TRUE(Near(panel->Position(), {85, 42, 0}));
+    Screen::Current() = {160, 100};
+    hud.Frame();
+    EXPECT_TRUE(Near(panel->Position(), {65, 42, 0}));
+}
+
+TEST(HookBehaviour, TakesTheQualityOfItsDevice)
+{
+    TestHud hud;
+    const std::string name = Quality::Levels().front().name;
+    Quality::Current().Select(3);
+    const Handle<HUDScaler::HookBehaviour> hook = hud.New<HUDScaler::HookBehaviour>("hook");
+    hook->DevicesClass = {{Performance::iOSDeviceType::iPad1, Quality::Levels().back().name}, {Performance::iOSDeviceType::Undefined, name}};
+    Performance::DevicePerformance::Instance().InitPerformance();
+    EXPECT_EQ(Quality::Current().Selected().name, name);
+    EXPECT_TRUE(hud.log->Has("[ HOLLIN ] >>> : Setting Quality to: " + name));
+    hook->DevicesClass = {{Performance::iOSDeviceType::Undefined, "unknown"}};
+    Performance::DevicePerformance::Instance().InitPerformance();
+    EXPECT_EQ(Quality::Current().Selected().name, name);
+}
+
+TEST(HUDElementAnimationController, LeavesForTheEndOfTheMission)
+{
+    TestHud hud;
+    const Handle<StageObjectAnimation> slide = Slide(hud);
+    const Handle<HUDElementAnimationController> element = slide->Object().Add<HUDElementAnimationController>();
+    hud.Frame();
+    const auto place = [&] { return slide->Object().LocalPosition().x; };
+    hud.game->EndGameAnimationStarted.Raise();
+    hud.Run(1.1f);
+    EXPECT_FLOAT_EQ(place(), 10);
+    hud.game->GameFinished.Raise();
+    EXPECT_FLOAT_EQ(place(), 0);
+    element->placeOnScreenAtEndGame = false;
+    hud.game->EndGameAnimationStarted.Raise();
+    hud.Run(1.1f);
+    hud.game->GameFinished.Raise();
+    EXPECT_FLOAT_EQ(place(), 10);
+    hud.game->GameRestart.Raise();
+    EXPECT_FLOAT_EQ(place(), 0);
+}
+
+TEST(LoadingIndicator, TurnsBackOnItsWay)
+{
+    TestHud hud;
+    UI::LoadingIndicator::ShowActivityView(); // there is none
+    const Handle<StageObjectAnimation> slide = Slide(hud);
+    const Handle<UI::LoadingIndicator> indicator = hud.New<UI::LoadingIndicator>("indicator");
+    const Handle<SceneObject> graphics = hud.NewObject("graphics");
+    indicator->visibilityAnimation = slide;
+    indicator->graphicsObjects = {graphics};
+    hud.Frame();
+    EXPECT_FALSE(graphics->IsActive());
+    UI::LoadingIndicator::ShowActivityView();
+    hud.Run(0.8f);
+    UI::LoadingIndicator::HideActivityView();
+    EXPECT_NEAR(slide->Object().LocalPosition().x, 8, 0.5f);
+    hud.Run(0.7f);
+    EXPECT_TRUE(graphics->IsActive());
+    hud.Run(0.2f);
+    EXPECT_FALSE(graphics->IsActive());
+}
+
+TEST(HideBehindMenus, IsThereWhileThePlayerDrives)
+{
+    TestHud hud;
+    const Handle<SceneObject> panel = &hud.New<HideBehindMenus>("panel")->Object();
+    const Handle<SceneObject> window = hud.NewObject("PauseMenu");
+    window->SetActive(false);
+    window->Add<HitBox>();
+    window->Add<MenuWindow>();
+    window->SetActive(true);
+    hud.Frame();
+    MenuManager::Instance().OpenMenu("PauseMenu");
+    hud.Frame();
+    EXPECT_FALSE(panel->IsActive());
+    MenuManager::Instance().CloseMenu("PauseMenu");
+    EXPECT_TRUE(panel->IsActive());
+    hud.game->GameFinished.Raise();
+    EXPECT_FALSE(panel->IsActive());
+    hud.game->LevelLoaded.Raise();
+    EXPECT_TRUE(panel->IsActive());
+}

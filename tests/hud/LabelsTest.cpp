@@ -1,0 +1,65 @@
+#include "TestHud.h"
+#include "hud/labels/Comments.h"
+#include "hud/labels/RemainingTime.h"
+#include "hud/labels/SetLevelName.h"
+#include "hud/labels/SpeedMeter.h"
+#include "hud/labels/TargetTime.h"
+#include "levels/LevelData.h"
+#include "vehicles/Vehicle.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace engine;
+using namespace Trevalo;
+
+TEST(SetLevelName, ShowsTheNumberIfThereIsOne)
+{
+    struct Case { const char *name, *shown; };
+    for (const Case& c : {Case{"level05", "5"}, Case{"level12_2", "12"}, Case{"level5b", "level5b"}, Case{"bonus", "bonus"}, Case{"levelx", "levelx"}})
+        EXPECT_EQ(SetLevelName::NumberOf(c.name), c.shown);
+}
+
+TEST(TotalComments, PraiseNeedsAStar)
+{
+    struct Case { float points; int stars, row; };
+    for (const Case& c : {Case{9000, 1, 0}, Case{6000, 3, 0}, Case{5999, 3, 1}, Case{3000, 2, 3}, Case{1000, 1, 5}, Case{999, 1, 6}, Case{5500, 0, 5}, Case{999, 0, 6}})
+        EXPECT_EQ(TotalComments::ConditionSelector(c.points, c.stars), c.row) << c.points << " points, " << c.stars << " stars";
+}
+
+TEST(RemainingTime, IsReadAsAClock)
+{
+    struct Case { float seconds; const char* text; };
+    for (const Case& c : {Case{0, "0:00"}, Case{9, "0:09"}, Case{64.9f, "1:04"}, Case{600, "10:00"}})
+        EXPECT_EQ(RemainingTime::ClockText(c.seconds), c.text);
+}
+
+TEST(TargetTime, IsThatOfTheLevel)
+{
+    TestHud hud;
+    const Handle<TargetTime> target = hud.Text<TargetTime>();
+    hud.game->CurrentLevelSettings = std::make_shared<Levels::LevelSettings>();
+    hud.game->CurrentLevelSettings->TargetTime = 75.5f;
+    hud.game->LevelLoaded.Raise();
+    EXPECT_EQ(target->Get<Label>()->Text(), "1:15.50");
+}
+
+TEST(SpeedMeter, TurnsItsNeedleByHalfATurn)
+{
+    TestHud hud;
+    const Handle<Vehicle> vehicle = hud.New<Vehicle>("vehicle");
+    vehicle->SetEnabled(false);
+    hud.game->Vehicle = vehicle;
+    const Handle<SpeedMeter> meter = hud.New<SpeedMeter>("meter");
+    meter->diskArrow = hud.NewObject("needle");
+    meter->speedValue = hud.New<TextSprite>("value");
+    struct Case { float speed; const char* text; float angle; };
+    for (const Case& c : {Case{0, "0", 0}, Case{60.5f, "60", 90.75f}, Case{150.5f, "150", 180}})
+    {
+        vehicle->SetVelocity(c.speed / GameManager::unitToKm);
+        hud.Run(3);
+        EXPECT_EQ(meter->speedValue->Text(), c.text);
+        EXPECT_NEAR(Angle(meter->diskArrow->LocalRotation(), Quaternion::Euler(0, 0, -c.angle)), 0, 0.1f) << c.speed;
+    }
+}

@@ -1,0 +1,27 @@
+#include "levels/NextMission.h"
+#include "levels/lists/MissionButton.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+TEST(Missions, AreOfferedInTurn)
+{
+    using enum Scoring::LevelState;
+    struct Case { std::vector<Scoring::LevelScoreData> records; int next; };
+    for (const Case& c : {Case{{}, -1}, Case{{{Unlocked}, {Unlocked}}, 0}, Case{{{Unlocked, 5, 1}, {Unlocked}, {Locked}}, 1},
+                          Case{{{Gold, 5, 3}, {Unlocked, 5, 2}, {Locked}}, 1}, Case{{{Gold, 5, 3}, {Gold, 5, 3}}, 1}})
+    {
+        Scoring::ScoreList records;
+        for (const Scoring::LevelScoreData& record : c.records)
+            records.push_back(std::make_shared<Scoring::LevelScoreData>(record));
+        EXPECT_EQ(NextMissionIndex(records), c.next) << records.size() << " missions";
+    }
+}
+
+TEST(Missions, KeepTheRewardOfStarsNotYetWon)
+{
+    for (const auto& [stars, left] : {std::pair{0, 100}, {1, 75}, {2, 50}, {3, 0}})
+        EXPECT_EQ(RewardLeft(100, stars), left) << stars << " stars";
+}
+}
