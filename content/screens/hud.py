@@ -50,17 +50,18 @@ speed = plate("speed", "Bottom", 0, -48, 36, 20, [
 ], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.
+required = icon("arrow", 0, 3.3, 5, name="required") | {"rotation": [0, 0, 180]}
 parking = plate("parking", "Top", 0, 28, 66, 13, [
-    icon("parking", -25, 0, 8, YELLOW), panel("bar-track", 6, 0, 44, 5, z=.5),
-    panel("bar-fill", -16, 0, 44, 5, name="bar", anchor="MiddleLeft"), panel("focus-ring", 0, 0, 1.4, 8, z=-1, name="required"),
+    icon("parking", -25, 0, 8, YELLOW), panel("bar-track", 6, -1.8, 44, 5, z=.5),
+    panel("bar-fill", -16, -1.8, 44, 5, name="bar", anchor="MiddleLeft"), required,
 ], ParkingIndicator={"precisionBar": "./bar", "requiredPrecisionIndicator": "./required", "colorStart": "#FFFFFF80", "colorFinish": "#FFFFFF"})
 
 # The display copies its label; the model itself is never seen.
 label = thing("label", 0, 0, 0, [
-    panel("panel-message", 0, .5, 20, 13, z=.5, name="plate"), message_icon("warning"), message_icon("star"),
-], TextSprite={"font": "fonts/Lato-Black", "size": 6.4}, Label={}, MessageLabel={"icons": ["./warning", "./star"], "plate": "./plate"})
+    panel("panel-message", 0, .5, 20, 13, z=.5, name="plate"), message_icon("warning"), message_icon("star"), message_icon("flag"),
+], TextSprite={"font": "fonts/Lato-Black", "size": 6.4}, Label={}, MessageLabel={"icons": ["./warning", "./star", "./flag"], "plate": "./plate"})
 label["active"] = False
-messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={})
+messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
 reward = text("", 6.7, 0, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
@@ -75,15 +76,15 @@ def leaving(name, way, children):
 
 
 panels = thing("panels", 0, 0, 0, [
-    leaving("above", 26, [
+    leaving("above", 46, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+        parking,
     ]),
     leaving("below", -26, [speed]),
-    parking,
 ], HideBehindMenus={})
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in positions], SwitchButtonGroup={})
 

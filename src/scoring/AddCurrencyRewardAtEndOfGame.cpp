@@ -3,9 +3,8 @@
 #include "LevelScoreDataManager.h"
 #include "Score.h"
 #include "StoreManager.h"
-#include "core/game/GameConfigDataManager.h"
 #include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
+#include "core/game/MissionParameter.h"
 #include "engine/object/World.h"
 
 using namespace engine;
@@ -16,14 +15,6 @@ namespace Trevalo
 namespace
 {
 const Registered<AddCurrencyRewardAtEndOfGame> registered;
-}
-
-std::optional<int> LevelReward(const std::string& levelName)
-{
-    const GameConfiguration::GameModeConfig* mode = GameConfiguration::GameConfigDataManager::Instance().ModeConfig();
-    const Any* reward = mode ? mode->TryGetCustomViewParameter(levelName, GameConfiguration::MissionConfigurationParameters::Reward) : nullptr;
-    const int* coins = reward ? reward->As<int>() : nullptr;
-    return coins ? std::optional(*coins) : std::nullopt;
 }
 
 int EarnedReward(int levelReward, int starsBefore, int stars)
@@ -47,7 +38,8 @@ void AddCurrencyRewardAtEndOfGame::OnCreate()
 
 void AddCurrencyRewardAtEndOfGame::HandleGameStarted()
 {
-    reward = LevelReward(Settings::GameSettings::Instance().levelSettings.LevelName());
+    const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
+    reward = coins ? std::optional(*coins) : std::nullopt;
     const auto record = GameManager::Instance()->CurrentScoreData();
     startStarCount = record ? record->StarCount : 0;
 }

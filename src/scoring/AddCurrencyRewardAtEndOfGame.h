@@ -3,14 +3,10 @@
 #include "engine/object/Component.h"
 
 #include <optional>
-#include <string>
 
 namespace Trevalo
 {
-/// The coins that a level can bring in all. None when it has no reward.
-std::optional<int> LevelReward(const std::string& levelName);
-
-/// What a run brings of them: a quarter for each new star, and the last quarter with the third one.
+/// What a run brings of a level's coins: a quarter for each new star, and the last quarter with the third one.
 int EarnedReward(int levelReward, int starsBefore, int stars);
 
 /// Pays the player for the stars that a run has added to a level's.
@@ -28,7 +24,7 @@ private:
     void HandleGameStarted();
     void HandleGameFinished();
 
-    std::optional<int> reward;
+    std::optional<int> reward; ///< all that the level has
     int startStarCount = 0;
 };
 }

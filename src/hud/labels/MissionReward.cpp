@@ -1,9 +1,8 @@
 #include "MissionReward.h"
 
+#include "core/game/MissionParameter.h"
 #include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/sprite/TextSprite.h"
-#include "scoring/AddCurrencyRewardAtEndOfGame.h"
 
 namespace Trevalo
 {
@@ -15,7 +14,8 @@ const engine::Registered<MissionReward> registered;
 void MissionReward::OnCreate()
 {
     On(GameManager::Instance()->LevelLoaded, [this] {
-        Get<engine::TextSprite>()->SetText(std::to_string(LevelReward(Settings::GameSettings::Instance().loadedLevelSettings.LevelName()).value_or(0)));
+        const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
+        Get<engine::TextSprite>()->SetText(std::to_string(coins ? *coins : 0));
     });
 }
 }

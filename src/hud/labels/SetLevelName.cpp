@@ -13,12 +13,15 @@ namespace
 const engine::Registered<SetLevelName> registered;
 }
 
+std::string SetLevelName::NumberOf(const std::string& levelName)
+{
+    const std::optional<int> number = MissionNumber(levelName);
+    return number ? engine::ToText(*number) : levelName;
+}
+
 void SetLevelName::OnStart()
 {
-    On(GameManager::Instance()->VehicleLoaded, [this] {
-        const std::string& name = Settings::GameSettings::Instance().levelSettings.LevelName();
-        const std::optional<int> number = MissionNumber(name);
-        Get<Label>()->SetText(number ? engine::ToText(*number) : name);
-    });
+    On(GameManager::Instance()->VehicleLoaded,
+       [this] { Get<Label>()->SetText(NumberOf(Settings::GameSettings::Instance().levelSettings.LevelName())); });
 }
 }

@@ -1,8 +1,10 @@
 #include "MessageLabel.h"
 
 #include "core/game/GameManager.h"
+#include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
+#include "ui/layout/PlacementManager.h"
 #include "ui/tweens/Equations.h"
 #include "ui/widgets/Label.h"
 
@@ -18,7 +20,7 @@ const Registered<MessageLabel> registered;
 constexpr float textSize = 6.4f;
 constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
-constexpr float firstRow = 28;        ///< the middle of the screen belongs to the road
+constexpr float firstRow = 32;        ///< below the screen's upper edge; the middle belongs to the road
 constexpr float rowHeight = 14;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
@@ -108,11 +110,13 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
 Vector3 MessageLabel::PlaceOf(const Vector3& position) const
 {
     Vector3 place = position;
-    place.y = isCountdown ? position.y + countdownHeight : firstRow;
-    if (!isCountdown)
-        for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
-            if (other != this && other->isVisible && !other->isCountdown)
-                place.y = std::min(place.y, other->Position().y - rowHeight);
+    if (isCountdown)
+        return place + Vector3::Up() * countdownHeight;
+    const Camera& screen = *PlacementManager::Instance().Cam();
+    place.y = screen.Position().y + screen.orthographicSize - firstRow;
+    for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
+        if (other != this && other->isVisible && !other->isCountdown)
+            place.y = std::min(place.y, other->Position().y - rowHeight);
     return place;
 }
 
@@ -135,9 +139,11 @@ void MessageLabel::SetPlateSize()
     Bounds content = Get<Label>()->SpriteFont().WorldBounds();
     if (activeIcon)
         content.Enclose(activeIcon->FindBelow<Renderer>()->WorldBounds());
-    const Vector3 middle{content.center.x - Position().x, 0, 0};
+    const float middle = content.center.x - Position().x;
     plate->SetWidth((content.Size().x + 2 * plateMargin) * 10);
-    plate->Object().SetLocalPosition(middle + Vector3::Forward() * plate->Object().LocalPosition().z);
-    Object().SetPosition(Position() - middle);
+    Vector3 place = plate->Object().LocalPosition();
+    place.x = middle;
+    plate->Object().SetLocalPosition(place);
+    Object().SetPosition(Position() - Vector3::Right() * middle);
 }
 }

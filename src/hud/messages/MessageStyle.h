@@ -9,6 +9,7 @@ enum class MessageIcon
     None = -1,
     Warning = 0,
     Star = 1,
+    Mission = 2,
 };
 
 /// How a message of the HUD looks.

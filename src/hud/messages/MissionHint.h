@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Tells at the start of a mission what there is to do.
+class MissionHint : public engine::Component
+{
+protected:
+    void OnCreate() override;
+};
+}
