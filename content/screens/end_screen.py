@@ -55,17 +55,27 @@ lost = thing("lost", 0, 0, 0, [
     *[part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
       for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))],
 ])
-buttons_won = thing("next", 0, 0, 0, [
-    button("home", -52, -48, 20, 17, sign="home", commands=home),
-    button("again", -29.5, -48, 20, 17, sign="retry", commands={"RetryLevelCommand": {}}),
-    button("next mission", 22.5, -48, 79, 17, "Next mission", "next", primary=True, left=-25.4, commands={"LoadNextLevelCommand": {}}),
+
+def row(name, small, small_commands, words, sign, left, commands, **parts):
+    """The way home, a second choice, and the one next step."""
+    return thing(name, 0, 0, 0, [
+        button("home", -52, -48, 20, 17, sign="home", commands=home),
+        button(small, -29.5, -48, 20, 17, sign=small, commands=small_commands),
+        button(sign, 22.5, -48, 79, 17, words, sign, primary=True, left=left, commands=commands),
+    ], **parts)
+
+
+again, onward = {"RetryLevelCommand": {}}, {"LoadNextLevelCommand": {}}
+next_unlocked = thing("next unlocked", 0, 0, 0, [
+    row("after success", "retry", again, "Next mission", "next", -25.4, onward, ShowForResult={}),
+    row("after failure", "next", onward, "Try again", "retry", -19.3, again, ShowForResult={"isForFailure": True}),
 ])
-buttons_lost = thing("retry", 0, 0, 0, [
+next_locked = thing("next locked", 0, 0, 0, [
     button("home", -52, -48, 20, 17, sign="home", commands=home),
-    button("again", 11.25, -48, 101.5, 17, "Try again", "retry", primary=True, left=-19.3, commands={"RetryLevelCommand": {}}),
+    button("retry", 11.25, -48, 101.5, 17, "Try again", "retry", primary=True, left=-19.3, commands=again),
 ])
 
-menu = thing("EndGameMenu", 0, 0, 50, [won, lost, buttons_won, buttons_lost], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
+menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
 
 congratulations = window("CongratulationsMenu", [
     panel("panel-message", 0, 0, 118, 56, z=2),
@@ -79,6 +89,6 @@ end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
     "timeFont": WON + "time", "timeScoreFont": WON + "points", "targetTime": WON + "target", "personalBest": WON + "best",
     "levelName": WON + "mission", "particleEmiter": WON + "new best",
     "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},
-    "failSign": LOST + "sign", "buttonsSuccess": MENU + "next", "buttonsFailure": MENU + "retry",
+    "failSign": LOST + "sign", "buttonsSuccess": MENU + "next unlocked", "buttonsFailure": MENU + "next locked",
     "elementsSuccess": WON[:-1], "elementsFailure": LOST[:-1]})
 (Path(__file__).parent.parent / "templates/end_screen.json").write_text(json.dumps(end_screen, ensure_ascii=False) + "\n")

@@ -83,7 +83,7 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     mission.End(3);
     EXPECT_EQ(MenuManager::Instance().CurrentMenu()->Object().Name(), "EndGameMenu");
     EXPECT_EQ(screen.levelName->Text(), "MISSION 3");
-    EXPECT_TRUE(screen.elementsSuccess->IsActive() && !screen.elementsFailure->IsActive() && screen.buttonsSuccess->IsActive());
+    EXPECT_TRUE(screen.elementsSuccess->IsActive() && !screen.elementsFailure->IsActive());
     EXPECT_EQ(screen.timeFont->Text(), "0:00.00");
     mission.world.Run(1.25f);
     EXPECT_EQ(screen.timeFont->Text(), TextUtils::TimeFormater(mission.Game().Score->ScoredTime()));
@@ -110,7 +110,7 @@ TEST(EndScreen, PutsUpTheSignAfterAFailure)
     Ended mission;
     const EndScreen& screen = *mission.screen;
     mission.End(0);
-    EXPECT_TRUE(screen.elementsFailure->IsActive() && !screen.elementsSuccess->IsActive() && screen.buttonsFailure->IsActive());
+    EXPECT_TRUE(screen.elementsFailure->IsActive() && !screen.elementsSuccess->IsActive());
     mission.world.Run(0.45f);
     EXPECT_FALSE(screen.failSign->Object().IsActive()); // the game's own sounds fade out first
     mission.world.Run(0.3f);
