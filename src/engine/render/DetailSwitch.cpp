@@ -25,7 +25,7 @@ void DetailSwitch::OnStart()
 void DetailSwitch::OnLateUpdate()
 {
     const Handle<Camera> camera = Camera::Main();
-    const bool isNear = camera && Distance(camera->Position(), middle) < distance * Quality::Current().detailBias;
+    const bool isNear = camera && Distance(camera->Position(), middle) < distance * Quality::Current().Detail();
     near->SetActive(isNear);
     far->SetActive(!isNear);
 }

@@ -10,7 +10,7 @@ class DetailSwitch : public Component
 public:
     Handle<SceneObject> near;
     Handle<SceneObject> far;
-    float distance = 60; ///< metres from the main camera to the middle of the near one's box, at a detail bias of 1
+    float distance = 60; ///< metres from the main camera to the middle of the near one's box, at full detail
 
     static void Describe(Fields<DetailSwitch>& fields);
 

@@ -19,6 +19,7 @@ public:
         int shadowSplits;    ///< 0: no shadows
         int shadowMapSize;   ///< pixels of each split
         float shadowDistance; ///< metres
+        float detail;         ///< how far things keep their fine models, in parts of the full distance
     };
 
     static std::span<const Level> Levels();
@@ -30,7 +31,8 @@ public:
     bool Select(int level);
     bool Select(std::string_view name);
 
-    float detailBias = 1;
+    float detailBias = 1; ///< changes the level's detail
+    float Detail() const { return detailBias * Selected().detail; }
     int targetFrameRate = 60; ///< 30 or 60
 
 private:

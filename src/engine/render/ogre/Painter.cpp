@@ -106,7 +106,7 @@ void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
     // How many pixels a metre takes, one metre ahead.
     const float pixelsAhead = camera.orthographic ? INFINITY : camera.Projection().columns[1].y * camera.PixelRect().height / 2;
     for (const Renderer* renderer : picture.renderers)
-        Add(*renderer, toCamera, pixelsAhead * Quality::Current().detailBias);
+        Add(*renderer, toCamera, pixelsAhead * Quality::Current().Detail());
     if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
     {
         const std::shared_ptr<Material>& own = Environment::Current().sky;
