@@ -3,9 +3,9 @@
 #include "LevelButton.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
+#include "core/game/MissionParameter.h"
 #include "core/startup/ApplicationInitialization.h"
 #include "core/startup/KeltoSceneManager.h"
-#include "hud/labels/MissionParameter.h"
 #include "levels/NextMission.h"
 #include "ui/widgets/Label.h"
 

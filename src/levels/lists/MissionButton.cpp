@@ -1,8 +1,8 @@
 #include "MissionButton.h"
 
 #include "core/game/GameManager.h"
+#include "core/game/MissionParameter.h"
 #include "engine/data/Number.h"
-#include "hud/labels/MissionParameter.h"
 #include "levels/NextMission.h"
 #include "scoring/CurrencyMenus.h"
 #include "ui/widgets/Label.h"

@@ -5,6 +5,8 @@
 #include "engine/object/Component.h"
 #include "sdk/platform/HXDeviceType.h"
 #include "sdk/platform/PlatformEnums.h"
+#include "sdk/support/DeviceInfo.h"
+#include "sdk/support/Vibration.h"
 
 class PlatformHubrex;
 
@@ -55,11 +57,18 @@ public:
     // Ads
     static void ShowAdWithVariant(const std::string& variant);
 
+    // Game service
+    /// Answered by GetWorldRankSucesfullEvent or GetWorldRankFailEvent.
+    static void GetWorldRank(const std::string& leaderboardId);
+
     static HXDeviceType GetDeviceType();
     static std::string GetDeviceTypeString();
     static std::string GetDeviceLocalization();
     static std::string GetDeviceLanguage();
     static bool IsInTier(const std::string& tier);
+    static TXSDK::Utils::Device::DeviceInfoData& GetDeviceInfo() { return TXSDK::Utils::Device::DeviceInfo::GetDeviceInfoData(); }
+    static bool IsGoodDevice(bool showDescription) { return TXSDK::Utils::Device::DeviceInfo::IsGoodDevice(showDescription); }
+    static void Vibrate(TXSDK::Utils::Enums::VibrationLevel level) { TXSDK::Utils::Device::Vibration::Vibrate(level); }
 
     engine::Handle<PlatformHubrex> platformHubrex;
 

@@ -2,7 +2,9 @@
 
 #include "MenuManager.h"
 #include "MenuWindow.h"
+#include "core/game/GameManager.h"
 #include "engine/object/World.h"
+#include "levels/story/StoryMissionDecription.h"
 
 namespace Trevalo
 {
@@ -12,6 +14,7 @@ const engine::Registered<MenuBackCommand> back;
 const engine::Registered<OpenMenuCommand> open;
 const engine::Registered<CloseMenuCommand> close;
 const engine::Registered<QuitCommand> quit;
+const engine::Registered<CloseMenuMissionDescription> closeMissionDescription;
 const engine::Registered<CloseMenuAtStart> closeAtStart;
 }
 
@@ -43,6 +46,15 @@ void CloseMenuCommand::HandlePressed(Button&)
 }
 
 void QuitCommand::HandlePressed(Button&) { engine::World::Current().Quit(); }
+
+void CloseMenuMissionDescription::HandlePressed(Button& pressed)
+{
+    if (const engine::Handle<StoryMissionDecription> description = StoryMissionDecription::Instance())
+        description->OnMissionDescriptionClosed();
+    CloseMenuCommand::HandlePressed(pressed);
+    if (const engine::Handle<GameManager> game = GameManager::Instance())
+        game->PauseLevel(false);
+}
 
 void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add("menuName", &CloseMenuAtStart::menuName); }
 
