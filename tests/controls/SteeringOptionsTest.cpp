@@ -11,6 +11,7 @@
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/car/Siren.h"
 
 #include <gtest/gtest.h>
 
@@ -139,6 +140,23 @@ TEST_F(SteeringOptions, TheStickAsksForGears)
     gui.Frame();
     EXPECT_EQ(gears, "down up down ");
     EXPECT_EQ(SteeringOptionsManager::Instance()->CurrentSteeringSetupObject()->FindBelow<GearStick>()->State(), 0);
+}
+
+TEST_F(SteeringOptions, TheSirenStaysOnWhenTheControlsChange)
+{
+    const Handle<Siren> siren = gui.New<Siren>("siren");
+    const auto tap = [this] {
+        Down({-45, -35});
+        gui.input->TouchUp();
+        gui.Frame();
+    };
+    tap();
+    EXPECT_TRUE(siren->IsPlaying());
+    SteeringButtonsControll::Instance()->SetSteeringType(1);
+    gui.Frame();
+    EXPECT_TRUE(siren->IsPlaying());
+    tap();
+    EXPECT_FALSE(siren->IsPlaying());
 }
 
 TEST_F(SteeringOptions, SwitchesFollowTheChoice)
