@@ -23,7 +23,7 @@ def corner(edge, *children):
 def control_button(name, sign, x, y, size=13, switch=False, **commands):
     """Without the sound of a button: it makes its own."""
     made = hud_button(name, sign, x, y, size, {**TOUCH, **commands}, switch, z=-1)
-    del made["AudioSource"], made["ButtonSound"]
+    del made["ButtonSound"]
     return made
 
 
