@@ -47,7 +47,17 @@ speed = plate("speed", "Bottom", 0, -48, 36, 20, [
     picture("speed-needle", 0, -4.8, 28.3, z=-1, pixels=336, name="needle"),
     text("0", 0, -1.4, 8.4, align="centre", z=-1.5, name="value"),
     text("KM/H", 0, -7, 3.4, MIST, align="centre", bold=False, z=-1.5, name="unit"),
-], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"})
+], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"}, EdgeWithKeys={"edge": "BottomRight"})
+speed["PanelScaler"]["Margin"][0] = 2.67 # in that corner
+
+# After a crash that was forgiven: how long the next one is, too.
+shield = thing("shield", 0, 0, 0, [
+    panel("panel-hud", 0, 0, 34, 10, z=1), icon("retry", -11, 0, 6, YELLOW), panel("bar-track", 4, 0, 20, 3.6, z=.5), bar("time", 4, 0, 20, 3.6),
+], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
+shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
+    {}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}}
+protection = thing("protection", 87, 37, 0, [shield], **pinned("TopRight", 87, 37, 34, 10),
+                   CrashInvulnerabilityIndicator={"roundProgress": "./shield/time", "enablingAnimation": "./shield"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.
 required = icon("arrow", 0, 3.3, 5, name="required") | {"rotation": [0, 0, 180]}
@@ -82,7 +92,7 @@ panels = thing("panels", 0, 0, 0, [
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
-        parking,
+        parking, protection,
     ]),
     leaving("below", -26, [speed]),
 ], HideBehindMenus={})

@@ -1,5 +1,16 @@
 #include "HXProvidersManager.h"
 
+#include "sdk/facade/Hubrex.h"
+#include "sdk/support/FPSCounter.h"
+#include "sdk/support/MemoryCounter.h"
+
+void HXProvidersManager::OnCreate()
+{
+    engine::World::Current().New<TXSDK::FPSCounter>("FPSCounter", &Object());
+    if (Hubrex::GetLocalParameter("MEM_COUNTER_OFF") != "TRUE")
+        engine::World::Current().New<TXSDK::Testing::Counters::MemoryCounter>("MemCounter", &Object());
+}
+
 engine::Handle<IProvider> HXProvidersManager::operator[](const std::string& tag) const
 {
     const auto found = providers.find(tag);

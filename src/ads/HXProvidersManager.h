@@ -21,6 +21,9 @@ public:
     void ExcludeVideoProvider(const std::string& tag);
     void ExcludeBannerProvider(const std::string& tag);
 
+protected:
+    void OnCreate() override;
+
 private:
     std::map<std::string, engine::Handle<IProvider>> providers;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/object/Event.h"
+
 namespace Trevalo
 {
 /// Rewarded videos. So far none is available.
@@ -10,6 +12,8 @@ public:
     {
         CRASH = 1,
     };
+
+    static inline engine::Event<VideoAdVariant> VideoAdCycleStarted; ///< a video is about to be shown
 
     static bool IsVideoAdAvailable(VideoAdVariant) { return false; }
 };

@@ -1,19 +1,22 @@
 #include "MobileCarController.h"
 
-#include "engine/input/InputSource.h"
 #include "vehicles/car/Drivetrain.h"
 
-#include <algorithm>
+using namespace engine;
 
 namespace Trevalo
 {
 namespace
 {
-const engine::Registered<MobileCarController> registered;
+const Registered<MobileCarController> car;
+const Registered<MobileBikeController> bike;
 }
 
-DriverInput MobileCarController::GetInput()
-{
-    return {.steer = std::clamp(-engine::Input().Acceleration().y, -1.0f, 1.0f), .targetGear = drivetrain->gear};
-}
+void MobileCarController::Describe(Fields<MobileCarController>& fields) { fields.Base<CarController>().Base<TouchButtons>(); }
+
+DriverInput MobileCarController::GetInput() { return Read(drivetrain->gear); }
+
+void MobileBikeController::Describe(Fields<MobileBikeController>& fields) { fields.Base<TouchButtons>(); }
+
+DriverInput MobileBikeController::GetInput() { return Read(drivetrain->gear); }
 }

@@ -1,12 +1,27 @@
 #pragma once
 
+#include "TouchButtons.h"
 #include "vehicles/car/CarController.h"
+#include "vehicles/other/BikeController.h"
 
 namespace Trevalo
 {
-/// Driven by tilting the device. Its buttons on the screen are still to come.
-class MobileCarController : public CarController
+/// Driven by tilting the device and by its own buttons on the screen.
+class MobileCarController : public CarController, public TouchButtons
 {
+public:
+    static void Describe(engine::Fields<MobileCarController>& fields);
+
+protected:
+    DriverInput GetInput() override;
+};
+
+/// The same for a motorbike.
+class MobileBikeController : public BikeController, public TouchButtons
+{
+public:
+    static void Describe(engine::Fields<MobileBikeController>& fields);
+
 protected:
     DriverInput GetInput() override;
 };

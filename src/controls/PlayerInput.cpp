@@ -49,6 +49,14 @@ float PlayerInput::Read(const NamedInput& input) const
     return value != 0 ? value : Input().Axis(input.axis);
 }
 
+bool PlayerInput::UsesKeys() const
+{
+    for (const NamedInput* input : {&steer, &throttle, &brakes, &handBrake, &cyclicUpDown, &cyclicLeftRight, &tailRotor})
+        if (Input().Axis(input->axis) != 0)
+            return true;
+    return false;
+}
+
 bool PlayerInput::ManualReverse() const
 {
     const Handle<GameManager> current = GameManager::Instance();

@@ -45,6 +45,8 @@ public:
     float CyclicLeftRight() const { return Read(cyclicLeftRight); }
     float TailRotor() const { return Read(tailRotor); }
     bool Engine() const { return false; } ///< no control starts the engine
+    /// The player drives by keys or a pad at this moment.
+    bool UsesKeys() const;
 
     /// While it is on, the values below are the answers, whatever the player does. They stay when it goes off.
     bool UseRemote() const { return useRemote; }

@@ -22,6 +22,7 @@ public:
     engine::Event<RecorderState> StateChanged;
     float forcedTimeRewind = 0; ///< seconds
 
+    RecorderState State() const { return RecorderState::Idle; }
     bool RecordingEnabled() const { return false; }
     bool HasRecording() const { return false; }
     void SetTimeEndLimit(float) {}

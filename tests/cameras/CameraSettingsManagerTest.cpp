@@ -4,6 +4,7 @@
 #include "cameras/CarCameras.h"
 #include "cameras/InverseCameraCommand.h"
 #include "cameras/InvertCamera.h"
+#include "cameras/NextCameraCommand.h"
 #include "cameras/ShowElementWithCameraType.h"
 #include "cameras/VehicleAutomaticCamera.h"
 #include "core/game/GameManager.h"
@@ -114,6 +115,21 @@ TEST_F(CameraSettingsTest, WithoutAButtonThePlayerMovesTheCamera)
     EXPECT_TRUE(cabin->IsEnabled() && !rig->camera->IsEnabled());
     cameras.SetFreeMoveMode();
     EXPECT_TRUE(right->State());
+}
+
+TEST_F(CameraSettingsTest, OneButtonShowsOneSideAfterAnother)
+{
+    const Handle<SceneObject> next = world.Touchable("next", {80, 0});
+    next->Add<Trevalo::Button>();
+    next->Add<NextCameraCommand>()->positions = {Back, Right};
+    next->SetActive(true);
+    world.Frame();
+    Told();
+    world.Tap({80, 0});
+    world.Tap({80, 0});
+    cameras.SetFreeMoveMode();
+    world.Tap({80, 0});
+    EXPECT_EQ(Told(), "Right Back Back ");
 }
 
 TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)

@@ -1,6 +1,8 @@
 #include "TestHud.h"
+#include "core/game/CrashHandling.h"
 #include "core/performance/DevicePerformance.h"
 #include "engine/render/Quality.h"
+#include "hud/CrashInvulnerabilityIndicator.h"
 #include "hud/layout/HideBehindMenus.h"
 #include "hud/layout/HookBehaviour.h"
 #include "hud/layout/HUDElementAnimationController.h"
@@ -10,6 +12,7 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "ui/widgets/RoundProgress.h"
 
 #include <gtest/gtest.h>
 
@@ -124,4 +127,31 @@ TEST(HideBehindMenus, IsThereWhileThePlayerDrives)
     EXPECT_FALSE(panel->IsActive());
     hud.game->LevelLoaded.Raise();
     EXPECT_TRUE(panel->IsActive());
+}
+
+TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
+{
+    TestHud hud;
+    const Handle<CrashHandling> crashes = hud.New<CrashHandling>("crashes");
+    crashes->SetEnabled(false);
+    const Handle<StageObjectAnimation> slide = Slide(hud);
+    const Handle<SceneObject> time = hud.NewObject("time");
+    time->SetActive(false);
+    const Handle<RoundProgress> progress = time->Add<RoundProgress>();
+    progress->stageObjectAnimation = time->Add<StageObjectAnimation>();
+    progress->stageObjectAnimation->animationData = slide->animationData;
+    time->SetActive(true);
+    const Handle<CrashInvulnerabilityIndicator> indicator = hud.New<CrashInvulnerabilityIndicator>("indicator");
+    indicator->roundProgress = progress;
+    indicator->enablingAnimation = slide;
+    hud.Frame();
+    const auto place = [&] { return slide->Object().LocalPosition().x; };
+    crashes->InvulnerabilityCanceled.Raise(); // nothing was there
+    hud.Frame();
+    EXPECT_FLOAT_EQ(place(), 0);
+    crashes->InvulnerabilityStarted.Raise(3);
+    hud.Run(2.9f);
+    EXPECT_FLOAT_EQ(place(), 10);
+    hud.Run(1.2f);
+    EXPECT_FLOAT_EQ(place(), 0);
 }

@@ -1,5 +1,6 @@
 #include "PanelScaler.h"
 
+#include "controls/SteeringButtonsControll.h"
 #include "core/game/GameManager.h"
 #include "core/performance/DevicePerformance.h"
 #include "engine/data/Log.h"
@@ -43,7 +44,14 @@ void PanelScaler::OnStart()
         On(game->LevelLoaded, &PanelScaler::PinPanel);
         On(game->GameRestart, &PanelScaler::PinPanel);
     }
+    if (const Handle<SteeringButtonsControll> steering = SteeringButtonsControll::Instance())
+    {
+        On(steering->SteeringTypeChanged, &PanelScaler::PinPanel);
+        On(steering->SteeringTypeSet, &PanelScaler::PinPanel);
+        On(steering->SteeringHandChanged, &PanelScaler::PinPanel);
+    }
     On(ScreenChangeHandler::ScreenSizeChanged, &PanelScaler::PinPanel);
+    PinPanel(); // it may have been hidden until now
 }
 
 void PanelScaler::PinPanel()

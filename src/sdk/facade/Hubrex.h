@@ -5,6 +5,8 @@
 #include "engine/object/Component.h"
 #include "sdk/platform/HXDeviceType.h"
 #include "sdk/platform/PlatformEnums.h"
+#include "sdk/support/DeviceInfo.h"
+#include "sdk/support/Vibration.h"
 
 class PlatformHubrex;
 
@@ -60,6 +62,9 @@ public:
     static std::string GetDeviceLocalization();
     static std::string GetDeviceLanguage();
     static bool IsInTier(const std::string& tier);
+    static TXSDK::Utils::Device::DeviceInfoData& GetDeviceInfo() { return TXSDK::Utils::Device::DeviceInfo::GetDeviceInfoData(); }
+    static bool IsGoodDevice(bool showDescription) { return TXSDK::Utils::Device::DeviceInfo::IsGoodDevice(showDescription); }
+    static void Vibrate(TXSDK::Utils::Enums::VibrationLevel level) { TXSDK::Utils::Device::Vibration::Vibrate(level); }
 
     engine::Handle<PlatformHubrex> platformHubrex;
 

@@ -1,5 +1,6 @@
 #include "TouchSurface.h"
 
+#include "DragObserver.h"
 #include "ObserverCollider.h"
 
 namespace Trevalo
@@ -21,5 +22,11 @@ void TouchSurface::OnStart()
     On(collider.BeginMove, &TouchSurface::HandleColliderBeginMove);
     On(collider.Moving, &TouchSurface::HandleColliderMoving);
     On(collider.EndMove, &TouchSurface::HandleColliderEndMove);
+}
+
+void TouchSurface::Release()
+{
+    ObserverTouch none(-1, *DragObserver::Instance());
+    HandleColliderTouchUp(none);
 }
 }

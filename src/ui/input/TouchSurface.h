@@ -15,6 +15,9 @@ public:
 
     static void Describe(engine::Fields<TouchSurface>& fields);
 
+    /// As if a finger had let it go.
+    void Release();
+
     template <class T>
     engine::Handle<T> GetComponentCustom() const { return FindBelow<T>(engine::Including::Inactive); }
 

@@ -1,10 +1,10 @@
 #include "engine/net/HttpClient.h"
 
-#include "LoopbackServer.h"
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/net/HttpForm.h"
 #include "engine/net/HttpRequest.h"
+#include "server/LoopbackServer.h"
 
 #include <gtest/gtest.h>
 

@@ -82,6 +82,18 @@ TEST(TextSprite, MeasuresItsLetters)
     EXPECT_LT(text->LocalRect().width, wide);
 }
 
+TEST(TextSprite, HasOneColorUnlessAnotherIsSetBelow)
+{
+    TestWorld world;
+    TextSprite& text = *world.New<TextSprite>();
+    const Color red{1, 0, 0, 1}, blue{0, 0, 1, 1};
+    text.SetColor(red);
+    EXPECT_EQ(text.BottomColor(), red);
+    text.SetBottomColor(blue);
+    text.SetColor({});
+    EXPECT_EQ(text.BottomColor(), blue);
+}
+
 TEST(HitBox, IsHitWhereItStandsNow)
 {
     TestWorld world;

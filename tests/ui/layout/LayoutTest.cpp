@@ -1,7 +1,9 @@
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/layout/Grid.h"
+#include "ui/layout/LeastScreenWidth.h"
 #include "ui/layout/PlacementManager.h"
+#include "ui/layout/ScreenChangeHandler.h"
 
 #include <gtest/gtest.h>
 
@@ -36,6 +38,18 @@ TEST(PlacementManager, PlacesAtTheEdges)
     const engine::Handle<engine::SceneObject> box = Box(gui, {20, 10, 0}, {3, 0, 0});
     PlacementManager::Instance().SetScreenEdgePosition(ScreenEdgePosition::Right, box, box->Get<BoundsObject>()->Bounds(), {}, false);
     EXPECT_EQ(box->Position().x, 87);
+}
+
+TEST(LeastScreenWidth, MakesRoomOnNarrowScreens)
+{
+    TestGui gui;
+    gui.New<ScreenChangeHandler>();
+    engine::Camera& camera = *PlacementManager::Instance().Cam();
+    camera.Object().Add<LeastScreenWidth>();
+    EXPECT_FLOAT_EQ(camera.orthographicSize, 60);
+    engine::Screen::Current() = {1024, 768};
+    gui.Frame();
+    EXPECT_FLOAT_EQ(camera.orthographicSize, 69.75f);
 }
 
 TEST(Grid, FillsRowByRow)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
@@ -9,7 +10,7 @@
 
 namespace engine
 {
-/// A web server on this machine that gives prepared answers and remembers what it was asked.
+/// A web server on this machine that gives prepared answers and the files of a folder, and remembers what it was asked.
 class LoopbackServer
 {
 public:
@@ -21,22 +22,29 @@ public:
         std::chrono::milliseconds delay{};
     };
 
-    LoopbackServer();
+    /// Without a port it takes a free one.
+    explicit LoopbackServer(std::string folder = {}, int port = 0);
     ~LoopbackServer();
 
     /// "http://127.0.0.1:PORT" with this path.
     std::string Address(const std::string& path) const;
-    /// What isn't set is "404 Not Found".
+    /// In place of a file; what is neither is "404 Not Found".
     void Set(const std::string& path, Answer answer);
     /// Whole requests, head and body, in order.
     std::vector<std::string> Requests() const;
+    /// Paths only.
+    std::vector<std::string> Asked() const;
+
+    std::function<void(const std::string& request)> onRequest; ///< on a thread of the server; to be set before the first one
 
 private:
     void Run();
     void Serve(int connection);
+    Answer AnswerTo(const std::string& path) const;
 
-    int listener;
-    int port = 0;
+    const std::string folder;
+    const int listener;
+    int port;
     mutable std::mutex mutex;
     std::map<std::string, Answer> answers;
     std::vector<std::string> requests;

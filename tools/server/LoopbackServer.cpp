@@ -1,23 +1,31 @@
 #include "LoopbackServer.h"
 
+#include "engine/data/File.h"
 #include "engine/data/Number.h"
+#include "engine/data/Path.h"
 #include "engine/data/Text.h"
 
 #include <arpa/inet.h>
 #include <cstdlib>
 #include <netinet/in.h>
 #include <sys/socket.h>
+#include <system_error>
 #include <unistd.h>
 
 namespace engine
 {
-LoopbackServer::LoopbackServer() : listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
+LoopbackServer::LoopbackServer(std::string folder, int wanted) : folder(std::move(folder)), listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
 {
     setenv("no_proxy", "127.0.0.1", 1);
-    sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    const int again = 1; // a port is free at once after the last server
+    setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+    sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(wanted), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof place;
-    bind(listener, reinterpret_cast<sockaddr*>(&place), size);
-    listen(listener, 16);
+    if (bind(listener, reinterpret_cast<sockaddr*>(&place), size) != 0 || listen(listener, 16) != 0)
+    {
+        close(listener);
+        throw std::system_error(errno, std::generic_category(), "port " + ToText(wanted));
+    }
     getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
     port = ntohs(place.sin_port);
     thread = std::thread([this] { Run(); });
@@ -46,6 +54,25 @@ std::vector<std::string> LoopbackServer::Requests() const
     return requests;
 }
 
+std::vector<std::string> LoopbackServer::Asked() const
+{
+    std::vector<std::string> paths;
+    for (const std::string& request : Requests())
+        if (const std::vector<std::string_view> words = SplitWords(request); words.size() > 1)
+            paths.emplace_back(words[1]);
+    return paths;
+}
+
+LoopbackServer::Answer LoopbackServer::AnswerTo(const std::string& path) const
+{
+    if (const auto found = answers.find(path); found != answers.end())
+        return found->second;
+    if (const std::optional<std::string> file = folder.empty() ? std::nullopt : PathInside(folder, path.substr(1, path.find('?') - 1)))
+        if (std::optional<std::string> text = ReadText(*file))
+            return {.body = std::move(*text)};
+    return {.status = "404 Not Found"};
+}
+
 void LoopbackServer::Run()
 {
     for (int connection; (connection = accept(listener, nullptr, nullptr)) >= 0;)
@@ -67,13 +94,14 @@ void LoopbackServer::Serve(int connection)
         expected = body + 4 + (length < body ? std::atoi(request.c_str() + length + 15) : 0);
     }
     const std::vector<std::string_view> words = SplitWords(request);
-    Answer answer{.status = "404 Not Found"};
+    Answer answer{.status = "400 Bad Request"};
     {
         const std::lock_guard lock(mutex);
         requests.push_back(request);
-        if (words.size() > 1)
-            if (const auto found = answers.find(std::string(words[1])); found != answers.end())
-                answer = found->second;
+        if (onRequest)
+            onRequest(request);
+        if (words.size() > 1 && words[1].starts_with("/"))
+            answer = AnswerTo(std::string(words[1]));
     }
     std::this_thread::sleep_for(answer.delay);
     const std::string reply = "HTTP/1.1 " + answer.status + "\r\nConnection: close\r\nContent-Length: " +

@@ -1,0 +1,46 @@
+#include "AutomaticReverse.h"
+
+#include "GearStick.h"
+#include "PlayerInput.h"
+#include "SteeringOptionsManager.h"
+#include "core/game/GameManager.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/car/TouchScreenCarController.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<AutomaticReverse> registered;
+}
+
+void AutomaticReverse::Describe(Fields<AutomaticReverse>& fields) { fields.Add("gearStick", &AutomaticReverse::gearStick); }
+
+void AutomaticReverse::OnCreate()
+{
+    On(SteeringOptionsManager::Instance()->SteeringSetupLoaded, [this] {
+        if (IsActiveAndEnabled())
+            OnEnable(); // the new vehicle came with its own way
+    });
+}
+
+void AutomaticReverse::OnEnable() { PlayerInput::Instance().SetManualReverse(false); }
+
+void AutomaticReverse::OnDisable()
+{
+    if (const auto settings = VehicleSettingsManager::Instance().CurrentVehicleSettings)
+        PlayerInput::Instance().SetManualReverse(settings->SteeringSettings.ManualReverse);
+}
+
+void AutomaticReverse::OnUpdate()
+{
+    const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+    const auto car = vehicle ? vehicle->Get<TouchScreenCarController>() : nullptr;
+    if (!car || car->reverse == (gearStick->State() == gearStick->minState))
+        return;
+    car->reverse ? gearStick->DecreaseState() : gearStick->IncreaseState();
+}
+}

@@ -1,0 +1,169 @@
+#include "GearStick.h"
+
+#include "PlayerInput.h"
+#include "cameras/CameraSettingsManager.h"
+#include "core/game/GameManager.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "engine/sprite/SpritePlane.h"
+#include "recording/GameStateRecorder.h"
+#include "ui/input/ObserverTouch.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<GearStick> stick;
+const Registered<GearIndicator> indicator;
+
+/// Of all gear sticks; none before the first has told it.
+struct SharedGear
+{
+    std::optional<int> state;
+};
+SharedGear& Shared() { return World::Current().Get<SharedGear>(); }
+}
+
+void GearStick::Describe(Fields<GearStick>& fields)
+{
+    fields.Base<StateControll>()
+        .Add("stickModel", &GearStick::stickModel)
+        .Add("backgroundModel", &GearStick::backgroundModel)
+        .Add("lockWhileCarMoving", &GearStick::lockWhileCarMoving)
+        .Add("maximumVelocityForShift", &GearStick::maximumVelocityForShift)
+        .Add("rendererSizeNultiplier", &GearStick::rendererSizeNultiplier);
+}
+
+void GearStick::OnStart()
+{
+    StateControll::OnStart();
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, &GearStick::HandleLevelLoaded);
+    if (stickModel)
+        MeasureSlot();
+    isStarted = true;
+    OnEnable();
+}
+
+void GearStick::OnEnable()
+{
+    if (!isStarted)
+        return;
+    SetState(Shared().state.value_or(State()));
+    SetLastState(State());
+    OnStateChange();
+}
+
+void GearStick::MeasureSlot()
+{
+    const int along = int(axis);
+    const Bounds slot = backgroundModel->WorldBounds();
+    const float usable = slot.Size()[along] * rendererSizeNultiplier;
+    const float size = stickModel->WorldBounds().Size()[along];
+    inclination = usable - size;
+    basePosition = slot.center[along] - inclination / 2;
+}
+
+void GearStick::MoveStick(float place)
+{
+    Vector3 position = stickModel->Position();
+    position[int(axis)] = place;
+    stickModel->Object().SetPosition(position);
+}
+
+void GearStick::PutStickInPosition()
+{
+    if (stickModel && inclination != 0)
+        MoveStick(basePosition + float(State() - minState) / float(maxState - minState) * inclination);
+}
+
+void GearStick::HandleColliderMoving(ObserverTouch& touch)
+{
+    if (!stickModel)
+        return;
+    const float way = axis == Axis::x ? touch.deltaWorldPosition.x : touch.deltaWorldPosition.y;
+    MoveStick(std::clamp(stickModel->Position()[int(axis)] + way, basePosition, basePosition + inclination));
+}
+
+bool GearStick::IsLocked() const
+{
+    const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+    if (recorder && recorder->State() != RecorderState::Recording)
+        return true;
+    const Handle<GameManager> game = GameManager::Instance();
+    return lockWhileCarMoving && game && game->Vehicle && game->Vehicle->Velocity() >= maximumVelocityForShift;
+}
+
+void GearStick::HandleColliderTouchUp(ObserverTouch&)
+{
+    if (IsLocked())
+        return PutStickInPosition();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const auto look = [&](RelativeCameraPosition where) {
+        if (cameras.CurrentCamType() != CameraType::Cabin)
+            cameras.SetCameraPosition(where);
+    };
+    if (State() == maxState)
+    {
+        look(RelativeCameraPosition::Front);
+        DecreaseState();
+    }
+    else if (State() == minState)
+    {
+        look(RelativeCameraPosition::Back);
+        IncreaseState();
+    }
+}
+
+void GearStick::Share()
+{
+    if (isStarted)
+        Shared().state = State();
+    PutStickInPosition();
+}
+
+void GearStick::OnStateChange()
+{
+    if (State() > LastState())
+        PlayerInput::Instance().GearUp();
+    else if (State() < LastState())
+        PlayerInput::Instance().GearDown();
+    Share();
+    StateControll::OnStateChange();
+}
+
+void GearStick::SetStateWithoutEvent(int value)
+{
+    StateControll::SetStateWithoutEvent(value);
+    Share();
+}
+
+void GearStick::HandleLevelLoaded()
+{
+    if (!Object().IsActive())
+        return;
+    ResetState();
+    PlayerInput::Instance().GearUp();
+}
+
+void GearIndicator::Describe(Fields<GearIndicator>& fields)
+{
+    fields.Add("gearStick", &GearIndicator::gearStick).Add("states", &GearIndicator::states);
+}
+
+void GearIndicator::OnCreate()
+{
+    On(gearStick->StateChange, [this] { Show(); });
+}
+
+void GearIndicator::Show()
+{
+    if (states.size() < 2)
+        return;
+    states[0]->SetActive(gearStick->State() == 0);
+    states[1]->SetActive(gearStick->State() != 0);
+}
+}

@@ -1,0 +1,24 @@
+#include "KeysAndPad.h"
+
+#include "PlayerInput.h"
+#include "engine/input/InputSource.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<KeysAndPad> registered;
+}
+
+void KeysAndPad::OnUpdate()
+{
+    const bool isTouched = !Input().Touches().empty();
+    const bool isActive = bool(InputManager::ActiveDevice());
+    if (isActive && isTouched)
+        InputManager::Disconnect();
+    else if (!isActive && !isTouched && PlayerInput::Instance().UsesKeys())
+        InputManager::Connect({this, Life()});
+}
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Pedal.h"
+#include "ui/input/GUIMember.h"
+
+namespace Trevalo
+{
+/// One touch area over several controls: a finger that slides from one to the next lets go of the first and presses the
+/// next.
+class SeamlessGroup : public GUIMember
+{
+public:
+    /// Takes the controls' touches.
+    void Initialize() override;
+
+protected:
+    void OnStart() override;
+    void HandleColliderTouchDown(ObserverTouch& touch) override;
+    void HandleColliderTouchUp(ObserverTouch& touch) override { Release(touch); }
+    void HandleColliderMoving(ObserverTouch& touch) override;
+    void HandleColliderTouchCancel(ObserverTouch& touch) override { Release(touch); }
+
+    virtual std::vector<engine::Handle<ObserverCollider>> Grouped() const = 0;
+
+private:
+    int IndexUnder(const ObserverTouch& touch) const; ///< −1: none
+    void Press(ObserverTouch& touch);
+    void Release(ObserverTouch& touch);
+
+    std::vector<engine::Handle<ObserverCollider>> grouped;
+    int currentIndex = -1;
+};
+
+/// Of buttons and the like.
+class SeamlessButtonGroup : public SeamlessGroup
+{
+public:
+    std::vector<engine::Handle<TouchSurface>> controlls;
+
+    static void Describe(engine::Fields<SeamlessButtonGroup>& fields);
+
+protected:
+    std::vector<engine::Handle<ObserverCollider>> Grouped() const override;
+};
+
+/// Of pedals.
+class SeamlessControllGroup : public SeamlessGroup
+{
+public:
+    std::vector<engine::Handle<Pedal>> controlls;
+
+    static void Describe(engine::Fields<SeamlessControllGroup>& fields);
+
+protected:
+    std::vector<engine::Handle<ObserverCollider>> Grouped() const override;
+};
+}

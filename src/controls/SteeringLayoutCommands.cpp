@@ -1,0 +1,83 @@
+#include "SteeringLayoutCommands.h"
+
+#include "EnablingStateControll.h"
+#include "SteeringButtonsControll.h"
+#include "ui/widgets/SwitchButton.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<SetSteeringLayoutHandCommand> hand;
+const Registered<SetSteeringLayoutTypeCommand> type;
+const Registered<ChangeSteeringLayoutButtonCommand> change;
+}
+
+void SteeringLayoutCommand::OnCreate()
+{
+    SwitchButtonCommand::OnCreate();
+    choice = SteeringButtonsControll::Instance();
+    if (!choice)
+        return;
+    On(choice->SteeringHandChanged, [this] { ShowChoice(); });
+    On(choice->SteeringTypeChanged, [this] { ShowChoice(); });
+    const bool isThere = SteeringOptionsManager::Instance()->CurrentSteeringSetup();
+    NowOrOnce(isThere, choice->SteeringTypeSet, [this] { ShowFirstChoice(); });
+}
+
+void SteeringLayoutCommand::ShowFirstChoice()
+{
+    button->defaultState = IsChosen();
+    button->SetStateWithoutEvent(IsChosen());
+    button->Init.Raise(*button);
+}
+
+void SteeringLayoutCommand::ShowChoice()
+{
+    if (button->State() != IsChosen())
+        button->SetStateWithoutEvent(IsChosen());
+}
+
+void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)
+{
+    if (state && choice)
+        Choose();
+}
+
+void SetSteeringLayoutHandCommand::Describe(Fields<SetSteeringLayoutHandCommand>& fields)
+{
+    fields.Base<SwitchButtonCommand>().Add("handValue", &SetSteeringLayoutHandCommand::handValue);
+}
+
+bool SetSteeringLayoutHandCommand::IsChosen() const { return choice->Hand() == handValue; }
+
+void SetSteeringLayoutHandCommand::Choose() { choice->SetSteeringHand(handValue); }
+
+void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>& fields)
+{
+    fields.Base<SwitchButtonCommand>().Add("typeValue", &SetSteeringLayoutTypeCommand::typeValue);
+}
+
+bool SetSteeringLayoutTypeCommand::IsChosen() const { return choice->Type() == typeValue; }
+
+void SetSteeringLayoutTypeCommand::Choose() { choice->SetSteeringType(typeValue); }
+
+void Describe(Names<ChangeDirection>& names)
+{
+    names.Add("Increase", ChangeDirection::Increase).Add("Decrease", ChangeDirection::Decrease);
+}
+
+void ChangeSteeringLayoutButtonCommand::Describe(Fields<ChangeSteeringLayoutButtonCommand>& fields)
+{
+    fields.Base<ButtonCommand>()
+        .Add("steeringControll", &ChangeSteeringLayoutButtonCommand::steeringControll)
+        .Add("direction", &ChangeSteeringLayoutButtonCommand::direction);
+}
+
+void ChangeSteeringLayoutButtonCommand::HandlePressed(Button&)
+{
+    direction == ChangeDirection::Increase ? steeringControll->IncreaseState() : steeringControll->DecreaseState();
+}
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "SteeringOptionsManager.h"
+#include "ui/input/ButtonCommand.h"
+#include "ui/widgets/SwitchCommands.h"
+
+namespace Trevalo
+{
+class EnablingStateControll;
+class SteeringButtonsControll;
+
+/// Base of the switches for hand and type of steering. Those for the same thing act as a group: the one of the player's
+/// choice is on.
+class SteeringLayoutCommand : public SwitchButtonCommand
+{
+protected:
+    virtual bool IsChosen() const = 0;
+    virtual void Choose() = 0;
+
+    void OnCreate() override;
+    void HandleButtonStateChange(bool state, SwitchButton& changed) override;
+
+    engine::Handle<SteeringButtonsControll> choice; ///< none outside the game scene
+
+private:
+    void ShowFirstChoice();
+    void ShowChoice();
+};
+
+/// Makes its switch choose the hand that the controls are laid out for.
+class SetSteeringLayoutHandCommand : public SteeringLayoutCommand
+{
+public:
+    SteeringHand handValue = SteeringHand::Right;
+
+    static void Describe(engine::Fields<SetSteeringLayoutHandCommand>& fields);
+
+protected:
+    bool IsChosen() const override;
+    void Choose() override;
+};
+
+/// Makes its switch choose the type of steering.
+class SetSteeringLayoutTypeCommand : public SteeringLayoutCommand
+{
+public:
+    int typeValue = 0;
+
+    static void Describe(engine::Fields<SetSteeringLayoutTypeCommand>& fields);
+
+protected:
+    bool IsChosen() const override;
+    void Choose() override;
+};
+
+enum class ChangeDirection
+{
+    Increase = 0,
+    Decrease = 1,
+};
+void Describe(engine::Names<ChangeDirection>& names);
+
+/// Makes its button step through layouts.
+class ChangeSteeringLayoutButtonCommand : public ButtonCommand
+{
+public:
+    engine::Handle<EnablingStateControll> steeringControll;
+    ChangeDirection direction = ChangeDirection::Increase;
+
+    static void Describe(engine::Fields<ChangeSteeringLayoutButtonCommand>& fields);
+
+protected:
+    void HandlePressed(Button& pressed) override;
+};
+}

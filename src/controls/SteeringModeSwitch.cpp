@@ -1,0 +1,57 @@
+#include "SteeringModeSwitch.h"
+
+#include "sdk/storage/RemotePrefsAgent.h"
+#include "ui/input/ObserverCollider.h"
+#include "vehicles/other/FlightManager.h"
+
+using namespace engine;
+using PluginAgents::RemotePrefsAgent;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<SteeringModeSwitch> registered;
+constexpr const char* prefName = "GameSteeringFlightMode";
+
+// What is stored is no FlightSimulatorTypes.
+enum StoredMode
+{
+    storedCasual1 = 0,
+    storedPro = 1,
+    storedCasual2 = 2,
+};
+}
+
+void SteeringModeSwitch::Describe(Fields<SteeringModeSwitch>& fields)
+{
+    fields.Add("ocCas2", &SteeringModeSwitch::ocCas2)
+        .Add("ocPro", &SteeringModeSwitch::ocPro)
+        .Add("proModeON", &SteeringModeSwitch::proModeON)
+        .Add("proModeOFF", &SteeringModeSwitch::proModeOFF)
+        .Add("casual_2_ModeON", &SteeringModeSwitch::casual_2_ModeON)
+        .Add("casual_2_ModeOFF", &SteeringModeSwitch::casual_2_ModeOFF);
+}
+
+void SteeringModeSwitch::OnStart()
+{
+    using enum FlightSimulatorTypes;
+    On(ocCas2->TouchDown, [this] { Apply(casual2); });
+    On(ocPro->TouchDown, [this] { Apply(pro); });
+    const int stored = RemotePrefsAgent::GetInt(prefName, storedCasual2);
+    Apply(stored == storedCasual1 ? casual1 : stored == storedPro ? pro : casual2);
+}
+
+void SteeringModeSwitch::Apply(FlightSimulatorTypes mode)
+{
+    const bool isPro = mode == FlightSimulatorTypes::pro;
+    const bool isCasual2 = mode == FlightSimulatorTypes::casual2;
+    if (const Handle<FlightManager> flight = FlightManager::Instance())
+        flight->flightSimulatorType = mode;
+    RemotePrefsAgent::SetInt(prefName, isPro ? storedPro : isCasual2 ? storedCasual2 : storedCasual1);
+    proModeON->SetActive(isPro);
+    proModeOFF->SetActive(!isPro);
+    casual_2_ModeON->SetActive(isCasual2);
+    casual_2_ModeOFF->SetActive(!isCasual2);
+}
+}

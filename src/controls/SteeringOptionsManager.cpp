@@ -1,0 +1,129 @@
+#include "SteeringOptionsManager.h"
+
+#include "GearStick.h"
+#include "InputManager.h"
+#include "PlayerInput.h"
+#include "SteeringButtonsControll.h"
+#include "engine/data/Log.h"
+#include "engine/object/World.h"
+#include "engine/scene/Layers.h"
+#include "sdk/storage/RemotePrefsAgent.h"
+#include "vehicles/VehicleSettingsManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<SteeringOptionsManager> registered;
+}
+
+void Describe(Names<SteeringHand>& names) { names.Add("Right", SteeringHand::Right).Add("Left", SteeringHand::Left); }
+
+void SteeringOptionsManager::SteeringType::Describe(Fields<SteeringType>& fields)
+{
+    fields.Add("left", &SteeringType::left).Add("right", &SteeringType::right);
+}
+
+void SteeringOptionsManager::SteeringType::Disable() const
+{
+    right->SetActive(false);
+    left->SetActive(false);
+}
+
+void SteeringOptionsManager::SteeringSetup::Describe(Fields<SteeringSetup>& fields)
+{
+    fields.Add("setupName", &SteeringSetup::setupName)
+        .Add("defaultHand", &SteeringSetup::defaultHand)
+        .Add("defaultType", &SteeringSetup::defaultType)
+        .Add("steeringTypes", &SteeringSetup::steeringTypes);
+}
+
+void SteeringOptionsManager::Describe(Fields<SteeringOptionsManager>& fields)
+{
+    fields.Add("steeringSetups", &SteeringOptionsManager::steeringSetups);
+}
+
+Handle<SteeringOptionsManager> SteeringOptionsManager::Instance() { return World::Current().Find<SteeringOptionsManager>(); }
+
+void SteeringOptionsManager::OnCreate()
+{
+    On(PlayerInput::Instance().InputSettingsLoaded, &SteeringOptionsManager::HandleInputSettingsLoaded);
+    On(InputManager::DeviceConnected, [this] { HandleDeviceConnected(); });
+    On(InputManager::DeviceDisconnected, [this] { HandleDeviceDisconnected(); });
+}
+
+Handle<SceneObject> SteeringOptionsManager::CurrentSteeringSetupObject() const
+{
+    return currentSetup ? currentSetup->steeringTypes[currentType].Of(currentHand) : Handle<SceneObject>();
+}
+
+const SteeringOptionsManager::SteeringSetup& SteeringOptionsManager::FindSetup(SteeringSetupName name) const
+{
+    const auto found = std::ranges::find(steeringSetups, name, &SteeringSetup::setupName);
+    return found == steeringSetups.end() ? steeringSetups.front() : *found;
+}
+
+void SteeringOptionsManager::HandleInputSettingsLoaded()
+{
+    const VehicleSteeringSettings& settings = VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings;
+    ChangeGearBoxVisibility(!PlayerInput::Instance().ManualReverse());
+    if (const SteeringSetup& setup = FindSetup(settings.SteeringSetup); &setup != currentSetup)
+    {
+        DisableAllSetups();
+        currentSetup = &setup;
+        Show(currentHand, currentType);
+        SteeringSetupSet.Raise();
+    }
+    SteeringSetupLoaded.Raise();
+    if (InputManager::ActiveDevice())
+        HandleDeviceConnected();
+}
+
+void SteeringOptionsManager::HandleDeviceConnected()
+{
+    if (!currentSetup)
+        return;
+    if (InputManager::ActiveDevice() && int(currentSetup->steeringTypes.size()) > deviceType)
+        SetSteeringType(deviceType);
+    else
+        Log().Warning("Steering layout for MFi controller not defined");
+}
+
+void SteeringOptionsManager::HandleDeviceDisconnected()
+{
+    if (currentSetup)
+        SetSteeringType(PluginAgents::RemotePrefsAgent::GetInt(SteeringButtonsControll::Instance()->SteeringTypePrefKey()));
+}
+
+void SteeringOptionsManager::DisableAllSetups() const
+{
+    for (const SteeringSetup& setup : steeringSetups)
+        for (const SteeringType& type : setup.steeringTypes)
+            type.Disable();
+}
+
+void SteeringOptionsManager::ChangeGearBoxVisibility(bool visible)
+{
+    const int layer = Layers::Current().Index(visible ? "GUI" : "GUIInvisible");
+    for (const Handle<GearStick>& stick : FindAllBelow<GearStick>(Including::Inactive))
+        stick->Object().SetLayerBelow(layer);
+}
+
+void SteeringOptionsManager::Show(SteeringHand hand, int type)
+{
+    if (!currentSetup)
+        return;
+    const std::vector<SteeringType>& types = currentSetup->steeringTypes;
+    if (type < 0 || type >= int(types.size()))
+        type = currentSetup->defaultType;
+    if (currentType < int(types.size()) && (hand != currentHand || type != currentType))
+        types[currentType].SetSteeringTypeState(currentHand, false);
+    currentHand = hand;
+    currentType = type;
+    types[type].SetSteeringTypeState(hand, true);
+}
+}

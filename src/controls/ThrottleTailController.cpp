@@ -1,0 +1,61 @@
+#include "ThrottleTailController.h"
+
+#include "AnalogInputHelper.h"
+#include "DynamicDpad.h"
+#include "vehicles/other/HeliController.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<ThrottleTailController> registered;
+
+/// −1, 0 or 1.
+float StepOf(float axis) { return std::abs(axis) > 0.5f ? std::copysign(1.0f, axis) : 0; }
+}
+
+void ThrottleTailController::Describe(Fields<ThrottleTailController>& fields)
+{
+    fields.Add("movementSpeed", &ThrottleTailController::movementSpeed)
+        .Add("turnSpeed", &ThrottleTailController::turnSpeed)
+        .Add("rotationDpad", &ThrottleTailController::rotationDpad);
+}
+
+Handle<InputControll> ThrottleTailController::AddControll(const char* name)
+{
+    const Handle<InputControll> controll = Object().Add<AnalogInputHelper>();
+    controll->SetName(name);
+    return controll;
+}
+
+void ThrottleTailController::OnStart()
+{
+    dpad = Get<DynamicDpad>();
+    throttle = AddControll("Throttle");
+    tailRotor = AddControll("TailRotor");
+}
+
+void ThrottleTailController::OnUpdate()
+{
+    if (dpad && HeliController::Instance())
+    {
+        const Vector2 axes = dpad->Axes();
+        tailRotor->SetValue(StepOf(axes.x));
+        throttle->SetValue(StepOf(axes.y));
+        if (!rotationDpad)
+            TurnTowards(axes * movementSpeed);
+    }
+    if (rotationDpad && rotationDpad->HasNonZeroInput())
+        TurnTowards(rotationDpad->Axes());
+}
+
+void ThrottleTailController::TurnTowards(const Vector2& direction)
+{
+    if (direction == Vector2())
+        return;
+    const Quaternion wanted = Quaternion::Look({direction.x, 0, direction.y});
+    Object().SetRotation(Slerp(Rotation(), wanted, GameTime().Delta() * turnSpeed));
+}
+}

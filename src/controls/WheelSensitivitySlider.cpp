@@ -1,0 +1,33 @@
+#include "WheelSensitivitySlider.h"
+
+#include "PlayerInput.h"
+#include "SteeringButtonsControll.h"
+#include "engine/math/Approach.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<WheelSensitivitySlider> registered;
+}
+
+std::string WheelSensitivitySlider::PrefName() const { return SteeringButtonsControll::PrefKeyOfSetup(PrefSlider::PrefName()); }
+
+void WheelSensitivitySlider::OnCreate()
+{
+    if (const Handle<SteeringOptionsManager> manager = SteeringOptionsManager::Instance())
+        On(manager->SteeringSetupLoaded, [this] {
+            if (bar)
+                ReadPrefValue();
+        });
+}
+
+void WheelSensitivitySlider::UpdatePrefValue(float value)
+{
+    PrefSlider::UpdatePrefValue(value);
+    PlayerInput& player = PlayerInput::Instance();
+    player.SetSteeringSensitivity(Lerp(player.maxSteerSensitivity, player.minSteerSensitivity, value));
+}
+}

@@ -1,0 +1,82 @@
+#include "SceneBehaviours.h"
+
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Log.h"
+
+#include <algorithm>
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<TriggerObject> registeredTriggerObject;
+const engine::Registered<RotateAsCamera> registeredRotateAsCamera;
+const engine::Registered<RotateObject> registeredRotateObject;
+const engine::Registered<ResetTransformAtStart> registeredResetTransformAtStart;
+const engine::Registered<FolowObjectRotation> registeredFolowObjectRotation;
+const engine::Registered<DisableObjectInMode> registeredDisableObjectInMode;
+const engine::Registered<ToggleObjectInSandboxMode> registeredToggleObjectInSandboxMode;
+const engine::Registered<DestroyOnGameManagerAwake> registeredDestroyOnGameManagerAwake;
+
+const Settings::LevelSettings& Level() { return Settings::GameSettings::Instance().levelSettings; }
+}
+
+void RotateAsCamera::OnUpdate()
+{
+    if (const engine::Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera())
+        Object().SetRotation(camera->Object().Rotation());
+}
+
+void RotateObject::Describe(engine::Fields<RotateObject>& fields) { fields.Add("Axis", &RotateObject::Axis); }
+
+void ResetTransformAtStart::OnStart()
+{
+    Object().SetLocalScale({1, 1, 1});
+    Object().SetPose({}, {});
+}
+
+void FolowObjectRotation::Describe(engine::Fields<FolowObjectRotation>& fields)
+{
+    fields.Add("anchor", &FolowObjectRotation::anchor).Add("axisX", &FolowObjectRotation::axisX);
+    fields.Add("axisY", &FolowObjectRotation::axisY).Add("axisZ", &FolowObjectRotation::axisZ);
+}
+
+void FolowObjectRotation::OnLateUpdate()
+{
+    if (!anchor)
+        return;
+    const engine::Vector3 own = Object().LocalEulerAngles();
+    const engine::Vector3 other = anchor->LocalEulerAngles();
+    Object().SetLocalEulerAngles({axisX ? other.x : own.x, axisY ? other.y : own.y, axisZ ? other.z : own.z});
+}
+
+void DisableObjectInMode::Describe(engine::Fields<DisableObjectInMode>& fields) { fields.Add("gameMode", &DisableObjectInMode::gameMode); }
+
+void DisableObjectInMode::OnEnable()
+{
+    if (std::ranges::find(gameMode, Level().GameMode()) != gameMode.end())
+        Object().SetActive(false);
+}
+
+void ToggleObjectInSandboxMode::Describe(engine::Fields<ToggleObjectInSandboxMode>& fields)
+{
+    fields.Add("ActiveInSandbox", &ToggleObjectInSandboxMode::ActiveInSandbox);
+}
+
+void ToggleObjectInSandboxMode::OnEnable()
+{
+    if (Level().IsModeSandbox() != ActiveInSandbox)
+        Object().SetActive(false);
+}
+
+void DestroyOnGameManagerAwake::OnCreate()
+{
+    Once(GameManager::InstanceInit, [this] {
+        engine::Log().Info("Game MANAGER AWAKE");
+        Object().Destroy();
+    });
+}
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "core/game/GameTypes.h"
+#include "engine/object/Component.h"
+
+#include <vector>
+
+namespace engine
+{
+class Collider;
+}
+
+namespace Trevalo
+{
+/// Tells others who touches the trigger on its object.
+class TriggerObject : public engine::Component
+{
+public:
+    engine::Event<engine::Collider&> TriggerEnter;
+    engine::Event<engine::Collider&> TriggerExit;
+
+protected:
+    void OnTriggerEnter(engine::Collider& other) override { TriggerEnter.Raise(other); }
+    void OnTriggerExit(engine::Collider& other) override { TriggerExit.Raise(other); }
+};
+
+/// Turns as the vehicle's camera does.
+class RotateAsCamera : public engine::Component
+{
+protected:
+    void OnUpdate() override;
+};
+
+/// Turns about its own axes with every physics step.
+class RotateObject : public engine::Component
+{
+public:
+    engine::Vector3 Axis; ///< degrees a step
+
+    static void Describe(engine::Fields<RotateObject>& fields);
+
+protected:
+    void OnPhysicsStep() override { Object().Turn(Axis); }
+};
+
+/// Stands upright at the world's origin from the start, wherever its parent is.
+class ResetTransformAtStart : public engine::Component
+{
+protected:
+    void OnStart() override;
+};
+
+/// Takes some of its angles from another object.
+class FolowObjectRotation : public engine::Component
+{
+public:
+    engine::Handle<engine::SceneObject> anchor;
+    bool axisX = false;
+    bool axisY = false;
+    bool axisZ = false;
+
+    static void Describe(engine::Fields<FolowObjectRotation>& fields);
+
+protected:
+    void OnLateUpdate() override;
+};
+
+/// Is not there in some game modes.
+class DisableObjectInMode : public engine::Component
+{
+public:
+    std::vector<GameMode> gameMode;
+
+    static void Describe(engine::Fields<DisableObjectInMode>& fields);
+
+protected:
+    void OnEnable() override;
+};
+
+/// Is there either in free play or in missions.
+class ToggleObjectInSandboxMode : public engine::Component
+{
+public:
+    bool ActiveInSandbox = false;
+
+    static void Describe(engine::Fields<ToggleObjectInSandboxMode>& fields);
+
+protected:
+    void OnEnable() override;
+};
+
+/// Makes way for a mission.
+class DestroyOnGameManagerAwake : public engine::Component
+{
+protected:
+    void OnCreate() override;
+};
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/layout/ScreenEdgePosition.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+class PanelScaler;
+
+/// Moves the panel on its object to another edge while the player drives with keys or a gamepad: there is room then.
+class EdgeWithKeys : public engine::Component
+{
+public:
+    ScreenEdgePosition edge = ScreenEdgePosition::BottomRight;
+
+    static void Describe(engine::Fields<EdgeWithKeys>& fields);
+
+protected:
+    void OnStart() override;
+
+private:
+    void Move();
+
+    ScreenEdgePosition ownEdge{};
+    float ownPlace = 0; ///< along the edge
+};
+}

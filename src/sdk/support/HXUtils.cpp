@@ -1,0 +1,94 @@
+#include "HXUtils.h"
+
+#include "DeviceInfo.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/Random.h"
+#include "engine/gui/Gui.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace TXSDK::Utils
+{
+namespace
+{
+float Width() { return float(engine::Screen::Current().width); }
+float Height() { return float(engine::Screen::Current().height); }
+}
+
+int HXUtils::GetPixelWidth(float screenWidthPortion) { return int(Width() * screenWidthPortion); }
+int HXUtils::GetPixelHeight(float screenHeightPortion) { return int(Height() * screenHeightPortion); }
+bool HXUtils::IsLandscape() { return Width() > Height(); }
+bool HXUtils::IsHDScreen() { return std::min(Width(), Height()) > 768; }
+
+engine::Rect HXUtils::MakeRect(float posXFactor, float posYFactor, float widthFactor, float heightFactor, bool noRoundToInt)
+{
+    const engine::Rect exact{Width() * posXFactor, Height() * posYFactor, Width() * widthFactor, Height() * heightFactor};
+    return noRoundToInt ? exact : engine::Rect{std::trunc(exact.x), std::trunc(exact.y), exact.width, exact.height};
+}
+
+std::string HXUtils::RandomString(int length)
+{
+    static constexpr std::string_view characters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    std::string text(std::max(length, 0), ' ');
+    for (char& character : text)
+        character = characters[engine::Random().Int(0, int(characters.size()))];
+    return text;
+}
+
+float HXUtils::RoundFloat(float number, int decimalPlaces)
+{
+    const float factor = std::pow(10.0f, float(std::max(decimalPlaces, 0)));
+    return std::nearbyint(number * factor) / factor;
+}
+
+void HXUtils::PrefStoreSetDate(const std::string& key, const engine::DateTime& date) { engine::Preferences().SetText(key, date.Text()); }
+
+engine::DateTime HXUtils::PrefStoreGetDate(const std::string& key, const engine::DateTime& defaultDate)
+{
+    return engine::DateTime::Parse(engine::Preferences().Text(key)).value_or(defaultDate);
+}
+
+std::string HXUtils::GetProvidersDataFilePath(Enums::PlatformEnum plistPlatform)
+{
+    using enum Enums::PlatformEnum;
+    const char* platform = plistPlatform == IOS ? "ios" : plistPlatform == Android ? "android" : plistPlatform == Amazon ? "amazon" : "editor";
+    return std::string("Hubrex/common/hx_") + platform + "_providers_data";
+}
+
+std::shared_ptr<engine::Texture> HXUtils::CreateColorTexture(const engine::Color& color, float opacity, int width, int height)
+{
+    const auto texture = std::make_shared<engine::Texture>(width, height);
+    texture->Fill({color.r, color.g, color.b, opacity});
+    texture->Apply();
+    return texture;
+}
+
+engine::GuiStyle HXUtils::CreateBackgroundBoxStyle(const engine::Color& color, float opacity)
+{
+    engine::GuiStyle style = engine::Gui::Current().Skin()->box;
+    style.background = style.onBackground = CreateColorTexture(color, opacity);
+    return style;
+}
+
+engine::GuiStyle HXUtils::CreateStyle(const engine::GuiStyle& baseStyle, int fontSize, bool wordWrap)
+{
+    engine::GuiStyle style = baseStyle;
+    style.fontSize = fontSize;
+    style.wordWrap = wordWrap;
+    return style;
+}
+
+engine::GuiStyle HXUtils::CreateStyle(const engine::GuiStyle& baseStyle)
+{
+    return CreateStyle(baseStyle, Device::DeviceInfo::GetFontSizeForGUI());
+}
+
+engine::GuiStyle HXUtils::CreateStyle(const engine::Color& bkgColor, float opacity, const engine::Color& textColor, int fontSize,
+                                      engine::Anchor alignment)
+{
+    return {.background = CreateColorTexture(bkgColor, opacity), .textColor = textColor, .alignment = alignment, .fontSize = fontSize};
+}
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "PlatformEnum.h"
+#include "engine/data/DateTime.h"
+#include "engine/gui/GuiSkin.h"
+#include "engine/math/Rect.h"
+
+#include <string>
+
+namespace TXSDK::Utils
+{
+/// Small helpers of the SDK's own screens.
+class HXUtils
+{
+public:
+    // Fractions of the screen as pixels; whole ones where something begins.
+    static int GetPixelWidth(float screenWidthPortion);
+    static int GetPixelHeight(float screenHeightPortion);
+    static engine::Rect MakeRect(float posXFactor, float posYFactor, float widthFactor, float heightFactor, bool noRoundToInt = false);
+    static bool IsLandscape();
+    static bool IsHDScreen();
+
+    /// Letters and digits.
+    static std::string RandomString(int length);
+    /// Halves go to the even neighbour.
+    static float RoundFloat(float number, int decimalPlaces);
+    static void PrefStoreSetDate(const std::string& key, const engine::DateTime& date);
+    static engine::DateTime PrefStoreGetDate(const std::string& key, const engine::DateTime& defaultDate);
+
+    /// The resource with the list of ad providers.
+    static std::string GetProvidersDataFilePath(Enums::PlatformEnum plistPlatform);
+
+    /// The colour's own opacity doesn't count.
+    static std::shared_ptr<engine::Texture> CreateColorTexture(const engine::Color& color, float opacity = 1, int width = 1, int height = 1);
+    static engine::GuiStyle CreateBackgroundBoxStyle(const engine::Color& color, float opacity);
+    static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle, int fontSize, bool wordWrap = true);
+    /// With the device's font size.
+    static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle);
+    static engine::GuiStyle CreateStyle(const engine::Color& bkgColor, float opacity, const engine::Color& textColor, int fontSize,
+                                        engine::Anchor alignment);
+};
+}

@@ -1,0 +1,13 @@
+#include "MemoryCounter.h"
+
+#include "engine/data/Number.h"
+#include "engine/data/SystemInfo.h"
+
+namespace TXSDK::Testing::Counters
+{
+MemoryCounter::MemoryCounter() : Counter({"HX_MEM_COUNTER_SHOW", "HX_MEM_COUNTER_POS", Utils::Enums::DisplayPositionEnum::BottomCenter, 1, 0.2f})
+{
+}
+
+void MemoryCounter::Reset() { displayString = engine::ToText(engine::Machine().memoryMb) + " MB"; }
+}

@@ -1,0 +1,25 @@
+#include "TouchArea.h"
+
+#include "engine/input/InputSource.h"
+#include "engine/render/Screen.h"
+
+namespace TXSDK::Utils::ScreenInput
+{
+void TouchArea::SetAreaToMonitor(const engine::Rect& area)
+{
+    if (area.width != 0 || area.height != 0)
+        monitoredArea = area;
+}
+
+engine::Vector2 TouchArea::GetPosition4GUI(engine::Vector2 position)
+{
+    return {position.x, float(engine::Screen::Current().height) - position.y};
+}
+
+void TouchArea::OnUpdate()
+{
+    for (const engine::Touch& touch : engine::Input().Touches()) // the mouse is one of them
+        if (touch.phase == engine::TouchPhase::Ended && IsTouchInArea(touch.position))
+            AreaTouchUpEvent.Raise();
+}
+}

@@ -1,0 +1,21 @@
+#include "Vibration.h"
+
+#include "TXLogger.h"
+#include "engine/data/Number.h"
+
+namespace TXSDK::Utils
+{
+void Enums::Describe(engine::Names<VibrationLevel>& names)
+{
+    using enum VibrationLevel;
+    names.Add("Lowest", Lowest).Add("Low", Low).Add("Medium", Medium).Add("High", High).Add("Highest", Highest);
+}
+
+void Device::Vibration::Vibrate(Enums::VibrationLevel level)
+{
+    if (!VibrationEnabled)
+        return;
+    selectedLevel = level;
+    TXLogger::Info("Vibration level: " + engine::NameOf(level) + " (" + engine::ToText(int(level)) + ")");
+}
+}

@@ -1,0 +1,178 @@
+#include "controls/GearStick.h"
+#include "controls/PlayerInput.h"
+#include "controls/SteeringButtonsControll.h"
+#include "controls/SteeringLayoutCommands.h"
+#include "controls/WheelSensitivitySlider.h"
+#include "core/game/GameManager.h"
+#include "engine/scene/Template.h"
+#include "sdk/storage/RemotePrefsAgent.h"
+#include "ui/TestGui.h"
+#include "ui/widgets/ElementsBar.h"
+#include "ui/widgets/SwitchButton.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+/// The controls as they are in the game, on a screen of its shape.
+class SteeringOptions : public testing::Test
+{
+protected:
+    SteeringOptions()
+    {
+        game->SetEnabled(false); // it has no level to load
+        VehicleSettingsManager::Instance().CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();
+        Screen::Current() = {1280, 720};
+        DragObserver::Instance()->Cam->orthographicSize = 60;
+        StartGame();
+    }
+
+    void StartGame()
+    {
+        controls = Template::Copy("templates/driving_controls");
+        LoadVehicle();
+    }
+    void LoadVehicle()
+    {
+        game->Vehicle = gui.New<Vehicle>("vehicle");
+        game->Vehicle->SetEnabled(false); // it has no body
+        game->Vehicle->SetSteeringSensitivity(2);
+        game->VehicleLoaded.Raise();
+        game->LevelLoaded.Raise();
+        gui.Frame();
+    }
+
+    std::string Shown() const
+    {
+        std::string names;
+        for (const Handle<SceneObject>& child : controls->FindChild("shown")->Children())
+            if (child->IsActive())
+                names += child->Name();
+        return names;
+    }
+    void Down(Vector2 at, int finger = 0)
+    {
+        gui.input->TouchDown(Vector2{640, 360} + at * 6, finger);
+        gui.Frame();
+    }
+    void Slide(Vector2 from, Vector2 to, int finger)
+    {
+        for (const Vector2 at : {(from + to) / 2, to})
+        {
+            gui.input->TouchMove(Vector2{640, 360} + at * 6, finger);
+            gui.Frame();
+        }
+    }
+
+    TestGui gui;
+    Handle<GameManager> game = gui.New<GameManager>();
+    Handle<SceneObject> controls;
+    const PlayerInput& player = PlayerInput::Instance();
+};
+}
+
+TEST_F(SteeringOptions, TheChoiceIsKeptOverARestart)
+{
+    EXPECT_EQ(Shown(), "wheel right");
+    SteeringButtonsControll::Instance()->SetSteeringType(1);
+    SteeringButtonsControll::Instance()->SetSteeringHand(SteeringHand::Left);
+    EXPECT_EQ(Shown(), "arrows left");
+    controls->DestroyNow();
+    StartGame();
+    EXPECT_EQ(Shown(), "arrows left");
+    EXPECT_EQ(PluginAgents::RemotePrefsAgent::GetInt("SteeringTypeCar"), 1);
+}
+
+TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
+{
+    gui.input->Hold(Key::Up);
+    gui.Frame();
+    EXPECT_EQ(player.Throttle(), 1);
+    gui.Frame();
+    EXPECT_EQ(Shown(), "keys");
+    EXPECT_FALSE(game->Vehicle->ManualReverse());
+    LoadVehicle();
+    EXPECT_EQ(Shown(), "keys");
+    EXPECT_FALSE(game->Vehicle->ManualReverse());
+    gui.input->Release(Key::Up);
+    Down({0, 0});
+    EXPECT_EQ(Shown(), "wheel right");
+    EXPECT_TRUE(game->Vehicle->ManualReverse());
+    EXPECT_EQ(SteeringButtonsControll::Instance()->Type(), 0);
+}
+
+TEST_F(SteeringOptions, OneFingerSteersWhileAnotherSlidesOverThePedals)
+{
+    Down({-80, -15}, 0);
+    Down({90, -38}, 1);
+    EXPECT_EQ(player.Throttle(), 1);
+    Slide({-80, -15}, {-62, -33}, 0); // a quarter to the right
+    EXPECT_NEAR(player.Steer(), 90.0f / 270, 0.01f);
+    Slide({90, -38}, {62, -44}, 1);
+    EXPECT_EQ(player.Throttle(), 0);
+    EXPECT_EQ(player.Brakes(), 1);
+    gui.input->TouchUp(1);
+    gui.Frame();
+    EXPECT_EQ(player.Brakes(), 0);
+}
+
+TEST_F(SteeringOptions, TheStickAsksForGears)
+{
+    std::string gears;
+    PlayerInput::Instance().ActionInputRegistered.Add(
+        [&](PlayerInput::InputActions action) { gears += action == PlayerInput::InputActions::GearUp ? "up " : "down "; });
+    const auto tap = [this] {
+        Down({39, -42});
+        gui.input->TouchUp();
+        gui.Frame();
+    };
+    tap();
+    tap();
+    EXPECT_EQ(gears, "down up ");
+    tap();
+    SteeringButtonsControll::Instance()->SetSteeringType(1); // another stick, the same gear
+    gui.Frame();
+    EXPECT_EQ(gears, "down up down ");
+    EXPECT_EQ(SteeringOptionsManager::Instance()->CurrentSteeringSetupObject()->FindBelow<GearStick>()->State(), 0);
+}
+
+TEST_F(SteeringOptions, SwitchesFollowTheChoice)
+{
+    std::vector<Handle<SwitchButton>> switches;
+    for (const SteeringHand hand : {SteeringHand::Right, SteeringHand::Left})
+    {
+        const Handle<SceneObject> object = gui.Touchable("hand", {hand == SteeringHand::Right ? -10.0f : 10.0f, 0}, {10, 10});
+        switches.push_back(object->Add<SwitchButton>());
+        object->Add<SetSteeringLayoutHandCommand>()->handValue = hand;
+        object->SetActive(true);
+    }
+    gui.Frame();
+    EXPECT_TRUE(switches[0]->State());
+    Down({10, 0});
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(Shown(), "wheel left");
+    EXPECT_FALSE(switches[0]->State());
+    EXPECT_TRUE(switches[1]->State());
+}
+
+TEST_F(SteeringOptions, TheSliderMovesTheSensitivityAroundTheVehiclesOwn)
+{
+    const Handle<SceneObject> object = gui.NewObject("sensitivity");
+    object->SetActive(false);
+    const Handle<ElementsBar> bar = object->Add<ElementsBar>();
+    object->Add<WheelSensitivitySlider>()->pref = PrefNames::SteeringSensitivity;
+    object->SetActive(true);
+    gui.Frame();
+    EXPECT_EQ(player.SteeringSensitivity(), 2);
+    bar->SetValue(1);
+    EXPECT_EQ(player.SteeringSensitivity(), 1);
+    LoadVehicle();
+    EXPECT_EQ(game->Vehicle->SteeringSensitivity(), 1);
+    EXPECT_EQ(PluginAgents::RemotePrefsAgent::GetFloat("SteeringSensitivityCar"), 1);
+}
