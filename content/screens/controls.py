@@ -23,7 +23,7 @@ def corner(edge, *children):
 def control_button(name, sign, x, y, size=13, **commands):
     """Held while driving: without the sound of a button."""
     made = hud_button(name, sign, x, y, size, {**TOUCH, **commands}, z=-1)
-    del made["AudioSource"], made["ButtonSound"]
+    del made["ButtonSound"]
     return made
 
 

@@ -16,15 +16,22 @@ def template(path):
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
+# Who opens a menu over the game opens the BackgroundMenu first: it darkens the game and keeps touches away from it.
+background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
+dimming = {"name": "DimmManager", "DimmManager": {
+    "dimmMenus": [{"menuName": "BackgroundMenu", "dimmerLayer": "Background"}, {"menuName": "CongratulationsMenu", "dimmerLayer": "Popup"}],
+    "dimmers": [{"dimmLayer": "Background", "dimmer": "dimmer"}, {"dimmLayer": "Popup", "dimmer": "popup dimmer"}]}}
+
 # The arrow to the goal, on its plate of the HUD.
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}}}}
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}},
-    {"name": "GameManager", "GameManager": {}, "CrashHandling": {}},
+    {"name": "GameManager", "GameManager": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
-    *gui(end_animation),
+    *gui(end_animation, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
+    dimming,
     arrow,
     *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
 ]

@@ -38,15 +38,18 @@ def text(words, x, y, size, top=WHITE, bottom=None, align="left", bold=True, z=-
         "bottomColor": bottom or top, **more})
 
 
-def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", **more):
-    """A face for up, one for down, what stands on them, and what it does. `commands` are components by class."""
+def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", left=None,
+           **more):
+    """A face for up, one for down, what stands on them, and what it does. `commands` are components by class; `left` is where sign and
+    label begin."""
+    begin = -w / 2 + 5.5 if left is None else left
     size = size or (8 if primary and note else 7 if primary else 5.4)
     kind = "primary" if primary else "secondary"
 
     def face(state, lower, look):
         colour = NIGHT if "primary" in look else WHITE
         inside = []
-        left = -w / 2 + 5.5
+        left = begin
         signs = min(h * .56, 11)
         if sign:
             at = 0 if not label or centred else left + signs / 2 - 1
@@ -63,7 +66,7 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
     return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else "button-primary")],
                  HitBox={"size": [w, h, 0]}, ObserverCollider={},
                  **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
-                 AudioSource={"clip": "sounds/button", "playOnCreate": False, "is3D": False}, ButtonSound={}, **(commands or {}))
+                 ButtonSound={}, **(commands or {}))
 
 
 def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):
@@ -74,7 +77,7 @@ def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **mo
     widget = {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}
     return thing(name, x, y, z, [face("up", "hud-button", WHITE), face("down", "hud-button-pressed", NIGHT, .5)], **{
         "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {}, "SwitchButton" if switch else "Button": widget,
-        "AudioSource": {"clip": "sounds/button", "playOnCreate": False, "is3D": False}, "ButtonSound": {}, **(commands or {})})
+        "ButtonSound": {}, **(commands or {})})
 
 
 def pinned(edge, x, y, w, h, center=(0, 0)):
@@ -105,9 +108,11 @@ def dimmer(name, z, alpha="C7"):
 
 
 def gui(*children):
-    """The camera that shows the GUI, and who hands the touches on."""
+    """The camera that shows the GUI, who hands the touches on, and who plays music and the GUI's sounds."""
     camera = {"name": "GUI Camera", "position": [0, 0, -100],
               "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]},
               "ScreenChangeHandler": {}, "LeastScreenWidth": {}}
     observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}}
-    return [camera, observer, *children]
+    # The first source plays the music; the others take turns with the sounds, so their number must be odd.
+    audio = {"name": "AudioManager", "AudioSource": [{"playOnCreate": False, "is3D": False}] * 6, "AudioManager": {}}
+    return [camera, observer, audio, *children]

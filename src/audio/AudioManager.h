@@ -1,21 +1,84 @@
 #pragma once
 
+#include "Sound.h"
 #include "engine/object/Component.h"
-#include "engine/object/World.h"
+#include "sdk/storage/PrefNames.h"
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+
+namespace engine
+{
+class AudioClip;
+class AudioMixer;
+class AudioSource;
+}
 
 namespace Trevalo
 {
-/// Music and sound of the whole game. So far: whether it is paused.
+/// Plays music and the sounds that come from no place in the scene, keeps the player's volumes, and silences everything
+/// while the game is paused. One in every scene, on an object with audio sources: the first plays the music, the others take
+/// turns with the sounds. An odd number of those is best, an even one leaves half of them unused.
 class AudioManager : public engine::Component
 {
 public:
-    static engine::Handle<AudioManager> Instance() { return engine::World::Current().Find<AudioManager>(); }
+    using Clip = std::shared_ptr<engine::AudioClip>;
 
-    bool Pause() const { return paused; }
-    void SetPause(bool value) { paused = value; }
-    void PauseImmediate() { paused = true; }
+    static const std::map<Sound, std::string> resourcePaths;
+    static const std::array<std::string, 2> music; ///< in the menu, in the game
+
+    float defaultSoundVolume = 1; ///< of sounds and music, until the player sets them
+    float pauseFadeTime = 0.5f;   ///< real seconds
+
+    static void Describe(engine::Fields<AudioManager>& fields);
+    static engine::Handle<AudioManager> Instance();
+
+    // Nothing sounds while the volume is 0. What ignores the pause is heard in a paused game.
+    void Play(Sound sound, bool ignorePause = true);
+    void Play(const std::string& resourcePath, bool ignorePause = true);
+    void Play(const Clip& clip, bool ignorePause = true);
+    void Play(engine::AudioSource& source, bool ignorePause = true);
+    void PlayOneShot(Sound sound) { Play(sound); }
+
+    void StartMusic(); ///< that of the scene
+    void PlayMusic(const std::string& resourcePath);
+    void StopMusic();
+    void UpdateMusicVolume();
+
+    float SoundVolume() const { return soundVolume; }
+    void SetSoundVolume(float value);
+    float MusicVolume() const { return musicVolume; }
+    void SetMusicVolume(float value);
+    void ChangeVolume(PrefNames pref, float value);
+    void LoadPrefs();
+
+    /// True once all is silent.
+    bool Pause() const { return pause; }
+    void SetPause(bool value); ///< fades out, and comes back at once
+    void PauseImmediate();
+
+    /// None when there is no such file.
+    Clip LoadAudioResource(const std::string& resourcePath);
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
 
 private:
-    bool paused = false;
+    void StandAtCamera();
+    void ChangeSourceIndex();
+    engine::Routine PauseAudio();
+    void EndFade();
+
+    std::map<std::string, Clip> resources;
+    std::vector<engine::Handle<engine::AudioSource>> sources;
+    std::size_t last = 1; ///< the source for the next sound
+    float soundVolume = 1;
+    float musicVolume = 1;
+    bool isPausing = false; ///< it fades out
+    bool isPaused = false;  ///< somebody asked for it
+    bool pause = false;
 };
 }

@@ -1,12 +1,19 @@
 #include "ObjectSound.h"
 
-#include "engine/audio/AudioSource.h"
+#include "AudioManager.h"
 
 namespace Trevalo
 {
+namespace
+{
+const engine::Registered<ObjectSound> registered;
+}
+
+void ObjectSound::Describe(engine::Fields<ObjectSound>& fields) { fields.Add("sound", &ObjectSound::sound); }
+
 void ObjectSound::Play()
 {
-    if (const engine::Handle<engine::AudioSource> source = Get<engine::AudioSource>())
-        source->Play();
+    if (const engine::Handle<AudioManager> audio = AudioManager::Instance())
+        audio->Play(sound);
 }
 }

@@ -1,20 +1,52 @@
 #pragma once
 
-#include "engine/object/World.h"
+#include "StoreItems.h"
+#include "core/data/DataManagers.h"
+#include "engine/data/OrderedMap.h"
+#include "engine/object/Event.h"
 
 namespace Trevalo::Scoring
 {
-enum class GameItemID
+/// The player's purse.
+struct ShopData
 {
-    continue_level = 1, ///< lets the player go on after a crash or when the time is up
+    struct ItemPurchaseHistory
+    {
+        int PurchaseCount = 0;
+        static void Describe(engine::Fields<ItemPurchaseHistory>& fields);
+    };
+
+    int CurrencyCount = 0;
+    engine::OrderedMap<GameItemID, int> ItemCount;
+    engine::OrderedMap<std::string, std::shared_ptr<ItemPurchaseHistory>> ItemsPurchaseHistory; ///< of older versions
+
+    static void Describe(engine::Fields<ShopData>& fields);
 };
 
-/// The player's wallet. So far empty.
+/// The player's coins and what they own. Every change is saved at once. So far nothing can be bought.
 class StoreManager
 {
 public:
-    static StoreManager& Instance() { return engine::World::Current().Get<StoreManager>(); }
+    static constexpr const char* filePath = "Store/StoreData";
 
-    int GetGameItemCount(GameItemID) const { return 0; }
+    StoreManager();
+    static StoreManager& Instance();
+
+    engine::Event<int> CurrencyCountChanged;
+    engine::Event<> CurrencyEarningSuccess;
+    engine::Event<StoreItemID> ItemUnlocked;
+
+    int CurrencyCount() const { return storeData->CurrencyCount; }
+    /// Of coins that the player has earned.
+    void SetCurrencyCount(int value);
+    int GetGameItemCount(GameItemID item) const;
+
+    bool IsItemOwned(StoreItemID item) const;
+    /// A vehicle brings its levels; the last one brings all.
+    void UnlockItem(StoreItemID item);
+
+private:
+    DataManagement::DocsDataManager records;
+    std::shared_ptr<ShopData> storeData;
 };
 }

@@ -1,13 +1,4 @@
-#include "ScriptedDriver.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
-#include "engine/TestWorld.h"
-#include "engine/input/InputSystem.h"
-#include "engine/physics/Contact.h"
-#include "engine/physics/RigidBody.h"
-#include "engine/scene/SceneManager.h"
-#include "vehicles/Vehicle.h"
+#include "Mission.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "navigation/FrameVisual.h"
@@ -24,88 +15,6 @@ using namespace Trevalo;
 
 namespace
 {
-/// A mission as the player meets it, in its town, without a window.
-struct Mission
-{
-    explicit Mission(const std::string& level)
-    {
-        world.Get<InputSystem>();
-        Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
-        Scenes().Load("empty");
-        world.Frame();
-        KeltoSceneManager::LoadKeltoScene("game");
-        world.Frame();
-        game = GameManager::Instance();
-        game->GameStateChanged.Add([this](GameState state) { Note(NameOf(state)); });
-        Listen(game->LevelDataReloaded, "records");
-        Listen(game->LevelPreload, "preload");
-        Listen(game->LevelLoaded, "loaded");
-        Listen(game->GameStarted, "started");
-        Listen(game->EndGameAnimationStarted, "swing");
-        Listen(game->GameFinished, "finished");
-        Listen(game->GameRestart, "restart");
-        game->VehicleLoaded.Add([this] {
-            Note("vehicle");
-            game->Vehicle->VehicleCollision.Add([this](const Contact& contact) { hit = contact.object->Name(); });
-        });
-        Load();
-    }
-    GameManager& Game() { return *game; }
-    void Note(const std::string& what) { story += (story.empty() ? "" : " ") + what; }
-    void Listen(Event<>& event, const char* name)
-    {
-        event.Add([this, name] { Note(name); });
-    }
-    std::string Story() { return std::exchange(story, ""); }
-    void Load() { RunUntil([&] { return game->GameState() == GameState::WaitingForPlayer; }, 2); }
-    /// Full throttle, and then whatever comes.
-    void Start()
-    {
-        world.input->Hold(Key::Up);
-        RunUntil([&] { return game->IsGameStarted; }, 1);
-        world.input->Release(Key::Up);
-    }
-    /// The vehicle stands there, still.
-    void Put(const Vector3& position, float yaw)
-    {
-        RigidBody& body = *game->Vehicle->Rigidbody();
-        body.SetPosition(position);
-        body.SetRotation(Quaternion::Euler(0, yaw, 0));
-        body.SetVelocity({});
-        body.SetAngularVelocity({});
-    }
-
-    template <class Test>
-    bool RunUntil(Test test, float seconds)
-    {
-        for (float time = 0; time < seconds; time += 1 / 60.0f)
-        {
-            if (test())
-                return true;
-            world.Frame(1 / 60.0f);
-        }
-        return test();
-    }
-    /// To the end screen.
-    bool Drive(ScriptedDriver& driver, float seconds)
-    {
-        return RunUntil(
-            [&] {
-                if (game->Vehicle && game->GameState() <= GameState::Playing)
-                    driver.Drive(*game->Vehicle);
-                else
-                    driver.LetGo();
-                return game->GameState() == GameState::EndGameScreen;
-            },
-            seconds);
-    }
-
-    TestWorld world;
-    Handle<GameManager> game;
-    std::string story;
-    std::string hit; ///< by the vehicle, last
-};
-
 struct Drive
 {
     const char* level;

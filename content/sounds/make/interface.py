@@ -3,7 +3,7 @@
 import numpy as np
 
 from song import CRASH, KICK, SNARE, STICK, Song, midi
-from synth import RATE, SOUNDS, add, band, buzz, decay, filtered, high, modes, noise, save, seconds
+from synth import RATE, SOUNDS, add, band, buzz, decay, filtered, high, modes, noise, place, save, seconds
 
 
 def knock(length, pitch, drop, time, tap=0.3, seed=1):
@@ -60,7 +60,7 @@ def sting(name, tempo, beats, parts, effects="gain 0"):
         part = song.part(max(program, 0), drums=program < 0, reverb=45, loose=0)
         for beat, pitches, length, strength in notes:
             part.chord(beat, pitches if isinstance(pitches, list) else [pitches], length, strength)
-    song.render(SOUNDS / f"{name}.ogg", effects, channels=1, loop=False)
+    song.render(f"{place(name)}.ogg", effects, channels=1, loop=False)
 
 
 BRASS, MARIMBA, GLOCKENSPIEL, VIBRAPHONE, HARP, STRINGS, TROMBONE, BELLS, DRUMS = 61, 12, 9, 11, 46, 48, 57, 14, -1

@@ -10,6 +10,9 @@ from scipy.io import wavfile
 
 RATE = 44100
 SOUNDS = pathlib.Path(__file__).resolve().parent.parent
+PLAYED_BY_NAME = {  # the game's own sound list has its folders
+    "GUI": "button star1 star2 star3 star4 fail highscore unlock bong score vroom", "HUD": "proximityBeep", "Car": "engine-start engine-stop",
+    "Mine": "explosion"}
 
 
 def seconds(length):
@@ -124,6 +127,12 @@ def squashed(sound, peak):
     return np.where(over > 0, np.sign(sound) * (knee + (peak - knee) * np.tanh(over)), sound)
 
 
+def place(name):
+    """The file of a sound, without its ending."""
+    folder = next((folder for folder, names in PLAYED_BY_NAME.items() if name in names.split()), None)
+    return SOUNDS.parent / "Audio/Sound" / folder / name if folder else SOUNDS / name
+
+
 def save(name, sound, level=None, peak=0.89):
     """Loops get the loudness `level` in dB, sounds that play once the same peak."""
     sound = sound - sound.mean()
@@ -131,7 +140,7 @@ def save(name, sound, level=None, peak=0.89):
         sound = sound * peak / np.abs(sound).max()
     else:
         sound = squashed(sound * 10 ** (level / 20) / loudness(sound), peak)
-    wavfile.write(SOUNDS / f"{name}.wav", RATE, np.round(sound * 32767).astype(np.int16))
+    wavfile.write(f"{place(name)}.wav", RATE, np.round(sound * 32767).astype(np.int16))
 
 
 def turning(length, pitch):

@@ -1,6 +1,6 @@
 #include "MissionReward.h"
 
-#include "MissionParameter.h"
+#include "core/game/MissionParameter.h"
 #include "core/game/GameManager.h"
 #include "engine/sprite/TextSprite.h"
 

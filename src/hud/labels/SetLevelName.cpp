@@ -3,7 +3,7 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/data/Number.h"
-#include "engine/data/Text.h"
+#include "levels/LevelName.h"
 #include "ui/widgets/Label.h"
 
 namespace Trevalo
@@ -15,11 +15,8 @@ const engine::Registered<SetLevelName> registered;
 
 std::string SetLevelName::NumberOf(const std::string& levelName)
 {
-    const std::string rest = engine::ReplaceAll(levelName, "level", "");
-    for (const std::string& digits : {rest, rest.substr(0, 2)})
-        if (const auto number = engine::ParseInt(digits))
-            return std::to_string(*number);
-    return levelName;
+    const std::optional<int> number = MissionNumber(levelName);
+    return number ? engine::ToText(*number) : levelName;
 }
 
 void SetLevelName::OnStart()

@@ -2,7 +2,7 @@
 
 #include "MessageDisplayManager.h"
 #include "core/game/GameManager.h"
-#include "hud/labels/MissionParameter.h"
+#include "core/game/MissionParameter.h"
 
 using namespace engine;
 

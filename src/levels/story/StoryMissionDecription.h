@@ -12,5 +12,7 @@ public:
     static engine::Handle<StoryMissionDecription> Instance() { return engine::World::Current().Find<StoryMissionDecription>(); }
 
     engine::Event<> MissionDescriptionClosed;
+
+    void OnMissionDescriptionClosed() { MissionDescriptionClosed.Raise(); }
 };
 }

@@ -57,6 +57,10 @@ public:
     // Ads
     static void ShowAdWithVariant(const std::string& variant);
 
+    // Game service
+    /// Answered by GetWorldRankSucesfullEvent or GetWorldRankFailEvent.
+    static void GetWorldRank(const std::string& leaderboardId);
+
     static HXDeviceType GetDeviceType();
     static std::string GetDeviceTypeString();
     static std::string GetDeviceLocalization();

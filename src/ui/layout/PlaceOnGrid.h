@@ -25,4 +25,15 @@ class PlaceChildrenOnGrid : public engine::Component
 protected:
     void OnStart() override;
 };
+
+/// Does the same in an order that the configuration may give, and fits the grid to its own bounds. For the buttons of the
+/// game's modes.
+class PlaceChildrenReorderedOnGrid : public engine::Component
+{
+protected:
+    void OnStart() override;
+
+private:
+    void Place();
+};
 }

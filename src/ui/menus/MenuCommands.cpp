@@ -2,6 +2,8 @@
 
 #include "MenuManager.h"
 #include "MenuWindow.h"
+#include "core/game/GameManager.h"
+#include "levels/story/StoryMissionDecription.h"
 
 namespace Trevalo
 {
@@ -10,6 +12,7 @@ namespace
 const engine::Registered<MenuBackCommand> back;
 const engine::Registered<OpenMenuCommand> open;
 const engine::Registered<CloseMenuCommand> close;
+const engine::Registered<CloseMenuMissionDescription> closeMissionDescription;
 const engine::Registered<CloseMenuAtStart> closeAtStart;
 }
 
@@ -38,6 +41,15 @@ void CloseMenuCommand::HandlePressed(Button&)
 {
     if (Menu() && !menu->IsAnimating() && menu->CurrentMenuState() != MenuState::Closed)
         MenuManager::Instance().CloseMenu(menuName);
+}
+
+void CloseMenuMissionDescription::HandlePressed(Button& pressed)
+{
+    if (const engine::Handle<StoryMissionDecription> description = StoryMissionDecription::Instance())
+        description->OnMissionDescriptionClosed();
+    CloseMenuCommand::HandlePressed(pressed);
+    if (const engine::Handle<GameManager> game = GameManager::Instance())
+        game->PauseLevel(false);
 }
 
 void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add("menuName", &CloseMenuAtStart::menuName); }

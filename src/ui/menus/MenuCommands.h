@@ -42,6 +42,13 @@ private:
     engine::Handle<MenuWindow> menu;
 };
 
+/// Closes the description of a mission, and lets the mission go on.
+class CloseMenuMissionDescription : public CloseMenuCommand
+{
+protected:
+    void HandlePressed(Button& pressed) override;
+};
+
 /// Closes a window as soon as the scene starts.
 class CloseMenuAtStart : public engine::Component
 {

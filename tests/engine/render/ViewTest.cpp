@@ -1,6 +1,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
 #include "engine/data/ResourceStore.h"
+#include "engine/gui/Gui.h"
 #include "engine/object/Tree.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
@@ -12,6 +13,7 @@
 #include "engine/render/Texture.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
+#include "engine/scene/SceneManager.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +51,7 @@ protected:
     TestDisplay display;
     Window window{"test", 320, 180};
     TestWorld world;
+    Gui& gui = world.Get<Gui>(); // before the view, which shows what it painted
     View& view = world.Get<View>();
 };
 }
@@ -137,5 +140,29 @@ TEST_F(ViewTest, CarsCastShadows)
     Quality::Current().Select(5);
     world.Frame();
     EXPECT_NEAR(brightness({1.7f, 0, 0}), brightness({6, 0, 0}), 0.05f);
+}
+
+TEST_F(ViewTest, ShowsTheYardWithAllThatIsInIt)
+{
+    Scenes().Load("yard");
+    GameTime().SetScale(0);
+    world.Run(0.1f);
+    const Texture before = *view.Picture();
+    for (const char* name : {"yard", "van", "title", "frame rate"})
+    {
+        const Handle<SceneObject> object = world.Find(name);
+        ASSERT_TRUE(object) << name;
+        object->SetActive(false);
+        world.Frame();
+        const std::vector<std::uint8_t>& without = view.Picture()->Bytes();
+        int changed = 0;
+        for (std::size_t i = 0; i < without.size(); i += 4)
+            changed += std::abs(without[i] - before.Bytes()[i]) > 20;
+        EXPECT_GT(changed, 100) << name;
+        object->SetActive(true);
+        world.Frame();
+    }
+    const Color sky = *before.Pixel(before.Width() / 2, before.Height() - 5);
+    EXPECT_GT(sky.b, 0.6f);
 }
 }

@@ -1,7 +1,11 @@
+#include "core/startup/ApplicationInitialization.h"
+#include "sdk/config/RemoteConfig.h"
+#include "sdk/facade/Hubrex.h"
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/layout/Grid.h"
 #include "ui/layout/LeastScreenWidth.h"
+#include "ui/layout/PlaceOnGrid.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/layout/ScreenChangeHandler.h"
 
@@ -72,5 +76,34 @@ TEST(Grid, FillsRowByRow)
     EXPECT_EQ(boxes[6]->Parent(), nullptr);
     grid->SetSize({50, 50});
     EXPECT_EQ(grid->GridCapacity(), 0);
+}
+
+TEST(PlaceChildrenReorderedOnGrid, FollowsTheConfigurationWhenItNamesAll)
+{
+    struct Case { const char *order, *shown; };
+    for (const Case& c : {Case{"", "abc"}, {"3;1;2", "cab"}, {"3;1;1;4", "abc"}, {" 2; x;3;1;2", "bca"}})
+    {
+        TestGui gui;
+        Hubrex::StartHubrex();
+        RemoteConfig::Instance().RemoteParameters.try_emplace("GAME_MODE_BUTTONS_ORDER", c.order);
+        const engine::Handle<engine::SceneObject> menu = Box(gui, {300, 100, 0});
+        for (const char* name : {"b", "a", "c"})
+        {
+            const engine::Handle<engine::SceneObject> box = Box(gui, {90, 90, 0});
+            box->SetName(name);
+            box->SetParent(menu);
+        }
+        menu->Add<Grid>();
+        menu->Add<PlaceChildrenReorderedOnGrid>();
+        gui.Frame();
+        ApplicationInitialization::InitializedEvent.Raise();
+
+        std::vector<engine::Handle<engine::SceneObject>> boxes = menu->Children();
+        std::ranges::sort(boxes, {}, [](const auto& box) { return box->Position().x; });
+        std::string shown;
+        for (const engine::Handle<engine::SceneObject>& box : boxes)
+            shown += box->Name();
+        EXPECT_EQ(shown, c.shown) << c.order;
+    }
 }
 }

@@ -3,7 +3,7 @@
 import pathlib
 import sys
 
-sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent.parent / "sounds/make"))
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "sounds/make"))
 from song import CLOSED, CRASH, KICK, OPEN, SHAKER, SNARE, STICK, TOM_HIGH, TOM_LOW, TOM_MID, Song, midi
 
 song = Song(tempo=102, beats=128, swing=0.3)

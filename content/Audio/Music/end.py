@@ -3,7 +3,7 @@
 import pathlib
 import sys
 
-sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent.parent / "sounds/make"))
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "sounds/make"))
 from song import CLOSED, KICK, SHAKER, STICK, Song, midi
 
 song = Song(tempo=96, beats=32, swing=0.25, seed=3)

@@ -3,7 +3,7 @@
 import pathlib
 import sys
 
-sys.path.insert(0, str(pathlib.Path(__file__).resolve().parent.parent / "sounds/make"))
+sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "sounds/make"))
 from song import CLAP, CLOSED, CRASH, KICK, OPEN, SHAKER, SNARE, TAMBOURINE, TOM_HIGH, TOM_LOW, TOM_MID, Song, midi
 
 song = Song(tempo=124, beats=192, swing=0.08, seed=2)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameSettings.h"
+#include "GameConfigDataManager.h"
+#include "GameSettings.h"
 
 namespace Trevalo
 {

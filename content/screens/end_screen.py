@@ -1,0 +1,94 @@
+#!/usr/bin/env python3
+"""Writes content/templates/end_screen.json: what a mission has brought, and where to go from there."""
+import json
+from pathlib import Path
+
+from kit import *
+
+
+def caption(words, x, y, align="left"):
+    return text(words, x, y, 4.4, MIST, align=align, bold=False)
+
+
+def figure(name, x, y, size=5.2, align="right", colour=WHITE):
+    """The EndScreen writes it."""
+    return text("", x, y, size, colour, align=align, name=name)
+
+
+def mirror(of, x, y, size, colour=WHITE, bold=True):
+    return text("", x, y, size, colour, align="centre", bold=bold, name=of) | {"TextMirror": {"original": WON + of}}
+
+
+def star(name, x, y, size, angle):
+    """Its place stays visible while the star is not won."""
+    holder = thing(name, x, y, 0, [picture("star-empty", 0, 0, size, pixels=408), picture("star-full", 0, 0, size, z=-1, pixels=408, name="star")])
+    return holder | {"rotation": [0, 0, angle]}
+
+
+MENU = "end_screen/EndGameMenu/"
+WON, LOST = MENU + "won/", MENU + "lost/"
+home = {"LoadLevelCommand": {"levelName": "menu"}}
+
+comment = text("", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment")
+comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
+
+reward = figure("reward", 55, -30, 6.4, colour=YELLOW)
+reward |= {"Label": {"scaleToArea": True, "limitBoxSize": [23, 8]}, "ShowCurrencyRewardAtEndScreen": {"currencyLabel": "."}}
+
+won = thing("won", 0, 0, 0, [
+    text("", 0, 54.5, 4.4, MIST, align="centre", bold=False, name="mission"),
+    comment,
+    star("star 1", -30, 20, 26, 10), star("star 2", 30, 20, 26, -10), star("star 3", 0, 22, 34, 0),
+    panel("panel", 0, -17, 124, 39, z=1),
+    caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
+    thing("new best", -45, -27.5, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
+    caption("Target", 8, -4.5), figure("target", 55, -4.5),
+    caption("Best", 8, -13), figure("best", 55, -13),
+    caption("Points", 8, -21.5), figure("points", 55, -21.5),
+    caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward,
+])
+lost = thing("lost", 0, 0, 0, [
+    picture("fail-sign", 0, 34, 36, z=-1, pixels=432, name="sign"),
+    text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre"),
+    mirror("mission", 0, -1, 4.4, MIST, bold=False),
+    panel("panel", 0, -20, 124, 24, z=1),
+    *[part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
+      for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))],
+])
+
+def row(name, small, small_commands, words, sign, left, commands, **parts):
+    """The way home, a second choice, and the one next step."""
+    return thing(name, 0, 0, 0, [
+        button("home", -52, -48, 20, 17, sign="home", commands=home),
+        button(small, -29.5, -48, 20, 17, sign=small, commands=small_commands),
+        button(sign, 22.5, -48, 79, 17, words, sign, primary=True, left=left, commands=commands),
+    ], **parts)
+
+
+again, onward = {"RetryLevelCommand": {}}, {"LoadNextLevelCommand": {}}
+next_unlocked = thing("next unlocked", 0, 0, 0, [
+    row("after success", "retry", again, "Next mission", "next", -25.4, onward, ShowForResult={}),
+    row("after failure", "next", onward, "Try again", "retry", -19.3, again, ShowForResult={"isForFailure": True}),
+])
+next_locked = thing("next locked", 0, 0, 0, [
+    button("home", -52, -48, 20, 17, sign="home", commands=home),
+    button("retry", 11.25, -48, 101.5, 17, "Try again", "retry", primary=True, left=-19.3, commands=again),
+])
+
+menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
+
+congratulations = window("CongratulationsMenu", [
+    panel("panel-message", 0, 0, 118, 56, z=2),
+    *[picture("star-full", x, 17, 13, z=0, pixels=408) for x in (-16, 0, 16)],
+    text("Congratulations!", 0, 3, 10, bottom=SHADE, align="centre"),
+    text("You have finished the last mission.", 0, -6, 4.4, MIST, align="centre", bold=False),
+    button("close", 0, -18, 50, 13, "Thank you", centred=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
+], edge="Bottom", z=20, windowType="PopupWindow")
+
+end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
+    "timeFont": WON + "time", "timeScoreFont": WON + "points", "targetTime": WON + "target", "personalBest": WON + "best",
+    "levelName": WON + "mission", "particleEmiter": WON + "new best",
+    "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},
+    "failSign": LOST + "sign", "buttonsSuccess": MENU + "next unlocked", "buttonsFailure": MENU + "next locked",
+    "elementsSuccess": WON[:-1], "elementsFailure": LOST[:-1]})
+(Path(__file__).parent.parent / "templates/end_screen.json").write_text(json.dumps(end_screen, ensure_ascii=False) + "\n")

@@ -1,0 +1,230 @@
+#include "AudioManager.h"
+
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "sdk/storage/RemotePrefsAgent.h"
+#include "ui/layout/PlacementManager.h"
+
+using namespace engine;
+using PluginAgents::RemotePrefsAgent;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<AudioManager> registered;
+
+AudioMixer& Listener() { return World::Current().Get<AudioMixer>(); }
+}
+
+const std::map<Sound, std::string> AudioManager::resourcePaths = {
+    {Sound::Button, "Audio/Sound/GUI/button"},
+    {Sound::Proximity, "Audio/Sound/HUD/proximityBeep"},
+    {Sound::Star1, "Audio/Sound/GUI/star1"},
+    {Sound::Star2, "Audio/Sound/GUI/star2"},
+    {Sound::Star3, "Audio/Sound/GUI/star3"},
+    {Sound::Star4, "Audio/Sound/GUI/star4"},
+    {Sound::Fail, "Audio/Sound/GUI/fail"},
+    {Sound::Highscore, "Audio/Sound/GUI/highscore"},
+    {Sound::Unlock, "Audio/Sound/GUI/unlock"},
+    {Sound::EngineStart, "Audio/Sound/Car/engine-start"},
+    {Sound::EngineStop, "Audio/Sound/Car/engine-stop"},
+    {Sound::Bong, "Audio/Sound/GUI/bong"},
+    {Sound::Lowscore, "Audio/Sound/GUI/score"},
+    {Sound::MineExplode, "Audio/Sound/Mine/explosion"},
+    {Sound::Vroom, "Audio/Sound/GUI/vroom"},
+};
+
+const std::array<std::string, 2> AudioManager::music = {"Audio/Music/menu", "Audio/Music/game"};
+
+void Describe(Names<Sound>& names)
+{
+    using enum Sound;
+    names.Add("Default", Default).Add("Button", Button).Add("Proximity", Proximity).Add("Star1", Star1).Add("Star2", Star2);
+    names.Add("Star3", Star3).Add("Star4", Star4).Add("Fail", Fail).Add("Highscore", Highscore).Add("Unlock", Unlock);
+    names.Add("EngineStart", EngineStart).Add("EngineStop", EngineStop).Add("Bong", Bong).Add("Lowscore", Lowscore);
+    names.Add("MineExplode", MineExplode).Add("Vroom", Vroom);
+}
+
+void AudioManager::Describe(Fields<AudioManager>& fields)
+{
+    fields.Add("defaultSoundVolume", &AudioManager::defaultSoundVolume).Add("pauseFadeTime", &AudioManager::pauseFadeTime);
+}
+
+Handle<AudioManager> AudioManager::Instance() { return World::Current().Find<AudioManager>(); }
+
+void AudioManager::OnCreate()
+{
+    Listener().SetPaused(false);
+    LoadPrefs();
+    sources = Object().GetAll<AudioSource>();
+    PlacementManager& placement = PlacementManager::Instance();
+    NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { StandAtCamera(); });
+    if (!sources.empty())
+        sources[0]->ignoreListenerVolume = true;
+}
+
+void AudioManager::StandAtCamera()
+{
+    if (const Handle<Camera> camera = PlacementManager::Instance().Cam())
+        Object().SetPosition(camera->Position());
+}
+
+void AudioManager::OnStart() { StartMusic(); }
+
+// Sounds
+
+void AudioManager::Play(Sound sound, bool ignorePause)
+{
+    if (const auto path = resourcePaths.find(sound); path != resourcePaths.end())
+        Play(path->second, ignorePause);
+}
+
+void AudioManager::Play(const std::string& resourcePath, bool ignorePause) { Play(LoadAudioResource(resourcePath), ignorePause); }
+
+void AudioManager::Play(const Clip& clip, bool ignorePause)
+{
+    if (!clip || soundVolume == 0 || sources.size() < 2)
+        return;
+    AudioSource& source = *sources[last];
+    source.volume = soundVolume;
+    source.clip = clip;
+    Play(source, ignorePause);
+    ChangeSourceIndex();
+}
+
+void AudioManager::Play(AudioSource& source, bool ignorePause)
+{
+    if (soundVolume == 0)
+        return;
+    source.ignoreListenerPause = ignorePause;
+    source.Play();
+}
+
+void AudioManager::ChangeSourceIndex() { last = (last + 1) % (sources.size() - 1) + 1; }
+
+AudioManager::Clip AudioManager::LoadAudioResource(const std::string& resourcePath)
+{
+    const auto [entry, isNew] = resources.try_emplace(resourcePath);
+    if (isNew)
+        entry->second = Resources().Load<AudioClip>(resourcePath);
+    return entry->second;
+}
+
+// Music
+
+void AudioManager::StartMusic() { PlayMusic(music[KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName) ? 0 : 1]); }
+
+void AudioManager::PlayMusic(const std::string& resourcePath)
+{
+    if (sources.empty())
+        return;
+    AudioSource& source = *sources[0];
+    source.clip = LoadAudioResource(resourcePath);
+    source.loop = true;
+    UpdateMusicVolume();
+    source.Play();
+}
+
+void AudioManager::StopMusic()
+{
+    if (!sources.empty())
+        sources[0]->Stop();
+}
+
+void AudioManager::UpdateMusicVolume()
+{
+    if (!sources.empty())
+        sources[0]->volume = musicVolume;
+}
+
+// Volumes
+
+void AudioManager::LoadPrefs()
+{
+    soundVolume = RemotePrefsAgent::GetFloat(PrefNames::Sound, defaultSoundVolume);
+    musicVolume = RemotePrefsAgent::GetFloat(PrefNames::Music, defaultSoundVolume);
+}
+
+void AudioManager::SetSoundVolume(float value)
+{
+    Listener().SetVolume(value);
+    soundVolume = Listener().Volume();
+}
+
+void AudioManager::SetMusicVolume(float value)
+{
+    musicVolume = value;
+    UpdateMusicVolume();
+}
+
+void AudioManager::ChangeVolume(PrefNames pref, float value)
+{
+    if (pref == PrefNames::Sound)
+        SetSoundVolume(value);
+    else if (pref == PrefNames::Music)
+        SetMusicVolume(value);
+}
+
+// Pauses
+
+void AudioManager::SetPause(bool value)
+{
+    if (!value)
+    {
+        EndFade();
+        Listener().SetVolume(soundVolume);
+        Listener().SetPaused(false);
+        isPaused = pause = false;
+        return;
+    }
+    if (isPaused || isPausing)
+        return;
+    isPaused = true;
+    if (soundVolume > 0)
+        StartRoutine(PauseAudio(), "PauseAudio");
+    else
+    {
+        Listener().SetPaused(true);
+        pause = true;
+    }
+}
+
+void AudioManager::PauseImmediate()
+{
+    EndFade();
+    pause = true;
+    Listener().SetPaused(true);
+    Listener().SetVolume(soundVolume);
+}
+
+void AudioManager::EndFade()
+{
+    StopRoutines("PauseAudio");
+    isPausing = false;
+}
+
+Routine AudioManager::PauseAudio()
+{
+    isPausing = true;
+    const float start = GameTime().RealNow();
+    for (float elapsed = 0; elapsed < pauseFadeTime;)
+    {
+        elapsed = GameTime().RealNow() - start;
+        Listener().SetVolume(Lerp(Listener().Volume(), 0.0f, elapsed / pauseFadeTime));
+        co_await NextFrame();
+    }
+    Listener().SetVolume(0);
+    Listener().SetPaused(true);
+    co_await NextFrame(); // the volume comes back only when nothing can be heard any more
+    Listener().SetVolume(soundVolume);
+    pause = true;
+    isPausing = false;
+}
+}

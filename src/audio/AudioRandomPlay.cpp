@@ -1,0 +1,23 @@
+#include "AudioRandomPlay.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Random.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<AudioRandomPlay> registered;
+constexpr float longestSilence = 10;
+}
+
+void AudioRandomPlay::OnStart() { audioSource = Get<engine::AudioSource>(); }
+
+void AudioRandomPlay::OnLateUpdate()
+{
+    if (audioSource->IsPlaying())
+        audioTimer = engine::Random().Range(0, longestSilence);
+    else if ((audioTimer -= GameTime().Delta()) <= 0)
+        audioSource->Play();
+}
+}

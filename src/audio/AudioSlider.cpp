@@ -1,0 +1,34 @@
+#include "AudioSlider.h"
+
+#include "AudioManager.h"
+#include "engine/math/Approach.h"
+#include "sdk/storage/RemotePrefsAgent.h"
+
+using PluginAgents::RemotePrefsAgent;
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<AudioSlider> registered;
+}
+
+void AudioSlider::Describe(engine::Fields<AudioSlider>& fields)
+{
+    fields.Base<PrefSlider>().Add("minSensitivity", &AudioSlider::minSensitivity).Add("maxSensitivity", &AudioSlider::maxSensitivity);
+}
+
+void AudioSlider::OnStart()
+{
+    // Until the player sets it the volume is full; the slider alone would begin in its middle, and halve it.
+    RemotePrefsAgent::SetFloat(pref, RemotePrefsAgent::GetFloat(pref, 1));
+    PrefSlider::OnStart();
+}
+
+void AudioSlider::UpdatePrefValue(float value)
+{
+    PrefSlider::UpdatePrefValue(value);
+    if (const engine::Handle<AudioManager> audio = AudioManager::Instance())
+        audio->ChangeVolume(pref, engine::LerpUnclamped(minSensitivity, maxSensitivity, value));
+}
+}

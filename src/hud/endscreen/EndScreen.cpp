@@ -1,0 +1,249 @@
+#include "EndScreen.h"
+
+#include "audio/AudioManager.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Number.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/TextSprite.h"
+#include "levels/LevelName.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "scoring/Score.h"
+#include "scoring/StarsVisualization.h"
+#include "sdk/facade/Hubrex.h"
+#include "social/LeaderboardManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/tweens/Animator.h"
+#include "ui/tweens/StageObjectAnimation.h"
+#include "ui/widgets/TextUtils.h"
+
+using namespace engine;
+using AnimationContainers::Animator;
+
+// The figures and the order of events. Stars and medals stand in EndScreenStars.cpp.
+namespace Trevalo
+{
+namespace
+{
+const Registered<EndScreen> registered;
+constexpr float failSignTime = 0.5f;
+constexpr int highestRankShown = 99999;
+
+const Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
+}
+
+void EndScreen::Stars::Describe(Fields<Stars>& fields)
+{
+    fields.Add("star1", &Stars::star1).Add("star2", &Stars::star2).Add("star3", &Stars::star3);
+}
+
+void EndScreen::Describe(Fields<EndScreen>& fields)
+{
+    fields.Add("timeFont", &EndScreen::timeFont)
+        .Add("timeScoreFont", &EndScreen::timeScoreFont)
+        .Add("targetTime", &EndScreen::targetTime)
+        .Add("personalBest", &EndScreen::personalBest)
+        .Add("worldRank", &EndScreen::worldRank)
+        .Add("levelName", &EndScreen::levelName)
+        .Add("levelName1", &EndScreen::levelName1)
+        .Add("particleEmiter", &EndScreen::particleEmiter)
+        .Add("stars", &EndScreen::stars)
+        .Add("starsVisualization", &EndScreen::starsVisualization)
+        .Add("failSign", &EndScreen::failSign)
+        .Add("buttonsSuccess", &EndScreen::buttonsSuccess)
+        .Add("buttonsFailure", &EndScreen::buttonsFailure)
+        .Add("elementsSuccess", &EndScreen::elementsSuccess)
+        .Add("elementsFailure", &EndScreen::elementsFailure)
+        .Add("textAnimationTime", &EndScreen::textAnimationTime)
+        .Add("enableObjectDefaultTime", &EndScreen::enableObjectDefaultTime);
+}
+
+Handle<EndScreen> EndScreen::Instance() { return World::Current().Find<EndScreen>(); }
+
+void EndScreen::OnStart()
+{
+    if (Chosen().GameplayType() == GameplayType::AsyncMultiplayer)
+        return;
+    game = GameManager::Instance();
+    On(game->GameFinished, &EndScreen::HandleGameFinished);
+    On(game->GameRestart, &EndScreen::HandleGameRestart);
+    On(game->LevelLoaded, &EndScreen::HandleLevelLoaded);
+    failSignStartColor = failSign->Color();
+    On(Hubrex::GetWorldRankSucesfullEvent, &EndScreen::HandleHubrexGetWorldRankSucesfullEvent);
+    On(Hubrex::GetWorldRankFailEvent, &EndScreen::HandleWorldRankFailed);
+}
+
+void EndScreen::HandleLevelLoaded()
+{
+    StopRoutines();
+    isEndAnimationPlaying = false;
+    const std::shared_ptr<Scoring::LevelScoreData> record = game->CurrentScoreData();
+    starCountSave = record ? record->StarCount : 0;
+}
+
+void EndScreen::HandleGameFinished()
+{
+    starsPlayed = 0;
+    MenuManager::Instance().OpenMenu("BackgroundMenu", false);
+    MenuManager::Instance().OpenMenu("EndGameMenu", false);
+    if (isEndAnimationPlaying)
+        return;
+    isEndAnimationPlaying = true;
+    StartRoutine(EndGameAnimation(), "EndGameAnimation");
+}
+
+Routine EndScreen::EndGameAnimation()
+{
+    const bool isFinished = game->GameResult == GameResult::Finished;
+    GameMode nextMode = Chosen().GameMode();
+    if (isFinished && !game->GetNextLevelName(nextMode, game->LevelIndex))
+        MenuManager::Instance().OpenMenu("CongratulationsMenu");
+    SetButtonPanel();
+    SetResultElements();
+    HideObjects();
+    SetLevelName();
+    game->PauseLevel(true);
+    ClearTexts();
+    if (isFinished)
+        Hubrex::GetWorldRank(LeaderboardManager::Instance().GetCurrentLeaderboardID());
+    // A failed run has no score, but it has taken its time.
+    const float scoredTime = isFinished ? game->Score->ScoredTime() : game->ElapsedTime + game->PenaltyTime;
+    StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));
+    if (!isFinished)
+    {
+        if (const Handle<AudioManager> audio = AudioManager::Instance())
+            co_await RealSeconds(audio->pauseFadeTime); // before that the sign would not be heard
+        co_await AnimateFail();
+    }
+    ShowPersonalBest();
+    if (starsVisualization)
+        ShowMedal();
+    co_await AnimateText(0, scoredTime, timeFont, TextUtils::TimeFormater, textAnimationTime);
+    if (isFinished)
+        co_await AnimateSuccess();
+    if (!starsVisualization)
+        HandleFinishSounds();
+    isEndAnimationPlaying = false;
+}
+
+void EndScreen::SetButtonPanel()
+{
+    buttonsSuccess->SetActive(game->NextUnlocked);
+    buttonsFailure->SetActive(!game->NextUnlocked);
+}
+
+void EndScreen::SetResultElements()
+{
+    const bool hasFailed = game->GameResult == GameResult::Failed;
+    elementsSuccess->SetActive(!hasFailed);
+    elementsFailure->SetActive(hasFailed);
+}
+
+void EndScreen::HideObjects()
+{
+    for (const Thing& star : AllStars())
+        star->SetActive(false);
+    if (starsVisualization)
+        for (const Handle<StageObjectAnimation>& medal : starsVisualization->medals)
+            medal->Object().SetActive(false);
+    if (particleEmiter)
+        particleEmiter->SetActive(false);
+    failSign->Object().SetActive(false);
+}
+
+void EndScreen::SetLevelName()
+{
+    const std::string& name = Chosen().LevelName();
+    const std::optional<int> number = MissionNumber(name);
+    levelName->SetText(number ? "MISSION " + ToText(*number) : name);
+    if (number && levelName1 && !LevelNumber(name))
+        levelName1->SetText("任务" + ToText(*number));
+}
+
+void EndScreen::ClearTexts()
+{
+    for (const Text& text : {targetTime, personalBest, timeScoreFont, timeFont})
+        text->SetText("");
+    HandleWorldRankFailed();
+}
+
+void EndScreen::ShowPersonalBest()
+{
+    const std::shared_ptr<Scoring::LevelScoreData> record = game->CurrentScoreData();
+    if (record && record->TimeBest > 0)
+        StartRoutine(AnimateText(0, record->TimeBest, personalBest, TextUtils::TimeFormater, textAnimationTime));
+    else if (record)
+        personalBest->SetText("N/A");
+}
+
+Routine EndScreen::AnimateText(float from, float to, Text font, FormatValueToString formater, float animationTime)
+{
+    const float start = GameTime().RealNow();
+    float elapsed = 0;
+    for (float value = from; elapsed < animationTime; co_await NextFrame())
+    {
+        value = Lerp(value, to, elapsed / animationTime);
+        elapsed = GameTime().RealNow() - start;
+        font->SetText(formater(value));
+    }
+    font->SetText(formater(to));
+}
+
+Routine EndScreen::AnimateFail()
+{
+    const Thing sign = &failSign->Object();
+    sign->SetLocalScale(Vector3::One() * 3);
+    failSign->SetAlpha(0);
+    sign->SetActive(true);
+    StartRoutine(Animator::ScaleToRealTime(sign, Vector3::One(), failSignTime, Ease::EaseInExpo));
+    co_await Animator::LerpMeshColorRealTime(failSign, failSignStartColor, failSignTime);
+    Play(Sound::Fail);
+}
+
+Routine EndScreen::AnimateSuccess()
+{
+    if (starsVisualization)
+        StartRoutine(AnimateMedal(), "AnimateMedal");
+    else
+        StartRoutine(AnimateStars(), "AnimateStars");
+    return AnimateText(0, float(game->Score->finalScore), timeScoreFont, TextUtils::IntFormater, textAnimationTime);
+}
+
+void EndScreen::HandleFinishSounds()
+{
+    const Scoring::IScore& score = *game->Score;
+    if (score.isHighscore && !score.isFirst)
+    {
+        Play(Sound::Highscore);
+        if (particleEmiter)
+            particleEmiter->SetActive(true);
+    }
+    else if (score.isHighscore && score.AllStars())
+        Play(Sound::Highscore);
+    if (score.finalScore != 0)
+        Play(Sound::Lowscore);
+    if (starsPlayed == 3)
+        Play(Sound::Star4);
+}
+
+void EndScreen::Play(Sound sound)
+{
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+        audio->Play(sound);
+}
+
+void EndScreen::HandleHubrexGetWorldRankSucesfullEvent(const std::string& rank)
+{
+    const std::optional<int> number = ParseInt(rank);
+    if (!number)
+        HandleWorldRankFailed();
+    else if (worldRank)
+        worldRank->SetText(*number > highestRankShown ? "100k+" : rank);
+}
+
+void EndScreen::HandleWorldRankFailed()
+{
+    if (worldRank)
+        worldRank->SetText("N/A");
+}
+}

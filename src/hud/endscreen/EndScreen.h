@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/math/Vector3.h"
+#include "engine/object/Component.h"
+
+#include <string>
+
+namespace engine
+{
+class SpritePlane;
+class TextSprite;
+}
+
+namespace Trevalo
+{
+class GameManager;
+class StarsVisualization;
+enum class Sound;
+
+/// Shows what a mission has brought: counts up its figures, puts up the failure sign or lets the stars appear, and plays
+/// the sounds to that. All of it in real time, since the game is paused meanwhile. Its windows are "EndGameMenu" and, after
+/// the last mission of all, "CongratulationsMenu".
+class EndScreen : public engine::Component
+{
+public:
+    using Text = engine::Handle<engine::TextSprite>;
+    using Thing = engine::Handle<engine::SceneObject>;
+    using Vector3 = engine::Vector3;
+    using FormatValueToString = std::string (*)(float);
+
+    struct Stars
+    {
+        Thing star1, star2, star3;
+        static void Describe(engine::Fields<Stars>& fields);
+    };
+
+    Text timeFont;
+    Text timeScoreFont; ///< points
+    Text targetTime;
+    Text personalBest;
+    Text worldRank;  ///< may be missing
+    Text levelName;
+    Text levelName1; ///< in Chinese; may be missing
+    Thing particleEmiter; ///< for a new best; may be missing
+    Stars stars;
+    engine::Handle<StarsVisualization> starsVisualization; ///< none: every star of the run appears, old or new
+    engine::Handle<engine::SpritePlane> failSign;
+    Thing buttonsSuccess;
+    Thing buttonsFailure;
+    Thing elementsSuccess;
+    Thing elementsFailure;
+    float textAnimationTime = 1.2f;
+    float enableObjectDefaultTime = 0.75f; ///< for a star to appear
+
+    static void Describe(engine::Fields<EndScreen>& fields);
+    static engine::Handle<EndScreen> Instance();
+
+    /// Counts a text up, ever faster towards the end. Start it on whom it should end with.
+    static engine::Routine AnimateText(float from, float to, Text font, FormatValueToString formater, float animationTime);
+
+    // An object pops in.
+    void EnableObjectDefault(Thing object);
+    void SetCommentState(Thing comment);
+    void SetCommentState(Thing comment, Vector3 startScale, Vector3 scale, float time);
+
+protected:
+    void OnStart() override;
+
+private:
+    void HandleGameFinished();
+    void HandleLevelLoaded();
+    void HandleGameRestart() { HandleLevelLoaded(); }
+    void HandleHubrexGetWorldRankSucesfullEvent(const std::string& rank);
+    void HandleWorldRankFailed();
+
+    engine::Routine EndGameAnimation();
+    void SetButtonPanel();
+    void SetResultElements();
+    void HideObjects();
+    void SetLevelName();
+    void ClearTexts();
+    void ShowPersonalBest();
+    engine::Routine AnimateFail();
+    engine::Routine AnimateSuccess();
+    void HandleFinishSounds();
+    static void Play(Sound sound);
+
+    // Stars and medals
+    int StarCount() const; ///< of the run
+    std::vector<Thing> AllStars() const;
+    void ShowMedal();
+    engine::Routine AnimateStars();
+    engine::Routine AnimateMedal();
+    engine::Routine SetStarState(bool state, Thing star);
+    static void SetStarStateNow(Thing star);
+    engine::Routine EnableObject(Thing object, Vector3 startingScale, Vector3 targetScale, float time);
+    engine::Routine AnimateObject(Thing transform, Vector3 targetScale, float time);
+
+    engine::Handle<GameManager> game;
+    engine::Color failSignStartColor;
+    int starCountSave = 0; ///< that the level had earned before the run
+    int starsPlayed = 0;   ///< star sounds on this screen
+    bool isEndAnimationPlaying = false;
+};
+}

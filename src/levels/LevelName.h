@@ -1,0 +1,13 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+namespace Trevalo
+{
+/// "level07" is number 7. Levels that are parts of others, such as "level12_2", and special ones have none.
+std::optional<int> LevelNumber(std::string_view levelName);
+
+/// Of its mission, for parts too: "level12_2" belongs to 12.
+std::optional<int> MissionNumber(std::string_view levelName);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+#include <optional>
+
+namespace Trevalo
+{
+/// What a run brings of a level's coins: a quarter for each new star, and the last quarter with the third one.
+int EarnedReward(int levelReward, int starsBefore, int stars);
+
+/// Pays the player for the stars that a run has added to a level's.
+class AddCurrencyRewardAtEndOfGame : public engine::Component
+{
+public:
+    engine::Event<int, bool> CurrencyRewardCalculated; ///< coins; whether the level had all stars before
+
+    static engine::Handle<AddCurrencyRewardAtEndOfGame> Instance();
+
+protected:
+    void OnCreate() override;
+
+private:
+    void HandleGameStarted();
+    void HandleGameFinished();
+
+    std::optional<int> reward; ///< all that the level has
+    int startStarCount = 0;
+};
+}

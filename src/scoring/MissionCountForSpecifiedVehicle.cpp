@@ -1,0 +1,118 @@
+#include "MissionCountForSpecifiedVehicle.h"
+
+#include "IAPStoreData.h"
+#include "LevelScoreDataManager.h"
+#include "MissionCounts.h"
+#include "StoreManager.h"
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Number.h"
+#include "engine/sprite/TextSprite.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LevelName.h"
+#include "vehicles/garage/GarageVehicleTypeID.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Trevalo::GameConfiguration::GameConfigDataManager;
+using Trevalo::Scoring::LevelScoreDataManager;
+using Trevalo::Scoring::StoreManager;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<MissionCountForSpecifiedVehicle> registered;
+
+Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
+
+Scoring::ScoreList Records(VehicleType vehicleType)
+{
+    return LevelScoreDataManager::Instance().LoadModeScores(Chosen().GameMode(), Chosen().GameDifficulty(), vehicleType);
+}
+}
+
+void MissionCountForSpecifiedVehicle::Describe(Fields<MissionCountForSpecifiedVehicle>& fields)
+{
+    fields.Add("stateUnlocked", &MissionCountForSpecifiedVehicle::stateUnlocked)
+        .Add("stateLocked", &MissionCountForSpecifiedVehicle::stateLocked)
+        .Add("spriteText", &MissionCountForSpecifiedVehicle::spriteText)
+        .Add("vehicleType", &MissionCountForSpecifiedVehicle::vehicleType)
+        .Add("VehicleIndex", &MissionCountForSpecifiedVehicle::VehicleIndex);
+}
+
+void MissionCountForSpecifiedVehicle::OnStart()
+{
+    for (const SceneObject* object = &Object(); vehicleType == VehicleType::None && object; object = object->Parent().Get())
+        if (const Handle<GarageVehicleTypeID> mark = object->Get<GarageVehicleTypeID>())
+            vehicleType = mark->vehicleType;
+    SetGarageVehicle(vehicleType);
+    On(Chosen().GameModeChanged, [this] { Refresh(); });
+    On(Chosen().GameDifficultyChanged, [this] { Refresh(); });
+    On(StoreManager::Instance().ItemUnlocked, [this] { Refresh(); });
+    On(LevelScoreDataManager::Instance().ScoreReloadHandler, [this] { CheckProgress(); });
+    CheckProgress();
+}
+
+void MissionCountForSpecifiedVehicle::SetGarageVehicle(VehicleType value)
+{
+    vehicleType = value;
+    iap = Scoring::ItemOf(value);
+    Refresh();
+}
+
+bool MissionCountForSpecifiedVehicle::IsLocked() const { return iap && !StoreManager::Instance().IsItemOwned(*iap); }
+
+void MissionCountForSpecifiedVehicle::CheckProgress()
+{
+    if (IsLocked() && HasReachedMission())
+        StoreManager::Instance().UnlockItem(*iap);
+    Refresh();
+}
+
+bool MissionCountForSpecifiedVehicle::HasReachedMission() const
+{
+    const GameConfiguration::GameConfig& config = GameConfigDataManager::Instance().Config();
+    const auto mode = config.GameModeOrder.empty() ? nullptr : config.FindMode(config.GameModeOrder.back());
+    if (!mode || !mode->LevelsConfig)
+        return false;
+    const Scoring::ScoreList records = Records(vehicleType);
+    for (const auto& [name, level] : *mode->LevelsConfig)
+    {
+        if (level->VehicleType != vehicleType)
+            continue;
+        const int number = LevelNumber(name).value_or(0);
+        if (number < 1 || number > int(records.size()))
+            return false;
+        if (records[std::size_t(number - 1)]->LevelState != Scoring::LevelState::Locked)
+            return true;
+    }
+    return false;
+}
+
+void MissionCountForSpecifiedVehicle::Refresh()
+{
+    stateLocked->SetActive(IsLocked());
+    stateUnlocked->SetActive(!IsLocked());
+    if (!IsLocked())
+        CountMissions();
+}
+
+void MissionCountForSpecifiedVehicle::CountMissions()
+{
+    const Scoring::ScoreList records = Records(vehicleType);
+    std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(Chosen().GameMode(), false);
+    std::ranges::sort(names);
+    int passedLevels = 0;
+    int totalLevels = 0;
+    const int first = VehicleIndex * Scoring::IAPStoreData::levelsPerVehicle;
+    for (int i = first; i < std::min(first + Scoring::IAPStoreData::levelsPerVehicle, int(std::min(names.size(), records.size()))); ++i)
+        if (LevelNumber(names[i]))
+        {
+            ++totalLevels;
+            passedLevels += IsPassed(*records[i]);
+        }
+    spriteText->SetText(ToText(passedLevels) + "/" + ToText(totalLevels));
+}
+}

@@ -1,0 +1,13 @@
+#include "StarsVisualization.h"
+
+#include "ui/tweens/StageObjectAnimation.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<StarsVisualization> registered;
+}
+
+void StarsVisualization::Describe(engine::Fields<StarsVisualization>& fields) { fields.Add("medals", &StarsVisualization::medals); }
+}

@@ -1,0 +1,176 @@
+#include "hud/endscreen/EndScreen.h"
+
+#include "audio/AudioManager.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/sprite/Sprite.h"
+#include "engine/sprite/TextSprite.h"
+#include "levels/Mission.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "scoring/Score.h"
+#include "scoring/StarsVisualization.h"
+#include "sdk/facade/Hubrex.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+#include "ui/tweens/StageObjectAnimation.h"
+#include "ui/widgets/TextUtils.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// A mission that ends as the test wants it.
+struct Ended : Mission
+{
+    explicit Ended(const std::string& level = "level03") : Mission(level), screen(EndScreen::Instance()) {}
+
+    /// With a time that is worth so many stars, 0 for a failure. `saved` stars were earned before.
+    void End(int stars, int saved = 0)
+    {
+        Game().CurrentScoreData()->StarCount = saved;
+        Game().LevelLoaded.Raise();
+        Start();
+        Game().ElapsedTime = 1;
+        while (stars > 0 && Game().Score->CalculateStarsCount() > stars)
+            Game().ElapsedTime += 1;
+        Game().PlayEndGameAnimation(stars > 0 ? GameResult::Finished : GameResult::Failed);
+        ASSERT_TRUE(RunUntil([&] { return Game().GameState() == GameState::EndGameScreen; }, 4));
+        if (stars > 0)
+            ASSERT_EQ(Game().Score->StarCount(), stars);
+    }
+    /// The stars, or medals, that can be seen: "110".
+    std::string Shown() const
+    {
+        std::string shown;
+        if (screen->starsVisualization && !screen->starsVisualization->medals.empty())
+            for (const auto& medal : screen->starsVisualization->medals)
+                shown += medal->Object().IsActiveSelf() ? '1' : '0';
+        else
+            for (const auto& star : {screen->stars.star1, screen->stars.star2, screen->stars.star3})
+                shown += star->IsActiveSelf() ? '1' : '0';
+        return shown;
+    }
+    /// Names of the sounds since the last call.
+    std::string Sounds()
+    {
+        std::string names;
+        for (const auto& source : AudioManager::Instance()->Object().GetAll<AudioSource>())
+            for (const Voice& voice : source->Voices())
+                if (!source->loop && voice.number > lastVoice)
+                    for (const auto& [sound, path] : AudioManager::resourcePaths)
+                        if (voice.clip == AudioManager::Instance()->LoadAudioResource(path))
+                            heard[voice.number] = NameOf(sound);
+        for (const auto& [number, name] : std::exchange(heard, {}))
+        {
+            names += (names.empty() ? "" : " ") + name;
+            lastVoice = number;
+        }
+        return names;
+    }
+
+    Handle<EndScreen> screen;
+    std::map<std::uint64_t, std::string> heard;
+    std::uint64_t lastVoice = 0;
+};
+
+TEST(EndScreen, CountsUpWhatAWonMissionBrought)
+{
+    Ended mission;
+    const EndScreen& screen = *mission.screen;
+    mission.End(3);
+    EXPECT_EQ(MenuManager::Instance().CurrentMenu()->Object().Name(), "EndGameMenu");
+    EXPECT_EQ(screen.levelName->Text(), "MISSION 3");
+    EXPECT_TRUE(screen.elementsSuccess->IsActive() && !screen.elementsFailure->IsActive());
+    EXPECT_EQ(screen.timeFont->Text(), "0:00.00");
+    mission.world.Run(1.25f);
+    EXPECT_EQ(screen.timeFont->Text(), TextUtils::TimeFormater(mission.Game().Score->ScoredTime()));
+    EXPECT_EQ(screen.targetTime->Text(), TextUtils::TimeFormater(mission.Game().BestTime));
+    EXPECT_EQ(screen.personalBest->Text(), screen.timeFont->Text());
+    EXPECT_EQ(mission.Shown(), "100");
+    EXPECT_EQ(mission.Sounds(), "Star1");
+    mission.world.Run(0.75f);
+    EXPECT_EQ(mission.Shown(), "110");
+    EXPECT_EQ(mission.Sounds(), "Star2");
+    mission.world.Run(1.6f);
+    EXPECT_EQ(mission.Shown(), "111");
+    EXPECT_EQ(screen.timeScoreFont->Text(), TextUtils::IntFormater(float(mission.Game().Score->finalScore)));
+
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.End(1, 3);
+    mission.world.Run(4);
+    EXPECT_EQ(mission.Shown(), "100");
+}
+
+TEST(EndScreen, PutsUpTheSignAfterAFailure)
+{
+    Ended mission;
+    const EndScreen& screen = *mission.screen;
+    mission.End(0);
+    EXPECT_TRUE(screen.elementsFailure->IsActive() && !screen.elementsSuccess->IsActive());
+    mission.world.Run(0.45f);
+    EXPECT_FALSE(screen.failSign->Object().IsActive()); // the game's own sounds fade out first
+    mission.world.Run(0.3f);
+    EXPECT_GT(screen.failSign->Object().LocalScale().x, 1);
+    EXPECT_LT(screen.failSign->Alpha(), 1);
+    mission.world.Run(0.35f);
+    EXPECT_EQ(screen.failSign->Object().LocalScale().x, 1);
+    EXPECT_EQ(mission.Sounds(), "Fail");
+    EXPECT_EQ(screen.personalBest->Text(), "N/A");
+    mission.world.Run(2);
+    EXPECT_NE(screen.timeFont->Text(), "0:00.00");
+    EXPECT_EQ(screen.timeScoreFont->Text(), "");
+    EXPECT_EQ(mission.Shown(), "000");
+}
+
+TEST(EndScreen, NewMedalsFollowThoseThatTheLevelHad)
+{
+    struct Case { int stars, saved; const char* atOnce; const char* atLast; };
+    Ended mission;
+    const Handle<StarsVisualization> visual = mission.screen->Object().Add<StarsVisualization>();
+    mission.screen->starsVisualization = visual;
+    for (const bool hasMedals : {true, false})
+    {
+        if (hasMedals)
+            for (int i = 0; i < 3; ++i)
+                visual->medals.push_back(mission.world.New<StageObjectAnimation>("medal"));
+        else
+            visual->medals.clear();
+        for (const Case& c : hasMedals ? std::vector{Case{2, 0, "000", "110"}, Case{3, 1, "100", "111"}, Case{1, 3, "100", "100"}}
+                                       : std::vector{Case{2, 0, "100", "110"}, Case{3, 1, "110", "111"}, Case{1, 3, "100", "100"}})
+        {
+            mission.End(c.stars, c.saved);
+            EXPECT_EQ(mission.Shown(), c.atOnce) << hasMedals << c.stars << c.saved;
+            mission.world.Run(4);
+            EXPECT_EQ(mission.Shown(), c.atLast) << hasMedals << c.stars << c.saved;
+            mission.Game().RestartLevel();
+            mission.Load();
+        }
+    }
+}
+
+TEST(EndScreen, TellsTheMissionAndTheRankInTheWorld)
+{
+    Ended mission;
+    const Handle<TextSprite> rank = mission.screen->worldRank = mission.world.New<TextSprite>("rank");
+    const Handle<TextSprite> chinese = mission.screen->levelName1 = mission.world.New<TextSprite>("chinese");
+    struct Name { const char* level; const char* title; const char* chinese; };
+    for (const Name& n : {Name{"level01", "MISSION 1", ""}, Name{"level12b", "MISSION 12", "任务12"}, Name{"tutorial", "tutorial", "任务12"}})
+    {
+        Settings::GameSettings::Instance().levelSettings.SetLevelName(n.level);
+        mission.Game().LevelLoaded.Raise();
+        mission.Game().GameFinished.Raise();
+        EXPECT_EQ(mission.screen->levelName->Text(), n.title);
+        EXPECT_EQ(chinese->Text(), n.chinese);
+    }
+    for (const auto& [answer, shown] : {std::pair{"99999", "99999"}, {"100000", "100k+"}, {"many", "N/A"}})
+    {
+        Hubrex::GetWorldRankSucesfullEvent.Raise(answer);
+        EXPECT_EQ(rank->Text(), shown);
+    }
+}
+}
+}
