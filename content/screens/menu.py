@@ -76,7 +76,7 @@ mission = thing("mission", 0, 0, 0, [
                    "stars": ["./stars 1", "./stars 2", "./stars 3"], "stateParent": ["./locked", "./open", "./open"], "levelNumber": "./number",
                    "levelTime": "./time", "description": "./task", "distance": "./distance", "reward": "./reward", "tick": "./tick",
                    "nextMark": "./next", "comingSoon": "./soon"},
-    AudioSource={"clip": "sounds/button", "playOnCreate": False, "is3D": False}, ButtonSound={})
+    ButtonSound={})
 mission["active"] = False
 
 
@@ -95,7 +95,7 @@ def tab(i, name):
         face("up", "panel-raised"), face("down", "panel-selected"), panel("panel-locked", 0, 0, 12, 14.4, z=-2, name="shade", color="#FFFFFFA0")],
         HitBox={"size": [13.8, 15, 0]}, ObserverCollider={},
         SwitchButton={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}},
-        AudioSource={"clip": "sounds/button", "playOnCreate": False, "is3D": False}, ButtonSound={})
+        ButtonSound={})
 
 
 names = list(VEHICLES)
