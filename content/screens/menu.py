@@ -45,14 +45,16 @@ play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Miss
               commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
 for face in play["children"]:
     label(face["children"][-1], 39)
+settings = template("templates/settings_menu")
 main = window("MainMenu", [
     fade(-106.7, 143.4),
     text("TREVALO", -97, 41, 17, bottom=SHADE),
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
-    button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
-    button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}}),
+    *([button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}})] if settings else
+      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"QuitCommand": {}})]),
     *balances(),
 ], edge="Left", covers=True, isDefault=True)
 
@@ -128,11 +130,11 @@ levels = window("Levels", [
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-4, 2.6, -8], "rotation": [4, 12, 0],
-     "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
+     "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     *({"template": f"models/{name}", "position": [x, 0, z], "rotation": [0, turn, 0], "children": [{"template": "templates/ground_shadow"}]}
       for name, x, z, turn in (("classic", 0, 0, 150),)),
-    *gui(main, levels, *(part for name in ("loading_menu", "settings_menu") for part in template("templates/" + name))),
+    *gui(main, levels, *settings, *template("templates/loading_menu")),
 ]
 (CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")
