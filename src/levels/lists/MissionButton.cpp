@@ -45,6 +45,7 @@ void MissionButton::ShowAsComing(const std::string& name)
 {
     ShowLevel(name, {});
     exists = false;
+    buttonAnimationType = ButtonAnimationType::None;
     for (const engine::Handle<Label>& unknown : {distance, reward})
         if (unknown)
             unknown->Object().SetActive(false);
