@@ -139,5 +139,7 @@ down = lathe([(0, 0), (.95, 1.15), (.45, 1.15), (.45, 2.2), (0, 2.2)], "rescue_y
 solid = join("arrow_down", [down], smooth=20)
 bake([solid], ground=False, floor=.6)
 export("markers/arrow_down.glb", [solid])
-ring = [(.7 * math.cos(math.pi * i / 6), .7 * math.sin(math.pi * i / 6)) for i in range(12)]
-marker("beam", [(walls(ring, 30, rows=6), rising(.62, 30))])
+beam = walls([(math.cos(math.pi * i / 6), math.sin(math.pi * i / 6)) for i in range(12)], 30, rows=6)
+for v in beam.data.vertices:      # thin where one stands close to it
+    v.co.x, v.co.y = (c * (.2 + v.co.z / 30) for c in v.co.xy)
+marker("beam", [(beam, rising(.62, 30))])

@@ -20,9 +20,9 @@ def corner(edge, *children):
     return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"HookPanelTo": edge})
 
 
-def control_button(name, sign, x, y, size=13, **commands):
-    """Held while driving: without the sound of a button."""
-    made = hud_button(name, sign, x, y, size, {**TOUCH, **commands}, z=-1)
+def control_button(name, sign, x, y, size=13, switch=False, **commands):
+    """Without the sound of a button: it makes its own."""
+    made = hud_button(name, sign, x, y, size, {**TOUCH, **commands}, switch, z=-1)
     del made["ButtonSound"]
     return made
 
@@ -64,7 +64,8 @@ def arrangement(name, side, steering):
     ], HitBox={"size": [56, 40, 0]}, **TOUCH, SeamlessControllGroup={"controlls": ["./Brakes", "./Throttle"]})
     near, far = ("BottomLeft", "BottomRight") if side > 0 else ("BottomRight", "BottomLeft")
     made = thing(name, 0, 0, 0, [
-        corner(near, steering(side), control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})),
+        corner(near, steering(side), control_button("siren", "siren", -45 * side, -35, switch=True, ToggleSirenCommand={}),
+               control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})),
         corner(far, pedals, gear_stick(39 * side, -42.5), control_button("HandBrake", "handbrake", 62 * side, -23, HandBrake={})),
     ])
     made["active"] = False

@@ -24,7 +24,8 @@ void main()
 #ifdef BILLBOARD
     vec2 corner = (uv0 - 0.5) * uv1.x;
     corner = corner * cos(uv1.y) + vec2(-corner.y, corner.x) * sin(uv1.y);
-    at.xyz += cameraRight.xyz * corner.x + cameraUp.xyz * corner.y;
+    vec3 side = cameraRight.xyz * corner.x + cameraUp.xyz * corner.y;
+    at.xyz += side * mat3(world) / dot(world[0], world[0]); // turned back into the object's space
 #endif
     gl_Position = worldViewProjection * at;
     paint = colour * tint;

@@ -17,6 +17,7 @@ protected:
     void OnStart() override;
     void HandleColliderTouchDown(ObserverTouch& touch) override;
     void HandleColliderTouchUp(ObserverTouch& touch) override { Release(touch); }
+    void HandleColliderBeginMove(ObserverTouch& touch) override { HandleColliderMoving(touch); }
     void HandleColliderMoving(ObserverTouch& touch) override;
     void HandleColliderTouchCancel(ObserverTouch& touch) override { Release(touch); }
 

@@ -36,6 +36,7 @@ void SteeringWheelGUI::OnStart()
     model = FindBelow<SpritePlane>();
     collider = Get<ObserverCollider>();
     On(collider->TouchDown, &SteeringWheelGUI::Grab);
+    On(collider->BeginMove, &SteeringWheelGUI::Drag);
     On(collider->Moving, &SteeringWheelGUI::Drag);
     On(collider->TouchUp, &SteeringWheelGUI::Release);
     On(collider->TouchCancel, &SteeringWheelGUI::Release);
@@ -72,7 +73,7 @@ void SteeringWheelGUI::Drag(ObserverTouch& touch)
 {
     const Vector2 place = FromCentre(touch);
     const float angle = AngleOf(place);
-    if (Dot(place, place) > minTouchSqrDistance)
+    if (SquaredLength(place) > minTouchSqrDistance)
         currentAngle = std::clamp(currentAngle + DeltaAngle(tempAngle, angle), -maximumAngle, maximumAngle);
     tempAngle = angle;
 }

@@ -48,7 +48,7 @@ void TranslatePosition::SetWorldCamera(CameraType cameraType)
     targetOffset = isOutside ? targetOffsetOutsideCam : targetOffsetCabCam;
 }
 
-void TranslatePosition::OnUpdate()
+void TranslatePosition::OnLateUpdate()
 {
     if (!worldTarget || !worldCam)
         return;

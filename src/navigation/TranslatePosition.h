@@ -14,6 +14,8 @@ namespace Trevalo
 class TranslatePosition : public engine::Component
 {
 public:
+    static constexpr int updateOrder = 100; ///< after the cameras
+
     engine::Handle<engine::Camera> guiCam;   ///< without one: the GUI's own
     engine::Handle<engine::Camera> worldCam; ///< the one that shows the vehicle, once it starts
     engine::Handle<engine::SceneObject> worldTarget;
@@ -35,7 +37,7 @@ public:
 
 protected:
     void OnStart() override;
-    void OnUpdate() override;
+    void OnLateUpdate() override;
 
 private:
     engine::Vector3 ToScreen(const engine::Vector3& point) const;

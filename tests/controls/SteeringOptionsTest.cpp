@@ -11,6 +11,7 @@
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/car/Siren.h"
 
 #include <gtest/gtest.h>
 
@@ -60,13 +61,10 @@ protected:
         gui.input->TouchDown(Vector2{640, 360} + at * 6, finger);
         gui.Frame();
     }
-    void Slide(Vector2 from, Vector2 to, int finger)
+    void Slide(Vector2 to, int finger)
     {
-        for (const Vector2 at : {(from + to) / 2, to})
-        {
-            gui.input->TouchMove(Vector2{640, 360} + at * 6, finger);
-            gui.Frame();
-        }
+        gui.input->TouchMove(Vector2{640, 360} + to * 6, finger);
+        gui.Frame();
     }
 
     TestGui gui;
@@ -111,9 +109,9 @@ TEST_F(SteeringOptions, OneFingerSteersWhileAnotherSlidesOverThePedals)
     Down({-80, -15}, 0);
     Down({90, -38}, 1);
     EXPECT_EQ(player.Throttle(), 1);
-    Slide({-80, -15}, {-62, -33}, 0); // a quarter to the right
+    Slide({-62, -33}, 0); // a quarter to the right
     EXPECT_NEAR(player.Steer(), 90.0f / 270, 0.01f);
-    Slide({90, -38}, {62, -44}, 1);
+    Slide({62, -44}, 1);
     EXPECT_EQ(player.Throttle(), 0);
     EXPECT_EQ(player.Brakes(), 1);
     gui.input->TouchUp(1);
@@ -139,6 +137,23 @@ TEST_F(SteeringOptions, TheStickAsksForGears)
     gui.Frame();
     EXPECT_EQ(gears, "down up down ");
     EXPECT_EQ(SteeringOptionsManager::Instance()->CurrentSteeringSetupObject()->FindBelow<GearStick>()->State(), 0);
+}
+
+TEST_F(SteeringOptions, TheSirenStaysOnWhenTheControlsChange)
+{
+    const Handle<Siren> siren = gui.New<Siren>("siren");
+    const auto tap = [this] {
+        Down({-45, -35});
+        gui.input->TouchUp();
+        gui.Frame();
+    };
+    tap();
+    EXPECT_TRUE(siren->IsPlaying());
+    SteeringButtonsControll::Instance()->SetSteeringType(1);
+    gui.Frame();
+    EXPECT_TRUE(siren->IsPlaying());
+    tap();
+    EXPECT_FALSE(siren->IsPlaying());
 }
 
 TEST_F(SteeringOptions, SwitchesFollowTheChoice)

@@ -25,6 +25,7 @@ void Siren::Describe(Fields<Siren>& fields)
 
 void Siren::Play()
 {
+    isPlaying = true;
     if (signalLightMat)
         StartRoutine(PlayLightMat(), "PlayLightMat");
     if (light)
@@ -35,6 +36,7 @@ void Siren::Play()
 
 void Siren::Stop()
 {
+    isPlaying = false;
     StopRoutines("PlayLightMat");
     Darken();
     if (light)

@@ -27,6 +27,7 @@ public:
 
     void Play();
     void Stop();
+    bool IsPlaying() const { return isPlaying; }
 
 protected:
     void OnCreate() override { Darken(); }
@@ -34,5 +35,7 @@ protected:
 private:
     engine::Routine PlayLightMat();
     void Darken();
+
+    bool isPlaying = false;
 };
 }

@@ -9,7 +9,7 @@ namespace Trevalo
 class BikeController : public engine::Component
 {
 public:
-    engine::Handle<Drivetrain> drivetrain;
+    engine::Handle<Drivetrain> drivetrain; ///< set by the bike
     DriverInput input;
     bool brakeKey = false; ///< the brake is pressed
 

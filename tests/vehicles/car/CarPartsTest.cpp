@@ -1,6 +1,9 @@
 #include "TestCar.h"
 #include "audio/SoundController.h"
+#include "cameras/CarCameras.h"
 #include "engine/physics/SurfaceMaterial.h"
+#include "engine/render/Camera.h"
+#include "engine/render/LensFlare.h"
 #include "engine/render/Material.h"
 #include "vehicles/car/Arcader.h"
 #include "vehicles/car/BrakeLights.h"
@@ -8,6 +11,7 @@
 #include "vehicles/car/CarAirAlignUp.h"
 #include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
+#include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/FuelTank.h"
 #include "vehicles/car/SteeringWheel.h"
 #include "vehicles/car/TouchScreenCarController.h"
@@ -253,4 +257,29 @@ TEST_F(CarParts, LampsTellWhatTheDriverDoes)
     }
     EXPECT_EQ(brightest, 1);
     EXPECT_EQ(darkest, 0);
+}
+
+TEST_F(CarParts, TheLightBarSwingsWhileItIsOn)
+{
+    world.New<Camera>("camera")->Object().Add<CarCameras>()->distance = 10; // twice as far as the nearest
+    const Handle<SceneObject> object = world.NewObject("bar", car);
+    std::vector<Handle<LensFlare>> flares;
+    for (int i = 0; i < 4; ++i)
+        flares.push_back(world.New<LensFlare>("flare", object));
+    const Handle<EmergencyLights> bar = object->Add<EmergencyLights>();
+    bar->maxLightBrightness = 2;
+    bar->flashSpeed = 4;
+    world.Frame();
+    EmergencyLights::SetEmergencyQualityLightsSwitch(true);
+    bar->ChangeLightsMode(EmergencyLightMode::Sinusoid);
+    EXPECT_EQ(flares[1]->brightness, 0); // nobody has switched it on
+    bar->SwitchEmergencyLights(true);
+    EXPECT_EQ(flares[0]->brightness, 0);
+    EXPECT_EQ(flares[1]->brightness, 1);
+    world.Run(0.5f);
+    EXPECT_GT(flares[0]->brightness, 0.9f);
+    EXPECT_LT(flares[1]->brightness, 0.1f);
+    bar->SwitchEmergencyLights();
+    EXPECT_EQ(flares[0]->brightness, 0);
+    EmergencyLights::SetEmergencyQualityLightsSwitch(false);
 }

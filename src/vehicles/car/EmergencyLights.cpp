@@ -1,0 +1,159 @@
+#include "EmergencyLights.h"
+
+#include "cameras/CarCameras.h"
+#include "core/game/GameManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/render/LensFlare.h"
+#include "levels/LevelData.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<EmergencyLights> registered;
+const Registered<FlareBrightnessDistance> registeredFlare;
+
+/// 1 with the camera as near as it comes.
+float Nearness(const CarCameras& camera) { return camera.DistanceMin() / camera.distance; }
+
+bool IsWholeNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
+}
+
+void Describe(Names<EmergencyLightMode>& names)
+{
+    using enum EmergencyLightMode;
+    names.Add("None", None).Add("LinearIncrease", LinearIncrease).Add("LinearDecrease", LinearDecrease);
+    names.Add("SquaredIncrease", SquaredIncrease).Add("SquaredDecrease", SquaredDecrease);
+    names.Add("Sinusoid", Sinusoid).Add("Cosinusoid", Cosinusoid).Add("AlwaysOn", AlwaysOn);
+}
+
+void EmergencyLights::Describe(Fields<EmergencyLights>& fields)
+{
+    fields.Add("lightsMode", &EmergencyLights::lightsMode)
+        .Add("flashSpeed", &EmergencyLights::flashSpeed)
+        .Add("maxLightBrightness", &EmergencyLights::maxLightBrightness)
+        .Add("sirenSound", &EmergencyLights::sirenSound)
+        .Add("sirenVolume", &EmergencyLights::sirenVolume);
+}
+
+float EmergencyLights::StartBrightness(EmergencyLightMode mode, int flare, int count, float most)
+{
+    const float place = float(flare) / float(count);
+    const float hump = 4 * place * (1 - place); // 0 at the first one, 1 in the middle
+    switch (mode)
+    {
+    case EmergencyLightMode::LinearIncrease: return most * place;
+    case EmergencyLightMode::LinearDecrease: return most * (1 - place);
+    case EmergencyLightMode::SquaredIncrease: return most * (1 - hump);
+    case EmergencyLightMode::SquaredDecrease: return most * hump;
+    case EmergencyLightMode::Sinusoid: return flare % 2 == 1 ? most : 0;
+    case EmergencyLightMode::Cosinusoid: return flare % 2 == 0 ? most : 0;
+    case EmergencyLightMode::AlwaysOn: return most;
+    case EmergencyLightMode::None: break;
+    }
+    return 0;
+}
+
+void EmergencyLights::OnStart()
+{
+    cam = World::Current().Find<CarCameras>();
+    InitLights();
+    InitSirens();
+}
+
+void EmergencyLights::InitLights()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (game && game->CurrentLevelSettings && IsWholeNumber(game->CurrentLevelSettings->LevelName))
+        emergencyLightsSwitch = false;
+    lights.clear();
+    const std::vector<Handle<LensFlare>> flares = FindAllBelow<LensFlare>();
+    for (const Handle<LensFlare>& flare : flares)
+    {
+        const float value = StartBrightness(lightsMode, int(lights.size()), int(flares.size()), maxLightBrightness);
+        Show(lights.emplace_back(EmergencyLight{flare, emergencyLightsSwitch ? value : 0}));
+    }
+}
+
+void EmergencyLights::InitSirens()
+{
+    if (!sirenSound)
+        return;
+    siren = Object().Add<AudioSource>();
+    siren->clip = sirenSound;
+    siren->minDistance = 25;
+    siren->maxDistance = 50;
+    siren->loop = true;
+    siren->volume = sirenVolume;
+    emergencyLightsSwitch ? siren->Play() : siren->Stop();
+}
+
+void EmergencyLights::Show(const EmergencyLight& light) const { light.light->brightness = light.unscaledBrightness * Nearness(*cam); }
+
+bool EmergencyLights::ShowLights() const
+{
+    const bool moves = lightsMode != EmergencyLightMode::None && lightsMode != EmergencyLightMode::AlwaysOn;
+    return moves && emergencyLightsSwitch && emergencyQualityLightsSwitch;
+}
+
+void EmergencyLights::OnPhysicsStep()
+{
+    if (!ShowLights())
+        return;
+    for (EmergencyLight& light : lights)
+    {
+        float& brightness = light.unscaledBrightness;
+        brightness = std::clamp(brightness + flashSpeed * GameTime().Step() * (light.isFading ? 1.0f : -1.0f), 0.0f, maxLightBrightness);
+        if (brightness <= 0 || brightness >= maxLightBrightness)
+            light.isFading = !light.isFading;
+        Show(light);
+    }
+}
+
+void EmergencyLights::SwitchEmergencyLights(bool on)
+{
+    emergencyLightsSwitch = on;
+    if (on)
+        InitLights();
+    else
+        for (EmergencyLight& light : lights)
+        {
+            light.unscaledBrightness = 0;
+            Show(light);
+        }
+    if (siren)
+        on ? siren->Play() : siren->Stop();
+}
+
+void EmergencyLights::ChangeLightsMode(EmergencyLightMode mode)
+{
+    lightsMode = mode;
+    InitLights();
+}
+
+void EmergencyLights::SetEmergencyQualityLightsSwitch(bool value)
+{
+    if (std::exchange(emergencyQualityLightsSwitch, value) == value)
+        return;
+    if (const Handle<EmergencyLights> bar = Instance(); bar && bar->ShowLights())
+        bar->InitLights();
+}
+
+void FlareBrightnessDistance::Describe(Fields<FlareBrightnessDistance>& fields) { fields.Add("cam", &FlareBrightnessDistance::cam); }
+
+void FlareBrightnessDistance::OnStart()
+{
+    flare = Get<LensFlare>();
+    startBrightness = flare->brightness;
+    if (!cam)
+        cam = World::Current().Find<CarCameras>();
+    SetEnabled(bool(cam));
+}
+
+void FlareBrightnessDistance::OnUpdate() { flare->brightness = startBrightness * Nearness(*cam); }
+}
