@@ -8,7 +8,7 @@ VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad
 AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"}
 ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
-DISTANCES = [180, 240, 120, 620, 150]  # metres
+DISTANCES = [.12, .11, .08, .43, .06]  # kilometres
 
 levels = {}
 for number in range(75):
@@ -19,7 +19,7 @@ for number in range(75):
         "VehicleType": vehicle,
         "CustomViewParameters": {
             "description": (ON_WATER if afloat else ON_LAND)[mission],
-            "distance": float(DISTANCES[mission]) + .5 * (number // 5),
+            "distance": DISTANCES[mission],
             "reward": 4 * (2 + number // 5 + mission // 2),
         },
     }

@@ -33,6 +33,6 @@ scene = [
     *gui(end_animation, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
     dimming,
     arrow,
-    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu") for part in template("templates/" + name)),
+    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "loading_menu") for part in template("templates/" + name)),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

@@ -5,6 +5,7 @@ NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"
 ATLAS = "atlases/ui"
+FADE = 256, 16  # pixels
 
 
 def thing(name, x=0, y=0, z=0, children=(), **parts):
@@ -25,6 +26,17 @@ def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=96):
     scale = w * 12 / pixels
     more = {"color": colour} if colour else {}
     return thing(name or sprite, x, y, z, Sprite={"atlas": ATLAS, "picture": sprite, "scale": [round(scale, 3)] * 2, **more})
+
+
+def sheet(colour, z, x=0, w=330):
+    """Covers the height of the screen, and its width however wide it is."""
+    return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 183], "color": colour})
+
+
+def fade(x, w, z=2):
+    """Night at the left end x and beyond, nothing at the right one."""
+    soft = {"atlas": ATLAS, "picture": "fade", "scale": [round(w * 12 / FADE[0], 3), round(122 * 12 / FADE[1], 3)]}
+    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, Sprite=soft), sheet(NIGHT, 0, x - 50, 100)])
 
 
 def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
@@ -87,16 +99,17 @@ def pinned(edge, x, y, w, h, center=(0, 0)):
         "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
 
 
-def slide(edge, seconds=.35):
+def slide(edge, seconds=.35, size=(214, 120)):
     """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side."""
     return {"StageObjectAnimation": {"animationTime": seconds, "boundsObject": ".", "animationData": [{
         "isUsed": True, "ease": "EaseOutExpo", "positionFromType": "ScreenEdgeOutside", "positionFromEdge": edge}]},
-        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [214, 120, 0]}}
+        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [*size, 0]}}
 
 
-def window(name, children, edge="Right", z=50, **settings):
-    """A menu window. Elements for the whole screen are placed around its middle."""
-    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge))
+def window(name, children, edge="Right", z=50, covers=False, parts=None, **settings):
+    """A menu window. Elements for the whole screen are placed around its middle. `covers`: it has a sheet() or fade()."""
+    size = {"size": (430, 180)} if covers else {}
+    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge, **size), **(parts or {}))
 
 
 def dimmer(name, z, alpha="C7"):

@@ -5,6 +5,9 @@
 #include "navigation/WaypointArrow.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
+#include "server/LoopbackServer.h"
 
 #include <gtest/gtest.h>
 
@@ -118,6 +121,34 @@ TEST(Mission, AnArrowPointsToTheGoal)
     mission.Put({-36.5f, 0.1f, 38}, 180);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_FALSE(arrow.TargetDistance());
+}
+
+TEST(Mission, CanComeFromTheLevelServer)
+{
+    Mission mission("level03");
+    LoopbackServer server;
+    Hubrex::Instance()->platformHubrex->LocalParameters["levelUrl"] = server.Address("/");
+    const std::vector<std::byte> level = Levels::LevelDataManager::Instance().ReadDataFile("Levels/Marvoss/level02");
+    server.Set("/level02.txt", {std::string(reinterpret_cast<const char*>(level.data()), level.size())});
+    server.Set("/level04.txt", {"no level"});
+    std::string answer;
+    const auto load = [&](const char* name) {
+        answer = "none";
+        mission.Game().LoadLevelWWW(name, [&](const std::string& error) { answer = error; });
+        for (int i = 0; i < 1000 && mission.Game().IsLoadingLevel; ++i)
+        {
+            mission.world.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    load("level04");
+    EXPECT_EQ(answer, "Serialization error");
+    load("level05");
+    EXPECT_EQ(answer, "none");
+    load("level02");
+    EXPECT_EQ(answer, "");
+    EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
+    EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level02");
 }
 
 TEST(Mission, SurvivesDamagedLevels)

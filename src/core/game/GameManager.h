@@ -4,6 +4,7 @@
 #include "VehicleSize.h"
 #include "engine/object/Component.h"
 
+#include <functional>
 #include <memory>
 
 namespace Settings
@@ -84,6 +85,9 @@ public:
 
     /// The chosen level, or the next step of the one that is loaded.
     void LoadLevel(bool isStep);
+    /// From the level server, for those who build levels. Then tells what is wrong with it, or nothing; when the server has
+    /// no such level it stays silent.
+    void LoadLevelWWW(const std::string& levelName, std::function<void(const std::string& error)> downloadCallback);
     bool HasNextStep() const;
     void RestartLevel();
     void ReloadCurrentLevelsData(bool includeSteps);
@@ -158,6 +162,9 @@ private:
                                     VehicleType vehicleType, bool isStep);
     void ResetStateParams(bool combineTime);
     void ReadTimes(const Levels::LevelSettings& settings);
+    void FindFinishMonitor();
+    void TakeVehicle();
+    engine::Routine LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback);
     void GiveUpLoading();
     void OnVehicleLoaded();
     void SetupVehicleSize();

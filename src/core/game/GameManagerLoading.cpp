@@ -4,6 +4,8 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "core/util/Util.h"
 #include "engine/data/Log.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/HttpRequest.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "levels/LevelElement.h"
@@ -13,6 +15,7 @@
 #include "scoring/IAPStoreData.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
+#include "sdk/facade/Hubrex.h"
 #include "sdk/facade/HubrexUtil.h"
 #include "ui/menus/MenuManager.h"
 #include "controls/PlayerInput.h"
@@ -118,12 +121,7 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
 
     LevelDataManager::Instance().LoadLevel(levelName, gameMode, vehicleType, isStep);
     VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, vehicleType);
-    if (!FinishMonitor)
-    {
-        FinishMonitor = World::Current().Find<Levels::GameFinishMonitor>();
-        if (FinishMonitor)
-            On(FinishMonitor->FinishGame, [this] { PlayEndGameAnimation(GameResult::Finished); });
-    }
+    FindFinishMonitor();
     ResetStateParams(isStep);
     if (!isStep)
     {
@@ -133,11 +131,62 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
     }
     co_await Util::WaitForFrames(3);
 
+    TakeVehicle();
+}
+
+void GameManager::FindFinishMonitor()
+{
+    if (!FinishMonitor)
+    {
+        FinishMonitor = World::Current().Find<Levels::GameFinishMonitor>();
+        if (FinishMonitor)
+            On(FinishMonitor->FinishGame, [this] { PlayEndGameAnimation(GameResult::Finished); });
+    }
+}
+
+void GameManager::TakeVehicle()
+{
     Vehicle = World::Current().Find<Trevalo::Vehicle>();
     if (!Vehicle)
-        co_return GiveUpLoading();
+        return GiveUpLoading();
     OnVehicleLoaded();
     StartRoutine(WaitForAwakesAndSignalLevelLoaded(), "WaitForAwakesAndSignalLevelLoaded");
+}
+
+void GameManager::LoadLevelWWW(const std::string& levelName, std::function<void(const std::string& error)> downloadCallback)
+{
+    if (IsLoadingLevel)
+        return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
+    Chosen().SetLevelName(levelName);
+    ReloadCurrentLevelsData(false);
+    LevelPreload.Raise();
+    IsLevelLoaded = false;
+    IsLoadingLevel = true;
+    StartRoutine(LoadLevelFromWWW(levelName, std::move(downloadCallback)), "LoadLevelFromWWW");
+}
+
+Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback)
+{
+    const std::string address = Hubrex::GetLocalParameter("levelUrl") + levelName + ".txt";
+    Log().Info("START REQUEST:" + address);
+    const std::shared_ptr<HttpRequest> request = Http().Get(address);
+    co_await Answer(request);
+    const std::shared_ptr<Levels::LevelData> data =
+        request->Error().empty() ? DataManagement::Serializer::Deserialize<Levels::LevelData>(request->Body()) : nullptr;
+    if (!data)
+    {
+        IsLoadingLevel = false;
+        if (request->Error().empty())
+            downloadCallback("Serialization error");
+        co_return;
+    }
+    LevelDataManager::Instance().LoadLevel(data);
+    downloadCallback({});
+    FindFinishMonitor();
+    ResetStateParams(false);
+    MainLevelSetting = CurrentLevelSettings;
+    co_await Util::WaitForFrames(3);
+    TakeVehicle();
 }
 
 void GameManager::GiveUpLoading()

@@ -5,13 +5,19 @@
 
 namespace Trevalo
 {
-/// What the configuration says about the loaded mission; null when it says nothing.
+/// What the configuration says about a mission; null when it says nothing.
+template <class T>
+const T* MissionParameter(const char* name, const std::string& level)
+{
+    const GameConfiguration::GameModeConfig* mode = GameConfiguration::GameConfigDataManager::Instance().ModeConfig();
+    const engine::Any* found = mode ? mode->TryGetCustomViewParameter(level, name) : nullptr;
+    return found ? found->As<T>() : nullptr;
+}
+
+/// The same of the loaded mission.
 template <class T>
 const T* MissionParameter(const char* name)
 {
-    const GameConfiguration::GameModeConfig* mode = GameConfiguration::GameConfigDataManager::Instance().ModeConfig();
-    const std::string& level = Settings::GameSettings::Instance().loadedLevelSettings.LevelName();
-    const engine::Any* found = mode ? mode->TryGetCustomViewParameter(level, name) : nullptr;
-    return found ? found->As<T>() : nullptr;
+    return MissionParameter<T>(name, Settings::GameSettings::Instance().loadedLevelSettings.LevelName());
 }
 }

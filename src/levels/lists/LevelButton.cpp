@@ -66,9 +66,11 @@ void BaseLevelButton::ShowName(const std::string& name)
 void BaseLevelButton::ShowState(LevelState value)
 {
     state = value;
-    for (std::size_t i = 0; i < stateParent.size(); ++i)
-        if (stateParent[i])
-            stateParent[i]->SetActive(i == std::size_t(value));
+    for (const engine::Handle<engine::SceneObject>& look : stateParent)
+        if (look)
+            look->SetActive(false);
+    if (const std::size_t index = std::size_t(value); index < stateParent.size() && stateParent[index])
+        stateParent[index]->SetActive(true); // several states may share one
     if (value == LevelState::Locked)
         ShowStars(0);
 }

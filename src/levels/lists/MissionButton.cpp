@@ -1,8 +1,7 @@
 #include "MissionButton.h"
 
-#include "core/game/GameConfigDataManager.h"
 #include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
+#include "core/game/MissionParameter.h"
 #include "engine/data/Number.h"
 #include "levels/NextMission.h"
 #include "scoring/CurrencyMenus.h"
@@ -16,15 +15,6 @@ namespace Trevalo
 namespace
 {
 const engine::Registered<MissionButton> registered;
-
-template <class T>
-const T* Parameter(const std::string& levelName, const char* name)
-{
-    const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(
-        Settings::GameSettings::Instance().levelSettings.GameMode());
-    const engine::Any* value = mode ? mode->TryGetCustomViewParameter(levelName, name) : nullptr;
-    return value ? value->As<T>() : nullptr;
-}
 }
 
 int RewardLeft(int reward, int starCount) { return starCount < 3 ? int((1 - 0.25f * float(starCount)) * float(reward)) : 0; }
@@ -55,17 +45,20 @@ void MissionButton::ShowAsComing(const std::string& name)
 {
     ShowLevel(name, {});
     exists = false;
+    for (const engine::Handle<Label>& unknown : {distance, reward})
+        if (unknown)
+            unknown->Object().SetActive(false);
     if (comingSoon)
         comingSoon->SetActive(true);
 }
 
 void MissionButton::ShowParameters(int starCount)
 {
-    const std::string* task = Parameter<std::string>(LevelName(), MissionConfigurationParameters::Description);
+    const std::string* task = MissionParameter<std::string>(MissionConfigurationParameters::Description, LevelName());
     ShowText(description, task ? *task : "N/A", !task || !task->empty());
-    const float* kilometres = Parameter<float>(LevelName(), MissionConfigurationParameters::Distance);
+    const float* kilometres = MissionParameter<float>(MissionConfigurationParameters::Distance, LevelName());
     ShowText(distance, engine::ToText(kilometres ? *kilometres : 0, 2));
-    const int* coins = Parameter<int>(LevelName(), MissionConfigurationParameters::Reward);
+    const int* coins = MissionParameter<int>(MissionConfigurationParameters::Reward, LevelName());
     const int left = coins ? RewardLeft(*coins, starCount) : 0;
     ShowText(reward, TextUtils::IntFormater(float(left)), left > 0);
     if (tick)

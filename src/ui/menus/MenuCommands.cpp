@@ -3,6 +3,7 @@
 #include "MenuManager.h"
 #include "MenuWindow.h"
 #include "core/game/GameManager.h"
+#include "engine/object/World.h"
 #include "levels/story/StoryMissionDecription.h"
 
 namespace Trevalo
@@ -12,6 +13,7 @@ namespace
 const engine::Registered<MenuBackCommand> back;
 const engine::Registered<OpenMenuCommand> open;
 const engine::Registered<CloseMenuCommand> close;
+const engine::Registered<QuitCommand> quit;
 const engine::Registered<CloseMenuMissionDescription> closeMissionDescription;
 const engine::Registered<CloseMenuAtStart> closeAtStart;
 }
@@ -42,6 +44,8 @@ void CloseMenuCommand::HandlePressed(Button&)
     if (Menu() && !menu->IsAnimating() && menu->CurrentMenuState() != MenuState::Closed)
         MenuManager::Instance().CloseMenu(menuName);
 }
+
+void QuitCommand::HandlePressed(Button&) { engine::World::Current().Quit(); }
 
 void CloseMenuMissionDescription::HandlePressed(Button& pressed)
 {

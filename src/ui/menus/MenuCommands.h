@@ -42,6 +42,13 @@ private:
     engine::Handle<MenuWindow> menu;
 };
 
+/// Ends the program.
+class QuitCommand : public ButtonCommand
+{
+protected:
+    void HandlePressed(Button& pressed) override;
+};
+
 /// Closes the description of a mission, and lets the mission go on.
 class CloseMenuMissionDescription : public CloseMenuCommand
 {

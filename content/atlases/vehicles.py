@@ -1,0 +1,65 @@
+#!/usr/bin/python3
+"""Photographs the player's vehicles on clear ground, for the menus: vehicles/NAME.png large, and all of them small in vehicles.png.
+
+Needs blender and python3-pil. With names of vehicles only those are photographed anew.
+"""
+import json
+import pathlib
+import subprocess
+import sys
+
+HERE = pathlib.Path(__file__).parent
+PICTURES = HERE / "vehicles"
+LARGE, SMALL, COLUMNS, GAP = (1040, 650), (640, 400), 3, 8
+MODELS = {
+    "ClassicAmerican": "classic", "RIB": "inflatable", "Marvoss": "patrol", "Ambulance": "ambulance", "MotorBoat": "dinghy", "Quad": "quad",
+    "MarvossBoat": "patrol_boat", "Six_Wheeler": "truck", "FireTruck": "fire_engine", "Hovercraft": "hovercraft", "CrossMotorbike": "motorbike",
+    "Quad_Stretchers": "quad_stretcher", "BigFiretruck": "ladder_truck", "Predator": "fire_boat", "Princes": "rescue_boat",
+}
+
+
+def photograph(vehicles):
+    """Inside Blender."""
+    sys.path.insert(0, str(HERE.parent / "models"))
+    from kit import bpy, camera, guest, late_afternoon, new_scene, render, Vector
+    for vehicle in vehicles:
+        new_scene()
+        guest(MODELS[vehicle] + ".glb", 0, 0)
+        late_afternoon(azimuth=65, height=42, sun=2.7, sky=1.0, tint=(1, .93, .82))
+        bpy.context.view_layer.update()
+        seen = [o for o in bpy.data.objects if o.type == "MESH" and not o.hide_render]
+        corners = [value for o in seen for corner in o.bound_box for value in o.matrix_world @ Vector(corner)]
+        camera((5.6, 7, 3.7), (0, 0, .8), 85)
+        scene = bpy.context.scene
+        scene.render.film_transparent = True
+        scene.render.resolution_x, scene.render.resolution_y = LARGE
+        place, _ = scene.camera.camera_fit_coords(bpy.context.evaluated_depsgraph_get(), corners)
+        scene.camera.location = place
+        render("menu_" + vehicle, 32, LARGE)
+
+
+def write_atlas(path, texture, pictures):
+    lines = ",\n".join("  " + json.dumps(picture) for picture in pictures)
+    path.write_text(f'{{"texture": "{texture}", "pixelsPerUnit": 12, "pictures": [\n{lines}\n]}}\n')
+
+
+def pack(vehicles):
+    from PIL import Image
+    for vehicle in vehicles:
+        Image.open(HERE.parent.parent / f"build/pictures/menu_{vehicle}.png").save(PICTURES / f"{vehicle}.png", optimize=True)
+        write_atlas(PICTURES / f"{vehicle}.json", f"atlases/vehicles/{vehicle}", [{"name": vehicle, "x": 0, "y": 0, "width": LARGE[0], "height": LARGE[1]}])
+    atlas, places = Image.new("RGBA", (2048, 2048)), []
+    for i, vehicle in enumerate(MODELS):
+        x, y = i % COLUMNS * (SMALL[0] + GAP), i // COLUMNS * (SMALL[1] + GAP)
+        atlas.paste(Image.open(PICTURES / f"{vehicle}.png").resize(SMALL, Image.LANCZOS), (x, y))
+        places.append({"name": vehicle, "x": x, "y": y, "width": SMALL[0], "height": SMALL[1]})
+    atlas.save(HERE / "vehicles.png", optimize=True)
+    write_atlas(HERE / "vehicles.json", "atlases/vehicles", places)
+
+
+if "--" in sys.argv:
+    photograph(sys.argv[sys.argv.index("--") + 1:])
+else:
+    wanted = sys.argv[1:] or list(MODELS)
+    subprocess.run(["blender", "-b", "-P", str(HERE / "vehicles.py"), "--", *wanted], check=True, stdout=subprocess.DEVNULL)
+    pack(wanted)

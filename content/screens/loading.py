@@ -1,0 +1,59 @@
+#!/usr/bin/env python3
+"""Writes what is seen while the game loads: content/scenes/loading.json at the start of the program, and the window
+"Loading" before a mission, content/templates/loading_menu.json."""
+import json
+from pathlib import Path
+
+from kit import *
+
+CONTENT = Path(__file__).parent.parent
+HINTS = [
+    "Brake before the bend, not in it.",
+    "The arrow points to the goal: up is straight ahead.",
+    "Leave yourself room: a crash ends the mission.",
+    "Stars are lost with time. Short ways win more than full throttle.",
+    "Turn the wheel before you move when there is little room.",
+]
+
+
+def label(made):
+    made["Label"] = {}
+    return made
+
+
+def drift():
+    """Chevrons that go on to the right without an end: after 24 units they look the same."""
+    move = {"isUsed": True, "ease": "Linear", "positionFrom": [54, 8, 8], "positionTo": [78, 8, 8]}
+    return picture("chevrons", 54, 8, 240, z=8, pixels=1152, colour="#FFFFFF1A") | {
+        "StageObjectAnimation": {"animationTime": 1.2, "wrapMode": "Loop", "actionOnAwake": "Play", "animationData": [move]}}
+
+
+def background():
+    return [sheet("#21405A", 10), fade(-106.7, 213.4, z=9), drift()]
+
+
+def car(name=None):
+    shown = {"atlas": f"atlases/vehicles/{name}"} if name else {}
+    return thing("vehicle", 50, 8, 5, Sprite={"scale": [round(112 * 12 / 1040, 3)] * 2, **shown})
+
+
+loading = window("Loading", [
+    *background(), car(),
+    label(text("Mission", -95, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -95, 11, 6.4, name="task")),
+    icon("timer", -92.5, -1, 5.6, MIST), label(text("Target", -87.5, -1, 4.4, MIST, name="target")),
+    panel("bar-track", 0, -42, 190, 5, z=1),
+    thing("bar", -95, -42, 0, [panel("bar-fill", 0, 0, 190, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1900}}]),
+    label(text("Hint", -95, -50, 4.4, MIST, bold=False, name="hint")), label(text("0 %", 95, -50, 4.4, align="right", name="percent")),
+], z=5, covers=True, windowType="IndependentWindow", parts={"LoadingScreen": {
+    "mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle", "bar": "./bar", "percent": "./percent",
+    "hint": "./hint", "hints": HINTS}})
+(CONTENT / "templates/loading_menu.json").write_text(json.dumps(loading, ensure_ascii=False) + "\n")
+
+start = [
+    {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
+    *gui(*background(), car("ClassicAmerican"), text("TREVALO", -95, 18, 17, bottom=SHADE), text("Rescue driving", -94, 5, 6.4, MIST, bold=False)),
+]
+start[1]["tag"] = "MainCamera"
+start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
+start[1]["AudioListener"] = {}
+(CONTENT / "scenes/loading.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in start) + "\n] }\n")

@@ -1,0 +1,124 @@
+#!/usr/bin/env python3
+"""Writes the scene of the menus, content/scenes/menu.json: the yard with the main menu and the missions."""
+import json
+from pathlib import Path
+
+from kit import *
+
+CONTENT = Path(__file__).parent.parent
+DIM = "#7189A0"  # what can't be played
+VEHICLES = {  # in the order of their missions
+    "ClassicAmerican": "Classic car", "RIB": "Rescue raft", "Marvoss": "Coast patrol", "Ambulance": "Ambulance", "MotorBoat": "Motor dinghy",
+    "Quad": "Quad", "MarvossBoat": "Coast guard boat", "Six_Wheeler": "Six-wheeler", "FireTruck": "Fire engine", "Hovercraft": "Hovercraft",
+    "CrossMotorbike": "Motorbike", "Quad_Stretchers": "Stretcher quad", "BigFiretruck": "Ladder truck", "Predator": "Fire boat",
+    "Princes": "Rescue boat",
+}
+
+
+def label(made, width=None):
+    """A text that the game fills in, shrunk where it would be wider."""
+    made["Label"] = {"scaleToArea": True, "limitBoxSize": [width, 20]} if width else {}
+    return made
+
+
+def template(path):
+    """Windows that have scripts of their own."""
+    return [{"template": path}] if (CONTENT / f"{path}.json").exists() else []
+
+
+def vehicle(name, x, y, w, z=-.5, **more):
+    return thing(name, x, y, z, Sprite={"atlas": "atlases/vehicles", "picture": name, "scale": [round(w * 12 / 640, 3)] * 2, **more})
+
+
+# Main menu
+play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Mission",
+              commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
+for face in play["children"]:
+    label(face["children"][-1], 39)
+main = window("MainMenu", [
+    fade(-106.7, 143.4),
+    text("TREVALO", -97, 41, 17, bottom=SHADE),
+    picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
+    play,
+    button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
+    button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+    button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}}),
+], edge="Left", covers=True, isDefault=True)
+
+
+# Missions: the button that is copied for each, a page of five for each vehicle, and a strip that leads to them.
+def stars(count, sprite):
+    return [picture(sprite, -6.72 + 6.72 * i, 0, 6, pixels=72, z=-.1 * i) for i in range(count)]
+
+
+time = label(text("0:00", -24.5, -3, 3.6, MIST, bold=False, z=-1, name="time"))
+time["children"] = [text("Best", -8, 0, 3.6, MIST, bold=False, z=0)]
+distance = label(text("0.00", -50, -3, 3.6, MIST, bold=False, z=-1, name="distance"))
+distance["children"] = [text("km", 8, 0, 3.6, MIST, bold=False, z=0)]
+reward = label(text("0", 48.5, 0, 4.4, z=-1, name="reward"))
+reward["children"] = [picture("coin", -3.5, 0, 5, z=0)]
+mission = thing("mission", 0, 0, 0, [
+    thing("open", 0, 0, 0, [panel("panel-raised", 0, 0, 138, 13.2), icon("play", 63, 0, 7, "#7FA0BF"), thing("empty", 29, 0, -.5, stars(3, "star-empty-small"))]),
+    thing("locked", 0, 0, 0, [panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM), panel("panel-locked", -6, 0, 124, 12, z=-3, color="#FFFFFF90")]),
+    thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)]),
+    label(text("0", -59.5, 0, 7, align="centre", z=-1, name="number")),
+    label(text("Task", -50, 2.5, 4.4, z=-1, name="task")),
+    distance,
+    time,
+    *[thing(f"stars {i}", 29, 0, -1.2, stars(i, "star-full-small")) for i in (1, 2, 3)],
+    reward,
+    icon("check", 45, 0, 5.4, YELLOW, z=-1, name="tick"),
+    text("Coming soon", 52, 0, 4.4, DIM, align="right", z=-4, name="soon"),
+    thing("pressed", 0, 0, -5, [panel("panel-raised", 0, 0, 138, 13.2, color="#FFFFFF60")]),
+], HitBox={"size": [138, 13.2, 0]}, ExtendedObserverCollider={"movementDistanceClose": 3},
+    BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [138, 13.2, 0]},
+    MissionButton={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateDown": "./pressed"},
+                   "stars": ["./stars 1", "./stars 2", "./stars 3"], "stateParent": ["./locked", "./open", "./open"], "levelNumber": "./number",
+                   "levelTime": "./time", "description": "./task", "distance": "./distance", "reward": "./reward", "tick": "./tick",
+                   "nextMark": "./next", "comingSoon": "./soon"},
+    ButtonSound={})
+mission["active"] = False
+
+
+def card(i, name):
+    """What stands beside a vehicle's missions."""
+    return thing(f"card {name}", 0, 0, 0, [
+        panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
+        text(VEHICLES[name], 0, -11.5, 7.4, align="centre"),
+        text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -29.5, 3.6, MIST, align="centre", bold=False),
+    ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]})
+
+
+def tab(i, name):
+    face = lambda state, look: thing(state, 0, 0, 0, [panel(look, 0, 0, 12.6, 15), vehicle(name, 0, .5, 10.8)])
+    return thing(f"tab {name}", (i - 7) * 13.85, 0, 0, [
+        face("up", "panel-raised"), face("down", "panel-selected"), panel("panel-locked", 0, 0, 12, 14.4, z=-2, name="shade", color="#FFFFFFA0")],
+        HitBox={"size": [13.8, 15, 0]}, ObserverCollider={},
+        SwitchButton={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}},
+        ButtonSound={})
+
+
+names = list(VEHICLES)
+levels = window("Levels", [
+    sheet("#1A3146", 20), fade(-106.7, 213.4, z=19),
+    button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
+    text("Missions", -85, 50.6, 9, bottom=SHADE),
+    thing("list", 34, 5, -1, HitBox={"size": [147, 75.2, 0]}, ObserverCollider={}, SlideList={
+        "visibleArea": [240, 75.2], "matchColliderToVisibleArea": False, "createBlockingColliders": False, "softBoundsLimit": 1.02},
+          SlideListElementHider={}),
+    thing("missions", 34, 5, -1, [mission, *[card(i, name) for i, name in enumerate(names)]], MissionListManager={
+        "list": "../list", "elementMargin": [0, 1.8], "listElement": "./mission", "images": [f"./card {name}" for name in names]}),
+    thing("vehicles", 0, -47, -1, [tab(i, name) for i, name in enumerate(names)], SwitchButtonGroup={}, VehicleStrip={
+        "list": "../list", "tabs": [{"button": f"./tab {name}", "shade": f"./tab {name}/shade"} for name in names]}),
+], covers=True)
+
+scene = [
+    {"name": "Main Camera", "tag": "MainCamera", "position": [-4, 2.6, -8], "rotation": [4, 12, 0],
+     "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
+    {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
+    {"template": "models/yard"},
+    *({"template": f"models/{name}", "position": [x, 0, z], "rotation": [0, turn, 0], "children": [{"template": "templates/ground_shadow"}]}
+      for name, x, z, turn in (("classic", 0, 0, 150),)),
+    *gui(main, levels, *(part for name in ("loading_menu", "settings_menu") for part in template("templates/" + name))),
+]
+(CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

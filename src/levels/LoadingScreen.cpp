@@ -1,0 +1,91 @@
+#include "LoadingScreen.h"
+
+#include "LevelDataManager.h"
+#include "LevelSettingsModifierManager.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "core/game/MissionParameter.h"
+#include "engine/data/Number.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/Atlas.h"
+#include "engine/sprite/Sprite.h"
+#include "lists/LevelButton.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+#include "ui/widgets/Label.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<LoadingScreen> registered;
+
+/// The long pieces of work are the scene and then the level; the frame stands during each.
+float ShareDone()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    return !game ? 0.1f : game->Vehicle ? 0.9f : 0.6f;
+}
+
+std::string TargetTime(const Settings::LevelSettings& chosen)
+{
+    const auto data = Levels::LevelDataManager::Instance().GetLevelData(chosen.LevelName(), chosen.GameMode(), false);
+    if (!data || !data->Settings)
+        return "";
+    const int seconds =
+        int(std::abs(Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, chosen.GameDifficulty())->TargetTime));
+    const std::string rest = std::to_string(seconds % 60);
+    return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
+}
+}
+
+void LoadingScreen::Describe(Fields<LoadingScreen>& fields)
+{
+    fields.Add("mission", &LoadingScreen::mission)
+        .Add("task", &LoadingScreen::task)
+        .Add("target", &LoadingScreen::target)
+        .Add("vehicle", &LoadingScreen::vehicle)
+        .Add("bar", &LoadingScreen::bar)
+        .Add("percent", &LoadingScreen::percent)
+        .Add("hint", &LoadingScreen::hint)
+        .Add("hints", &LoadingScreen::hints);
+}
+
+void LoadingScreen::OnCreate()
+{
+    MenuManager& menus = MenuManager::Instance();
+    On(menus.MenuOpen, [this](MenuWindow& window) {
+        if (&window.Object() == &Object())
+            ShowMission();
+    });
+    On(menus.MenuRegistered, [this, &menus](MenuWindow& window) {
+        if (&window.Object() == &Object() && GameManager::Instance())
+            menus.OpenMenu(&window, false); // the level comes after its scene
+    });
+}
+
+void LoadingScreen::ShowMission()
+{
+    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    const std::optional<int> number = NumberOfLevel(chosen.LevelName());
+    mission->SetText(number ? "Mission " + std::to_string(*number) : chosen.LevelName());
+    const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
+    task->SetText(words ? *words : "");
+    target->SetText("Target " + TargetTime(chosen));
+    vehicle->SetAtlas(Resources().Load<Atlas>("atlases/vehicles/" + NameOf(chosen.VehicleType())));
+    if (!hints.empty())
+        hint->SetText(hints[Settings::GameSettings::Instance().CurrentHint++ % hints.size()]);
+}
+
+void LoadingScreen::OnUpdate()
+{
+    const float done = ShareDone();
+    bar->SetLocalScale({done, 1, 1});
+    percent->SetText(std::to_string(RoundToInt(done * 100)) + " %");
+}
+}
