@@ -92,7 +92,7 @@ struct AudioOutput::Device
 
     void Update(const AudioSource& source, const Voice& voice, const Vector3& at, const Vector3& speed, float master)
     {
-        if (!channels.contains(voice.number) && (channels.size() >= mostChannels || voice.held))
+        if (!channels.contains(voice.number) && (channels.size() >= mostChannels || voice.held || !voice.clip->IsReady()))
             return;
         Channel& channel = channels[voice.number];
         if (!channel.source)

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/data/ResourceStore.h"
 
 #include <gtest/gtest.h>
 
@@ -48,5 +49,18 @@ TEST(AudioClip, DamagedBytesAreNoSound)
     const char bytes[] = "RIFF\xff\xff\xff\x7fWAVEfmt \x10";
     EXPECT_FALSE(AudioClip::Decode(std::as_bytes(std::span(bytes))));
     EXPECT_FALSE(AudioClip::Decode({}));
+}
+
+TEST(AudioClip, MusicIsUnpackedAside)
+{
+    TestWorld world;
+    const std::shared_ptr<AudioClip> music = Resources().Load<AudioClip>("Audio/Music/game");
+    ASSERT_TRUE(music);
+    const float expected = music->Length();
+    while (!music->IsReady())
+        std::this_thread::yield();
+    EXPECT_GT(music->Length(), 20);
+    EXPECT_NEAR(music->Length(), expected, 0.1f);
+    EXPECT_FALSE(AudioClip::DecodeAside(std::vector<std::byte>(300'000)));
 }
 }
