@@ -38,16 +38,16 @@ def car(name=None):
 
 
 loading = window("Loading", [
-    *background(), car(),
-    label(text("Mission", -95, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -95, 11, 6.4, name="task")),
-    icon("timer", -92.5, -1, 5.6, MIST), label(text("Target", -87.5, -1, 4.4, MIST, name="target")),
+    *background(), thing("details", 0, 0, 0, [
+        car(), label(text("Mission", -95, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -95, 11, 6.4, name="task")),
+        icon("timer", -92.5, -1, 5.6, MIST), label(text("Target", -87.5, -1, 4.4, MIST, name="target"))]),
     panel("bar-track", 0, -42, 190, 5, z=1),
     thing("bar", -95, -42, 0, [panel("bar-fill", 0, 0, 190, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1900}}]),
     label(text("Hint", -95, -50, 4.4, MIST, bold=False, name="hint")), label(text("0 %", 95, -50, 4.4, align="right", name="percent")),
 ], z=5, covers=True, windowType="IndependentWindow", parts={"LoadingScreen": {
-    "mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle", "bar": "./bar", "percent": "./percent",
+    "details": "./details", "mission": "./details/mission", "task": "./details/task", "target": "./details/target", "vehicle": "./details/vehicle", "bar": "./bar", "percent": "./percent",
     "hint": "./hint", "hints": HINTS}})
-(CONTENT / "templates/loading_menu.json").write_text(json.dumps(loading, ensure_ascii=False) + "\n")
+(CONTENT / "templates/loading_menu.json").write_text(json.dumps(thing("loading_menu", children=[loading]), ensure_ascii=False) + "\n")
 
 start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},

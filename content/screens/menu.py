@@ -30,19 +30,32 @@ def vehicle(name, x, y, w, z=-.5, **more):
     return thing(name, x, y, z, Sprite={"atlas": "atlases/vehicles", "picture": name, "scale": [round(w * 12 / 640, 3)] * 2, **more})
 
 
+def balances():
+    """The player's stars and coins."""
+    stars = text("0 / 0", 14.4, 0, 4.8, align="right", name="count")
+    stars["StarCounter"] = {}
+    coins = label(text("0", 11, 0, 4.8, align="right", name="count"))
+    coins["DisplayCurrencyCount"] = {}
+    return [thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
+            thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins])]
+
+
 # Main menu
 play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Mission",
               commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
 for face in play["children"]:
     label(face["children"][-1], 39)
+settings = template("templates/settings_menu")
 main = window("MainMenu", [
     fade(-106.7, 143.4),
     text("TREVALO", -97, 41, 17, bottom=SHADE),
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
-    button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
-    button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}}),
+    *([button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}})] if settings else
+      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"QuitCommand": {}})]),
+    *balances(),
 ], edge="Left", covers=True, isDefault=True)
 
 
@@ -68,7 +81,7 @@ mission = thing("mission", 0, 0, 0, [
     *[thing(f"stars {i}", 29, 0, -1.2, stars(i, "star-full-small")) for i in (1, 2, 3)],
     reward,
     icon("check", 45, 0, 5.4, YELLOW, z=-1, name="tick"),
-    text("Coming soon", 52, 0, 4.4, DIM, align="right", z=-4, name="soon"),
+    text("Coming soon", -50, -3, 3.6, MIST, bold=False, z=-4, name="soon"),
     thing("pressed", 0, 0, -5, [panel("panel-raised", 0, 0, 138, 13.2, color="#FFFFFF60")]),
 ], HitBox={"size": [138, 13.2, 0]}, ExtendedObserverCollider={"movementDistanceClose": 3},
     BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [138, 13.2, 0]},
@@ -82,9 +95,12 @@ mission["active"] = False
 
 def card(i, name):
     """What stands beside a vehicle's missions."""
+    stars = text("0 / 15", 4, -20.5, 4.8, align="centre", name="stars")
+    stars["StarCounter"] = {"vehicleType": name}
+    stars["children"] = [picture("star-full-small", -12, 0, 6.4, z=0, pixels=72)]
     return thing(f"card {name}", 0, 0, 0, [
         panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
-        text(VEHICLES[name], 0, -11.5, 7.4, align="centre"),
+        text(VEHICLES[name], 0, -10.5, 7.4, align="centre"), stars,
         text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -29.5, 3.6, MIST, align="centre", bold=False),
     ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]})
 
@@ -92,7 +108,7 @@ def card(i, name):
 def tab(i, name):
     face = lambda state, look: thing(state, 0, 0, 0, [panel(look, 0, 0, 12.6, 15), vehicle(name, 0, .5, 10.8)])
     return thing(f"tab {name}", (i - 7) * 13.85, 0, 0, [
-        face("up", "panel-raised"), face("down", "panel-selected"), panel("panel-locked", 0, 0, 12, 14.4, z=-2, name="shade", color="#FFFFFFA0")],
+        face("up", "panel-raised"), face("down", "panel-selected"), panel("panel-locked", 0, 0, 12, 14.4, z=-2, name="shade", color="#FFFFFF80")],
         HitBox={"size": [13.8, 15, 0]}, ObserverCollider={},
         SwitchButton={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}},
         ButtonSound={})
@@ -102,7 +118,7 @@ names = list(VEHICLES)
 levels = window("Levels", [
     sheet("#1A3146", 20), fade(-106.7, 213.4, z=19),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
-    text("Missions", -85, 50.6, 9, bottom=SHADE),
+    text("Missions", -85, 50.6, 9, bottom=SHADE), *balances(),
     thing("list", 34, 5, -1, HitBox={"size": [147, 75.2, 0]}, ObserverCollider={}, SlideList={
         "visibleArea": [240, 75.2], "matchColliderToVisibleArea": False, "createBlockingColliders": False, "softBoundsLimit": 1.02},
           SlideListElementHider={}),
@@ -114,11 +130,11 @@ levels = window("Levels", [
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-4, 2.6, -8], "rotation": [4, 12, 0],
-     "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
+     "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     *({"template": f"models/{name}", "position": [x, 0, z], "rotation": [0, turn, 0], "children": [{"template": "templates/ground_shadow"}]}
       for name, x, z, turn in (("classic", 0, 0, 150),)),
-    *gui(main, levels, *(part for name in ("loading_menu", "settings_menu") for part in template("templates/" + name))),
+    *gui(main, levels, *settings, *template("templates/loading_menu")),
 ]
 (CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

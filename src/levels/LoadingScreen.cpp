@@ -5,6 +5,7 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/game/MissionParameter.h"
+#include "core/startup/KeltoSceneManager.h"
 #include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
@@ -46,7 +47,8 @@ std::string TargetTime(const Settings::LevelSettings& chosen)
 
 void LoadingScreen::Describe(Fields<LoadingScreen>& fields)
 {
-    fields.Add("mission", &LoadingScreen::mission)
+    fields.Add("details", &LoadingScreen::details)
+        .Add("mission", &LoadingScreen::mission)
         .Add("task", &LoadingScreen::task)
         .Add("target", &LoadingScreen::target)
         .Add("vehicle", &LoadingScreen::vehicle)
@@ -63,6 +65,8 @@ void LoadingScreen::OnCreate()
         if (&window.Object() == &Object())
             ShowMission();
     });
+    On(KeltoSceneManager::LoadSceneStarted,
+       [this](const std::string& scene) { details->SetActive(KeltoSceneManager::SceneEquals(scene, KeltoSceneManager::GameSceneName)); });
     On(menus.MenuRegistered, [this, &menus](MenuWindow& window) {
         if (&window.Object() == &Object() && GameManager::Instance())
             menus.OpenMenu(&window, false); // the level comes after its scene

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/game/GameTypes.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// "5 / 15" on the text beside it: the stars won in the chosen mode, with one vehicle or with all. Its object is hidden while
+/// there is nothing to win.
+class StarCounter : public engine::Component
+{
+public:
+    VehicleType vehicleType = VehicleType::None; ///< none: all
+
+    static void Describe(engine::Fields<StarCounter>& fields);
+
+protected:
+    void OnStart() override;
+
+private:
+    void Refresh();
+};
+}

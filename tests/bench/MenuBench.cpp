@@ -1,0 +1,38 @@
+#include "engine/TestDisplay.h"
+#include "engine/TestWorld.h"
+#include "engine/input/InputSystem.h"
+#include "engine/render/Quality.h"
+#include "engine/render/View.h"
+#include "engine/render/Window.h"
+#include "engine/scene/SceneManager.h"
+#include "ui/menus/MenuManager.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace engine;
+
+namespace Trevalo
+{
+/// A window of the menus in 1280 × 720, at a level of quality: 0 is the cheapest.
+static void MenuPicture(benchmark::State& state, const char* menu)
+{
+    const TestDisplay display;
+    Services::Current().input = std::make_shared<InputSource>();
+    {
+        Window window("bench", 1280, 720);
+        TestWorld world;
+        world.Get<InputSystem>();
+        world.Get<View>().Open(window);
+        Scenes().Load("menu");
+        Quality::Current().Select(int(state.range(0)));
+        world.Run(0.5f);
+        MenuManager::Instance().OpenMenu(menu);
+        world.Run(0.5f);
+        for (auto _ : state)
+            world.Frame(0.001f);
+    }
+    Services::Current().input = nullptr;
+}
+BENCHMARK_CAPTURE(MenuPicture, MainMenu, "MainMenu")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(MenuPicture, Levels, "Levels")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->UseRealTime();
+}
