@@ -46,20 +46,14 @@ void SceneReader::LogErrors() const
 void SceneReader::Build(const Json& json, SceneObject* parent, const std::string& above)
 {
     const std::string& from = json["template"].Text();
-    const std::string name = json["name"].IsText() ? json["name"].Text() : from.substr(from.rfind('/') + 1);
+    const std::shared_ptr<Template> found = from.empty() ? nullptr : Resources().Load<Template>(from);
+    const std::string name = json["name"].IsText() ? json["name"].Text() : found ? found->tree.Roots().front()->Name() : from;
     const std::string path = above + name;
     if (!json.IsObject())
         return values.Fail(file + ": " + path, std::string("expected an object, found ") + json.KindName());
-    SceneObject* object = nullptr;
-    if (!from.empty())
-    {
-        if (const std::shared_ptr<Template> found = Resources().Load<Template>(from))
-            object = &tree.AddCopy(*found->tree.Roots().front(), parent);
-        else
-            values.Fail(file + ": " + path, "there is no template \"" + from + "\"");
-    }
-    if (!object)
-        object = &tree.Add("", parent);
+    if (!from.empty() && !found)
+        values.Fail(file + ": " + path, "there is no template \"" + from + "\"");
+    SceneObject* object = found ? &tree.AddCopy(*found->tree.Roots().front(), parent) : &tree.Add("", parent);
     object->SetName(name);
     Apply(json, *object, path);
 }
