@@ -58,6 +58,7 @@ start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
     *gui(*background(), title("ClassicAmerican")),
 ]
+start = [o for o in start if o["name"] != "AudioManager"]  # the music begins in the menu
 start[1]["tag"] = "MainCamera"
 start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
 start[1]["AudioListener"] = {}
