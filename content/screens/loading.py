@@ -57,6 +57,7 @@ loading = window("Loading", [
 start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
     *gui(*background(), title("ClassicAmerican")),
+    {"name": "Frame rate", "FPSQualityChanger": {}, "HUDFPS": {}},
 ]
 start[1]["tag"] = "MainCamera"
 start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
