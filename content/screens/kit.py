@@ -120,6 +120,14 @@ def dimmer(name, z, alpha="C7"):
     return made
 
 
+def dimming(**menus):
+    """Dark sheets behind the pages, behind popups and over everything, and who shows them: by window, the sheet behind it."""
+    places = {"Background": 65, "Popup": 30, "Everything": 5}
+    return [*(dimmer(f"dimmer {layer}", z) for layer, z in places.items()), {"name": "DimmManager", "DimmManager": {
+        "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
+        "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places]}}]
+
+
 def gui(*children):
     """The camera that shows the GUI, who hands the touches on, and who plays music and the GUI's sounds."""
     camera = {"name": "GUI Camera", "position": [0, 0, -100],

@@ -57,6 +57,7 @@ loading = window("Loading", [
 start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
     *gui(*background(), title("ClassicAmerican")),
+    {"name": "Frame rate", "FPSQualityChanger": {}, "HUDFPS": {}},
 ]
 start = [o for o in start if o["name"] != "AudioManager"]  # the music begins in the menu
 start[1]["tag"] = "MainCamera"

@@ -135,7 +135,7 @@ scene = [
     {"template": "models/yard"},
     *({"template": f"models/{name}", "position": [x, 0, z], "rotation": [0, turn, 0], "children": [{"template": "templates/ground_shadow"}]}
       for name, x, z, turn in (("classic", 0, 0, 150),)),
-    *gui(main, levels, *settings, *template("templates/loading_menu")),
+    *gui(*dimming(SettingsMenu="Background"), main, levels, *settings, *template("templates/loading_menu")),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 (CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")
