@@ -35,6 +35,13 @@ protected:
     {
         ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
         Tap(quit);
+        Wait(0.5f);
+        services.input->MoveMouse({512, 302}); // yes
+        for (const bool down : {true, false})
+        {
+            services.input->PressMouse(0, down);
+            Wait(0.1f);
+        }
         EXPECT_TRUE(world->IsQuitting());
         world.reset();
     }
