@@ -40,7 +40,8 @@ void BaseLevelListManager::OnStart()
 {
     On(PluginAgents::RemotePrefsAgent::RemotePrefsLoadedHandler, [this] {
         LevelScoreDataManager::Instance().ClearScoresCache();
-        ReloadList();
+        if (ApplicationInitialization::IsInitialized())
+            ReloadList();
     });
     // Before that the player's records can't be read.
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { InitList(); });
