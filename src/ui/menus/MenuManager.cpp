@@ -79,7 +79,7 @@ void MenuManager::OpenMenu(Window menu)
 
 void MenuManager::OpenMenu(Window menu, bool animate)
 {
-    if (!menu || menu->CurrentMenuState() == MenuState::Open || menu->CurrentMenuState() == MenuState::Opening)
+    if (!menu || menu->IsThere())
         return;
     const MenuWindowType type = menu->windowType;
     if (type == MenuWindowType::PopupWindow)

@@ -64,6 +64,8 @@ public:
 
     bool IsAnimating() const { return isAnimating; }
     MenuState CurrentMenuState() const { return currentMenuState; }
+    /// Open, or on its way.
+    bool IsThere() const { return currentMenuState == MenuState::Open || currentMenuState == MenuState::Opening; }
     bool IsAnimationMovementDefined() const;
 
 protected:
