@@ -53,6 +53,7 @@ start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
     *gui(*background(), car("ClassicAmerican"), text("TREVALO", -95, 18, 17, bottom=SHADE), text("Rescue driving", -94, 5, 6.4, MIST, bold=False)),
 ]
+del start[3]  # the menu brings the music
 start[1]["tag"] = "MainCamera"
 start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
 start[1]["AudioListener"] = {}

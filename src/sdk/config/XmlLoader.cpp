@@ -68,7 +68,7 @@ engine::Routine XmlLoader::Load(std::string url)
     }
     else if (!request->Error().empty())
     {
-        engine::Log().Warning("XmlLoader :: ERROR XML!!! -> " + request->Error() + ", url: " + url);
+        engine::Log().Warning("XmlLoader :: ERROR XML!!! -> done? True, ERROR: " + request->Error() + ", url: " + url);
         XmlDownloadFailEvent.Raise();
         ReadCopy(url);
     }
