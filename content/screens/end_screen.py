@@ -27,7 +27,6 @@ def star(name, x, y, size, angle):
 
 MENU = "end_screen/EndGameMenu/"
 WON, LOST = MENU + "won/", MENU + "lost/"
-home = {"LoadLevelCommand": {"levelName": "menu"}}
 
 comment = text("", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment")
 comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
@@ -56,24 +55,22 @@ lost = thing("lost", 0, 0, 0, [
       for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))],
 ])
 
-def row(name, small, small_commands, words, sign, left, commands, **parts):
-    """The way home, a second choice, and the one next step."""
-    return thing(name, 0, 0, 0, [
-        button("home", -52, -48, 20, 17, sign="home", commands=home),
-        button(small, -29.5, -48, 20, 17, sign=small, commands=small_commands),
-        button(sign, 22.5, -48, 79, 17, words, sign, primary=True, left=left, commands=commands),
-    ], **parts)
+
+DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLevelCommand": {}}, "next": {"LoadNextLevelCommand": {}}}
 
 
-again, onward = {"RetryLevelCommand": {}}, {"LoadNextLevelCommand": {}}
+def choices(others, words, sign, failed=False):
+    """The one next step, in yellow, and before it what else can be done."""
+    begin = -62 + 22.5 * len(others)
+    return thing("after failure" if failed else "after success", 0, 0, 0, [
+        *[button(other, -52 + 22.5 * i, -48, 20, 17, sign=other, commands=DOES[other]) for i, other in enumerate(others)],
+        button(sign, (begin + 62) / 2, -48, 62 - begin, 17, words, sign, primary=True, left=-4.75 - 1.7 * len(words), commands=DOES[sign]),
+    ], ShowForResult={"isForFailure": failed})
+
+
 next_unlocked = thing("next unlocked", 0, 0, 0, [
-    row("after success", "retry", again, "Next mission", "next", -25.4, onward, ShowForResult={}),
-    row("after failure", "next", onward, "Try again", "retry", -19.3, again, ShowForResult={"isForFailure": True}),
-])
-next_locked = thing("next locked", 0, 0, 0, [
-    button("home", -52, -48, 20, 17, sign="home", commands=home),
-    button("retry", 11.25, -48, 101.5, 17, "Try again", "retry", primary=True, left=-19.3, commands=again),
-])
+    choices(["home", "retry"], "Next mission", "next"), choices(["home", "next"], "Try again", "retry", failed=True)])
+next_locked = thing("next locked", 0, 0, 0, [choices(["retry"], "Main menu", "home"), choices(["home"], "Try again", "retry", failed=True)])
 
 menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
 
@@ -82,7 +79,7 @@ congratulations = window("CongratulationsMenu", [
     *[picture("star-full", x, 17, 13, z=0, pixels=408) for x in (-16, 0, 16)],
     text("Congratulations!", 0, 3, 10, bottom=SHADE, align="centre"),
     text("You have finished the last mission.", 0, -6, 4.4, MIST, align="centre", bold=False),
-    button("close", 0, -18, 50, 13, "Thank you", centred=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
+    button("close", 0, -18, 50, 13, "Thank you", centred=True, primary=True, size=5.4, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
 ], edge="Bottom", z=20, windowType="PopupWindow")
 
 end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={

@@ -16,11 +16,8 @@ def template(path):
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
-# Who opens a menu over the game opens the BackgroundMenu first: it darkens the game and keeps touches away from it.
+# Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
-dimming = {"name": "DimmManager", "DimmManager": {
-    "dimmMenus": [{"menuName": "BackgroundMenu", "dimmerLayer": "Background"}, {"menuName": "CongratulationsMenu", "dimmerLayer": "Popup"}],
-    "dimmers": [{"dimmLayer": "Background", "dimmer": "dimmer"}, {"dimmLayer": "Popup", "dimmer": "popup dimmer"}]}}
 
 # The arrow to the goal, on its plate of the HUD.
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}}}}
@@ -30,8 +27,7 @@ scene = [
      "AudioListener": {}, "CarCameras": {}},
     {"name": "GameManager", "GameManager": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
-    *gui(end_animation, background, dimmer("dimmer", 65), dimmer("popup dimmer", 30)),
-    dimming,
+    *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup")),
     arrow,
     *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "loading_menu") for part in template("templates/" + name)),
 ]

@@ -30,13 +30,13 @@ def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=96):
 
 def sheet(colour, z, x=0, w=330):
     """Covers the height of the screen, and its width however wide it is."""
-    return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 183], "color": colour})
+    return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 255], "color": colour})
 
 
 def fade(x, w, z=2):
     """Night at the left end x and beyond, nothing at the right one."""
-    soft = {"atlas": ATLAS, "picture": "fade", "scale": [round(w * 12 / FADE[0], 3), round(122 * 12 / FADE[1], 3)]}
-    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, Sprite=soft), sheet(NIGHT, 0, x - 50, 100)])
+    soft = {"atlas": ATLAS, "picture": "fade", "scale": [round(w * 12 / FADE[0], 3), round(170 * 12 / FADE[1], 3)]}
+    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, Sprite=soft), sheet(NIGHT + "F0", 0, x - 50, 100)])
 
 
 def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
@@ -118,6 +118,14 @@ def dimmer(name, z, alpha="C7"):
                  Dimmer={"colorsDimm": [NIGHT + alpha], "colorsTransparent": [NIGHT + "00"]})
     made["scale"] = [400, 130, 1]
     return made
+
+
+def dimming(**menus):
+    """Dark sheets behind the pages, behind popups and over everything, and who shows them: by window, the sheet behind it."""
+    places = {"Background": 65, "Popup": 30, "Everything": 5}
+    return [*(dimmer(f"dimmer {layer}", z) for layer, z in places.items()), {"name": "DimmManager", "DimmManager": {
+        "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
+        "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places]}}]
 
 
 def gui(*children):

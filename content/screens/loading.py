@@ -37,23 +37,29 @@ def car(name=None):
     return thing("vehicle", 50, 8, 5, Sprite={"scale": [round(112 * 12 / 1040, 3)] * 2, **shown})
 
 
+def title(name):
+    return thing("title", 0, 0, 0, [car(name), text("TREVALO", -91, 18, 17, bottom=SHADE), text("Rescue driving", -90, 5, 6.4, MIST, bold=False)])
+
+
 loading = window("Loading", [
     *background(), thing("details", 0, 0, 0, [
-        car(), label(text("Mission", -95, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -95, 11, 6.4, name="task")),
-        icon("timer", -92.5, -1, 5.6, MIST), label(text("Target", -87.5, -1, 4.4, MIST, name="target"))]),
-    panel("bar-track", 0, -42, 190, 5, z=1),
-    thing("bar", -95, -42, 0, [panel("bar-fill", 0, 0, 190, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1900}}]),
-    label(text("Hint", -95, -50, 4.4, MIST, bold=False, name="hint")), label(text("0 %", 95, -50, 4.4, align="right", name="percent")),
+        car(), label(text("Mission", -91, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -91, 11, 6.4, name="task")),
+        icon("timer", -88.5, -1, 5.6, MIST), label(text("Target", -83.5, -1, 4.4, MIST, name="target"))]),
+    title("ClassicAmerican") | {"active": False},
+    panel("bar-track", 0, -42, 182, 5, z=1),
+    thing("bar", -91, -42, 0, [panel("bar-fill", 0, 0, 182, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1820}}]),
+    label(text("Hint", -91, -50, 4.4, MIST, bold=False, name="hint")), label(text("0 %", 91, -50, 4.4, align="right", name="percent")),
 ], z=5, covers=True, windowType="IndependentWindow", parts={"LoadingScreen": {
-    "details": "./details", "mission": "./details/mission", "task": "./details/task", "target": "./details/target", "vehicle": "./details/vehicle", "bar": "./bar", "percent": "./percent",
-    "hint": "./hint", "hints": HINTS}})
+    "details": "./details", "mission": "./details/mission", "task": "./details/task", "target": "./details/target",
+    "vehicle": "./details/vehicle", "title": "./title", "bar": "./bar", "percent": "./percent", "hint": "./hint", "hints": HINTS}})
 (CONTENT / "templates/loading_menu.json").write_text(json.dumps(thing("loading_menu", children=[loading]), ensure_ascii=False) + "\n")
 
 start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
-    *gui(*background(), car("ClassicAmerican"), text("TREVALO", -95, 18, 17, bottom=SHADE), text("Rescue driving", -94, 5, 6.4, MIST, bold=False)),
+    *gui(*background(), title("ClassicAmerican")),
+    {"name": "Frame rate", "FPSQualityChanger": {}, "HUDFPS": {}},
 ]
-del start[3]  # the menu brings the music
+start = [o for o in start if o["name"] != "AudioManager"]  # the music begins in the menu
 start[1]["tag"] = "MainCamera"
 start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
 start[1]["AudioListener"] = {}

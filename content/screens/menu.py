@@ -53,8 +53,8 @@ main = window("MainMenu", [
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
     *([button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
-       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}})] if settings else
-      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"QuitCommand": {}})]),
+       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}})] if settings else
+      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"CloseGameCommand": {}})]),
     *balances(),
 ], edge="Left", covers=True, isDefault=True)
 
@@ -135,6 +135,7 @@ scene = [
     {"template": "models/yard"},
     *({"template": f"models/{name}", "position": [x, 0, z], "rotation": [0, turn, 0], "children": [{"template": "templates/ground_shadow"}]}
       for name, x, z, turn in (("classic", 0, 0, 150),)),
-    *gui(main, levels, *settings, *template("templates/loading_menu")),
+    *gui(*dimming(SettingsMenu="Background"), main, levels, *settings, *template("templates/loading_menu")),
 ]
+next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 (CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

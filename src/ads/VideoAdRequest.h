@@ -14,6 +14,9 @@ public:
     };
 
     static inline engine::Event<VideoAdVariant> VideoAdCycleStarted; ///< a video is about to be shown
+    static inline engine::Event<VideoAdVariant> VideoAdCycleCompleted;
+    static inline engine::Event<VideoAdVariant> VideoAdCycleCanceled;
+    static inline engine::Event<VideoAdVariant> VideoAdCycleFailed;
 
     static bool IsVideoAdAvailable(VideoAdVariant) { return false; }
 };

@@ -48,6 +48,7 @@ std::string TargetTime(const Settings::LevelSettings& chosen)
 void LoadingScreen::Describe(Fields<LoadingScreen>& fields)
 {
     fields.Add("details", &LoadingScreen::details)
+        .Add("title", &LoadingScreen::title)
         .Add("mission", &LoadingScreen::mission)
         .Add("task", &LoadingScreen::task)
         .Add("target", &LoadingScreen::target)
@@ -62,15 +63,27 @@ void LoadingScreen::OnCreate()
 {
     MenuManager& menus = MenuManager::Instance();
     On(menus.MenuOpen, [this](MenuWindow& window) {
-        if (&window.Object() == &Object())
-            ShowMission();
+        if (&window.Object() != &Object())
+            return;
+        SetEnabled(true);
+        ShowMission();
     });
-    On(KeltoSceneManager::LoadSceneStarted,
-       [this](const std::string& scene) { details->SetActive(KeltoSceneManager::SceneEquals(scene, KeltoSceneManager::GameSceneName)); });
+    On(menus.MenuClose, [this](MenuWindow& window) {
+        if (&window.Object() != &Object())
+            return;
+        SetEnabled(false);
+        ++Settings::GameSettings::Instance().CurrentHint; // that of the next scene repeats this one's
+    });
+    On(KeltoSceneManager::LoadSceneStarted, [this](const std::string& scene) {
+        const bool isMission = KeltoSceneManager::SceneEquals(scene, KeltoSceneManager::GameSceneName);
+        details->SetActive(isMission);
+        title->SetActive(!isMission);
+    });
     On(menus.MenuRegistered, [this, &menus](MenuWindow& window) {
         if (&window.Object() == &Object() && GameManager::Instance())
             menus.OpenMenu(&window, false); // the level comes after its scene
     });
+    SetEnabled(false);
 }
 
 void LoadingScreen::ShowMission()
@@ -83,7 +96,7 @@ void LoadingScreen::ShowMission()
     target->SetText("Target " + TargetTime(chosen));
     vehicle->SetAtlas(Resources().Load<Atlas>("atlases/vehicles/" + NameOf(chosen.VehicleType())));
     if (!hints.empty())
-        hint->SetText(hints[Settings::GameSettings::Instance().CurrentHint++ % hints.size()]);
+        hint->SetText(hints[Settings::GameSettings::Instance().CurrentHint % hints.size()]);
 }
 
 void LoadingScreen::OnUpdate()

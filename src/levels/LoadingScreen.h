@@ -12,12 +12,12 @@ namespace Trevalo
 {
 class Label;
 
-/// Tells about the mission that is loading, from the moment its window opens. The way back to the menu looks the same, without
-/// a mission.
+/// Tells about the mission that is loading, from the moment its window opens.
 class LoadingScreen : public engine::Component
 {
 public:
     engine::Handle<engine::SceneObject> details; ///< only on the way to a mission
+    engine::Handle<engine::SceneObject> title;   ///< on the way to the menu
     engine::Handle<Label> mission;
     engine::Handle<Label> task;
     engine::Handle<Label> target; ///< time for three stars

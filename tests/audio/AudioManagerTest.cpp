@@ -1,8 +1,13 @@
 #include "audio/AudioManager.h"
+#include "audio/AudioSlider.h"
+#include "audio/AudioSwitchButtonCommand.h"
 #include "engine/TestWorld.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/sprite/Sprite.h"
 #include "sdk/storage/RemotePrefsAgent.h"
+#include "ui/widgets/ElementsBar.h"
+#include "ui/widgets/SwitchButton.h"
 
 #include <gtest/gtest.h>
 
@@ -116,6 +121,31 @@ TEST_F(AudioManagerTest, FadesOutForAPause)
     audio->SetSoundVolume(0);
     audio->SetPause(true);
     EXPECT_TRUE(listener.IsPaused() && audio->Pause()); // there is nothing to fade
+}
+
+TEST_F(AudioManagerTest, IsSetBySlidersAndSwitches)
+{
+    Make(2);
+    const Handle<ElementsBar> bar = world.New<ElementsBar>("slider");
+    for (int i = 0; i < 10; ++i)
+        bar->elements.push_back(world.New<Sprite>("segment"));
+    bar->Object().Add<AudioSlider>()->pref = PrefNames::Sound;
+    const Handle<SceneObject> object = world.NewObject("switch");
+    object->SetActive(false);
+    const Handle<SwitchButton> button = object->Add<SwitchButton>();
+    const Handle<AudioSwitchButtonCommand> command = object->Add<AudioSwitchButtonCommand>();
+    command->pref = PrefNames::Music;
+    command->valueOn = 0.8f;
+    object->SetActive(true);
+    world.Frame();
+    EXPECT_EQ(audio->SoundVolume(), 1); // nobody has touched them
+    bar->SetValueInt(3);
+    EXPECT_FLOAT_EQ(audio->SoundVolume(), 0.3f);
+    EXPECT_FLOAT_EQ(PluginAgents::RemotePrefsAgent::GetFloat(PrefNames::Sound), 0.3f);
+    button->SetState(true);
+    EXPECT_EQ(audio->MusicVolume(), 0.8f);
+    button->SetState(false);
+    EXPECT_EQ(audio->MusicVolume(), 0);
 }
 }
 }

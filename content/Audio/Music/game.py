@@ -77,4 +77,4 @@ lead.line(160, TUNE, 84)
 bells.line(160, TUNE, 54, shift=12)
 
 if __name__ == "__main__":
-    song.render(pathlib.Path(__file__).with_name("game.ogg"))
+    song.render(pathlib.Path(__file__).with_name("game.ogg"), level=-29)  # below the engine's sound

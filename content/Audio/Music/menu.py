@@ -91,4 +91,4 @@ flute.line(96, LAST_TUNE, 72)
 jazz.line(96, LAST_TUNE, 62, shift=-12)
 
 if __name__ == "__main__":
-    song.render(pathlib.Path(__file__).with_name("menu.ogg"))
+    song.render(pathlib.Path(__file__).with_name("menu.ogg"), level=-22)

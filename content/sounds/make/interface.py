@@ -60,7 +60,7 @@ def sting(name, tempo, beats, parts, effects="gain 0"):
         part = song.part(max(program, 0), drums=program < 0, reverb=45, loose=0)
         for beat, pitches, length, strength in notes:
             part.chord(beat, pitches if isinstance(pitches, list) else [pitches], length, strength)
-    song.render(f"{place(name)}.ogg", effects, channels=1, loop=False)
+    song.render(place(name).with_suffix(".ogg"), effects, channels=1, loop=False)
 
 
 BRASS, MARIMBA, GLOCKENSPIEL, VIBRAPHONE, HARP, STRINGS, TROMBONE, BELLS, DRUMS = 61, 12, 9, 11, 46, 48, 57, 14, -1

@@ -62,6 +62,16 @@ const DisabledDeviceParam* DisabledFunctionalityParams::GetParamsForCurrentDevic
     return found == deviceParams.end() ? nullptr : &*found;
 }
 
+void DisabledFunctionalityParams::Add(DevicePerformanceClass performanceClass, std::string name, std::string value)
+{
+    classParams.push_back({performanceClass, {{std::move(name), std::move(value)}}});
+}
+
+void DisabledFunctionalityParams::Add(iOSDeviceType device, std::string name, std::string value)
+{
+    deviceParams.push_back({engine::NameOf(device), {{std::move(name), std::move(value)}}});
+}
+
 std::optional<DisabledFunctionalityParams> DisabledFunctionalityParams::ParseFromString(std::string_view text)
 {
     std::string packed;

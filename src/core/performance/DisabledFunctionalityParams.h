@@ -43,6 +43,10 @@ struct DisabledFunctionalityParams
     /// The rule for the device that runs; null when there is none.
     const DisabledDeviceParam* GetParamsForCurrentDevice() const;
 
+    /// A rule of one parameter.
+    void Add(DevicePerformanceClass performanceClass, std::string name, std::string value);
+    void Add(iOSDeviceType device, std::string name, std::string value);
+
     /// "classes=Slow@distance:300;Medium@distance:600|devices=clear". None when nothing in it can be used.
     static std::optional<DisabledFunctionalityParams> ParseFromString(std::string_view text);
 };

@@ -62,6 +62,18 @@ bool Gui::Button(const Rect& at, std::string_view text, const GuiStyle& style)
     return inside && Input().MouseWentUp(0);
 }
 
+Rect Gui::Drag(Rect at)
+{
+    if (held && IsInFront(at))
+    {
+        at.x += pointer.x - pressedAt.x;
+        at.y += pointer.y - pressedAt.y;
+        pressedAt = pointer;
+    }
+    controls.push_back({.at = at, .depth = depth});
+    return at;
+}
+
 std::string Gui::TextField(const Rect& at, std::string text)
 {
     if (Input().MouseWentDown(0) && IsInFront(at))

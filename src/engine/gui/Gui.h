@@ -33,6 +33,8 @@ public:
     /// True in the frame in which it is released, if it was pressed there too.
     bool Button(const Rect& at, std::string_view text) { return Button(at, text, skin->button); }
     bool Button(const Rect& at, std::string_view text, const GuiStyle& style);
+    /// Lets the pointer move what is painted there. Gives its place from now on.
+    Rect Drag(Rect at);
     /// The text as it is after this frame's typing.
     std::string TextField(const Rect& at, std::string text);
 

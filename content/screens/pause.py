@@ -1,0 +1,21 @@
+#!/usr/bin/env python3
+"""Writes content/templates/pause_menu.json: the window over a paused mission."""
+import json
+from pathlib import Path
+
+from kit import *
+
+number = text("", 7.2, 29.5, 4.4, MIST, bold=False, name="number")
+number |= {"Label": {}, "SetLevelName": {}}
+
+menu = window("PauseMenu", [
+    panel("panel", 0, 0, 92, 102, z=1),
+    text("Paused", 0, 39, 10, bottom=SHADE, align="centre"),
+    text("Mission", 5.9, 29.5, 4.4, MIST, align="right", bold=False), number,
+    button("continue", 0, 14, 76, 17, "Continue", "play", primary=True, commands={"CloseMenuCommand": {"menuName": "PauseMenu"}}),
+    button("restart", 0, -4.5, 76, 14, "Restart", "retry", commands={"RetryLevelCommand": {}}),
+    button("settings", 0, -20.5, 76, 14, "Settings", "settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+    button("leave", 0, -36.5, 76, 14, "Leave mission", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
+]) | {"PauseManager": {}}
+target = Path(__file__).parent.parent / "templates/pause_menu.json"
+target.write_text(json.dumps(thing("pause menu", children=[menu]), ensure_ascii=False) + "\n")

@@ -1,0 +1,143 @@
+#include "BackButtonHandler.h"
+
+#include "CrashHandling.h"
+#include "ads/VideoAdRequest.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/input/InputSource.h"
+#include "engine/object/World.h"
+#include "recording/GameStateRecorder.h"
+#include "sdk/facade/Hubrex.h"
+#include "ui/menus/DimmManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BackButtonHandler> registered;
+const Registered<CloseGameCommand> closeGame;
+}
+
+Handle<BackButtonHandler> BackButtonHandler::Instance() { return World::Current().Find<BackButtonHandler>(); }
+
+void BackButtonHandler::Describe(Fields<BackButtonHandler>& fields)
+{
+    fields.Add("closeGamePopupTitle", &BackButtonHandler::closeGamePopupTitle)
+        .Add("closeGamePopupText", &BackButtonHandler::closeGamePopupText)
+        .Add("closeGamePopupButtons", &BackButtonHandler::closeGamePopupButtons)
+        .Add("pauseMenuName", &BackButtonHandler::pauseMenuName)
+        .Add("loadinMenuName", &BackButtonHandler::loadinMenuName)
+        .Add("settingsMenuName", &BackButtonHandler::settingsMenuName)
+        .Add("ignoredPopups", &BackButtonHandler::ignoredPopups);
+}
+
+void BackButtonHandler::OnStart()
+{
+    On(VideoAdRequest::VideoAdCycleStarted, [this] { videoAdsIsRuning = true; });
+    for (auto* end : {&VideoAdRequest::VideoAdCycleCompleted, &VideoAdRequest::VideoAdCycleCanceled, &VideoAdRequest::VideoAdCycleFailed})
+        On(*end, [this] { videoAdsIsRuning = false; });
+}
+
+void BackButtonHandler::OnUpdate()
+{
+    if (Input().WentUp(Key::Escape))
+        HandleBackButton();
+    if (Input().WentUp(Key::Menu))
+        HandleMenuButton();
+}
+
+void BackButtonHandler::OnPause(bool paused)
+{
+    if (paused)
+        Preferences().Save();
+}
+
+KeySituation BackButtonHandler::Situation() const
+{
+    const MenuManager& menus = MenuManager::Instance();
+    const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+    const Handle<MenuWindow> popup = menus.CurrentPopupMenu();
+    const auto isNamed = [](const Handle<MenuWindow>& window, const std::string& name) { return window && window->Object().Name() == name; };
+    KeySituation now;
+    if (const Handle<GameManager> game = GameManager::Instance())
+        now.game = game->GameState();
+    now.isMainMenu = KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName);
+    now.isVideoRunning = videoAdsIsRuning;
+    now.isRewinding = recorder && recorder->State() == RecorderState::Rewinding;
+    now.hasPopup = bool(popup);
+    now.canClosePopup = popup && !isNamed(popup, pauseMenuName) && !isNamed(popup, loadinMenuName) &&
+                        std::ranges::find(ignoredPopups, popup->Object().Name()) == ignoredPopups.end();
+    now.windows = menus.WindowsInCycle();
+    now.isPauseMenuInFront = isNamed(menus.CurrentMenu(), pauseMenuName);
+    return now;
+}
+
+void BackButtonHandler::Do(KeyMeaning meaning)
+{
+    MenuManager& menus = MenuManager::Instance();
+    switch (meaning)
+    {
+    case KeyMeaning::Nothing: break;
+    case KeyMeaning::DeclineOffer: menus.CloseLastPopup(); [[fallthrough]];
+    case KeyMeaning::EndCrashCase: CrashHandling::Instance()->EndGame(); break;
+    case KeyMeaning::ClosePopup: menus.CloseLastPopup(); break;
+    case KeyMeaning::GoBack: menus.GoBack(); break;
+    case KeyMeaning::LeaveMission: LeaveMission(); break;
+    case KeyMeaning::OpenPauseMenu: menus.OpenMenu(pauseMenuName); break;
+    case KeyMeaning::TogglePauseMenu: TogglePauseMenu(); break;
+    case KeyMeaning::OpenSettings: menus.OpenMenu(settingsMenuName); break;
+    }
+}
+
+void BackButtonHandler::LeaveMission()
+{
+    MenuManager::Instance().OpenMenu(loadinMenuName, false);
+    KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
+}
+
+void BackButtonHandler::TogglePauseMenu()
+{
+    MenuManager& menus = MenuManager::Instance();
+    const Handle<MenuWindow> menu = menus.GetMenu(pauseMenuName);
+    if (!menu)
+        return;
+    const bool isOpen = menu->CurrentMenuState() == MenuState::Open || menu->CurrentMenuState() == MenuState::Opening;
+    isOpen ? menus.CloseMenu(pauseMenuName) : menus.OpenMenu(pauseMenuName);
+}
+
+void BackButtonHandler::OpenCloseGamePopup()
+{
+    if (std::exchange(closeGamePopupOpened, true))
+        return;
+    Once(Hubrex::PopupButtonClickEvent, [this](const std::string& button) { HandleHubrexPopupButtonClickEvent(button); });
+    if (const Handle<GameManager> game = GameManager::Instance())
+        game->PauseLevel(true);
+    if (const Handle<DimmManager> dimming = DimmManager::Instance())
+        dimming->EnableDimm(true, DimmLayer::Everything);
+    Hubrex::ShowPopup(closeGamePopupTitle, closeGamePopupText, closeGamePopupButtons);
+}
+
+void BackButtonHandler::HandleHubrexPopupButtonClickEvent(const std::string& button)
+{
+    Preferences().Save();
+    if (button == closeGamePopupButtons.front())
+        return World::Current().Quit();
+    closeGamePopupOpened = false;
+    if (const Handle<DimmManager> dimming = DimmManager::Instance())
+        dimming->DisableDimm(true, DimmLayer::Everything);
+    if (const Handle<GameManager> game = GameManager::Instance())
+        game->PauseLevel(false);
+}
+
+void CloseGameCommand::HandlePressed(Button&)
+{
+    if (const Handle<BackButtonHandler> handler = BackButtonHandler::Instance())
+        handler->OpenCloseGamePopup();
+}
+}

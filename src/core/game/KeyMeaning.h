@@ -1,0 +1,38 @@
+#pragma once
+
+#include "GameManager.h"
+
+#include <optional>
+
+namespace Trevalo
+{
+/// What the back key and the menu key can do.
+enum class KeyMeaning
+{
+    Nothing,
+    EndCrashCase,  ///< give up what was being decided after a crash
+    DeclineOffer,  ///< the same, and close the popup that offers to continue
+    ClosePopup,
+    GoBack,
+    LeaveMission,
+    OpenPauseMenu,
+    TogglePauseMenu,
+    OpenSettings,
+};
+
+/// What the player has before him when he presses one of them.
+struct KeySituation
+{
+    std::optional<GameState> game; ///< none outside missions
+    bool isMainMenu = false;
+    bool isVideoRunning = false;
+    bool isRewinding = false;
+    bool hasPopup = false;
+    bool canClosePopup = false;   ///< some popups belong to the screen, others to the game
+    int windows = 0;              ///< pages that were opened one after another
+    bool isPauseMenuInFront = false;
+};
+
+KeyMeaning MeaningOfBackKey(const KeySituation& now);
+KeyMeaning MeaningOfMenuKey(const KeySituation& now);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "QualityLimits.h"
+#include "engine/object/Event.h"
+
+namespace AndroidTools
+{
+/// How far the device has been rated.
+enum class FirstRunState
+{
+    FirstRun = 0,
+    FirstRunNotInGame = 1, ///< the frame rate is being measured; left behind by a program that died meanwhile
+    FirstRunDone = 2,
+};
+
+enum class ButtonQualityState
+{
+    notSet = -1,
+    lowQuality = 0,
+    hiQuality = 1,
+};
+
+/// Remembers the performance class from one start to the next, whoever has changed it.
+class AndroidQualityChangeManager : public engine::Living
+{
+public:
+    // Preferences
+    static constexpr const char* QualitySelected = "QualitySelected"; ///< −1: none yet
+    static constexpr const char* stringFirstRunFPSCheck = "FirstRunFPSCheck";
+    static constexpr const char* lowQualityButtonState = "LowQualityButtonState";
+
+    static AndroidQualityChangeManager& Instance();
+
+    QualityLimits limits;
+    bool doFPSMesurement = false; ///< at every start
+    bool forceFPSMeasure = false; ///< the same, by the configuration
+    bool isInitialized = false;
+    bool isFirstChoice = false; ///< there was no stored class
+    engine::Event<> IsInitializedEvent; ///< the stored class is in effect
+
+    /// Once, at the start of the program.
+    void Init();
+    bool RunFPSMesurement() const;
+
+    FirstRunState GetFirstRunState() const;
+    void ChangeFirstRunState(FirstRunState state);
+    ButtonQualityState GetLowQualityButtonState() const;
+    void ChangeLowQualityButtonState(ButtonQualityState state);
+
+private:
+    void DevicePerformanceInitialized();
+    void UpdateParameters();
+    void PartInitialized(bool& part);
+    void InitializeDone();
+
+    DevicePerformanceClass currentQuality = DevicePerformanceClass::None;
+    bool initializationDevicePerformance = false;
+    bool initializationHubrex = false;
+};
+}

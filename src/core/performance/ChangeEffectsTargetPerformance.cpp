@@ -1,0 +1,74 @@
+#include "ChangeEffectsTargetPerformance.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Performance
+{
+namespace
+{
+const engine::Registered<ChangeEffectsTargetPerformance> registered;
+}
+
+void ChangeEffectsTargetPerformance::CameraClassEffects::Describe(engine::Fields<CameraClassEffects>& fields)
+{
+    fields.Add("devicePerformance", &CameraClassEffects::devicePerformance).Add("TurnOffEffects", &CameraClassEffects::TurnOffEffects);
+}
+
+void ChangeEffectsTargetPerformance::CameraDeviceEffects::Describe(engine::Fields<CameraDeviceEffects>& fields)
+{
+    fields.Add("deviceType", &CameraDeviceEffects::deviceType);
+}
+
+void ChangeEffectsTargetPerformance::Describe(engine::Fields<ChangeEffectsTargetPerformance>& fields)
+{
+    fields.Add("cameraClassEffects", &ChangeEffectsTargetPerformance::cameraClassEffects)
+        .Add("cameraDeviceEffects", &ChangeEffectsTargetPerformance::cameraDeviceEffects)
+        .Add("forceSlowOnPhones", &ChangeEffectsTargetPerformance::forceSlowOnPhones);
+}
+
+void ChangeEffectsTargetPerformance::OnCreate()
+{
+    componetnList = Object().GetAll<engine::Component>();
+    functionality = PerformanceFunctionality::CAMERA_SETTINGS;
+    if (forceSlowOnPhones)
+        TurnOff(engine::NameOf(DevicePerformanceClass::Slow));
+    else
+        ChangeParametersOnTargetPerformanceBaseClass::OnCreate();
+}
+
+void ChangeEffectsTargetPerformance::InitFunctionalityParams(PerformanceFunctionality what)
+{
+    localParameters = {.functionalityType = what};
+    for (const CameraClassEffects& rule : cameraClassEffects)
+        if (!rule.TurnOffEffects.empty())
+            localParameters.Add(rule.devicePerformance, cameraClassEffectsName, engine::NameOf(rule.devicePerformance));
+    for (const CameraDeviceEffects& rule : cameraDeviceEffects)
+        localParameters.Add(rule.deviceType, cameraDeviceEffectsName, engine::NameOf(rule.deviceType));
+}
+
+/// Never enough: after a rule for a device comes the one for its class.
+bool ChangeEffectsTargetPerformance::SetParameters(const Parameters& parameters)
+{
+    for (const engine::Handle<engine::Component>& component : componetnList)
+        if (component)
+            component->SetEnabled(true);
+    if (const auto named = parameters.find(cameraClassEffectsName); named != parameters.end())
+        TurnOff(named->second);
+    return false;
+}
+
+void ChangeEffectsTargetPerformance::TurnOff(const std::string& className)
+{
+    const auto rule = std::ranges::find_if(cameraClassEffects, [&](const CameraClassEffects& r) { return engine::NameOf(r.devicePerformance) == className; });
+    if (rule == cameraClassEffects.end())
+        return;
+    for (const std::string& effect : rule->TurnOffEffects)
+        for (const engine::Handle<engine::Component>& component : componetnList | std::views::reverse)
+            if (component && component->ComponentType().name == effect)
+            {
+                component->SetEnabled(false);
+                break;
+            }
+}
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ChangeParametersOnTargetPerformanceBaseClass.h"
+
+namespace Performance
+{
+/// Switches other components of its object off on slow devices: effects of a camera above all.
+class ChangeEffectsTargetPerformance : public ChangeParametersOnTargetPerformanceBaseClass
+{
+public:
+    struct CameraClassEffects
+    {
+        DevicePerformanceClass devicePerformance = DevicePerformanceClass::Slow;
+        std::vector<std::string> TurnOffEffects; ///< names of component classes
+        static void Describe(engine::Fields<CameraClassEffects>& fields);
+    };
+    struct CameraDeviceEffects
+    {
+        iOSDeviceType deviceType = iOSDeviceType::Undefined; ///< what is off goes by its class
+        static void Describe(engine::Fields<CameraDeviceEffects>& fields);
+    };
+
+    static constexpr const char* cameraClassEffectsName = "camEffectsName";
+    static constexpr const char* cameraDeviceEffectsName = "camDeviceName";
+
+    std::vector<CameraClassEffects> cameraClassEffects;
+    std::vector<CameraDeviceEffects> cameraDeviceEffects;
+    bool forceSlowOnPhones = true; ///< what is off for slow devices stays off on all
+
+    static void Describe(engine::Fields<ChangeEffectsTargetPerformance>& fields);
+
+protected:
+    void OnCreate() override;
+    bool SetParameters(const Parameters& parameters) override;
+    void InitFunctionalityParams(PerformanceFunctionality functionality) override;
+
+private:
+    void TurnOff(const std::string& className);
+
+    std::vector<engine::Handle<engine::Component>> componetnList; ///< of its object, at the start
+};
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "FrameRateMean.h"
+#include "QualityLimits.h"
+#include "engine/object/Component.h"
+
+#include <string>
+
+namespace AndroidTools
+{
+/// Rates a device that has not been rated yet: by its memory, then by the frame rate in the menu and in the first level.
+/// It also sets the AndroidQualityChangeManager to work, so the scene where the program starts needs one. It survives the
+/// later scenes.
+class FPSQualityChanger : public engine::Component
+{
+public:
+    std::string qualityChangeMenuName; ///< where the player of a slow device may choose; empty: it is lowered without a question
+    float frequency = 0.5f;            ///< real seconds between samples
+
+    // Samples of this measurement
+    float AverageFPS = 0;
+    float MinFPS = 0;
+    float MaxFPS = 0;
+
+    static void Describe(engine::Fields<FPSQualityChanger>& fields);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
+
+private:
+    void Initialize();
+    void HandleLoadSceneFinished(const std::string& sceneName);
+    void HandleGameStarted();
+    engine::Routine StartMemuTest();
+    engine::Routine StartGameTest();
+    engine::Routine Measure();
+    engine::Routine FPS();
+    void AddSample(float fps);
+    void ResetCount();
+
+    Performance::FrameRateMean rate;
+    int secondsCounter = 0; ///< samples
+    bool mesureFPS = true;
+};
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "PerformanceTypes.h"
+#include "ui/widgets/SwitchCommands.h"
+
+namespace Performance
+{
+/// Makes its switch choose a performance class. Of several the one for the class in effect is on.
+class QualityChangeButtonCommand : public Trevalo::SwitchButtonCommand
+{
+public:
+    // Those that menus offer.
+    static constexpr DevicePerformanceClass slowPerformance = DevicePerformanceClass::Slow;
+    static constexpr DevicePerformanceClass medPerformance = DevicePerformanceClass::Medium_Fast;
+    static constexpr DevicePerformanceClass fastPerformance = DevicePerformanceClass::Fast;
+
+    DevicePerformanceClass setPerformanceTo = fastPerformance;
+
+    static void Describe(engine::Fields<QualityChangeButtonCommand>& fields);
+
+protected:
+    void OnCreate() override;
+    void HandleButtonStateChange(bool state, Trevalo::SwitchButton& changed) override;
+
+private:
+    void ShowClass();
+    engine::Routine SetPerformanceClassHandler();
+
+    bool initialized = false;
+};
+}

@@ -1,0 +1,24 @@
+#include "ShowElementOnScene.h"
+
+#include "core/startup/KeltoSceneManager.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<ShowElementOnScene> registered;
+}
+
+void ShowElementOnScene::Describe(engine::Fields<ShowElementOnScene>& fields)
+{
+    fields.Add("sceneName", &ShowElementOnScene::sceneName).Add("stateOnScene", &ShowElementOnScene::stateOnScene);
+}
+
+void ShowElementOnScene::OnStart()
+{
+    On(KeltoSceneManager::LoadSceneFinished, [this] { SetState(); });
+    SetState();
+}
+
+void ShowElementOnScene::SetState() { Object().SetActive(KeltoSceneManager::CurrentSceneEquals(sceneName) == stateOnScene); }
+}
