@@ -110,8 +110,9 @@ void Texture::SetPixel(int x, int y, const Color& color)
 
 void Texture::Fill(const Color& color)
 {
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-            SetPixel(x, y, color);
+    const std::uint8_t pixel[] = {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)};
+    Pixels& all = OwnBytes();
+    for (std::size_t i = 0; i < all.size(); ++i)
+        all[i] = pixel[i % 4];
 }
 }

@@ -30,6 +30,7 @@ struct Listener : Component
         On(ApplicationInitialization::InitializedEvent, [] { *story += "initialized "; });
         On(Hubrex::HubrexIsReadyEvent, [] { *story += "SDK "; });
         On(KeltoSceneManager::LoadSceneStarted, [](const std::string& name) { *story += "-> " + name + " "; });
+        On(Scenes().SceneLoaded, [](const std::string& name) { *story += "+" + name + " "; });
     }
 };
 
@@ -85,7 +86,7 @@ TEST_F(StartupTest, ShowsTheMenuBeforeTheServerHasAnswered)
 {
     server.Set("/main.xml", {"<config/>", "200 OK", "", 100ms});
     Start(IsReady);
-    EXPECT_EQ(events, "services initialized -> menu SDK services initialized ");
+    EXPECT_EQ(events, "+loading services initialized -> menu +menu +common +garage SDK services initialized ");
     EXPECT_TRUE(Scenes().IsLoaded("common"));
     EXPECT_TRUE(Scenes().IsLoaded("garage"));
 }
