@@ -100,13 +100,15 @@ TEST_F(StartupTest, MergesCampaignsAndKeepsThemForADayWithoutNetwork)
     EXPECT_TRUE(Hubrex::IsConfigDownloaded());
     EXPECT_TRUE(Hubrex::IsFirstSession());
 
+    server.Set("/main.xml", {"Please log in to the hotel's network"});
+    Start(IsReady);
     server.Set("/main.xml", {"", "500 Internal Server Error"});
     server.Set("/campaign.xml", {"", "500 Internal Server Error"});
     Start(IsReady);
     EXPECT_EQ(Hubrex::GetRemoteParameter("B"), "campaign");
     EXPECT_FALSE(Hubrex::IsConfigDownloaded());
     EXPECT_FALSE(Hubrex::IsFirstSession());
-    EXPECT_EQ(Preferences().Int("HX_NUMBER_OF_STARTS"), 2);
+    EXPECT_EQ(Preferences().Int("HX_NUMBER_OF_STARTS"), 3);
 }
 
 TEST_F(StartupTest, GetsReadyWhateverTheServerDoes)

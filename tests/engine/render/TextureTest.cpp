@@ -1,11 +1,14 @@
 #include "engine/render/Texture.h"
 
+#include "engine/TestServices.h"
+
 #include <gtest/gtest.h>
 
 namespace engine
 {
 TEST(Texture, ComesBackFromItsPng)
 {
+    TestServices services;
     Texture texture(3, 2);
     texture.SetPixel(0, 0, {1, 0, 0, 0.2f}); // lower left
     texture.SetPixel(2, 1, {0, 1, 0, 1});
