@@ -107,7 +107,7 @@ void BackButtonHandler::TogglePauseMenu()
     const Handle<MenuWindow> menu = menus.GetMenu(pauseMenuName);
     if (!menu)
         return;
-    menu->IsThere() ? menus.CloseMenu(pauseMenuName) : menus.OpenMenu(pauseMenuName);
+    menu->IsOpenOrOpening() ? menus.CloseMenu(pauseMenuName) : menus.OpenMenu(pauseMenuName);
 }
 
 void BackButtonHandler::OpenCloseGamePopup()

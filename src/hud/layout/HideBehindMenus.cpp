@@ -34,7 +34,7 @@ void HideBehindMenus::ShowUnlessBehind(const MenuWindow* closing)
     const bool isOver = game && game->GameState() == GameState::EndGameScreen;
     Object().SetActive(!isOver && std::ranges::none_of(MenuManager::Instance().MenuWindows(), [=](const auto& entry) {
         const MenuWindow& menu = *entry.second;
-        return menu.IsThere() && &menu != closing && menu.windowType != MenuWindowType::IndependentWindow;
+        return menu.IsOpenOrOpening() && &menu != closing && menu.windowType != MenuWindowType::IndependentWindow;
     }));
 }
 }

@@ -12,12 +12,6 @@ namespace Trevalo
 {
 namespace
 {
-void MoveToEnd(std::vector<MenuManager::Window>& list, const MenuManager::Window& window)
-{
-    std::erase(list, window);
-    list.push_back(window);
-}
-
 void Show(MenuWindow& window, bool animate) { animate ? window.Open() : window.OpenImmediate(); }
 void Hide(MenuWindow& window, bool animate) { animate ? window.Close() : window.CloseImmediate(); }
 }
@@ -62,6 +56,13 @@ void MenuManager::RemoveElement(Window menu)
     std::erase(openPopups, menu);
 }
 
+void MenuManager::OnMenuClose(MenuWindow& menu)
+{
+    if (currentPopupMenu == &menu) // it was still opening, and told so a moment ago
+        currentPopupMenu = LastPopup();
+    MenuClose.Raise(menu);
+}
+
 void MenuManager::OnMenuOpened(MenuWindow& menu)
 {
     if (menu.windowType == MenuWindowType::PopupWindow)
@@ -79,7 +80,7 @@ void MenuManager::OpenMenu(Window menu)
 
 void MenuManager::OpenMenu(Window menu, bool animate)
 {
-    if (!menu || menu->IsThere())
+    if (!menu || menu->IsOpenOrOpening())
         return;
     const MenuWindowType type = menu->windowType;
     if (type == MenuWindowType::PopupWindow)
@@ -90,10 +91,17 @@ void MenuManager::OpenMenu(Window menu, bool animate)
         currentMenu = menu;
     }
     Show(*menu, animate);
-    if (type == MenuWindowType::PopupWindow)
-        MoveToEnd(openPopups, menu);
-    else if (type == MenuWindowType::NormalWindow)
-        MoveToEnd(menuCycle, menu);
+    // Who heard of it may have closed it already, or opened the next one over it.
+    if (type == MenuWindowType::PopupWindow && menu && menu->IsOpenOrOpening())
+    {
+        std::erase(openPopups, menu);
+        openPopups.push_back(menu);
+    }
+    else if (type == MenuWindowType::NormalWindow && currentMenu)
+    {
+        std::erase(menuCycle, menu);
+        menuCycle.insert(currentMenu == menu ? menuCycle.end() : std::ranges::find(menuCycle, currentMenu), menu);
+    }
 }
 
 void MenuManager::DisableCurrent(bool animate)
@@ -120,7 +128,7 @@ void MenuManager::CloseMenu(Window menu, bool animate)
     if (menu->windowType == MenuWindowType::PopupWindow)
     {
         std::erase(openPopups, menu);
-        currentPopupMenu = openPopups.empty() ? Window() : openPopups.back();
+        currentPopupMenu = LastPopup();
     }
     Hide(*menu, animate);
 }

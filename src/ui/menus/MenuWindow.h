@@ -64,8 +64,7 @@ public:
 
     bool IsAnimating() const { return isAnimating; }
     MenuState CurrentMenuState() const { return currentMenuState; }
-    /// Open, or on its way.
-    bool IsThere() const { return currentMenuState == MenuState::Open || currentMenuState == MenuState::Opening; }
+    bool IsOpenOrOpening() const { return currentMenuState == MenuState::Open || currentMenuState == MenuState::Opening; }
     bool IsAnimationMovementDefined() const;
 
 protected:
