@@ -146,7 +146,7 @@ void GameManager::FindFinishMonitor()
 void GameManager::TakeVehicle()
 {
     Vehicle = World::Current().Find<Trevalo::Vehicle>();
-    if (!Vehicle)
+    if (!Vehicle || !CurrentLevelSettings)
         return GiveUpLoading();
     OnVehicleLoaded();
     StartRoutine(WaitForAwakesAndSignalLevelLoaded(), "WaitForAwakesAndSignalLevelLoaded");
@@ -190,7 +190,7 @@ Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(
 
 void GameManager::GiveUpLoading()
 {
-    Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no vehicle");
+    Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no settings, or no vehicle");
     IsLoadingLevel = false;
     MenuManager::Instance().CloseMenu("Loading");
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
