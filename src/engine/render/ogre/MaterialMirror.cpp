@@ -112,10 +112,14 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         Ogre::MaterialPtr& shared = looks[look];
         if (!shared)
             shared = Make(look);
-        entry.surface = {shared, ValuesOf(*material), material->RenderQueue()};
+        entry.surface = {.material = shared, .values = ValuesOf(*material), .renderQueue = material->RenderQueue()};
+        entry.surface.isAlive = look.program == "water";
     }
-    else if (const std::shared_ptr<Texture> texture = material->Texture())
+    if (const std::shared_ptr<Texture> texture = material->Texture())
+    {
         textures.Get(texture); // its pixels may have changed
+        entry.surface.texture = texture->Version();
+    }
     return entry.surface;
 }
 
@@ -155,9 +159,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.blend = Shader::Blend::Alpha;
         look.writesDepth = false;
     }
-    if (light != Light::PerVertex)
-        look.switches += "PIXEL_LIGHT ";
-    if (light != Light::PerVertex && material.Float("_Glossiness") > 0)
+    if (light != Light::Plain && material.Float("_Glossiness") > 0)
         look.switches += "GLOSS ";
     if (light == Light::Shadows)
         look.switches += "SHADOWS ";

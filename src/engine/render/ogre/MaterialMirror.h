@@ -27,8 +27,8 @@ class MaterialMirror
 public:
     enum class Light
     {
-        PerVertex,
-        PerPixel,
+        Plain,
+        Gloss,
         Shadows,
     };
 
@@ -37,6 +37,8 @@ public:
         Ogre::MaterialPtr material;
         MaterialValues values{};
         int renderQueue = 0;
+        std::uint32_t texture = 0; ///< its version
+        bool isAlive = false;      ///< looks different in each frame by itself
     };
 
     MaterialMirror(Programs& programs, TextureMirror& textures, const FrameValues& frame)
