@@ -26,16 +26,38 @@ constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing th
 
 /// The picture of a place in the world, not the HUD, straight to the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
+
+/// Fills the picture with squares.
+std::shared_ptr<Mesh> Net(int columns, int rows)
+{
+    std::vector<Vector3> vertices;
+    std::vector<Vector2> uv;
+    std::vector<std::uint32_t> corners;
+    for (int row = 0; row <= rows; ++row)
+        for (int column = 0; column <= columns; ++column)
+        {
+            const Vector2 at{float(column) / float(columns), float(row) / float(rows)};
+            if (row < rows && column < columns)
+            {
+                const std::uint32_t corner = std::uint32_t(vertices.size()), above = corner + std::uint32_t(columns) + 1;
+                corners.insert(corners.end(), {corner, above, above + 1, corner, above + 1, corner + 1});
+            }
+            vertices.push_back({at.x * 2 - 1, at.y * 2 - 1, 0});
+            uv.push_back(at);
+        }
+    auto net = std::make_shared<Mesh>();
+    net->SetVertices(vertices);
+    net->SetUv(uv);
+    net->SetTriangles(corners);
+    return net;
+}
 }
 
 Painter::Painter(const Device& device)
     : device(device), stage(Stage::Make()), window(*stage, device.Picture()), programs(device.IsEmbedded()),
-      materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(std::make_shared<Mesh>()),
+      materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(Net(1, 1)), vault(Net(6, 40)),
       afternoon(std::make_shared<Material>("Sky"))
 {
-    square->SetVertices(std::array<Vector3, 4>{{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}});
-    square->SetUv(std::array<Vector2, 4>{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}});
-    square->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 0, 2, 3});
 }
 
 void Painter::Draw(const Visibility& visibility)
@@ -154,7 +176,7 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
     if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
     {
         const std::shared_ptr<Material>& own = Environment::Current().sky;
-        AddSquare(own ? own : afternoon);
+        AddNet(vault, own ? own : afternoon);
     }
     return sight;
 }
@@ -183,7 +205,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
             continue;
         MaterialMirror::Surface surface = materials.Get(material, light);
         if (!renderer.perDraw.All().empty())
-            surface.values = MaterialMirror::Override(surface.values, renderer.perDraw);
+            MaterialMirror::Override(surface, renderer.perDraw);
         looks.Add(surface.values);
         looks.Add(surface.texture);
         looks.Add(surface.isAlive ? GameTime().Frame() : 0);
@@ -240,13 +262,13 @@ Canvas& Painter::CanvasOf(Plate& plate, float resolution, bool smooth)
 void Painter::Show(const Plate& plate, Canvas& canvas)
 {
     pieces.clear();
-    AddSquare(plate.material);
+    AddNet(square, plate.material);
     stage->Draw(canvas.Target(), canvas.Next(), {}, {}, {&pieces.front()});
 }
 
-void Painter::AddSquare(const std::shared_ptr<Material>& material)
+void Painter::AddNet(const std::shared_ptr<Mesh>& net, const std::shared_ptr<Material>& material)
 {
-    const MeshBuffers& buffers = meshes.Get(square);
+    const MeshBuffers& buffers = meshes.Get(net);
     const MaterialMirror::Surface& surface = materials.Get(material, light);
     looks.Add(surface.values);
     Piece& piece = pieces.emplace_back(surface);

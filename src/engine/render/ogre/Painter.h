@@ -61,7 +61,7 @@ private:
     Canvas& CanvasOf(const std::shared_ptr<Texture>& texture);
     Canvas& CanvasOf(Plate& plate, float resolution, bool smooth);
     void Show(const Plate& plate, Canvas& canvas);
-    void AddSquare(const std::shared_ptr<Material>& material);
+    void AddNet(const std::shared_ptr<Mesh>& net, const std::shared_ptr<Material>& material);
 
     const Device& device;
     Stage::Pointer stage;
@@ -77,7 +77,8 @@ private:
     Handle<Light> sun;
     MaterialMirror::Light light{};
     std::deque<Piece> pieces;
-    std::shared_ptr<Mesh> square;
+    std::shared_ptr<Mesh> square; ///< for pictures
+    std::shared_ptr<Mesh> vault;  ///< for the sky, which changes with the height
     std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
 
     Plate space; ///< in fewer or in smoother pixels than the window's
