@@ -28,22 +28,6 @@ bool IsSolid(const std::shared_ptr<Material>& material)
     return material && material->RenderQueue() < RenderQueue::transparent;
 }
 
-/// The smallest ball around what the camera sees between two distances: its size stays the same however it turns.
-struct Ball
-{
-    float ahead;
-    float radius;
-};
-
-Ball Around(const Camera& camera, float from, float to)
-{
-    const Matrix4 projection = camera.Projection();
-    const float x = 1 / projection.columns[0].x, y = 1 / projection.columns[1].y;
-    const float slant = x * x + y * y;
-    const float ahead = std::min((from + to) / 2 * (1 + slant), to);
-    return {ahead, std::sqrt((to - ahead) * (to - ahead) + slant * to * to)};
-}
-
 /// Its inside becomes −1 to 1.
 Matrix4 ToCube(const Bounds& box)
 {
@@ -147,21 +131,19 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
     FindCasters(renderers, toSun);
 
     bool drew = false;
-    float from = camera.nearClip;
     Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
     for (std::size_t i = 0; i < maps.size(); ++i)
     {
         Map& map = maps[i];
-        const float to = level.shadowDistance * std::pow(0.38f, float(maps.size() - 1 - i));
-        const Ball ball = Around(camera, from, to);
-        from = to;
-        const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * ball.ahead);
-        const float spare = ball.radius * (i == 0 ? 0.1f : 0.2f);
+        // Each lies before the camera. What is aside of a fine one finds its shadow in the next.
+        const float radius = level.shadowDistance * 0.68f * std::pow(0.36f, float(maps.size() - 1 - i));
+        const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * (0.8f * radius));
+        const float spare = radius * (i == 0 ? 0.1f : 0.2f);
         const Vector3 way = middle - map.middle;
-        const bool isLeft = !(turn == drawnTurn) || map.reach != ball.radius + spare || std::max(std::abs(way.x), std::abs(way.y)) > spare;
+        const bool isLeft = !(turn == drawnTurn) || map.reach != radius + spare || std::max(std::abs(way.x), std::abs(way.y)) > spare;
         if (isLeft)
         {
-            map.reach = ball.radius + spare;
+            map.reach = radius + spare;
             // In whole pixels, or the shadows' edges would crawl while the camera moves.
             const float pixel = 2 * map.reach / float(size);
             map.middle = {std::round(middle.x / pixel) * pixel, std::round(middle.y / pixel) * pixel, middle.z};
