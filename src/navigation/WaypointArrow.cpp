@@ -5,6 +5,7 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -72,7 +73,7 @@ void WaypointArrow::OnStart()
 void WaypointArrow::HandleLevelLoaded()
 {
     const GameManager& game = *GameManager::Instance();
-    const auto found = std::ranges::find(arrowOffsets, game.CurrentLevelSettings->VehicleType, &ArrowOffset::car);
+    const auto found = std::ranges::find(arrowOffsets, Settings::Chosen().VehicleType(), &ArrowOffset::car);
     selectedArrowOffset = found == arrowOffsets.end() ? ArrowOffset() : *found;
     hideFinishArrow = selectedArrowOffset.disableFinishArrow || PointsOfInterestManager::Instance()->POIAvalable;
     Init();

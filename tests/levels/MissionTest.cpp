@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "core/game/CrashHandling.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "navigation/FrameVisual.h"
@@ -71,6 +72,16 @@ TEST(Mission, TellsWhatHappensInOneOrder)
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
     EXPECT_EQ(mission.Story(), "Playing started EndGameAnimation swing EndGameScreen finished");
     EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
+}
+
+TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Game().PlayEndGameAnimation();
+    mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash);
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 3);
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
 
 TEST(Mission, IsLostWhenTheTimeIsUp)

@@ -113,16 +113,12 @@ void GameManager::AskCrashHandling(CrashAnswer answer)
     crashAnswer = Once(handling.ShouldGameEnd, [this, answer](CrashHandlingResult result) { (this->*answer)(result); });
 }
 
-void GameManager::HandleVehicleCollision()
-{
-    // Before the start and after the goal a bump means nothing.
-    if (IsGameStarted)
-        CallCrashHandling(CrashContext::RegularCrash);
-}
+/// Before the start and after the goal a bump means nothing.
+bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
 
 void GameManager::CallCrashHandling(CrashContext context)
 {
-    if (gameState == GameState::CheckingContinue)
+    if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
     AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
@@ -131,7 +127,7 @@ void GameManager::CallCrashHandling(CrashContext context)
 
 void GameManager::StartCrashHandlingProcess(CrashContext context, float delay)
 {
-    if (gameState == GameState::CheckingContinue)
+    if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
     if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)

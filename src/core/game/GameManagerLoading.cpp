@@ -1,3 +1,4 @@
+#include "CrashHandling.h"
 #include "GameConfigDataManager.h"
 #include "GameManager.h"
 #include "GameSettings.h"
@@ -146,7 +147,7 @@ void GameManager::FindFinishMonitor()
 void GameManager::TakeVehicle()
 {
     Vehicle = World::Current().Find<Trevalo::Vehicle>();
-    if (!Vehicle)
+    if (!Vehicle || !CurrentLevelSettings)
         return GiveUpLoading();
     OnVehicleLoaded();
     StartRoutine(WaitForAwakesAndSignalLevelLoaded(), "WaitForAwakesAndSignalLevelLoaded");
@@ -190,7 +191,7 @@ Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(
 
 void GameManager::GiveUpLoading()
 {
-    Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no vehicle");
+    Log().Error("The level " + Chosen().LevelName() + " can't be played: it can't be read, or has no vehicle");
     IsLoadingLevel = false;
     MenuManager::Instance().CloseMenu("Loading");
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
@@ -254,7 +255,7 @@ VehicleType GameManager::GetVehicleTypeByLevelName(const std::string& levelName,
 
 void GameManager::OnVehicleLoaded()
 {
-    On(Vehicle->VehicleCollision, [this] { HandleVehicleCollision(); });
+    On(Vehicle->VehicleCollision, [this] { CallCrashHandling(CrashContext::RegularCrash); });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
     SetupVehicleSize();
@@ -309,7 +310,8 @@ Routine GameManager::WaitForPlayer(bool needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
-        return Vehicle && Vehicle->CanDrive() && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
+        const bool isReady = gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive();
+        return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();
 }
