@@ -1,9 +1,7 @@
 #include "ObjectTransparencyController.h"
 
 #include "core/game/GameManager.h"
-#include "engine/render/Renderer.h"
-
-#include <algorithm>
+#include "engine/render/MeshRenderer.h"
 
 using namespace engine;
 
@@ -12,7 +10,6 @@ namespace Trevalo
 namespace
 {
 const Registered<ObjectTransparencyController> registered;
-constexpr Color seeThrough{0, 0, 0, 0.3f};
 }
 
 void ObjectTransparencyController::OnCreate()
@@ -25,28 +22,25 @@ void ObjectTransparencyController::OnCreate()
 void ObjectTransparencyController::Forget()
 {
     SetTransparency(false);
-    looks.clear();
+    parts.clear();
 }
 
 void ObjectTransparencyController::Init(const std::vector<Handle<SceneObject>>& objects)
 {
     Forget();
     for (const Handle<SceneObject>& object : objects)
-        for (const Handle<Renderer>& renderer : object->FindAllBelow<Renderer>())
-            for (const std::shared_ptr<Material>& material : renderer->SharedMaterials())
-                if (material && std::ranges::find(looks, material, &Look::material) == looks.end())
-                    looks.push_back({material, &material->Shader(), material->Color()});
+        for (const Handle<MeshRenderer>& renderer : object->FindAllBelow<MeshRenderer>())
+            parts.push_back({renderer, renderer->SharedMaterials()});
 }
 
 void ObjectTransparencyController::SetTransparency(bool value)
 {
-    if (value == currentTransparencyState || looks.empty())
+    if (value == currentTransparencyState || parts.empty())
         return;
     currentTransparencyState = value;
-    for (const Look& look : looks)
-    {
-        look.material->SetShader(value ? *Shader::Find("Transparent/Diffuse") : *look.shader);
-        look.material->SetColor(value ? seeThrough : look.color);
-    }
+    const auto glass = std::make_shared<Material>("Transparent/Diffuse", Color{0, 0, 0, 0.3f});
+    for (const Part& part : parts)
+        if (part.renderer)
+            part.renderer->SetSharedMaterials(value ? std::vector(part.materials.size(), glass) : part.materials);
 }
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -9,8 +8,8 @@
 namespace engine
 {
 class Material;
+class MeshRenderer;
 class SceneObject;
-struct Shader;
 }
 
 namespace Trevalo
@@ -19,7 +18,7 @@ namespace Trevalo
 class ObjectTransparencyController : public engine::Component
 {
 public:
-    /// Takes the materials of all that is at and below the objects.
+    /// With all that is below them.
     void Init(const std::vector<engine::Handle<engine::SceneObject>>& objects);
     void SetTransparency(bool value);
 
@@ -28,15 +27,14 @@ protected:
     void OnDestroy() override { SetTransparency(false); }
 
 private:
-    struct Look
+    struct Part
     {
-        std::shared_ptr<engine::Material> material;
-        const engine::Shader* shader; ///< its own
-        engine::Color color;
+        engine::Handle<engine::MeshRenderer> renderer;
+        std::vector<std::shared_ptr<engine::Material>> materials; ///< its own; other things may share them
     };
     void Forget();
 
-    std::vector<Look> looks;
+    std::vector<Part> parts;
     bool currentTransparencyState = false;
 };
 }
