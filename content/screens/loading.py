@@ -59,6 +59,7 @@ start = [
     *gui(*background(), title("ClassicAmerican")),
     {"name": "Frame rate", "FPSQualityChanger": {}, "HUDFPS": {}},
 ]
+start = [o for o in start if o["name"] != "AudioManager"]  # the music begins in the menu
 start[1]["tag"] = "MainCamera"
 start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
 start[1]["AudioListener"] = {}

@@ -53,8 +53,8 @@ main = window("MainMenu", [
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
     *([button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
-       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"QuitCommand": {}})] if settings else
-      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"QuitCommand": {}})]),
+       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}})] if settings else
+      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"CloseGameCommand": {}})]),
     *balances(),
 ], edge="Left", covers=True, isDefault=True)
 

@@ -63,12 +63,16 @@ void LoadingScreen::OnCreate()
 {
     MenuManager& menus = MenuManager::Instance();
     On(menus.MenuOpen, [this](MenuWindow& window) {
-        if (&window.Object() == &Object())
-            ShowMission();
+        if (&window.Object() != &Object())
+            return;
+        SetEnabled(true);
+        ShowMission();
     });
     On(menus.MenuClose, [this](MenuWindow& window) {
-        if (&window.Object() == &Object())
-            ++Settings::GameSettings::Instance().CurrentHint; // that of the next scene repeats this one's
+        if (&window.Object() != &Object())
+            return;
+        SetEnabled(false);
+        ++Settings::GameSettings::Instance().CurrentHint; // that of the next scene repeats this one's
     });
     On(KeltoSceneManager::LoadSceneStarted, [this](const std::string& scene) {
         const bool isMission = KeltoSceneManager::SceneEquals(scene, KeltoSceneManager::GameSceneName);
@@ -79,6 +83,7 @@ void LoadingScreen::OnCreate()
         if (&window.Object() == &Object() && GameManager::Instance())
             menus.OpenMenu(&window, false); // the level comes after its scene
     });
+    SetEnabled(false);
 }
 
 void LoadingScreen::ShowMission()

@@ -1,5 +1,4 @@
 #include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestServices.h"
 #include "engine/input/InputSystem.h"
@@ -31,9 +30,18 @@ protected:
         Scenes().Load(KeltoSceneManager::LoadingSceneName);
         ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
     }
+    /// From the main menu, or on the way there.
     void Quit()
     {
+        ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
         Tap(quit);
+        Wait(0.5f);
+        services.input->MoveMouse({512, 302}); // yes
+        for (const bool down : {true, false})
+        {
+            services.input->PressMouse(0, down);
+            Wait(0.1f);
+        }
         EXPECT_TRUE(world->IsQuitting());
         world.reset();
     }
@@ -94,7 +102,8 @@ protected:
     void WinLevel01() { Drive({{-178, 0, -7.4f}, {-55, 0, -7.4f}}, 14); }
     static int StarsOfLevel01() { return Game().CurrentModeScoreData().front()->StarCount; }
 
-    static constexpr Vector2 missions{-66, -10.5f}, quit{-50, -26.5f}, firstMission{30, 35}, nextStep{22.5f, -48}, home{-52, -48};
+    static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -26.5f}, firstMission{30, 35};
+    static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, nextStep{22.5f, -48}, home{-52, -48};
 
     TestServices services;
     std::unique_ptr<World> world;
@@ -114,21 +123,23 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
-    world.reset();
+    Wait(1);
+    Tap(pause);
+    ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
+    Tap(leaveMission);
+    Quit();
 
     Start();
-    EXPECT_EQ(Settings::GameSettings::Instance().levelSettings.LevelName(), "level01"); // nothing but the records has stayed
-    Tap(missions);
-    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
-    Tap(firstMission);
+    Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
+    EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
 }
 
 TEST_F(WholeWay, AFailureIsTriedAgain)
 {
     Start();
-    Tap({-66, 9.5f}); // Play
+    Tap(play);
     Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
     EXPECT_EQ(StarsOfLevel01(), 0);
@@ -137,7 +148,6 @@ TEST_F(WholeWay, AFailureIsTriedAgain)
     EXPECT_EQ(Game().GameResult, GameResult::Finished);
     EXPECT_EQ(StarsOfLevel01(), 3);
     Tap(home);
-    ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
     Quit();
 }
 }

@@ -8,6 +8,7 @@
 #include "engine/object/World.h"
 #include "recording/GameStateRecorder.h"
 #include "sdk/facade/Hubrex.h"
+#include "ui/menus/DimmManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -117,6 +118,8 @@ void BackButtonHandler::OpenCloseGamePopup()
     Once(Hubrex::PopupButtonClickEvent, [this](const std::string& button) { HandleHubrexPopupButtonClickEvent(button); });
     if (const Handle<GameManager> game = GameManager::Instance())
         game->PauseLevel(true);
+    if (const Handle<DimmManager> dimming = DimmManager::Instance())
+        dimming->EnableDimm(true, DimmLayer::Everything);
     Hubrex::ShowPopup(closeGamePopupTitle, closeGamePopupText, closeGamePopupButtons);
 }
 
@@ -126,6 +129,8 @@ void BackButtonHandler::HandleHubrexPopupButtonClickEvent(const std::string& but
     if (button == closeGamePopupButtons.front())
         return World::Current().Quit();
     closeGamePopupOpened = false;
+    if (const Handle<DimmManager> dimming = DimmManager::Instance())
+        dimming->DisableDimm(true, DimmLayer::Everything);
     if (const Handle<GameManager> game = GameManager::Instance())
         game->PauseLevel(false);
 }

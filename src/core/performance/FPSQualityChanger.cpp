@@ -22,9 +22,12 @@ namespace
 {
 const Registered<FPSQualityChanger> registered;
 
+/// The player has chosen a quality while it was measured.
+bool IsOverruled() { return AndroidQualityChangeManager::Instance().GetFirstRunState() == FirstRunState::FirstRunDone; }
+
 void Rate(DevicePerformanceClass verdict)
 {
-    if (verdict != DevicePerformanceClass::None)
+    if (verdict != DevicePerformanceClass::None && !IsOverruled())
         DevicePerformance::Instance().SetPerformanceClass(verdict);
 }
 }
@@ -110,7 +113,7 @@ Routine FPSQualityChanger::StartGameTest()
     const DevicePerformanceClass verdict = manager.limits.ByLevelRate(AverageFPS, DevicePerformance::Instance().PerformanceClass());
     if (verdict == DevicePerformanceClass::None || qualityChangeMenuName.empty())
         Rate(verdict);
-    else
+    else if (!IsOverruled())
         Trevalo::MenuManager::Instance().OpenMenu(qualityChangeMenuName);
     ResetCount();
     manager.ChangeFirstRunState(FirstRunState::FirstRunDone);

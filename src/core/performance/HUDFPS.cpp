@@ -95,6 +95,7 @@ void HUDFPS::OnGui()
 {
     engine::Gui& gui = engine::Gui::Current();
     engine::GuiStyle style = gui.Skin()->box;
+    style.alignment = engine::Anchor::MiddleCenter;
     style.textColor = updateColor ? color : engine::Color();
     gui.Label(startRect, engine::ToText(fps, std::clamp(nbDecimal, 0, 10)) + " FPS", style);
     if (allowDrag)

@@ -1,5 +1,6 @@
 #include "QualityChangeButtonCommand.h"
 
+#include "AndroidQualityChangeManager.h"
 #include "DevicePerformance.h"
 #include "ui/menus/DimmManager.h"
 #include "ui/widgets/SwitchButton.h"
@@ -69,6 +70,8 @@ void QualityChangeButtonCommand::HandleButtonStateChange(bool, Trevalo::SwitchBu
 engine::Routine QualityChangeButtonCommand::SetPerformanceClassHandler()
 {
     const Darkness darkness;
+    using namespace AndroidTools;
+    AndroidQualityChangeManager::Instance().ChangeFirstRunState(FirstRunState::FirstRunDone); // the player knows best
     co_await engine::RealSeconds(0.2f);
     DevicePerformance::Instance().SetPerformanceClass(setPerformanceTo);
 }

@@ -27,6 +27,7 @@ protected:
     {
         std::string name;
         std::shared_ptr<Scoring::LevelScoreData> record; ///< none: it can't be played yet
+        bool isNext = false;                             ///< the one to go on with
     };
 
     void OnStart() override;

@@ -3,7 +3,6 @@
 #include "core/game/GameManager.h"
 #include "core/game/MissionParameter.h"
 #include "engine/data/Number.h"
-#include "levels/NextMission.h"
 #include "scoring/CurrencyMenus.h"
 #include "ui/widgets/Label.h"
 #include "vehicles/garage/GarageConfig.h"
@@ -35,8 +34,6 @@ void MissionButton::ShowLevel(const std::string& name, const Scoring::LevelScore
     exists = true;
     BaseLevelButton::ShowLevel(name, record);
     ShowParameters(record.StarCount);
-    if (nextMark)
-        nextMark->SetActive(name == NextMission());
     if (comingSoon)
         comingSoon->SetActive(false);
 }

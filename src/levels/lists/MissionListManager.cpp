@@ -3,6 +3,7 @@
 #include "MissionButton.h"
 #include "core/game/GameManager.h"
 #include "engine/sprite/HitBox.h"
+#include "levels/NextMission.h"
 #include "scoring/IAPStoreData.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/lists/ListElement.h"
@@ -69,21 +70,26 @@ void MissionListManager::ClearList()
 std::vector<BaseLevelListManager::Level> MissionListManager::FindLevels() const
 {
     const std::vector<Level> playable = BaseLevelListManager::FindLevels();
+    const std::optional<std::string> next = NextMission();
     std::vector<Level> levels;
     for (const auto& [name, config] : levelsWithousSubs())
     {
         const auto found = std::ranges::find(playable, name, &Level::name);
         levels.push_back(found == playable.end() ? Level{name, nullptr} : *found);
+        levels.back().isNext = name == next;
     }
     return levels;
 }
 
 void MissionListManager::CreateElement(const Level& level, BaseLevelButton& button)
 {
+    MissionButton& mission = dynamic_cast<MissionButton&>(button);
     if (level.record)
-        button.ShowLevel(level.name, *level.record);
+        mission.ShowLevel(level.name, *level.record);
     else
-        dynamic_cast<MissionButton&>(button).ShowAsComing(level.name);
+        mission.ShowAsComing(level.name);
+    if (mission.nextMark)
+        mission.nextMark->SetActive(level.isNext);
 }
 
 /// The pictures stand left of the list's window.

@@ -26,8 +26,22 @@ engine::Rect At(float x, float y, float width, float height)
 /// One of several side by side.
 engine::Rect AtPlace(std::size_t index, std::size_t count)
 {
-    const float width = 0.4f / float(count);
-    return At(width * float(index) + 0.3f, 0.5f, width, 0.1f);
+    constexpr float gap = 0.01f;
+    const float width = (0.4f + gap) / float(count);
+    return At(width * float(index) + 0.3f, 0.53f, width - gap, 0.1f);
+}
+
+/// A style of the skin with letters that grow with the screen.
+engine::GuiStyle Large(engine::GuiStyle style, float size, engine::Anchor alignment)
+{
+    style.fontSize = int(size * float(engine::Screen::Current().height));
+    style.alignment = alignment;
+    return style;
+}
+
+bool BigButton(const engine::Rect& at, const std::string& text)
+{
+    return Gui::Current().Button(at, text, Large(Gui::Current().Skin()->button, 0.04f, engine::Anchor::MiddleCenter));
 }
 }
 
@@ -100,15 +114,17 @@ void EditorHubrex::OnGui()
 {
     if (!alertActive && !promptActive)
         return;
-    Gui::Current().Box(At(0.25f, 0.25f, 0.5f, 0.5f), title);
-    Gui::Current().Label(At(0.3f, 0.35f, 0.4f, 0.1f), message);
+    Gui& gui = Gui::Current();
+    gui.Box(At(0.26f, 0.28f, 0.48f, alertActive ? 0.4f : 0.52f), "");
+    gui.Label(At(0.28f, 0.31f, 0.44f, 0.1f), title, Large(gui.Skin()->label, 0.06f, engine::Anchor::MiddleCenter));
+    gui.Label(At(0.28f, 0.41f, 0.44f, 0.1f), message, Large(gui.Skin()->label, 0.036f, engine::Anchor::MiddleCenter));
     alertActive ? DrawAlert() : DrawPrompt();
 }
 
 void EditorHubrex::DrawAlert()
 {
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        if (Gui::Current().Button(AtPlace(i, buttons.size()), buttons[i]))
+        if (BigButton(AtPlace(i, buttons.size()), buttons[i]))
         {
             alertActive = false;
             return FinishDialog(PopupButtonClickEvent, std::string(buttons[i])); // the answer may open the next one
@@ -119,8 +135,8 @@ void EditorHubrex::DrawPrompt()
 {
     for (std::size_t i = 0; i < placeholders.size(); ++i)
         placeholders[i] = Gui::Current().TextField(AtPlace(i, placeholders.size()), placeholders[i]);
-    const bool isOk = Gui::Current().Button(At(0.3f, 0.6f, 0.18f, 0.1f), "OK");
-    const bool isCancel = Gui::Current().Button(At(0.52f, 0.6f, 0.18f, 0.1f), "CANCEL");
+    const bool isOk = BigButton(At(0.3f, 0.65f, 0.195f, 0.1f), "OK");
+    const bool isCancel = BigButton(At(0.505f, 0.65f, 0.195f, 0.1f), "CANCEL");
     if (!isOk && !isCancel)
         return;
     promptActive = false;

@@ -13,7 +13,6 @@ namespace
 const engine::Registered<MenuBackCommand> back;
 const engine::Registered<OpenMenuCommand> open;
 const engine::Registered<CloseMenuCommand> close;
-const engine::Registered<QuitCommand> quit;
 const engine::Registered<CloseMenuMissionDescription> closeMissionDescription;
 const engine::Registered<CloseMenuAtStart> closeAtStart;
 }
@@ -44,8 +43,6 @@ void CloseMenuCommand::HandlePressed(Button&)
     if (Menu() && !menu->IsAnimating() && menu->CurrentMenuState() != MenuState::Closed)
         MenuManager::Instance().CloseMenu(menuName);
 }
-
-void QuitCommand::HandlePressed(Button&) { engine::World::Current().Quit(); }
 
 void CloseMenuMissionDescription::HandlePressed(Button& pressed)
 {

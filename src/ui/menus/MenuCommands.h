@@ -42,13 +42,6 @@ private:
     engine::Handle<MenuWindow> menu;
 };
 
-/// Ends the program.
-class QuitCommand : public ButtonCommand
-{
-protected:
-    void HandlePressed(Button& pressed) override;
-};
-
 /// Closes the description of a mission, and lets the mission go on.
 class CloseMenuMissionDescription : public CloseMenuCommand
 {

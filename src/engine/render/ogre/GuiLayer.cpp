@@ -23,7 +23,7 @@ GuiLayer::GuiLayer(Painter& painter)
     {
         ImFontConfig config;
         config.FontDataOwnedByAtlas = false;
-        io.Fonts->AddFontFromMemoryTTF(font->data(), int(font->size()), 20, &config);
+        io.Fonts->AddFontFromMemoryTTF(font->data(), int(font->size()), 30, &config);
     }
     Ogre::OverlayManager::getSingleton().addOverlay(overlay);
     overlay->show();
