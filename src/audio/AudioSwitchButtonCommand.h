@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/widgets/FloatPrefSwitchButtonCommand.h"
+#include "ui/widgets/PrefCommands.h"
 
 namespace Trevalo
 {

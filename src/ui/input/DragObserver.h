@@ -1,50 +1,14 @@
 #pragma once
 
-#include "ObserverMultiTouch.h"
-#include "ObserverTouch.h"
-#include "engine/object/Component.h"
-
-#include <functional>
-#include <vector>
-
-namespace engine
-{
-class Camera;
-}
+#include "TouchDispatcher.h"
 
 namespace Trevalo
 {
-/// Answers which target lies under a point of the screen.
-class IDragObserverHitTest
+/// Holds the GUI camera and dispatches the game's touches. One per scene acts; others wait.
+class DragObserver : public TouchDispatcher
 {
 public:
-    virtual ~IDragObserverHitTest() = default;
-    virtual engine::Handle<ObserverCollider> HitTest(const engine::Vector3& position) = 0;
-};
-
-/// Holds the GUI camera, and each frame hands the touches to the colliders under them. One per scene acts; others wait.
-class DragObserver : public engine::Component, public IDragObserverHitTest
-{
-public:
-    using Vector3 = engine::Vector3;
-    static constexpr int MaxTouchCount = 8;
-    static constexpr int updateOrder = -500; ///< who reads the buttons does so in the same frame
-
-    std::uint32_t LayerMask = ~0u;
-    engine::Handle<engine::Camera> Cam;
-    bool enableMultitouch = true;
-    float RayDepth = 300;
-    IDragObserverHitTest* HitTestDelegate = this;
-    std::function<void()> DispatchDelegate; ///< at every touch begin, before it is told
-
-    std::vector<ObserverTouch> Touches;
-    std::vector<ObserverMultiTouch> MultiTouches;
-
     static inline engine::Event<> InstanceLoaded; ///< there is a GUI camera, or a new one
-    /// Touches on nothing, or while their target may not be told.
-    engine::Event<ObserverTouch&> NCTouchUp, NCTouchDown, NCBeginMove, NCMoving, NCEndMove;
-
-    static void Describe(engine::Fields<DragObserver>& fields);
 
     /// The one that acts; a scene's is found and made ready when there is none yet.
     static engine::Handle<DragObserver> Instance();
@@ -54,54 +18,26 @@ public:
     /// Counted: every block needs its release.
     static bool BlockTouches();
     static void SetBlockTouches(bool value);
-
-    const std::vector<engine::Handle<ObserverCollider>>& ObserverClients() const { return observerClients; }
-    void AddClient(engine::Handle<ObserverCollider> client);
-    void RemoveClient(engine::Handle<ObserverCollider> client);
-
-    engine::Handle<ObserverCollider> DefaultHitTest(const Vector3& pos);
-    engine::Handle<ObserverCollider> HitTest(const Vector3& position) override { return DefaultHitTest(position); }
-
-    // Slots and groups by number; −1 when there is none.
-    int FindAvailableTouch() const;
-    int FindObserverTouch(int fingerId) const;
-    int FindObserverTouch(engine::Handle<ObserverCollider> source) const;
-    int FindObserverMultiTouch(int fingerId) const;
-    int FindAvailableMultiTouch() const;
-    int GetNextTouch(int startTouch) const;
-    int GetFirstTouch() const { return GetNextTouch(-1); }
-    int GetNextNonMultiTouch(int startTouch) const;
-    int GetFirstNonMultiTouch() const { return GetNextNonMultiTouch(-1); }
-
-    /// How many different targets are held; 0 with fewer than two touches.
-    int GetActiveColliderCount() const;
-    void CancelAllSingleColliderTouches();
-    void EndAllTouches();
-
-    /// Null when all groups are in use.
-    ObserverMultiTouch* CreateMultiTouch(const std::vector<int>& touchesIdxs);
-    void EndMultiTouch(ObserverMultiTouch& touch) { touch.EndMultiTouch(); }
-
-    void OnNCTouchUp(ObserverTouch& touch) { NCTouchUp.Raise(touch); }
-    void OnNCTouchDown(ObserverTouch& touch) { NCTouchDown.Raise(touch); }
-    void OnNCBeginMove(ObserverTouch& touch) { NCBeginMove.Raise(touch); }
-    void OnNCMoving(ObserverTouch& touch) { NCMoving.Raise(touch); }
-    void OnNCEndMove(ObserverTouch& touch) { NCEndMove.Raise(touch); }
-
-    void DebugLog() const;
+    bool IsBlocked() const override { return BlockTouches(); }
 
 protected:
     void OnCreate() override;
     void OnUpdate() override;
 
 private:
-    template <class Test>
-    int FindTouch(int after, Test test) const;
     void Init();
-    void Begin(const engine::Touch& touch, int systemTouchId, int activeColliders);
-    void Move(const engine::Touch& touch, int systemTouchId);
+};
 
-    std::vector<engine::Handle<ObserverCollider>> observerClients;
-    engine::HitBox::Hit lastHit;
+/// That of the SDK's overlay: it acts beside the game's, also while that is blocked.
+class DragObserverHXGUI : public TouchDispatcher
+{
+public:
+    bool BlockTouches = false;
+
+    bool IsBlocked() const override { return BlockTouches; }
+
+protected:
+    void OnCreate() override { Prepare(); }
+    void OnUpdate() override { Dispatch(); }
 };
 }

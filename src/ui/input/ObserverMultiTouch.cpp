@@ -1,6 +1,6 @@
 #include "ObserverMultiTouch.h"
 
-#include "DragObserver.h"
+#include "TouchDispatcher.h"
 
 namespace Trevalo
 {

@@ -5,14 +5,14 @@
 
 namespace Trevalo
 {
-class DragObserver;
+class TouchDispatcher;
 class ObserverTouch;
 
 /// Fingers that act together, such as two that pinch. Who forms a group listens to all of them in one place.
 class ObserverMultiTouch
 {
 public:
-    ObserverMultiTouch(int id, DragObserver& observer) : MultiTouchId(id), Observer(&observer) {}
+    ObserverMultiTouch(int id, TouchDispatcher& observer) : MultiTouchId(id), Observer(&observer) {}
 
     bool Running = false;
     bool Start = false;       ///< only while a member's touch down is told
@@ -22,7 +22,7 @@ public:
     std::array<ObserverTouch*, 8> Touches{};
     void* UserData = nullptr;
     std::function<void(ObserverMultiTouch&)> TouchDelegate;
-    DragObserver* const Observer;
+    TouchDispatcher* const Observer;
 
     ObserverTouch& ModifiedTouch() const;
     void CreateMultiTouch() { Running = true; }

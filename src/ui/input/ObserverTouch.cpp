@@ -1,6 +1,6 @@
 #include "ObserverTouch.h"
 
-#include "DragObserver.h"
+#include "TouchDispatcher.h"
 #include "ObserverCollider.h"
 #include "engine/render/Camera.h"
 
@@ -8,7 +8,7 @@ namespace Trevalo
 {
 bool ObserverTouch::SendMessage() const
 {
-    return !(multiTouch && !sendMessagesWhileMultiTouch) && !DragObserver::BlockTouches();
+    return !(multiTouch && !sendMessagesWhileMultiTouch) && !observer->IsBlocked();
 }
 
 void ObserverTouch::MoveWorldPosition(const Vector3& pos)
@@ -53,7 +53,7 @@ void ObserverTouch::BeginTouch(int finger, int systemTouch, const Vector3& start
     deltaWorldPosition = {};
     if (observer->DispatchDelegate)
         observer->DispatchDelegate();
-    Send(SendMessage(), &ObserverCollider::OnTouchDown, &DragObserver::OnNCTouchDown);
+    Send(SendMessage(), &ObserverCollider::OnTouchDown, &TouchDispatcher::OnNCTouchDown);
     TellGroup(true);
 }
 
@@ -63,11 +63,11 @@ void ObserverTouch::MoveTouch(int systemTouch, const Vector3& pos)
     position = pos;
     MoveWorldPosition(pos);
     if (currentState == FingerState::FingerMove)
-        Send(SendMessage(), &ObserverCollider::OnMoving, &DragObserver::OnNCMoving);
+        Send(SendMessage(), &ObserverCollider::OnMoving, &TouchDispatcher::OnNCMoving);
     else
     {
         currentState = FingerState::FingerMove;
-        Send(SendMessage(), &ObserverCollider::OnBeginMove, &DragObserver::OnNCBeginMove);
+        Send(SendMessage(), &ObserverCollider::OnBeginMove, &TouchDispatcher::OnNCBeginMove);
     }
     TellGroup();
 }

@@ -12,7 +12,7 @@ struct Touch;
 
 namespace Trevalo
 {
-class DragObserver;
+class TouchDispatcher;
 class ObserverCollider;
 
 enum class FingerState
@@ -33,7 +33,7 @@ public:
     using Vector2 = engine::Vector2;
     using Vector3 = engine::Vector3;
 
-    ObserverTouch(int touchId, DragObserver& observer) : touchId(touchId), observer(&observer) {}
+    ObserverTouch(int touchId, TouchDispatcher& observer) : touchId(touchId), observer(&observer) {}
 
     bool running = false;
     int fingerId = 0;
@@ -50,7 +50,7 @@ public:
     bool multiTouch = false;
     bool sendMessagesWhileMultiTouch = true;
     bool allowManyTouches = false;
-    DragObserver* const observer;
+    TouchDispatcher* const observer;
     engine::HitBox::Hit hit;
     bool isWithinCollider = true;
     void* userData = nullptr;
@@ -65,7 +65,7 @@ public:
 
 private:
     using Handler = void (ObserverCollider::*)(ObserverTouch&);
-    using FreeHandler = void (DragObserver::*)(ObserverTouch&);
+    using FreeHandler = void (TouchDispatcher::*)(ObserverTouch&);
 
     void MoveWorldPosition(const Vector3& pos);
     void Send(bool sends, Handler toTarget, FreeHandler toObserver);

@@ -5,6 +5,7 @@
 #include "MenuWindow.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
+#include "sdk/facade/Hubrex.h"
 #include "ui/input/DragObserver.h"
 
 #include <algorithm>
@@ -54,6 +55,9 @@ void DimmManager::OnCreate()
 {
     On(MenuManager::Instance().MenuOpen, &DimmManager::HandleMenuOpen);
     On(MenuManager::Instance().MenuClose, &DimmManager::HandleMenuClose);
+    On(Hubrex::RateThisAppWasOpenEvent, [this] { EnableDimm(DimmLayer::Everything); });
+    On(Hubrex::RateThisAppSuccessEvent, [this] { DisableDimm(DimmLayer::Everything); });
+    On(Hubrex::RateThisAppFailEvent, [this] { DisableDimm(DimmLayer::Everything); });
     for (const DimmerSetup& setup : dimmers)
         if (setup.dimmer)
         {

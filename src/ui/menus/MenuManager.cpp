@@ -12,10 +12,9 @@ namespace Trevalo
 {
 namespace
 {
-void MoveToEnd(std::vector<MenuManager::Window>& list, const MenuManager::Window& window)
+bool IsOpenOrOpening(const MenuWindow& window)
 {
-    std::erase(list, window);
-    list.push_back(window);
+    return window.CurrentMenuState() == MenuState::Open || window.CurrentMenuState() == MenuState::Opening;
 }
 
 void Show(MenuWindow& window, bool animate) { animate ? window.Open() : window.OpenImmediate(); }
@@ -62,6 +61,13 @@ void MenuManager::RemoveElement(Window menu)
     std::erase(openPopups, menu);
 }
 
+void MenuManager::OnMenuClose(MenuWindow& menu)
+{
+    if (currentPopupMenu == &menu) // it was still opening, and told so a moment ago
+        currentPopupMenu = LastPopup();
+    MenuClose.Raise(menu);
+}
+
 void MenuManager::OnMenuOpened(MenuWindow& menu)
 {
     if (menu.windowType == MenuWindowType::PopupWindow)
@@ -79,7 +85,7 @@ void MenuManager::OpenMenu(Window menu)
 
 void MenuManager::OpenMenu(Window menu, bool animate)
 {
-    if (!menu || menu->CurrentMenuState() == MenuState::Open || menu->CurrentMenuState() == MenuState::Opening)
+    if (!menu || IsOpenOrOpening(*menu))
         return;
     const MenuWindowType type = menu->windowType;
     if (type == MenuWindowType::PopupWindow)
@@ -90,10 +96,17 @@ void MenuManager::OpenMenu(Window menu, bool animate)
         currentMenu = menu;
     }
     Show(*menu, animate);
-    if (type == MenuWindowType::PopupWindow)
-        MoveToEnd(openPopups, menu);
-    else if (type == MenuWindowType::NormalWindow)
-        MoveToEnd(menuCycle, menu);
+    // Who heard of it may have closed it already, or opened the next one over it.
+    if (type == MenuWindowType::PopupWindow && menu && IsOpenOrOpening(*menu))
+    {
+        std::erase(openPopups, menu);
+        openPopups.push_back(menu);
+    }
+    else if (type == MenuWindowType::NormalWindow && currentMenu)
+    {
+        std::erase(menuCycle, menu);
+        menuCycle.insert(currentMenu == menu ? menuCycle.end() : std::ranges::find(menuCycle, currentMenu), menu);
+    }
 }
 
 void MenuManager::DisableCurrent(bool animate)
@@ -120,7 +133,7 @@ void MenuManager::CloseMenu(Window menu, bool animate)
     if (menu->windowType == MenuWindowType::PopupWindow)
     {
         std::erase(openPopups, menu);
-        currentPopupMenu = openPopups.empty() ? Window() : openPopups.back();
+        currentPopupMenu = LastPopup();
     }
     Hide(*menu, animate);
 }

@@ -56,11 +56,12 @@ public:
     void ReverseAnimationEdge(engine::Handle<StageObjectAnimation> animation);
 
     void OnMenuOpen(MenuWindow& menu) { MenuOpen.Raise(menu); }
-    void OnMenuClose(MenuWindow& menu) { MenuClose.Raise(menu); }
+    void OnMenuClose(MenuWindow& menu);
     void OnMenuOpened(MenuWindow& menu);
     void OnMenuClosed(MenuWindow& menu) { MenuClosed.Raise(menu); }
 
 private:
+    Window LastPopup() const { return openPopups.empty() ? Window() : openPopups.back(); }
     void DisableCurrent(bool animate);
     void HandleLoadSceneStarted();
 

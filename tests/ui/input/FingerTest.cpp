@@ -94,6 +94,22 @@ TEST_F(FingerTest, BlocksAreCountedAndCancelWhatIsHeld)
     EXPECT_EQ(Log(), "t down, t cancel, ");
 }
 
+TEST_F(FingerTest, TheOverlayIsTouchedWhileTheGameIsBlocked)
+{
+    Target("game", {0, 0});
+    Target("overlay", {0, 0})->Object().SetLayer(31);
+    gui.observer->Get<DragObserver>()->LayerMask = 1;
+    const engine::Handle<DragObserverHXGUI> overlay = gui.New<DragObserverHXGUI>("overlay");
+    overlay->Cam = DragObserver::Instance()->Cam;
+    overlay->LayerMask = 1u << 31;
+    DragObserver::SetBlockTouches(true);
+    gui.Tap({0, 0});
+    DragObserver::SetBlockTouches(false);
+    overlay->BlockTouches = true;
+    gui.Tap({0, 0});
+    EXPECT_EQ(Log(), "overlay down, overlay up, game down, game up, ");
+}
+
 TEST_F(FingerTest, TellsATapFromADrag)
 {
     const engine::Handle<engine::SceneObject> object = gui.NewObject("element");

@@ -90,6 +90,31 @@ TEST_F(MenuTest, PopupsStandOverTheCurrentWindow)
     EXPECT_EQ(menus.OpenPopups(), 0);
 }
 
+TEST_F(MenuTest, WhatAHandlerOpensStandsOverTheWindowThatItHeardOf)
+{
+    Window("A", false);
+    Window("B", false);
+    menus.MenuOpened.Add([this](MenuWindow& window) {
+        if (window.Object().Name() == "A" && menus.WindowsInCycle() == 0)
+            menus.OpenMenu("B");
+    });
+    menus.OpenMenu("A");
+    EXPECT_EQ(menus.CurrentMenu()->Object().Name(), "B");
+    menus.GoBack();
+    EXPECT_EQ(menus.CurrentMenu()->Object().Name(), "A");
+    EXPECT_EQ(Log(), "A open, A opened, A close, A closed, B open, B opened, B close, B closed, A open, A opened, ");
+}
+
+TEST_F(MenuTest, APopupClosedWhileItOpensIsNoLongerTheCurrentOne)
+{
+    Window("popup", true, MenuWindowType::PopupWindow);
+    menus.MenuClose.Add([this] { EXPECT_FALSE(menus.CurrentPopupMenu()); });
+    menus.OpenMenu("popup");
+    gui.Run(0.1f);
+    menus.CloseMenu("popup");
+    EXPECT_EQ(Log(), "popup open, popup opened, popup close, ");
+}
+
 TEST_F(MenuTest, AnInterruptedTransitionIsToldAsDone)
 {
     const auto window = Window("W", true);
