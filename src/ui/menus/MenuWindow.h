@@ -72,6 +72,7 @@ protected:
 
 private:
     void Initialize();
+    void FitToScreen();
     void ResetPlacementEnabled();
     void SetDisabledPlacement();
 
@@ -85,7 +86,6 @@ private:
     void PlayChildren(bool reversed);
     void HandleMainFinished();
     void HandleChildFinished();
-    void HandleChildrenFinished();
     void StopCurrentAnimation();
     void StopListening();
 
