@@ -116,7 +116,7 @@ def dimmer(name, z, alpha="C7"):
     """A dark sheet over all that stands behind z."""
     made = thing(name, 0, 0, z, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/dimmer"]},
                  Dimmer={"colorsDimm": [NIGHT + alpha], "colorsTransparent": [NIGHT + "00"]})
-    made["scale"] = [400, 130, 1]
+    made["scale"] = [430, 180, 1]
     return made
 
 
