@@ -50,6 +50,12 @@ def text(words, x, y, size, top=WHITE, bottom=None, align="left", bold=True, z=-
         "bottomColor": bottom or top, **more})
 
 
+def label(made, width=None):
+    """A text that the game fills in, shrunk where it would be wider."""
+    made["Label"] = {"scaleToArea": True, "limitBoxSize": [width, 20]} if width else {}
+    return made
+
+
 def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", left=None,
            **more):
     """A face for up, one for down, what stands on them, and what it does. `commands` are components by class; `left` is where sign and

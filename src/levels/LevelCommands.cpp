@@ -9,6 +9,8 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
+using Settings::Chosen;
+
 namespace Trevalo
 {
 namespace
@@ -20,8 +22,6 @@ const engine::Registered<LoadNextLevelCommand> loadNext;
 const engine::Registered<SetGameDifficultyCommand> setDifficulty;
 const engine::Registered<SetGameModeCommand> setMode;
 const engine::Registered<SetGameModeAndTryStartGameCommand> setModeAndStart;
-
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
 
 void LeaveMenuAndRestart(bool animate)
 {

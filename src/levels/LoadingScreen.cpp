@@ -1,6 +1,7 @@
 #include "LoadingScreen.h"
 
 #include "LevelDataManager.h"
+#include "LevelName.h"
 #include "LevelSettingsModifierManager.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
@@ -11,7 +12,6 @@
 #include "engine/math/Approach.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Sprite.h"
-#include "lists/LevelButton.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/widgets/Label.h"
@@ -38,10 +38,8 @@ std::string TargetTime(const Settings::LevelSettings& chosen)
     const auto data = Levels::LevelDataManager::Instance().GetLevelData(chosen.LevelName(), chosen.GameMode(), false);
     if (!data || !data->Settings)
         return "";
-    const int seconds =
-        int(std::abs(Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, chosen.GameDifficulty())->TargetTime));
-    const std::string rest = std::to_string(seconds % 60);
-    return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
+    const float seconds = Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, chosen.GameDifficulty())->TargetTime;
+    return TextUtils::ClockFormater(std::abs(seconds));
 }
 }
 
@@ -89,7 +87,7 @@ void LoadingScreen::OnCreate()
 void LoadingScreen::ShowMission()
 {
     const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-    const std::optional<int> number = NumberOfLevel(chosen.LevelName());
+    const std::optional<int> number = LevelNumber(chosen.LevelName());
     mission->SetText(number ? "Mission " + std::to_string(*number) : chosen.LevelName());
     const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
     task->SetText(words ? *words : "");

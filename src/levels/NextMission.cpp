@@ -22,10 +22,8 @@ int NextMissionIndex(const Scoring::ScoreList& records)
 
 std::optional<std::string> NextMission()
 {
-    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(chosen.GameMode(), false);
-    const int index = NextMissionIndex(
-        Scoring::LevelScoreDataManager::Instance().LoadModeScores(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType()));
+    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(Settings::Chosen().GameMode(), false);
+    const int index = NextMissionIndex(Scoring::LevelScoreDataManager::Instance().LoadModeScores());
     return index >= 0 && index < int(names.size()) ? std::optional(names[index]) : std::nullopt;
 }
 }

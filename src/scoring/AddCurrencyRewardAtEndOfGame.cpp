@@ -25,6 +25,8 @@ int EarnedReward(int levelReward, int starsBefore, int stars)
     return int(float(stars - starsBefore) * quarter) + (stars == 3 ? int(quarter) : 0);
 }
 
+int RewardLeft(int levelReward, int stars) { return stars < 3 ? int((1 - 0.25f * float(stars)) * float(levelReward)) : 0; }
+
 Handle<AddCurrencyRewardAtEndOfGame> AddCurrencyRewardAtEndOfGame::Instance()
 {
     return World::Current().Find<AddCurrencyRewardAtEndOfGame>();

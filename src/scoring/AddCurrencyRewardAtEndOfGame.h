@@ -8,6 +8,8 @@ namespace Trevalo
 {
 /// What a run brings of a level's coins: a quarter for each new star, and the last quarter with the third one.
 int EarnedReward(int levelReward, int starsBefore, int stars);
+/// What is still to be won with so many stars.
+int RewardLeft(int levelReward, int stars);
 
 /// Pays the player for the stars that a run has added to a level's.
 class AddCurrencyRewardAtEndOfGame : public engine::Component

@@ -3,6 +3,7 @@
 #include "IAPStoreData.h"
 #include "Score.h"
 #include "core/game/GameConfigDataManager.h"
+#include "core/game/GameSettings.h"
 #include "core/util/IOUtils.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
@@ -124,6 +125,12 @@ LevelScoreDataManager& LevelScoreDataManager::Instance() { return World::Current
 ScoreList LevelScoreDataManager::LoadModeScores(GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType)
 {
     return ScoreRules::ExtractScores(vehicleType, LoadModeScoresRaw(gameMode, gameDifficulty).get());
+}
+
+ScoreList LevelScoreDataManager::LoadModeScores()
+{
+    const Settings::LevelSettings& chosen = Settings::Chosen();
+    return LoadModeScores(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
 }
 
 void LevelScoreDataManager::SaveModeScores(const ScoreList& scores, GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType)

@@ -62,6 +62,8 @@ public:
     engine::Event<> AllLevelsUnlocked;
 
     ScoreList LoadModeScores(GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType);
+    /// Of what the player has chosen.
+    ScoreList LoadModeScores();
     void SaveModeScores(const ScoreList& scores, GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType);
     void ClearScoresCache();
 

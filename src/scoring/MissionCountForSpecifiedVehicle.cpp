@@ -15,6 +15,7 @@
 #include <algorithm>
 
 using namespace engine;
+using Settings::Chosen;
 using Trevalo::GameConfiguration::GameConfigDataManager;
 using Trevalo::Scoring::LevelScoreDataManager;
 using Trevalo::Scoring::StoreManager;
@@ -24,8 +25,6 @@ namespace Trevalo
 namespace
 {
 const Registered<MissionCountForSpecifiedVehicle> registered;
-
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
 
 Scoring::ScoreList Records(VehicleType vehicleType)
 {

@@ -11,6 +11,7 @@
 #include <algorithm>
 
 using namespace engine;
+using Settings::Chosen;
 using Trevalo::Scoring::LevelScoreDataManager;
 using Trevalo::Scoring::ScoreList;
 
@@ -20,8 +21,6 @@ namespace
 {
 const Registered<MissionCountForCurrentGameMode> ofMode;
 const Registered<MissionCountForAllGameModes> ofAll;
-
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
 
 int CountPassed(const ScoreList& records)
 {

@@ -29,10 +29,8 @@ void StarCounter::OnStart()
 
 void StarCounter::Refresh()
 {
-    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-    const std::vector<std::string> levels = Levels::LevelDataManager::Instance().GetLevelList(chosen.GameMode(), false);
-    const Scoring::ScoreList records =
-        LevelScoreDataManager::Instance().LoadModeScores(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
+    const std::vector<std::string> levels = Levels::LevelDataManager::Instance().GetLevelList(Settings::Chosen().GameMode(), false);
+    const Scoring::ScoreList records = LevelScoreDataManager::Instance().LoadModeScores();
     int won = 0, all = 0;
     for (std::size_t i = 0; i < std::min(levels.size(), records.size()); ++i)
         if (vehicleType == VehicleType::None || vehicleType == GameManager::GetVehicleTypeByLevelName(levels[i], VehicleType::None))

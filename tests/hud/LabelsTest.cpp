@@ -1,6 +1,5 @@
 #include "TestHud.h"
 #include "hud/labels/Comments.h"
-#include "hud/labels/RemainingTime.h"
 #include "hud/labels/SetLevelName.h"
 #include "hud/labels/SpeedMeter.h"
 #include "hud/labels/TargetTime.h"
@@ -28,11 +27,11 @@ TEST(TotalComments, PraiseNeedsAStar)
         EXPECT_EQ(TotalComments::ConditionSelector(c.points, c.stars), c.row) << c.points << " points, " << c.stars << " stars";
 }
 
-TEST(RemainingTime, IsReadAsAClock)
+TEST(ClockFormater, IsReadAsAClock)
 {
     struct Case { float seconds; const char* text; };
     for (const Case& c : {Case{0, "0:00"}, Case{9, "0:09"}, Case{64.9f, "1:04"}, Case{600, "10:00"}})
-        EXPECT_EQ(RemainingTime::ClockText(c.seconds), c.text);
+        EXPECT_EQ(TextUtils::ClockFormater(c.seconds), c.text);
 }
 
 TEST(TargetTime, IsThatOfTheLevel)

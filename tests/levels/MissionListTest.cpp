@@ -1,5 +1,5 @@
 #include "levels/NextMission.h"
-#include "levels/lists/MissionButton.h"
+#include "scoring/AddCurrencyRewardAtEndOfGame.h"
 
 #include <gtest/gtest.h>
 

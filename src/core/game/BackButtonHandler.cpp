@@ -107,8 +107,7 @@ void BackButtonHandler::TogglePauseMenu()
     const Handle<MenuWindow> menu = menus.GetMenu(pauseMenuName);
     if (!menu)
         return;
-    const bool isOpen = menu->CurrentMenuState() == MenuState::Open || menu->CurrentMenuState() == MenuState::Opening;
-    isOpen ? menus.CloseMenu(pauseMenuName) : menus.OpenMenu(pauseMenuName);
+    menu->IsOpenOrOpening() ? menus.CloseMenu(pauseMenuName) : menus.OpenMenu(pauseMenuName);
 }
 
 void BackButtonHandler::OpenCloseGamePopup()

@@ -15,6 +15,7 @@
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;
+using Settings::Chosen;
 using Trevalo::GameConfiguration::GameConfigDataManager;
 
 namespace Trevalo
@@ -38,7 +39,6 @@ void MessageAnotherGo() { Show("再来一次!"); }
 void MessageOutOfTime() { Show("没时间了!"); }
 void MessageCrash() { Show("撞了!"); }
 
-const Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
 bool IsBaby() { return Chosen().GameDifficulty() == GameDifficulty::Baby; }
 }
 

@@ -29,6 +29,7 @@
 #include <cmath>
 
 using namespace engine;
+using Settings::Chosen;
 using Trevalo::GameConfiguration::GameConfigDataManager;
 using Trevalo::Levels::LevelDataManager;
 using Trevalo::Scoring::LevelScoreDataManager;
@@ -37,8 +38,6 @@ namespace Trevalo
 {
 namespace
 {
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
-
 /// A box thinner than this would be hard to park in.
 Bounds AtLeast(Bounds bounds, float size)
 {
@@ -101,7 +100,7 @@ void GameManager::ReloadCurrentLevelsData(bool includeSteps)
             mainLevelIndex = int(found - names.begin());
     }
     LevelIndex = mainLevelIndex;
-    modeScores = LevelScoreDataManager::Instance().LoadModeScores(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
+    modeScores = LevelScoreDataManager::Instance().LoadModeScores();
     UnlockNextLevelCheck();
     LevelDataReloaded.Raise();
 }
@@ -147,7 +146,7 @@ void GameManager::FindFinishMonitor()
 void GameManager::TakeVehicle()
 {
     Vehicle = World::Current().Find<Trevalo::Vehicle>();
-    if (!Vehicle)
+    if (!Vehicle || !CurrentLevelSettings)
         return GiveUpLoading();
     OnVehicleLoaded();
     StartRoutine(WaitForAwakesAndSignalLevelLoaded(), "WaitForAwakesAndSignalLevelLoaded");
@@ -191,7 +190,7 @@ Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(
 
 void GameManager::GiveUpLoading()
 {
-    Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no vehicle");
+    Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no settings, or no vehicle");
     IsLoadingLevel = false;
     MenuManager::Instance().CloseMenu("Loading");
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);

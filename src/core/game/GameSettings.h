@@ -61,4 +61,7 @@ public:
     /// The choice becomes what is loaded.
     void ResetLevelSettingsToLoaded();
 };
+
+/// The level that the player has chosen.
+inline LevelSettings& Chosen() { return GameSettings::Instance().levelSettings; }
 }

@@ -55,8 +55,8 @@ void ApplicationInitialization::OpenStorage()
 
 void ApplicationInitialization::HandleDataStorageStateChange(NativeDataStorage::SystemState newState)
 {
-    engine::Log().Info("ApplicationInitialization HandleDataStorageStateChange form state:[" + engine::NameOf(currentSaveState) +
-                       "] to state:[" + engine::NameOf(newState) + "]");
+    engine::Log().Error("ApplicationInitialization HandleDataStorageStateChange form state:[" + engine::NameOf(currentSaveState) +
+                        "] to state:[" + engine::NameOf(newState) + "]");
     currentSaveState = newState;
     if (newState == Ready)
         RemotePrefsAgent::PrefsLoaded();

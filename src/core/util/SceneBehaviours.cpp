@@ -5,6 +5,7 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/data/Log.h"
+#include "engine/render/Camera.h"
 
 #include <algorithm>
 
@@ -17,6 +18,8 @@ const engine::Registered<RotateAsCamera> registeredRotateAsCamera;
 const engine::Registered<RotateObject> registeredRotateObject;
 const engine::Registered<ResetTransformAtStart> registeredResetTransformAtStart;
 const engine::Registered<FolowObjectRotation> registeredFolowObjectRotation;
+const engine::Registered<SetCameraViewPort> registeredSetCameraViewPort;
+const engine::Registered<DestroyOnLoad> registeredDestroyOnLoad;
 const engine::Registered<DisableObjectInMode> registeredDisableObjectInMode;
 const engine::Registered<ToggleObjectInSandboxMode> registeredToggleObjectInSandboxMode;
 const engine::Registered<DestroyOnGameManagerAwake> registeredDestroyOnGameManagerAwake;
@@ -51,6 +54,17 @@ void FolowObjectRotation::OnLateUpdate()
     const engine::Vector3 own = Object().LocalEulerAngles();
     const engine::Vector3 other = anchor->LocalEulerAngles();
     Object().SetLocalEulerAngles({axisX ? other.x : own.x, axisY ? other.y : own.y, axisZ ? other.z : own.z});
+}
+
+void SetCameraViewPort::Describe(engine::Fields<SetCameraViewPort>& fields) { fields.Add("cam", &SetCameraViewPort::cam); }
+
+void SetCameraViewPort::OnStart() { cam->aspect = 1; }
+
+void DestroyOnLoad::OnStart()
+{
+    if (const engine::Handle<engine::Camera> camera = Get<engine::Camera>())
+        camera->DrawOnce();
+    Object().Destroy();
 }
 
 void DisableObjectInMode::Describe(engine::Fields<DisableObjectInMode>& fields) { fields.Add("gameMode", &DisableObjectInMode::gameMode); }

@@ -7,6 +7,7 @@
 
 namespace engine
 {
+class Camera;
 class Collider;
 }
 
@@ -63,6 +64,25 @@ public:
 
 protected:
     void OnLateUpdate() override;
+};
+
+/// Gives a camera a square view.
+class SetCameraViewPort : public engine::Component
+{
+public:
+    engine::Handle<engine::Camera> cam;
+
+    static void Describe(engine::Fields<SetCameraViewPort>& fields);
+
+protected:
+    void OnStart() override;
+};
+
+/// Is gone after the first frame. A camera beside it shows its picture once, so that what it sees is ready for later.
+class DestroyOnLoad : public engine::Component
+{
+protected:
+    void OnStart() override;
 };
 
 /// Is not there in some game modes.

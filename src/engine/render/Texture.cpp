@@ -1,5 +1,6 @@
 #include "Texture.h"
 
+#include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
 
@@ -10,30 +11,60 @@ namespace engine
 {
 namespace
 {
+constexpr std::size_t bigFile = 50'000; ///< bytes
+
 const ResourceLoader<Texture> loader({".png", ".jpg", ".jpeg"}, [](const ResourceFile& file) {
-    const std::shared_ptr<Texture> texture = Texture::Decode(file.bytes);
+    const std::shared_ptr<Texture> texture = file.bytes.size() > bigFile ? Texture::DecodeAside(file.bytes) : Texture::Decode(file.bytes);
     if (texture)
         texture->name = file.path.substr(file.path.rfind('/') + 1);
     return texture;
 });
+
+const stbi_uc* Data(std::span<const std::byte> file) { return reinterpret_cast<const stbi_uc*>(file.data()); }
+
+/// None when the bytes are no picture.
+Texture::Pixels Unpack(std::span<const std::byte> file)
+{
+    int width = 0, height = 0, channels = 0;
+    stbi_set_flip_vertically_on_load_thread(true);
+    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+        stbi_load_from_memory(Data(file), int(file.size()), &width, &height, &channels, 4), stbi_image_free);
+    return pixels ? Texture::Pixels(pixels.get(), pixels.get() + std::size_t(width) * height * 4) : Texture::Pixels();
+}
 
 std::uint8_t Byte(float value) { return std::uint8_t(std::lround(Clamp01(value) * 255)); }
 }
 
 Texture::Texture(int width, int height) : width(width), height(height), bytes(std::size_t(width) * height * 4, 255) {}
 
-std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
+std::shared_ptr<Texture> Texture::DecodeAside(std::span<const std::byte> file, std::launch when)
 {
     int width = 0, height = 0, channels = 0;
-    stbi_set_flip_vertically_on_load_thread(true);
-    stbi_uc* pixels = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), int(file.size()), &width,
-                                            &height, &channels, 4);
-    if (!pixels)
+    if (!stbi_info_from_memory(Data(file), int(file.size()), &width, &height, &channels))
         return nullptr;
-    auto texture = std::make_shared<Texture>(width, height);
-    texture->bytes.assign(pixels, pixels + texture->bytes.size());
-    stbi_image_free(pixels);
-    return texture;
+    const auto unpack = [own = std::vector(file.begin(), file.end())] { return Unpack(own); };
+    return std::make_shared<Texture>(width, height, std::async(when, unpack));
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
+{
+    const std::shared_ptr<Texture> texture = DecodeAside(file, std::launch::deferred);
+    if (texture)
+        texture->bytes = texture->unpacked.get();
+    return texture && !texture->bytes.empty() ? texture : nullptr;
+}
+
+Texture::Pixels& Texture::OwnBytes() const
+{
+    if (!unpacked.valid())
+        return bytes;
+    bytes = unpacked.get();
+    if (bytes.empty())
+    {
+        Log().Error("The picture \"" + name + "\" is damaged.");
+        bytes.resize(std::size_t(width) * height * 4, 255);
+    }
+    return bytes;
 }
 
 std::vector<std::byte> Texture::EncodePng() const
@@ -46,13 +77,13 @@ std::vector<std::byte> Texture::EncodePng() const
     };
     // The last row comes first in the file: start there and walk back.
     const int row = width * 4;
-    stbi_write_png_to_func(append, &file, width, height, 4, bytes.data() + std::size_t(row) * (height - 1), -row);
+    stbi_write_png_to_func(append, &file, width, height, 4, OwnBytes().data() + std::size_t(row) * (height - 1), -row);
     return file;
 }
 
 void Texture::SetBytes(std::vector<std::uint8_t> value)
 {
-    if (value.size() != bytes.size())
+    if (value.size() != OwnBytes().size())
         return;
     bytes = std::move(value);
     ++version;
@@ -62,7 +93,7 @@ std::optional<Color> Texture::Pixel(int x, int y) const
 {
     if (x < 0 || y < 0 || x >= width || y >= height)
         return {};
-    const std::uint8_t* p = &bytes[(std::size_t(y) * width + x) * 4];
+    const std::uint8_t* p = &OwnBytes()[(std::size_t(y) * width + x) * 4];
     return Color{float(p[0]) / 255, float(p[1]) / 255, float(p[2]) / 255, float(p[3]) / 255};
 }
 
@@ -70,7 +101,7 @@ void Texture::SetPixel(int x, int y, const Color& color)
 {
     if (x < 0 || y < 0 || x >= width || y >= height)
         return;
-    std::uint8_t* p = &bytes[(std::size_t(y) * width + x) * 4];
+    std::uint8_t* p = &OwnBytes()[(std::size_t(y) * width + x) * 4];
     p[0] = Byte(color.r);
     p[1] = Byte(color.g);
     p[2] = Byte(color.b);
@@ -79,8 +110,9 @@ void Texture::SetPixel(int x, int y, const Color& color)
 
 void Texture::Fill(const Color& color)
 {
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-            SetPixel(x, y, color);
+    const std::uint8_t pixel[] = {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)};
+    Pixels& all = OwnBytes();
+    for (std::size_t i = 0; i < all.size(); ++i)
+        all[i] = pixel[i % 4];
 }
 }

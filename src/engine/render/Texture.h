@@ -3,6 +3,7 @@
 #include "engine/math/Color.h"
 
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <optional>
 #include <span>
@@ -26,18 +27,23 @@ public:
     Wrap wrap = Wrap::Repeat;
     bool smooth = true; ///< blends between pixels
 
+    using Pixels = std::vector<std::uint8_t>;
+
     /// Opaque white.
     Texture(int width, int height);
+    Texture(int width, int height, std::future<Pixels> unpacked) : width(width), height(height), unpacked(std::move(unpacked)) {}
 
     /// PNG, JPEG and a few others. None when the bytes are no picture.
     static std::shared_ptr<Texture> Decode(std::span<const std::byte> file);
+    /// For big ones: they are unpacked beside the game, and only who asks for pixels waits.
+    static std::shared_ptr<Texture> DecodeAside(std::span<const std::byte> file, std::launch when = std::launch::async);
     std::vector<std::byte> EncodePng() const;
 
     int Width() const { return width; }
     int Height() const { return height; }
-    const std::vector<std::uint8_t>& Bytes() const { return bytes; }
+    const Pixels& Bytes() const { return OwnBytes(); }
     /// Has to be as long as before. Shows at once.
-    void SetBytes(std::vector<std::uint8_t> value);
+    void SetBytes(Pixels value);
 
     /// None outside the picture.
     std::optional<Color> Pixel(int x, int y) const;
@@ -50,9 +56,12 @@ public:
     std::uint32_t Version() const { return version; }
 
 private:
+    Pixels& OwnBytes() const;
+
     int width;
     int height;
-    std::vector<std::uint8_t> bytes;
+    mutable Pixels bytes;
+    mutable std::future<Pixels> unpacked; ///< taken over by the first who needs them
     std::uint32_t version = 1;
 };
 }

@@ -38,10 +38,13 @@ bool SceneManager::IsAskedFor(std::string_view name) const { return std::ranges:
 
 void SceneManager::OnLoad()
 {
-    for (const Wish& wish : std::exchange(wishes, {}))
+    const std::vector<Wish> asked = std::exchange(wishes, {});
+    const auto companions = std::ranges::find(asked.rbegin(), asked.rend(), false, &Wish::additive).base();
+    for (auto wish = asked.begin(); wish != asked.end(); ++wish)
     {
-        Fulfil(wish);
-        wish.request->done = true;
+        if (!wish->additive || wish >= companions) // earlier ones would go again at once
+            Fulfil(*wish);
+        wish->request->done = true;
     }
 }
 

@@ -19,6 +19,7 @@
 
 using namespace engine;
 using AnimationContainers::Animator;
+using Settings::Chosen;
 
 // The figures and the order of events. Stars and medals stand in EndScreenStars.cpp.
 namespace Trevalo
@@ -28,8 +29,6 @@ namespace
 const Registered<EndScreen> registered;
 constexpr float failSignTime = 0.5f;
 constexpr int highestRankShown = 99999;
-
-const Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
 }
 
 void EndScreen::Stars::Describe(Fields<Stars>& fields)

@@ -1,8 +1,10 @@
 #include "MissionReward.h"
 
-#include "core/game/MissionParameter.h"
 #include "core/game/GameManager.h"
+#include "core/game/MissionParameter.h"
 #include "engine/sprite/TextSprite.h"
+#include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "scoring/LevelScoreDataManager.h"
 
 namespace Trevalo
 {
@@ -13,9 +15,11 @@ const engine::Registered<MissionReward> registered;
 
 void MissionReward::OnCreate()
 {
-    On(GameManager::Instance()->LevelLoaded, [this] {
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    On(game->LevelLoaded, [this, game] {
         const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
-        Get<engine::TextSprite>()->SetText(std::to_string(coins ? *coins : 0));
+        const auto record = game->CurrentScoreData();
+        Get<engine::TextSprite>()->SetText(std::to_string(coins ? RewardLeft(*coins, record ? record->StarCount : 0) : 0));
     });
 }
 }

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Shows on its text how many coins the mission is worth.
+/// Shows on its text how many coins the mission still has to give.
 class MissionReward : public engine::Component
 {
 protected:

@@ -4,6 +4,7 @@
 #include "engine/math/Approach.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
+#include "ui/widgets/TextUtils.h"
 
 using namespace engine;
 
@@ -27,18 +28,12 @@ void RemainingTime::Describe(Fields<RemainingTime>& fields)
         .Add("urgentSignColor", &RemainingTime::urgentSignColor);
 }
 
-std::string RemainingTime::ClockText(float seconds)
-{
-    const int whole = int(seconds);
-    return std::to_string(whole / 60) + (whole % 60 < 10 ? ":0" : ":") + std::to_string(whole % 60);
-}
-
 void RemainingTime::OnCreate()
 {
     const Handle<GameManager> game = GameManager::Instance();
     color = Get<TextSprite>()->Color();
     signColor = sign->Color();
-    On(game->LevelLoaded, [this, game] { target->SetText(ClockText(game->BestTime)); });
+    On(game->LevelLoaded, [this, game] { target->SetText(TextUtils::ClockFormater(game->BestTime)); });
 }
 
 void RemainingTime::OnUpdate()
@@ -46,7 +41,7 @@ void RemainingTime::OnUpdate()
     const GameManager& game = *GameManager::Instance();
     const float passed = game.ElapsedTime + game.PenaltyTime;
     const float left = std::max(0.0f, game.TimeLimit - passed);
-    Get<TextSprite>()->SetText(ClockText(game.IsInfiniteTime ? passed : std::ceil(left)));
+    Get<TextSprite>()->SetText(TextUtils::ClockFormater(game.IsInfiniteTime ? passed : std::ceil(left)));
     SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
     const float sinceBeat = std::ceil(left) - left;
     const float beat = isUrgent && left > 0 ? Clamp01(1 - std::abs(sinceBeat / beatTime - 1)) : 0;

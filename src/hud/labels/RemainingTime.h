@@ -3,8 +3,6 @@
 #include "engine/math/Color.h"
 #include "engine/object/Component.h"
 
-#include <string>
-
 namespace engine
 {
 class Frame;
@@ -26,9 +24,6 @@ public:
     engine::Color urgentSignColor;
 
     static void Describe(engine::Fields<RemainingTime>& fields);
-
-    /// "1:04", in whole seconds.
-    static std::string ClockText(float seconds);
 
 protected:
     void OnCreate() override;

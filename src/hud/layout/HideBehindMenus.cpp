@@ -34,8 +34,7 @@ void HideBehindMenus::ShowUnlessBehind(const MenuWindow* closing)
     const bool isOver = game && game->GameState() == GameState::EndGameScreen;
     Object().SetActive(!isOver && std::ranges::none_of(MenuManager::Instance().MenuWindows(), [=](const auto& entry) {
         const MenuWindow& menu = *entry.second;
-        const bool isThere = menu.CurrentMenuState() == MenuState::Open || menu.CurrentMenuState() == MenuState::Opening;
-        return isThere && &menu != closing && menu.windowType != MenuWindowType::IndependentWindow;
+        return menu.IsOpenOrOpening() && &menu != closing && menu.windowType != MenuWindowType::IndependentWindow;
     }));
 }
 }

@@ -1,7 +1,5 @@
 #include "HookBehaviour.h"
 
-using Performance::PerformanceFunctionality;
-
 namespace Trevalo::HUDScaler
 {
 namespace
@@ -9,22 +7,15 @@ namespace
 const engine::Registered<HookBehaviour> registered;
 }
 
-void HookBehaviour::QualityDeviceChange::Describe(engine::Fields<QualityDeviceChange>& fields)
-{
-    fields.Add("deviceType", &QualityDeviceChange::deviceType).Add("qualitySettingName", &QualityDeviceChange::qualitySettingName);
-}
-
 void HookBehaviour::Describe(engine::Fields<HookBehaviour>& fields)
 {
-    fields.Add("functionality", &HookBehaviour::functionality)
-        .Add("qualityParamName", &HookBehaviour::qualityParamName)
-        .Add("DevicesClass", &HookBehaviour::DevicesClass);
+    fields.Add("qualityParamName", &HookBehaviour::qualityParamName).Add("DevicesClass", &HookBehaviour::DevicesClass);
 }
 
-void HookBehaviour::InitFunctionalityParams(PerformanceFunctionality)
+void HookBehaviour::InitFunctionalityParams(Performance::PerformanceFunctionality what)
 {
-    localParameters = {.functionalityType = PerformanceFunctionality::QUALITY_SETTINGS};
-    for (const QualityDeviceChange& device : DevicesClass)
-        localParameters.deviceParams.push_back({engine::NameOf(device.deviceType), {{qualityParamName, device.qualitySettingName}}});
+    localParameters = {.functionalityType = what};
+    for (const QualityDeviceChange& rule : DevicesClass)
+        localParameters.Add(rule.deviceType, qualityParamName, rule.qualitySettingName);
 }
 }

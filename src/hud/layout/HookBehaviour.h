@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/performance/ChangeParametersOnTargetPerformanceBaseClass.h"
+#include "core/performance/ChangeQualitySettings.h"
 
 namespace Trevalo::HUDScaler
 {
@@ -8,16 +8,12 @@ namespace Trevalo::HUDScaler
 class HookBehaviour : public Performance::ChangeParametersOnTargetPerformanceBaseClass
 {
 public:
-    struct QualityDeviceChange
-    {
-        Performance::iOSDeviceType deviceType{};
-        std::string qualitySettingName;
+    using QualityDeviceChange = Performance::ChangeQualitySettings::QualityDeviceChange;
 
-        static void Describe(engine::Fields<QualityDeviceChange>& fields);
-    };
     std::string qualityParamName = "quality";
     std::vector<QualityDeviceChange> DevicesClass;
 
+    HookBehaviour() { functionality = Performance::PerformanceFunctionality::QUALITY_SETTINGS; }
     static void Describe(engine::Fields<HookBehaviour>& fields);
 
 protected:

@@ -1,11 +1,11 @@
 #include "ContinueCommand.h"
 
-#include "LevelButton.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/game/MissionParameter.h"
 #include "core/startup/ApplicationInitialization.h"
 #include "core/startup/KeltoSceneManager.h"
+#include "levels/LevelName.h"
 #include "levels/NextMission.h"
 #include "ui/widgets/Label.h"
 
@@ -33,7 +33,7 @@ void ContinueCommand::OnStart()
 void ContinueCommand::ShowNext()
 {
     const std::optional<std::string> next = NextMission();
-    const std::optional<int> number = NumberOfLevel(next.value_or(""));
+    const std::optional<int> number = LevelNumber(next.value_or(""));
     const std::string* task = next ? MissionParameter<std::string>(MissionConfigurationParameters::Description, *next) : nullptr;
     for (const engine::Handle<Label>& note : notes)
         note->SetText(number && task ? "Mission " + std::to_string(*number) + " · " + *task : "");

@@ -6,8 +6,10 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/data/Number.h"
 #include "levels/LevelLoader.h"
+#include "levels/LevelName.h"
 #include "ui/widgets/Label.h"
 
+using Settings::Chosen;
 using Trevalo::Scoring::LevelState;
 
 namespace Trevalo
@@ -15,17 +17,6 @@ namespace Trevalo
 namespace
 {
 const engine::Registered<LevelButton> registered;
-
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
-}
-
-std::optional<int> NumberOfLevel(const std::string& levelName)
-{
-    static const std::string word = "level";
-    std::string rest = levelName;
-    for (std::size_t at; (at = rest.find(word)) != std::string::npos;)
-        rest.erase(at, word.size());
-    return engine::ParseInt(rest);
 }
 
 void ShowText(engine::Handle<Label> label, const std::string& text, bool isShown)
@@ -59,7 +50,7 @@ void BaseLevelButton::ShowLevel(const std::string& name, const Scoring::LevelSco
 
 void BaseLevelButton::ShowName(const std::string& name)
 {
-    const std::optional<int> number = NumberOfLevel(name);
+    const std::optional<int> number = LevelNumber(name);
     ShowText(levelNumber, number ? std::to_string(*number) : name);
 }
 
@@ -126,6 +117,6 @@ void LevelButton::SetCarIcon()
 void LevelButton::OpenLocked()
 {
     if (const engine::Handle<UnlockLevel> window = UnlockLevel::Instance())
-        window->OpenMenu(NumberOfLevel(LevelName()).value_or(-1), false);
+        window->OpenMenu(LevelNumber(LevelName()).value_or(-1), false);
 }
 }

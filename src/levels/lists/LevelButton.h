@@ -47,9 +47,6 @@ private:
     Scoring::LevelState state = Scoring::LevelState::Locked;
 };
 
-/// The number in "level05"; none when there is no such.
-std::optional<int> NumberOfLevel(const std::string& levelName);
-
 /// Shows a text, or hides its object.
 void ShowText(engine::Handle<Label> label, const std::string& text, bool isShown = true);
 

@@ -15,6 +15,7 @@
 #include <algorithm>
 
 using namespace engine;
+using Settings::Chosen;
 using Trevalo::Scoring::LevelScoreDataManager;
 
 namespace Trevalo
@@ -22,13 +23,6 @@ namespace Trevalo
 namespace
 {
 const Registered<LevelListManager> registered;
-
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
-
-Scoring::ScoreList Records()
-{
-    return LevelScoreDataManager::Instance().LoadModeScores(Chosen().GameMode(), Chosen().GameDifficulty(), Chosen().VehicleType());
-}
 }
 
 void BaseLevelListManager::Describe(Fields<BaseLevelListManager>& fields)
@@ -40,7 +34,8 @@ void BaseLevelListManager::OnStart()
 {
     On(PluginAgents::RemotePrefsAgent::RemotePrefsLoadedHandler, [this] {
         LevelScoreDataManager::Instance().ClearScoresCache();
-        ReloadList();
+        if (ApplicationInitialization::IsInitialized())
+            ReloadList();
     });
     // Before that the player's records can't be read.
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { InitList(); });
@@ -60,7 +55,7 @@ void BaseLevelListManager::InitList()
 void BaseLevelListManager::HandleGameDifficultyChanged()
 {
     ReloadList();
-    if (Records().size() == 1 && !listElements.empty())
+    if (LevelScoreDataManager::Instance().LoadModeScores().size() == 1 && !listElements.empty())
         listElements.front()->LoadLevel();
 }
 
@@ -79,7 +74,7 @@ void BaseLevelListManager::ReloadList()
 std::vector<BaseLevelListManager::Level> BaseLevelListManager::FindLevels() const
 {
     const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(Chosen().GameMode(), false);
-    const Scoring::ScoreList records = Records();
+    const Scoring::ScoreList records = LevelScoreDataManager::Instance().LoadModeScores();
     std::vector<Level> levels;
     for (std::size_t i = 0; i < std::min(names.size(), records.size()); ++i)
         levels.push_back({names[i], records[i]});
@@ -111,7 +106,7 @@ Bounds BaseLevelListManager::GetBounds()
 void BaseLevelListManager::SetActiveElement()
 {
     const int capacity = grids.empty() ? 0 : grids.front()->GridCapacity();
-    const Scoring::ScoreList records = Records();
+    const Scoring::ScoreList records = LevelScoreDataManager::Instance().LoadModeScores();
     int page = 0;
     for (int i = 1; i < int(records.size()); ++i)
         if (records[i]->LevelState == Scoring::LevelState::Locked)

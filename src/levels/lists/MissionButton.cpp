@@ -3,6 +3,7 @@
 #include "core/game/GameManager.h"
 #include "core/game/MissionParameter.h"
 #include "engine/data/Number.h"
+#include "scoring/AddCurrencyRewardAtEndOfGame.h"
 #include "scoring/CurrencyMenus.h"
 #include "ui/widgets/Label.h"
 #include "vehicles/garage/GarageConfig.h"
@@ -15,8 +16,6 @@ namespace
 {
 const engine::Registered<MissionButton> registered;
 }
-
-int RewardLeft(int reward, int starCount) { return starCount < 3 ? int((1 - 0.25f * float(starCount)) * float(reward)) : 0; }
 
 void MissionButton::Describe(engine::Fields<MissionButton>& fields)
 {

@@ -31,7 +31,4 @@ private:
 
     bool exists = true;
 };
-
-/// A quarter of the coins goes with each star, the last one with the third.
-int RewardLeft(int reward, int starCount);
 }

@@ -17,8 +17,9 @@
 #include "vehicles/garage/GarageConfig.h"
 
 using namespace Trevalo;
-using engine::Log;
 using Scoring::IAPStoreData;
+using Settings::Chosen;
+using engine::Log;
 
 namespace PluginAgents
 {
@@ -26,8 +27,6 @@ namespace
 {
 const StartupService service(StartupStep::CustomPluginAgent, CustomPluginAgent::Init);
 constexpr double hoursBetweenStarts = 8;
-
-Settings::LevelSettings& Chosen() { return Settings::GameSettings::Instance().levelSettings; }
 
 CustomPluginAgent& Agent() { return engine::World::Current().Get<CustomPluginAgent>(); }
 

@@ -68,7 +68,7 @@ engine::Routine XmlLoader::Load(std::string url)
     }
     else if (!request->Error().empty())
     {
-        engine::Log().Warning("XmlLoader :: ERROR XML!!! -> " + request->Error() + ", url: " + url);
+        engine::Log().Warning("XmlLoader :: ERROR XML!!! -> done? True, ERROR: " + request->Error() + ", url: " + url);
         XmlDownloadFailEvent.Raise();
         ReadCopy(url);
     }
@@ -77,7 +77,8 @@ engine::Routine XmlLoader::Load(std::string url)
         TXLogger::Info("Xml file downloaded SUCCESSFULLY! " + url);
         XmlDownloadSuccessEvent.Raise();
         const std::string text = request->Text();
-        KeepCopy(url, text);
+        if (engine::XmlNode::Parse(text)) // a broken answer leaves the last good copy
+            KeepCopy(url, text);
         ReadXml(text, url);
     }
 }

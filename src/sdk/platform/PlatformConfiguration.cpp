@@ -12,6 +12,7 @@
 using engine::Preferences;
 using HX::Utils::StringUtils;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
@@ -98,14 +99,22 @@ void PlatformHubrex::SetTimes()
 
 void PlatformHubrex::SetLog()
 {
-    const bool before = TXLogger::DEBUG;
-    bool after = before;
-    ReadSwitch("HX_DEBUG_ON", after);
-    if (before && !after)
+    const std::string debug = engine::Upper(Hubrex::GetRemoteParameter("HX_DEBUG_ON"));
+    if (debug == "TRUE")
+    {
+        TXLogger::DEBUG = true;
+        TXLogger::Info("Config enabling DEBUG log, remote parameter is TRUE");
+    }
+    else if (debug == "FALSE")
+    {
         TXLogger::Warning("Config disabling DEBUG log");
-    TXLogger::DEBUG = after;
-    if (const auto level = engine::Parse<TXSDK::Utils::Enums::HXLogLevel>(Hubrex::GetParameter("HX_LOG_LEVEL"), true))
+        TXLogger::DEBUG = false;
+    }
+    if (const auto level = engine::Parse<HXLogLevel>(Hubrex::GetParameter("HX_LOG_LEVEL"), true))
+    {
+        TXLogger::Info("LogLevel [HX_LOG_LEVEL] is : " + engine::NameOf(*level), HXLogLevel::HIGHEST);
         TXLogger::LogLevel = *level;
+    }
 }
 
 void PlatformHubrex::SetAdRules()
@@ -127,6 +136,7 @@ void PlatformHubrex::SetAdRules()
     if (version != Preferences().Text("actualVersionOnAppstore"))
     {
         config.TimeOfChangeVersion = engine::DateTime::Now();
+        Preferences().SetText("actualVersionOnAppstore", version);
         Preferences().SetInt("updatePopupCounter", 0);
     }
     config.ActualVersionOnAppstore = VersionNumber::Parse(version).value_or(config.ActualVersionOnAppstore);

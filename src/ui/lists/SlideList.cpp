@@ -20,6 +20,7 @@ void SlideList::HandleObserverColliderBeginMove(ObserverTouch&)
     if (!hasEnoughElementsForMovement)
         return;
     previousRealTime = GameTime().RealNow();
+    fingerVelocity = 0;
     isMoving = true;
     startingFocusedElement = CalculateCurrentElement();
     BeginMove.Raise();
@@ -67,7 +68,7 @@ bool SlideList::ClampIntoBounds()
 
 void SlideList::Snap()
 {
-    if (ClampIntoBounds() || snapMode == SnapMode::None)
+    if (elements.empty() || ClampIntoBounds() || snapMode == SnapMode::None)
         return;
     const bool isFlick = std::abs(fingerVelocity) > changeFingerVelocity;
     SetDesiredPosition(PositionOf(isFlick ? FlickTarget() : CalculateCurrentElement()));

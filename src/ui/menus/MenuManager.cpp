@@ -12,11 +12,6 @@ namespace Trevalo
 {
 namespace
 {
-bool IsOpenOrOpening(const MenuWindow& window)
-{
-    return window.CurrentMenuState() == MenuState::Open || window.CurrentMenuState() == MenuState::Opening;
-}
-
 void Show(MenuWindow& window, bool animate) { animate ? window.Open() : window.OpenImmediate(); }
 void Hide(MenuWindow& window, bool animate) { animate ? window.Close() : window.CloseImmediate(); }
 }
@@ -85,7 +80,7 @@ void MenuManager::OpenMenu(Window menu)
 
 void MenuManager::OpenMenu(Window menu, bool animate)
 {
-    if (!menu || IsOpenOrOpening(*menu))
+    if (!menu || menu->IsOpenOrOpening())
         return;
     const MenuWindowType type = menu->windowType;
     if (type == MenuWindowType::PopupWindow)
@@ -97,7 +92,7 @@ void MenuManager::OpenMenu(Window menu, bool animate)
     }
     Show(*menu, animate);
     // Who heard of it may have closed it already, or opened the next one over it.
-    if (type == MenuWindowType::PopupWindow && menu && IsOpenOrOpening(*menu))
+    if (type == MenuWindowType::PopupWindow && menu && menu->IsOpenOrOpening())
     {
         std::erase(openPopups, menu);
         openPopups.push_back(menu);

@@ -64,6 +64,7 @@ public:
 
     bool IsAnimating() const { return isAnimating; }
     MenuState CurrentMenuState() const { return currentMenuState; }
+    bool IsOpenOrOpening() const { return currentMenuState == MenuState::Open || currentMenuState == MenuState::Opening; }
     bool IsAnimationMovementDefined() const;
 
 protected:

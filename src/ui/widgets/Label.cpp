@@ -42,6 +42,12 @@ std::string TextUtils::TimeFormater(float seconds)
     return text;
 }
 
+std::string TextUtils::ClockFormater(float seconds)
+{
+    const int whole = int(seconds);
+    return std::to_string(whole / 60) + (whole % 60 < 10 ? ":0" : ":") + std::to_string(whole % 60);
+}
+
 std::string TextUtils::IntFormater(float value) { return engine::ToGroupedText(std::llrint(double(value))); }
 
 std::string TextUtils::ApplyDisplayMode(const std::string& text, TextDisplayMode mode)

@@ -30,6 +30,7 @@ struct Listener : Component
         On(ApplicationInitialization::InitializedEvent, [] { *story += "initialized "; });
         On(Hubrex::HubrexIsReadyEvent, [] { *story += "SDK "; });
         On(KeltoSceneManager::LoadSceneStarted, [](const std::string& name) { *story += "-> " + name + " "; });
+        On(Scenes().SceneLoaded, [](const std::string& name) { *story += "+" + name + " "; });
     }
 };
 
@@ -85,7 +86,7 @@ TEST_F(StartupTest, ShowsTheMenuBeforeTheServerHasAnswered)
 {
     server.Set("/main.xml", {"<config/>", "200 OK", "", 100ms});
     Start(IsReady);
-    EXPECT_EQ(events, "services initialized -> menu SDK services initialized ");
+    EXPECT_EQ(events, "+loading services initialized -> menu +menu +common +garage SDK services initialized ");
     EXPECT_TRUE(Scenes().IsLoaded("common"));
     EXPECT_TRUE(Scenes().IsLoaded("garage"));
 }
@@ -99,13 +100,15 @@ TEST_F(StartupTest, MergesCampaignsAndKeepsThemForADayWithoutNetwork)
     EXPECT_TRUE(Hubrex::IsConfigDownloaded());
     EXPECT_TRUE(Hubrex::IsFirstSession());
 
+    server.Set("/main.xml", {"Please log in to the hotel's network"});
+    Start(IsReady);
     server.Set("/main.xml", {"", "500 Internal Server Error"});
     server.Set("/campaign.xml", {"", "500 Internal Server Error"});
     Start(IsReady);
     EXPECT_EQ(Hubrex::GetRemoteParameter("B"), "campaign");
     EXPECT_FALSE(Hubrex::IsConfigDownloaded());
     EXPECT_FALSE(Hubrex::IsFirstSession());
-    EXPECT_EQ(Preferences().Int("HX_NUMBER_OF_STARTS"), 2);
+    EXPECT_EQ(Preferences().Int("HX_NUMBER_OF_STARTS"), 3);
 }
 
 TEST_F(StartupTest, GetsReadyWhateverTheServerDoes)

@@ -1,11 +1,14 @@
 #include "engine/render/Texture.h"
 
+#include "engine/TestServices.h"
+
 #include <gtest/gtest.h>
 
 namespace engine
 {
 TEST(Texture, ComesBackFromItsPng)
 {
+    TestServices services;
     Texture texture(3, 2);
     texture.SetPixel(0, 0, {1, 0, 0, 0.2f}); // lower left
     texture.SetPixel(2, 1, {0, 1, 0, 1});
@@ -17,5 +20,6 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_EQ(read->Bytes(), texture.Bytes());
     EXPECT_FALSE(Texture::Decode(std::span(file).first(20)));
     EXPECT_FALSE(Texture::Decode({}));
+    EXPECT_EQ(Texture::DecodeAside(std::span(file).first(50))->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
 }
 }

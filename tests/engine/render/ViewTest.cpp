@@ -147,7 +147,7 @@ TEST_F(ViewTest, ShowsTheYardWithAllThatIsInIt)
     Scenes().Load("yard");
     GameTime().SetScale(0);
     world.Run(0.1f);
-    const Texture before = *view.Picture();
+    const std::vector<std::uint8_t> before = view.Picture()->Bytes();
     for (const char* name : {"yard", "van", "title", "frame rate"})
     {
         const Handle<SceneObject> object = world.Find(name);
@@ -157,12 +157,13 @@ TEST_F(ViewTest, ShowsTheYardWithAllThatIsInIt)
         const std::vector<std::uint8_t>& without = view.Picture()->Bytes();
         int changed = 0;
         for (std::size_t i = 0; i < without.size(); i += 4)
-            changed += std::abs(without[i] - before.Bytes()[i]) > 20;
+            changed += std::abs(without[i] - before[i]) > 20;
         EXPECT_GT(changed, 100) << name;
         object->SetActive(true);
         world.Frame();
     }
-    const Color sky = *before.Pixel(before.Width() / 2, before.Height() - 5);
+    const Texture& picture = *view.Picture();
+    const Color sky = *picture.Pixel(picture.Width() / 2, picture.Height() - 5);
     EXPECT_GT(sky.b, 0.6f);
 }
 }

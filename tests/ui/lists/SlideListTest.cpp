@@ -80,6 +80,17 @@ TEST_F(SlideLists, ComeToRestOnAPage)
     EXPECT_FLOAT_EQ(Place(), -400);
 }
 
+TEST_F(SlideLists, ForgetAFlickBeforeTheNextTouch)
+{
+    MakeList(5);
+    Drag(-12, 0.2f);
+    gui.Down({0, 0});
+    gui.Move({-1, 0});
+    gui.Up();
+    gui.Run(2);
+    EXPECT_EQ(focus, "page1 page1 ");
+}
+
 TEST_F(SlideLists, HoldADragNearTheirEnds)
 {
     MakeList(3, [](SlideList& made) { made.softBoundsLimit = 1.1f; });
