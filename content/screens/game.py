@@ -7,12 +7,6 @@ from kit import *
 
 CONTENT = Path(__file__).parent.parent
 
-
-def template(path):
-    """Parts of the screen that have scripts of their own."""
-    return [{"template": path}] if (CONTENT / f"{path}.json").exists() else []
-
-
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
@@ -30,6 +24,6 @@ scene = [
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
     *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup")),
     arrow,
-    *(part for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "loading_menu") for part in template("templates/" + name)),
+    *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "loading_menu")),
 ]
 (CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

@@ -16,11 +16,6 @@ HINTS = [
 ]
 
 
-def label(made):
-    made["Label"] = {}
-    return made
-
-
 def drift():
     """Chevrons that go on to the right without an end: after 24 units they look the same."""
     move = {"isUsed": True, "ease": "Linear", "positionFrom": [54, 8, 8], "positionTo": [78, 8, 8]}

@@ -15,17 +15,6 @@ VEHICLES = {  # in the order of their missions
 }
 
 
-def label(made, width=None):
-    """A text that the game fills in, shrunk where it would be wider."""
-    made["Label"] = {"scaleToArea": True, "limitBoxSize": [width, 20]} if width else {}
-    return made
-
-
-def template(path):
-    """Windows that have scripts of their own."""
-    return [{"template": path}] if (CONTENT / f"{path}.json").exists() else []
-
-
 def vehicle(name, x, y, w, z=-.5, **more):
     return thing(name, x, y, z, Sprite={"atlas": "atlases/vehicles", "picture": name, "scale": [round(w * 12 / 640, 3)] * 2, **more})
 
@@ -45,16 +34,14 @@ play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Miss
               commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
 for face in play["children"]:
     label(face["children"][-1], 39)
-settings = template("templates/settings_menu")
 main = window("MainMenu", [
     fade(-106.7, 143.4),
     text("TREVALO", -97, 41, 17, bottom=SHADE),
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
-    *([button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
-       button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}})] if settings else
-      [button("Quit", -66, -26.5, 62, 14, "Quit", "exit", commands={"CloseGameCommand": {}})]),
+    button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+    button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
     *balances(),
 ], edge="Left", covers=True, isDefault=True)
 
@@ -133,9 +120,8 @@ scene = [
      "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
-    *({"template": f"models/{name}", "position": [x, 0, z], "rotation": [0, turn, 0], "children": [{"template": "templates/ground_shadow"}]}
-      for name, x, z, turn in (("classic", 0, 0, 150),)),
-    *gui(*dimming(SettingsMenu="Background"), main, levels, *settings, *template("templates/loading_menu")),
+    {"template": "models/classic", "position": [0, 0, 0], "rotation": [0, 150, 0], "children": [{"template": "templates/ground_shadow"}]},
+    *gui(*dimming(SettingsMenu="Background"), main, levels, {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 (CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")

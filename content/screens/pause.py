@@ -5,8 +5,8 @@ from pathlib import Path
 
 from kit import *
 
-number = text("", 7.2, 29.5, 4.4, MIST, bold=False, name="number")
-number |= {"Label": {}, "SetLevelName": {}}
+number = label(text("", 7.2, 29.5, 4.4, MIST, bold=False, name="number"))
+number["SetLevelName"] = {}
 
 menu = window("PauseMenu", [
     panel("panel", 0, 0, 92, 102, z=1),

@@ -70,6 +70,12 @@ void AudioManager::OnCreate()
         sources[0]->ignoreListenerVolume = true;
 }
 
+void AudioManager::OnDestroy()
+{
+    if (isPausing) // else the next scene would be as quiet as this one has become
+        Listener().SetVolume(soundVolume);
+}
+
 void AudioManager::StandAtCamera()
 {
     if (const Handle<Camera> camera = PlacementManager::Instance().Cam())

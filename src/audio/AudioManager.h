@@ -65,6 +65,7 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnDestroy() override;
 
 private:
     void StandAtCamera();

@@ -61,6 +61,12 @@ Handle<SceneObject> SteeringOptionsManager::CurrentSteeringSetupObject() const
     return currentSetup ? currentSetup->steeringTypes[currentType].Of(currentHand) : Handle<SceneObject>();
 }
 
+bool SteeringOptionsManager::ShowsKeys() const
+{
+    return currentSetup && int(currentSetup->steeringTypes.size()) > deviceType &&
+           CurrentSteeringSetupObject() == currentSetup->steeringTypes[deviceType].Of(currentHand);
+}
+
 const SteeringOptionsManager::SteeringSetup& SteeringOptionsManager::FindSetup(SteeringSetupName name) const
 {
     const auto found = std::ranges::find(steeringSetups, name, &SteeringSetup::setupName);
@@ -125,5 +131,6 @@ void SteeringOptionsManager::Show(SteeringHand hand, int type)
     currentHand = hand;
     currentType = type;
     types[type].SetSteeringTypeState(hand, true);
+    ArrangementShown.Raise();
 }
 }

@@ -123,6 +123,15 @@ TEST_F(AudioManagerTest, FadesOutForAPause)
     EXPECT_TRUE(listener.IsPaused() && audio->Pause()); // there is nothing to fade
 }
 
+TEST_F(AudioManagerTest, LeavesNoSceneHalfFaded)
+{
+    Make(2);
+    audio->SetPause(true);
+    world.Run(0.2f);
+    audio->Object().DestroyNow();
+    EXPECT_EQ(listener.Volume(), 1);
+}
+
 TEST_F(AudioManagerTest, IsSetBySlidersAndSwitches)
 {
     Make(2);

@@ -24,9 +24,9 @@ static void MenuPicture(benchmark::State& state, const char* menu)
         world.Get<InputSystem>();
         world.Get<View>().Open(window);
         Scenes().Load("menu");
-        Quality::Current().Select(int(state.range(0)));
         world.Run(0.5f);
         MenuManager::Instance().OpenMenu(menu);
+        Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
         world.Run(0.5f);
         for (auto _ : state)
             world.Frame(0.001f);

@@ -21,12 +21,11 @@ namespace
 /// A mission in a window on a screen that nobody sees.
 struct MissionShow
 {
-    explicit MissionShow(int quality)
+    MissionShow()
     {
         engine::Services::Current().input = std::make_shared<engine::InputSource>();
         world.Get<engine::InputSystem>();
         world.Get<engine::View>().Open(window);
-        engine::Quality::Current().Select(quality);
         Settings::GameSettings::Instance().levelSettings.SetLevelName("level03");
         engine::Scenes().Load("empty");
         world.Frame();
@@ -63,9 +62,10 @@ double Memory()
 static void MissionPicture(benchmark::State& state)
 {
     const engine::TestDisplay display;
-    MissionShow show(int(state.range(0)));
+    MissionShow show;
     const double before = Memory();
     show.Load();
+    engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
     show.world.Run(0.5f);
     state.counters["MB"] = Memory() - before;
     for (auto _ : state)
@@ -78,7 +78,7 @@ static void FromChoiceToMission(benchmark::State& state)
     const engine::TestDisplay display;
     for (auto _ : state)
     {
-        MissionShow show(1);
+        MissionShow show;
         const auto start = std::chrono::steady_clock::now();
         state.counters["frames"] = show.Load();
         state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

@@ -139,8 +139,13 @@ TEST(Mission, CanComeFromTheLevelServer)
     Mission mission("level03");
     LoopbackServer server;
     Hubrex::Instance()->platformHubrex->LocalParameters["levelUrl"] = server.Address("/");
-    const std::vector<std::byte> level = Levels::LevelDataManager::Instance().ReadDataFile("Levels/Marvoss/level02");
-    server.Set("/level02.txt", {std::string(reinterpret_cast<const char*>(level.data()), level.size())});
+    const auto offer = [&](const char* path, const std::vector<std::byte>& level) {
+        server.Set(path, {std::string(reinterpret_cast<const char*>(level.data()), level.size())});
+    };
+    Levels::LevelData bare = *Levels::LevelDataManager::Instance().LastLoadedLevelData;
+    bare.Settings = nullptr;
+    offer("/level01.txt", DataManagement::Serializer::Serialize(bare));
+    offer("/level02.txt", Levels::LevelDataManager::Instance().ReadDataFile("Levels/Marvoss/level02"));
     server.Set("/level04.txt", {"no level"});
     std::string answer;
     const auto load = [&](const char* name) {
@@ -160,6 +165,8 @@ TEST(Mission, CanComeFromTheLevelServer)
     EXPECT_EQ(answer, "");
     EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
     EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level02");
+    load("level01");
+    EXPECT_TRUE(mission.world.log->Has("error: The level level01 can't be played: it has no settings, or no vehicle"));
 }
 
 TEST(Mission, SurvivesDamagedLevels)

@@ -191,7 +191,7 @@ Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(
 
 void GameManager::GiveUpLoading()
 {
-    Log().Error("The level " + Chosen().LevelName() + " can't be played: it can't be read, or has no vehicle");
+    Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no settings, or no vehicle");
     IsLoadingLevel = false;
     MenuManager::Instance().CloseMenu("Loading");
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);

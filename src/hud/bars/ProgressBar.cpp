@@ -34,8 +34,6 @@ void ProgressBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &Progress
 void ProgressBar::Reset()
 {
     const GameManager& game = *GameManager::Instance();
-    if (!game.CurrentLevelSettings)
-        return;
     StopRoutines();
     timeThresholds.clear();
     for (const Handle<Sprite>& star : stars)

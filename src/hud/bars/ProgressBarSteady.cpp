@@ -49,8 +49,6 @@ void ProgressBarSteady::Reset()
 {
     const GameManager& game = *GameManager::Instance();
     Object().SetActive(!game.IsInfiniteTime);
-    if (!game.CurrentLevelSettings)
-        return;
     StopRoutines();
     RestStar();
     star->SetPictureName(starKept);

@@ -39,12 +39,7 @@ engine::Vector2 VisibleHalf(const engine::Camera& camera)
 }
 }
 
-engine::Vector2 PlacementManager::ScreenWorldSize()
-{
-    if (screenWorldSize == Vector2())
-        screenWorldSize = VisibleHalf(*Cam()) * 2;
-    return screenWorldSize;
-}
+engine::Vector2 PlacementManager::ScreenWorldSize() const { return VisibleHalf(*Cam()) * 2; }
 
 engine::Vector3 PlacementManager::GetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform,
                                                         const Vector3& originPosition, const engine::Bounds& bounds,
