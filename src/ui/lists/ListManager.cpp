@@ -81,8 +81,7 @@ void ListManager::Init()
 
 engine::Vector2 ListManager::MatchListSizeToScreen(engine::Vector2 listSize) const
 {
-    const float aspect = float(PlacementManager::ScreenWidth()) / float(PlacementManager::ScreenHeight());
-    return {aspect * PlacementManager::Instance().Cam()->orthographicSize * 2 - 2 * widthMargin, listSize.y};
+    return {PlacementManager::Instance().ScreenWorldSize().x - 2 * widthMargin, listSize.y};
 }
 
 void ListManager::CreateListElements()

@@ -140,9 +140,7 @@ void SlideList::PlaceBlockers()
 {
     if (blockingColliders.empty())
         return;
-    const bool isHorizontal = alignment == Alignment::Horizontal;
-    const float screen = PlacementManager::Instance().Cam()->orthographicSize *
-                         (isHorizontal ? float(PlacementManager::ScreenWidth()) / float(PlacementManager::ScreenHeight()) : 1);
+    const float screen = Along(PlacementManager::Instance().ScreenWorldSize()) / 2;
     const Vector3 listScale = Object().LocalScale();
     const Vector3 center{BoxCol().center.x / listScale.x, BoxCol().center.y / listScale.y, 0};
     const Vector3 size{BoxCol().size.x / listScale.x, BoxCol().size.y / listScale.y, 0};
