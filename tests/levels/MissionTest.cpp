@@ -1,6 +1,5 @@
 #include "Mission.h"
 #include "core/game/CrashHandling.h"
-#include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"

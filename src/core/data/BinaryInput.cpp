@@ -1,7 +1,6 @@
 #include "BinaryInput.h"
 
 #include "engine/data/Unicode.h"
-#include "engine/object/Fields.h"
 #include "engine/object/KnownTypes.h"
 
 #include <cstring>

@@ -7,7 +7,6 @@
 #include "engine/data/Log.h"
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
-#include "engine/render/Camera.h"
 #include "ui/layout/PlacementManager.h"
 
 #include <algorithm>

@@ -1,7 +1,6 @@
 #include "ListElement.h"
 #include "SlideList.h"
 #include "engine/object/World.h"
-#include "engine/render/Camera.h"
 #include "engine/sprite/HitBox.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/layout/PlacementManager.h"

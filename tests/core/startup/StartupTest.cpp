@@ -6,7 +6,6 @@
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/scene/SceneManager.h"
-#include "sdk/config/RemoteConfig.h"
 #include "sdk/facade/Hubrex.h"
 #include "server/LoopbackServer.h"
 
