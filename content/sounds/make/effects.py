@@ -210,7 +210,7 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"skid-asphalt": 8, "skid-gravel": 8, "siren": 3, "reverse": -5, "rain-light": -6}  # dB
+LOUDER = {"skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),

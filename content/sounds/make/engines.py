@@ -22,27 +22,28 @@ class Engine:
 
 
 # Two banks on a crossplane crank: each exhaust gets uneven beats, which is the burble.
-V8 = Engine(firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)], pipes=[(0.0041, 0.0147), (0.0044, 0.0161)],
-            silencer=620, body=[(96, 60), (210, 110), (430, 240)], knock=0.05, knock_modes=[1300, 2100, 3400, 4700], intake=260, rough=0.1,
-            octaves=[-7, -1, 0, -1, -4, -10, -17, -28])
+V8 = Engine(firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)], pipes=[(0.0033, 0.0072), (0.0058, 0.0125)],
+            silencer=620, body=[(62, 25), (150, 60), (260, 110), (480, 240)], knock=0.05, knock_modes=[1300, 2100, 3400, 4700], intake=260, rough=0.1,
+            octaves=[-8, -4, 0, 0, -3, -9, -16, -27])
 DIESEL = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0052, 0.0190)],
                 silencer=430, body=[(78, 40), (165, 80), (340, 180), (820, 400)], knock=0.34, knock_modes=[640, 1150, 1700, 2450, 3300], intake=190,
                 rough=0.07,
                 octaves=[-7, -1, -1, -1, -4, -9, -16, -28], whine=[(5200, 0.012), (2610, 0.008)])
 QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
-              silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.1, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
+              silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.06, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
               octaves=[-14, -4, 0, -1, -3, -8, -14, -25], whine=[(3400, 0.006)])
 
 
 def burns(engine, turns, rough, seed):
     """Time, exhaust and strength of every burn. `turns` is how many cycles of two revolutions the engine has done at each sample."""
     random = np.random.default_rng(seed)
+    own = 1 + 0.1 * random.standard_normal(len(engine.firing))  # no two cylinders are alike
     for cycle in range(int(np.floor(turns[0])), int(np.ceil(turns[-1])) + 1):
-        for angle, exhaust in engine.firing:
+        for (angle, exhaust), usual in zip(engine.firing, own):
             turn = cycle + angle / 720
             if turns[0] <= turn < turns[-1]:
                 late = random.normal(0, 0.2 * rough / 60)
-                strength = 1 + rough * random.standard_normal()
+                strength = usual + rough * random.standard_normal()
                 yield np.interp(turn + late, turns, np.arange(len(turns)) / RATE), exhaust, max(strength, 0.2)
 
 
@@ -71,7 +72,7 @@ def run(engine, turns, load, seed=1):
     for number, (pulses, (manifold, tail)) in enumerate(zip(flow, engine.pipes)):
         hiss = filtered(noise(length, seed + number), band(1100, 1800)) * np.maximum(pulses, 0) ** 1.5 * (0.04 + 0.03 * load)
         out = filtered(pulses + hiss, pipe(manifold, 0.5, 2600), high(70, 1))
-        sound += 0.55 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
+        sound += 0.4 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
     sound /= sound.std()
     roar = filtered(air + 0.03 * air * noise(length, seed + 9), band(engine.intake, engine.intake * 0.7), high(90))
     sound += 0.45 * load * roar / roar.std()
@@ -100,13 +101,10 @@ def changing(points):
     return np.cumsum(np.interp(t, times, speeds)) / 120 / RATE
 
 
-COAST, PULL = 0.05, 0.85  # load: the car pushes the engine, the engine pushes the car
-
-
 def loops(name, engine, rpm):
-    """Both play at once and share the game's volume between them. Burn falls on burn, so that neither cancels the other."""
-    for kind, load in (("coast", COAST), ("pull", PULL)):
-        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 2.8, seed=rpm), load, seed=rpm), level=-20)
+    """The engine pushed by the car, and pulling it. Both play at once: burn falls on burn, so that neither cancels the other."""
+    for kind, load, level in (("coast", 0.05, -20.5), ("pull", 0.85, -18)):
+        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm), level)
 
 
 def starter(length, compressions, pitch, seed=3):

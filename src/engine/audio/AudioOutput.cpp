@@ -27,8 +27,6 @@ Vector3 Speed(const Vector3& from, const Vector3& to, float seconds)
 
 struct AudioOutput::Device
 {
-    static constexpr float fadeTime = 0.08f; ///< seconds; a sound that is cut off clicks
-
     struct Channel
     {
         std::shared_ptr<const AudioClip> clip;
@@ -42,14 +40,8 @@ struct AudioOutput::Device
         bool isPlaying = false;
 
         bool IsWanted() const { return frame == GameTime().Frame(); }
-        /// The sound of a thing that is gone, a wreck or a button of the last scene, is heard to its end.
-        bool RingsOut() const
-        {
-            ALint state = AL_STOPPED;
-            if (!owner && !loops)
-                alGetSourcei(source, AL_SOURCE_STATE, &state);
-            return state == AL_PLAYING;
-        }
+        /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out.
+        float FadeTime() const { return owner || loops ? 0.08f : 1; }
     };
     struct Buffer
     {
@@ -151,13 +143,12 @@ struct AudioOutput::Device
     /// Fades out what is held or no longer wanted, and starts the others, all at the same moment: an engine's loops keep step.
     void PlayChannels(float seconds)
     {
-        const float step = std::min(seconds / fadeTime, 0.25f);
         std::vector<ALuint> begin;
         for (auto& [number, channel] : channels)
         {
-            const bool isHeard = channel.IsWanted() ? !channel.held : channel.RingsOut();
+            const bool isHeard = channel.IsWanted() && !channel.held;
             const bool isFaded = channel.fade == 0;
-            channel.fade = MoveTowards(channel.fade, isHeard ? 1.0f : 0.0f, step);
+            channel.fade = MoveTowards(channel.fade, isHeard ? 1.0f : 0.0f, std::min(seconds / channel.FadeTime(), 0.25f));
             alSourcef(channel.source, AL_GAIN, channel.volume * channel.fade);
             if (isHeard && !channel.isPlaying)
                 begin.push_back(channel.source);
