@@ -6,8 +6,8 @@
 #include "SteeringButtonsControll.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
-#include "engine/scene/Layers.h"
 #include "sdk/storage/RemotePrefsAgent.h"
+#include "ui/layout/HudLayers.h"
 #include "vehicles/VehicleSettingsManager.h"
 
 #include <algorithm>
@@ -114,9 +114,8 @@ void SteeringOptionsManager::DisableAllSetups() const
 
 void SteeringOptionsManager::ChangeGearBoxVisibility(bool visible)
 {
-    const int layer = Layers::Current().Index(visible ? "GUI" : "GUIInvisible");
     for (const Handle<GearStick>& stick : FindAllBelow<GearStick>(Including::Inactive))
-        stick->Object().SetLayerBelow(layer);
+        ShowInHud(stick->Object(), visible);
 }
 
 void SteeringOptionsManager::Show(SteeringHand hand, int type)

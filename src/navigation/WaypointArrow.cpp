@@ -11,7 +11,6 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
 #include "levels/GameFinishMonitor.h"
-#include "levels/LevelData.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>

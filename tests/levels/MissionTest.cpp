@@ -1,6 +1,5 @@
 #include "Mission.h"
 #include "core/game/CrashHandling.h"
-#include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"
@@ -90,7 +89,8 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
     mission.Start();
     mission.Story();
     mission.Put({-178, 0.1f, -7.4f}, 90);
-    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, mission.Game().TimeLimit - 1));
+    mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
+    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
     EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);

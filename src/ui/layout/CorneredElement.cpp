@@ -3,7 +3,6 @@
 #include "PlacementManager.h"
 #include "ScreenChangeHandler.h"
 #include "core/util/Util.h"
-#include "engine/render/Camera.h"
 #include "engine/sprite/HitBox.h"
 
 namespace Trevalo

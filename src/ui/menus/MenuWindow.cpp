@@ -4,7 +4,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/sprite/HitBox.h"
-#include "ui/input/DragObserver.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/layout/ScreenChangeHandler.h"
 #include "ui/tweens/StageObjectAnimation.h"
