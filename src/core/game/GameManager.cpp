@@ -5,17 +5,14 @@
 #include "GameSettings.h"
 #include "audio/AudioManager.h"
 #include "controls/PlayerInput.h"
-#include "core/startup/KeltoSceneManager.h"
 #include "engine/data/Log.h"
 #include "hud/endscreen/EndGameAnimation.h"
-#include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "levels/story/StoryManager.h"
 #include "recording/GameStateRecorder.h"
 #include "scoring/Score.h"
 #include "sdk/facade/HubrexUtil.h"
 #include "ui/tweens/Equations.h"
-#include "vehicles/Vehicle.h"
 
 #include <algorithm>
 

@@ -23,7 +23,6 @@
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/car/Drivetrain.h"
 #include "vehicles/garage/GarageConfig.h"
 
 #include <algorithm>

@@ -11,7 +11,6 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 
-#include <unordered_map>
 
 namespace engine
 {
