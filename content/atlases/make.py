@@ -23,7 +23,7 @@ SIZE = 2048
 GAP = 4
 ICON_HEIGHT = 8  # units
 SPRITE_HEIGHTS = {
-    "chevrons": 24, "coin": 8, "fade": 4 / 3, "fail-sign": 36, "goal-arrow": 12, "lever-knob": 9, "medal-bronze": 30, "medal-gold": 30,
+    "chevrons": 24, "coin": 8, "fail-sign": 36, "goal-arrow": 12, "lever-knob": 9, "medal-bronze": 30, "medal-gold": 30,
     "medal-silver": 30, "pedal-brake": 24, "pedal-throttle": 37, "speed-dial": 16, "speed-needle": 28, "star-empty": 34, "star-full": 34,
     "stick-knob": 16, "stick-ring": 40, "wheel": 46,
 }
@@ -124,7 +124,8 @@ entries = []
 for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items()}):
     height, width = bled[name].shape[:2]
     atlas[y:y + height, x:x + width] = bled[name]
-    entries.append({"name": name, "x": x + GAP, "y": y + GAP, "width": width - 2 * GAP, "height": height - 2 * GAP, "border": found[name][1]})
+    entries.append({"name": name, "x": x + GAP, "y": y + GAP, "width": width - 2 * GAP, "height": height - 2 * GAP, "border": found[name][1]}
+                   | ({"plain": True} if (found[name][0] == 255).all() else {}))
 Image.fromarray(atlas).save(HERE / "ui.png", optimize=True)
 lines = ",\n".join("  " + json.dumps(entry) for entry in sorted(entries, key=lambda entry: entry["name"]))
 (HERE / "ui.json").write_text(f'{{"texture": "atlases/ui", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [\n{lines}\n]}}\n')

@@ -5,7 +5,6 @@ NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"
 ATLAS = "atlases/ui"
-FADE = 256, 16  # pixels
 
 
 def thing(name, x=0, y=0, z=0, children=(), **parts):
@@ -35,8 +34,8 @@ def sheet(colour, z, x=0, w=330):
 
 def fade(x, w, z=2):
     """Night at the left end x and beyond, nothing at the right one."""
-    soft = {"atlas": ATLAS, "picture": "fade", "scale": [round(w * 12 / FADE[0], 3), round(170 * 12 / FADE[1], 3)]}
-    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, Sprite=soft), sheet(NIGHT + "F0", 0, x - 50, 100)])
+    soft = {"mesh": "shapes/fade", "materials": ["materials/night"]}
+    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 170, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 50, 100)])
 
 
 def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):

@@ -5,13 +5,14 @@
 #endif
 
 in vec4 paint;
-in vec4 haze;
-#ifdef PIXEL_LIGHT
-in vec3 facing;
-in vec3 place;
-#endif
 #ifdef SHADOWS
+in vec3 shade;
 in vec3 inSun;
+#endif
+#ifdef GLOSS
+in vec3 facing;
+in vec3 toEye;
+in float shine;
 #endif
 #ifdef TEXTURE
 in vec2 uv;
@@ -25,31 +26,30 @@ out vec4 pixel;
 void main()
 {
     vec4 color = paint;
-#ifdef PIXEL_LIGHT
-    float sun = max(dot(facing, sunDirection.xyz), 0.0);
 #ifdef SHADOWS
-    sun *= Sunlit(inSun);
+    float sun = Sunlit(inSun);
+    color.rgb = mix(shade, paint.rgb, sun);
 #endif
-    vec3 light = paint.rgb + haze.rgb * sun;
 #ifdef GLOSS
     // A soft image of the sky, clearer at a slant, and the sun's highlight.
     vec3 n = normalize(facing);
-    vec3 view = normalize(cameraPosition.xyz - place);
-    vec3 mirrored = reflect(-view, n);
-    float slant = 1.0 - max(dot(n, view), 0.0);
+    vec3 view = normalize(toEye);
+    float ahead = dot(n, view);
+    vec3 mirrored = 2.0 * ahead * n - view;
+    float slant = 1.0 - max(ahead, 0.0);
     slant *= slant;
-    float mirror = surface.x * mix(0.04 + 0.35 * slant * slant, 0.6, surface.y);
+    float mirror = shine * mix(0.04 + 0.35 * slant * slant, 0.6, surface.y);
     float highlight = max(dot(mirrored, sunDirection.xyz), 0.0);
     highlight *= highlight;
     highlight *= highlight;
     highlight *= highlight;
     highlight *= highlight;
     highlight *= highlight;
-    vec3 sky = Ambient(clamp(mirrored.y * 2.0, -1.0, 1.0));
-    light = mix(light, sky, mirror) + sunColor.rgb * highlight * surface.x * 0.5 * min(sun * 4.0, 1.0);
-    color.a = min(color.a + mirror, 1.0);
+#ifdef SHADOWS
+    highlight *= sun;
 #endif
-    color.rgb = Srgb(mix(light, fogColor.rgb, haze.a));
+    color.rgb = mix(color.rgb, Srgb(Ambient(clamp(mirrored.y * 2.0, -1.0, 1.0))), mirror) + sunColor.rgb * (highlight * shine * 0.35);
+    color.a = min(color.a + mirror, 1.0);
 #endif
 #ifdef TEXTURE
     color *= texture(mainTexture, uv);

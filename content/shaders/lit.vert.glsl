@@ -1,4 +1,5 @@
-// Painted surfaces in the sun. Without PIXEL_LIGHT everything is reckoned here, at the corners of the triangles.
+// Painted surfaces in the sun. Light is reckoned here, at the corners of the triangles: without a graphics card pixels are
+// what costs. They only choose between sun and shadow, and glossy ones mirror the sky.
 #include "frame.glsl"
 #ifdef SHADOWS
 #include "shadow.glsl"
@@ -12,17 +13,19 @@ in vec2 uv0;
 uniform mat4 worldViewProjection;
 uniform mat4 world;
 uniform vec4 tint;
+uniform vec4 surface;  // glossiness, metallic, below which opacity nothing is drawn
 uniform vec4 emission; // light, and how strong it is
 uniform vec4 textureShift; // offset, scale
 
-out vec4 paint;   // what the sky's light makes of it, or the finished colour; opacity
-out vec4 haze;    // the sun's share; how much fog
-#ifdef PIXEL_LIGHT
-out vec3 facing;
-out vec3 place;
-#endif
+out vec4 paint; // in the sun; opacity
 #ifdef SHADOWS
+out vec3 shade; // out of it
 out vec3 inSun;
+#endif
+#ifdef GLOSS
+out vec3 facing;
+out vec3 toEye;
+out float shine;
 #endif
 #ifdef TEXTURE
 out vec2 uv;
@@ -34,23 +37,20 @@ void main()
     vec3 at = (world * vertex).xyz;
     vec3 n = normalize(mat3(world) * normal);
     vec3 color = Linear(colour.rgb) * tint.rgb;
-    vec3 sunlit = color * sunColor.rgb;
-    vec3 ambient = color * Ambient(n.y) + emission.rgb * emission.w;
     float fog = Fog(at);
-#ifdef TEXTURE
-    uv = uv0 * textureShift.zw + textureShift.xy;
-#endif
-#ifdef PIXEL_LIGHT
-    paint = vec4(ambient, colour.a * tint.a);
-    haze = vec4(sunlit, fog);
-    facing = n;
-    place = at;
+    vec3 ambient = mix(color * Ambient(n.y) + emission.rgb * emission.w, fogColor.rgb, fog);
+    vec3 sunlit = color * sunColor.rgb * (max(dot(n, sunDirection.xyz), 0.0) * (1.0 - fog));
+    paint = vec4(Srgb(ambient + sunlit), colour.a * tint.a);
 #ifdef SHADOWS
+    shade = Srgb(ambient);
     inSun = InSunSpace(at, n);
 #endif
-#else
-    vec3 light = ambient + sunlit * max(dot(n, sunDirection.xyz), 0.0);
-    paint = vec4(Srgb(mix(light, fogColor.rgb, fog)), colour.a * tint.a);
-    haze = vec4(0.0, 0.0, 0.0, fog);
+#ifdef GLOSS
+    facing = n;
+    toEye = cameraPosition.xyz - at;
+    shine = surface.x * (1.0 - fog);
+#endif
+#ifdef TEXTURE
+    uv = uv0 * textureShift.zw + textureShift.xy;
 #endif
 }

@@ -1,12 +1,22 @@
-// A square that fills the picture, behind everything else.
+// A net that fills the picture, behind everything else. The colours are reckoned at its knots.
 #include "frame.glsl"
 
 in vec4 vertex;
 
-out vec3 way;
+uniform vec4 tint;
+uniform vec4 extra;   // exposure
+uniform vec4 horizon; // colours by height
+uniform vec4 middle;
+uniform vec4 top;
+
+out vec3 paint;
 
 void main()
 {
     gl_Position = vec4(vertex.x, vertex.y, 1.0, 1.0);
-    way = cameraForward.xyz + cameraRight.xyz * (vertex.x * cameraSpread.x) + cameraUp.xyz * (vertex.y * cameraSpread.y);
+    vec3 way = cameraForward.xyz + cameraRight.xyz * (vertex.x * cameraSpread.x) + cameraUp.xyz * (vertex.y * cameraSpread.y);
+    float up = normalize(way).y; // sine of the height
+    vec3 color = mix(horizon.rgb, middle.rgb, smoothstep(0.0, 0.156, up));  // 9 degrees
+    color = mix(color, top.rgb, smoothstep(0.156, 0.545, up));              // 33 degrees
+    paint = Srgb(color * tint.rgb * extra.x);
 }

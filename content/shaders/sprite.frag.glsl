@@ -1,8 +1,9 @@
 in vec4 paint;
 in vec2 uv;
+#ifdef CLIP
 in vec2 place;
-
-uniform vec4 clip; // middle and size in world units; no size: everything shows
+uniform vec4 clip; // middle and size in world units
+#endif
 #ifdef TEXTURE
 uniform sampler2D mainTexture;
 #endif
@@ -14,9 +15,11 @@ out vec4 pixel;
 
 void main()
 {
+#ifdef CLIP
     vec2 beyond = abs(place - clip.xy) - clip.zw * 0.5;
-    if (clip.z > 0.0 && max(beyond.x, beyond.y) > 0.0)
+    if (max(beyond.x, beyond.y) > 0.0)
         discard;
+#endif
     vec4 color = paint;
 #ifdef TEXTURE
     color *= texture(mainTexture, uv);

@@ -1,34 +1,27 @@
 uniform highp sampler2DShadow shadowMaps;
 
-bool Covers(vec4 map, vec3 at)
-{
-    vec2 away = abs(at.xy - map.xy);
-    return max(away.x, away.y) < map.z * 0.97;
-}
-
 // 1 in the sun, 0 in shadow.
 float Sunlit(vec3 at)
 {
-    float count = shadowPixels.z;
-    vec4 map = count > 2.0 ? shadowMap2 : shadowMap1;
-    float square = count - 1.0;
-    if (Covers(shadowMap1, at))
+    // The finest map that covers the spot, counted from its middle to 0.5 at its edges.
+    vec2 spot = at.xy * shadowMap2.z + shadowMap2.xy;
+    float fade = max(abs(spot.x), abs(spot.y)) * 20.0 - 8.8; // where the last map ends
+    vec2 square = vec2(shadowPixels.w, shadowMap2.w);
+    vec2 finer = at.xy * shadowMap1.z + shadowMap1.xy;
+    if (max(abs(finer.x), abs(finer.y)) < 0.49)
     {
-        map = shadowMap1;
-        square = 1.0;
+        spot = finer;
+        square = vec2(1.5 * shadowPixels.z, shadowMap1.w);
     }
-    if (Covers(shadowMap0, at))
+    finer = at.xy * shadowMap0.z + shadowMap0.xy;
+    if (max(abs(finer.x), abs(finer.y)) < 0.49)
     {
-        map = shadowMap0;
-        square = 0.0;
+        spot = finer;
+        square = vec2(0.5 * shadowPixels.z, shadowMap0.w);
     }
-    vec2 spot = (at.xy - map.xy) / map.z * 0.5;
-    vec3 where = vec3((spot.x + 0.5 + square) / count, spot.y + 0.5, at.z - map.w);
-
+    vec3 where = vec3(spot.x * shadowPixels.z + square.x, spot.y + 0.5, at.z - square.y);
     // Two looks, each blended from four pixels.
-    vec2 near = shadowPixels.xy * 0.5;
-    float light = texture(shadowMaps, where + vec3(near.x, near.y, 0.0)) + texture(shadowMaps, where - vec3(near.x, near.y, 0.0));
-    // Where the last map ends, the shadows fade.
-    float edge = max(abs(spot.x), abs(spot.y));
-    return mix(light * 0.5, 1.0, clamp(edge * 20.0 - 8.8, 0.0, 1.0));
+    vec3 aside = vec3(shadowPixels.xy * 0.5, 0.0);
+    float light = 0.5 * (texture(shadowMaps, where + aside) + texture(shadowMaps, where - aside));
+    return max(light, clamp(fade, 0.0, 1.0));
 }

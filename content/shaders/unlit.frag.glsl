@@ -1,8 +1,6 @@
-#include "frame.glsl"
-
 in vec4 paint;
-in float haze;
 #ifdef TEXTURE
+in vec3 veil;
 in vec2 uv;
 uniform sampler2D mainTexture;
 #endif
@@ -11,14 +9,13 @@ out vec4 pixel;
 
 void main()
 {
-    vec4 color = paint;
+    pixel = paint;
 #ifdef TEXTURE
-    color *= texture(mainTexture, uv);
-#endif
-#ifdef ADD
-    color.a *= 1.0 - haze; // glow drowns in the haze
+    pixel *= texture(mainTexture, uv);
+    pixel.rgb += veil;
 #else
-    color.rgb = mix(color.rgb, Srgb(fogColor.rgb), haze);
+    // Grain of one step of colour, or wide fades would show stripes in the dark.
+    float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) - 0.5;
+    pixel.rgb += grain / (255.0 * max(pixel.a, 0.1));
 #endif
-    pixel = color;
 }

@@ -13,8 +13,8 @@ uniform vec4 tint;
 uniform vec4 textureShift; // offset, scale
 
 out vec4 paint;
-out float haze;
 #ifdef TEXTURE
+out vec3 veil; // of the haze
 out vec2 uv;
 #endif
 
@@ -29,8 +29,18 @@ void main()
 #endif
     gl_Position = worldViewProjection * at;
     paint = colour * tint;
-    haze = Fog((world * at).xyz);
-#ifdef TEXTURE
+    float fog = Fog((world * at).xyz);
+#ifdef ADD
+    paint.a *= 1.0 - fog; // glow drowns in the haze
+    vec3 haze = vec3(0.0);
+#else
+    paint.rgb *= 1.0 - fog;
+    vec3 haze = Srgb(fogColor.rgb) * fog;
+#endif
+#ifndef TEXTURE
+    paint.rgb += haze;
+#else
+    veil = haze;
     uv = uv0 * textureShift.zw + textureShift.xy;
 #endif
 }

@@ -39,7 +39,7 @@ static void YardPicture(benchmark::State& state)
     for (auto _ : state)
         show.world.Frame(0.001f);
 }
-BENCHMARK(YardPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(YardPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 /// What a window costs with nothing in it but the sky.
 static void ReferenceEmptyPicture(benchmark::State& state)
@@ -52,7 +52,7 @@ static void ReferenceEmptyPicture(benchmark::State& state)
     for (auto _ : state)
         show.world.Frame(0.001f);
 }
-BENCHMARK(ReferenceEmptyPicture)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(ReferenceEmptyPicture)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 static void FromStartToFirstPicture(benchmark::State& state)
 {

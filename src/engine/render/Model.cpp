@@ -57,6 +57,7 @@ SceneObject& Model::AddTo(Tree& tree, std::string name, SceneObject* parent) con
             const Handle<MeshRenderer> renderer = objects[i]->Add<MeshRenderer>();
             renderer->SetSharedMesh(part.mesh);
             renderer->SetSharedMaterials(part.materials);
+            renderer->castsShadows = !part.name.starts_with("ground_") && part.name != "scenery"; // on what, or from where?
             continue;
         }
         const Handle<SkinnedMeshRenderer> renderer = objects[i]->Add<SkinnedMeshRenderer>();

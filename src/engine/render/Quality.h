@@ -15,7 +15,7 @@ public:
         std::string name;
         float resolution;    ///< of the 3D picture, in parts of the window's
         bool smoothEdges;
-        bool lightPerPixel;
+        bool gloss; ///< polished surfaces mirror the sky
         int shadowSplits;    ///< 0: no shadows
         int shadowMapSize;   ///< pixels of each split
         float shadowDistance; ///< metres

@@ -17,7 +17,7 @@ namespace
 {
 const ResourceLoader<Mesh> loader({".json"}, [](const ResourceFile& file) -> std::shared_ptr<Mesh> {
     const std::string shape = Json::Parse({reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size()})["shape"].Text();
-    return shape == "box" ? BoxMesh() : shape == "sphere" ? SphereMesh() : shape == "square" ? SquareMesh() : nullptr;
+    return shape == "box" ? BoxMesh() : shape == "sphere" ? SphereMesh() : shape == "square" ? SquareMesh() : shape == "fade" ? FadeMesh() : nullptr;
 });
 
 /// A flat side of four corners, clockwise as one looks at it along −normal.
@@ -108,6 +108,29 @@ std::shared_ptr<Mesh> SquareMesh()
         Sides sides;
         sides.Add({}, {0.5f, 0, 0}, {0, 0.5f, 0});
         return sides.Make("square");
+    }();
+    return mesh;
+}
+
+std::shared_ptr<Mesh> FadeMesh()
+{
+    static const std::shared_ptr<Mesh> mesh = [] {
+        constexpr int columns = 24;
+        Sides sides;
+        std::vector<Color> colors;
+        for (int i = 0; i < columns; ++i)
+        {
+            const float left = float(i) / columns, right = float(i + 1) / columns;
+            sides.Add({(left + right) / 2 - 0.5f, 0, 0}, {0.5f / columns, 0, 0}, {0, 0.5f, 0});
+            const auto at = [](float x) {
+                const float way = std::max(x - 0.2f, 0.0f) / 0.8f;
+                return Color{1, 1, 1, 1 - way * way * (3 - 2 * way)};
+            };
+            colors.insert(colors.end(), {at(left), at(left), at(right), at(right)});
+        }
+        const std::shared_ptr<Mesh> made = sides.Make("fade");
+        made->SetColors(colors);
+        return made;
     }();
     return mesh;
 }

@@ -20,7 +20,7 @@ const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> st
     {
         const Json& border = picture["border"];
         pictures.push_back({picture["name"].Text(), picture["x"].Float(), picture["y"].Float(), picture["width"].Float(),
-                            picture["height"].Float(), {border[0].Float(), border[1].Float(), border[2].Float(), border[3].Float()}});
+                            picture["height"].Float(), {border[0].Float(), border[1].Float(), border[2].Float(), border[3].Float()}, picture["plain"].Bool()});
     }
     auto atlas = std::make_shared<Atlas>(texture, std::move(pictures));
     atlas->pixelsPerUnit = json["pixelsPerUnit"].Float(atlas->pixelsPerUnit);
@@ -29,7 +29,8 @@ const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> st
 }
 
 Atlas::Atlas(std::shared_ptr<Texture> texture, std::vector<Picture> pictures)
-    : texture(std::move(texture)), material(std::make_shared<Material>("2D/Sprite")), pictures(std::move(pictures))
+    : texture(std::move(texture)), material(std::make_shared<Material>("2D/Sprite")), plain(std::make_shared<Material>("2D/Sprite")),
+      pictures(std::move(pictures))
 {
     material->SetTexture(this->texture);
 }

@@ -21,6 +21,7 @@ struct Picture
     float width = 0;
     float height = 0;
     Vector4 border; ///< left, right, top, bottom: what keeps its size when it is stretched
+    bool isPlain = false; ///< white all over: drawn without the texture, which is cheaper for large sheets
 };
 
 /// Many pictures in one texture, in a fixed order.
@@ -38,10 +39,12 @@ public:
     const std::shared_ptr<Texture>& SharedTexture() const { return texture; }
     /// One for all sprites of this atlas, so that they can be drawn together.
     const std::shared_ptr<Material>& SpriteMaterial() const { return material; }
+    const std::shared_ptr<Material>& PlainMaterial() const { return plain; }
 
 private:
     std::shared_ptr<Texture> texture;
     std::shared_ptr<Material> material;
+    std::shared_ptr<Material> plain;
     std::vector<Picture> pictures;
 };
 }

@@ -41,6 +41,8 @@ void Sprite::Build(Quads& quads)
     if (picture < 0 || picture >= int(atlas->Pictures().size()))
         return;
     const Picture& part = atlas->Pictures()[picture];
+    if (part.isPlain)
+        SetSharedMaterial(atlas->PlainMaterial());
     const Vector2 pixels{pixelSize.x > 0 ? pixelSize.x : part.width, pixelSize.y > 0 ? pixelSize.y : part.height};
     const Vector2 size = pixels / atlas->pixelsPerUnit;
     const Vector2 corner = CornerOf(Anchor(), size);

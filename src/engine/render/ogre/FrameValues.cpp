@@ -23,8 +23,8 @@ FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().crea
 {
     for (const char* name :
          {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor",
-          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",     "fogRange",     "clock",        "sunRight",
-          "sunUp",          "sunDepth",      "shadowMap0",   "shadowMap1",    "shadowMap2",   "shadowPixels"})
+          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",     "fogRange",     "sunRight",     "sunUp",
+          "sunDepth",       "shadowMap0",    "shadowMap1",   "shadowMap2",    "shadowPixels", "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
@@ -48,5 +48,12 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
                      fog ? environment.fogMost : 0, 0});
     Set("clock", {time, 0, 0, 0});
+}
+
+void FrameValues::AddTo(Fingerprint& fingerprint) const
+{
+    const auto& numbers = shared->getFloatConstantList();
+    for (std::size_t i = 0; i + 4 < numbers.size(); ++i) // the clock is the last one
+        fingerprint.Add(numbers[i]);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Fingerprint.h"
 #include "engine/math/Color.h"
 #include "engine/math/Matrix4.h"
 
@@ -20,6 +21,8 @@ public:
     void Set(const Camera& camera, const Environment& environment, const Light* sun, float time);
     /// By its name in content/shaders.
     void Set(const char* name, const Vector4& value) { shared->setNamedConstant(name, &value.x, 4); }
+    /// All but the time.
+    void AddTo(Fingerprint& fingerprint) const;
     /// Gives them to a program.
     void AddTo(Ogre::GpuProgramParameters& parameters) const { parameters.addSharedParameters(shared); }
 

@@ -91,12 +91,12 @@ MaterialValues ValuesOf(const Material& material)
 }
 }
 
-MaterialValues MaterialMirror::Override(const MaterialValues& values, const Properties& perDraw)
+void MaterialMirror::Override(Surface& surface, const Properties& perDraw)
 {
-    MaterialValues own = values;
     for (const Properties::Entry& entry : perDraw.All())
-        Put(own, entry, false);
-    return own;
+        Put(surface.values, entry, false);
+    if (surface.clipping && surface.values[Clip].z > 0)
+        surface.material = surface.clipping;
 }
 
 const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Material>& material, Light light)
@@ -108,15 +108,30 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
     {
         entry.version = material->Version();
         entry.light = light;
-        const Look look = LookOf(*material, light);
-        Ogre::MaterialPtr& shared = looks[look];
-        if (!shared)
-            shared = Make(look);
-        entry.surface = {shared, ValuesOf(*material), material->RenderQueue()};
+        Look look = LookOf(*material, light);
+        entry.surface = {.material = MaterialFor(look), .values = ValuesOf(*material), .renderQueue = material->RenderQueue()};
+        entry.surface.isAlive = look.program == "water";
+        if (look.program == "sprite")
+        {
+            look.switches += "CLIP ";
+            entry.surface.clipping = MaterialFor(look);
+            Override(entry.surface, {});
+        }
     }
-    else if (const std::shared_ptr<Texture> texture = material->Texture())
+    if (const std::shared_ptr<Texture> texture = material->Texture())
+    {
         textures.Get(texture); // its pixels may have changed
+        entry.surface.texture = texture->Version();
+    }
     return entry.surface;
+}
+
+const Ogre::MaterialPtr& MaterialMirror::MaterialFor(const Look& look)
+{
+    Ogre::MaterialPtr& shared = looks[look];
+    if (!shared)
+        shared = Make(look);
+    return shared;
 }
 
 MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light light)
@@ -155,9 +170,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.blend = Shader::Blend::Alpha;
         look.writesDepth = false;
     }
-    if (light != Light::PerVertex)
-        look.switches += "PIXEL_LIGHT ";
-    if (light != Light::PerVertex && material.Float("_Glossiness") > 0)
+    if (light != Light::Plain && material.Float("_Glossiness") > 0)
         look.switches += "GLOSS ";
     if (light == Light::Shadows)
         look.switches += "SHADOWS ";
@@ -255,7 +268,7 @@ void MaterialMirror::Purge()
     std::erase_if(entries, [](const auto& item) { return item.second.material.expired(); });
     std::set<Ogre::MaterialPtr> used;
     for (const auto& [material, entry] : entries)
-        used.insert(entry.surface.material);
+        used.insert({entry.surface.material, entry.surface.clipping});
     std::erase_if(looks, [&](const auto& item) {
         // Only a texture can make a look rare; the others are few.
         const bool gone = item.first.texture && !used.contains(item.second);

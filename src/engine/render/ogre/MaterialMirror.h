@@ -27,16 +27,19 @@ class MaterialMirror
 public:
     enum class Light
     {
-        PerVertex,
-        PerPixel,
+        Plain,
+        Gloss,
         Shadows,
     };
 
     struct Surface
     {
         Ogre::MaterialPtr material;
+        Ogre::MaterialPtr clipping; ///< the one that cuts off what lies outside of a rectangle
         MaterialValues values{};
         int renderQueue = 0;
+        std::uint32_t texture = 0; ///< its version
+        bool isAlive = false;      ///< looks different in each frame by itself
     };
 
     MaterialMirror(Programs& programs, TextureMirror& textures, const FrameValues& frame)
@@ -46,7 +49,7 @@ public:
 
     const Surface& Get(const std::shared_ptr<Material>& material, Light light);
     /// With one renderer's own values over the material's.
-    static MaterialValues Override(const MaterialValues& values, const Properties& perDraw);
+    static void Override(Surface& surface, const Properties& perDraw);
     /// For drawing depth alone.
     const Ogre::MaterialPtr& Depth();
     void Purge();
@@ -79,6 +82,7 @@ private:
     };
 
     Look LookOf(const Material& material, Light light);
+    const Ogre::MaterialPtr& MaterialFor(const Look& look);
     Ogre::MaterialPtr Make(const Look& look);
 
     Programs& programs;

@@ -1,10 +1,12 @@
 #include "MeshBuffers.h"
 
+#include "engine/render/Frustum.h"
 #include "engine/render/Mesh.h"
 
 #include <OgreHardwareBufferManager.h>
 
-#include <cstring>
+#include <algorithm>
+#include <numeric>
 
 namespace engine
 {
@@ -21,9 +23,47 @@ struct Vertex
 
 std::int8_t SignedByte(float value) { return std::int8_t(std::lround(std::clamp(value, -1.0f, 1.0f) * 127)); }
 std::uint8_t Byte(float value) { return std::uint8_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
+
+constexpr std::size_t patchSize = 500; ///< triangles; a call to draw costs about half as much
+
+struct Triangle
+{
+    std::array<std::uint32_t, 3> corners;
+    Vector3 middle;
+};
+
+/// Halves them until each part is a patch. Inside of a patch they keep their order.
+void SortIntoPatches(std::span<Triangle> triangles, std::vector<std::size_t>& sizes)
+{
+    if (triangles.size() <= patchSize)
+    {
+        sizes.push_back(triangles.size());
+        return;
+    }
+    Bounds box{triangles.front().middle, {}};
+    for (const Triangle& triangle : triangles)
+        box.Enclose(triangle.middle);
+    const Vector3 size = box.Size();
+    const auto axis = size.x >= size.y && size.x >= size.z ? &Vector3::x : size.z >= size.y ? &Vector3::z : &Vector3::y;
+    std::vector<float> places;
+    for (const Triangle& triangle : triangles)
+        places.push_back(triangle.middle.*axis);
+    const auto half = places.begin() + std::ptrdiff_t(places.size() / 2);
+    std::ranges::nth_element(places, half);
+    const auto second = std::stable_partition(triangles.begin(), triangles.end(),
+                                              [&, limit = *half](const Triangle& triangle) { return triangle.middle.*axis < limit; });
+    const std::size_t first = std::size_t(second - triangles.begin());
+    if (first == 0)
+    {
+        sizes.push_back(triangles.size()); // all in one place
+        return;
+    }
+    SortIntoPatches(triangles.first(first), sizes);
+    SortIntoPatches(triangles.subspan(first), sizes);
+}
 }
 
-MeshBuffers::MeshBuffers() : vertices(std::make_unique<Ogre::VertexData>()), whole(std::make_unique<Ogre::IndexData>())
+MeshBuffers::MeshBuffers() : vertices(std::make_unique<Ogre::VertexData>())
 {
     Ogre::VertexDeclaration& layout = *vertices->vertexDeclaration;
     layout.addElement(0, offsetof(Vertex, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
@@ -46,11 +86,15 @@ void MeshBuffers::Update(const Mesh& mesh)
 
 void MeshBuffers::Write(const Mesh& mesh)
 {
-    Ogre::HardwareBufferManager& manager = Ogre::HardwareBufferManager::getSingleton();
     // What changes a second time will change again.
     const auto usage = changes > 1 ? Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE
                                    : Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY;
+    WriteVertices(mesh, usage);
+    WriteCorners(mesh, usage);
+}
 
+void MeshBuffers::WriteVertices(const Mesh& mesh, int usage)
+{
     const std::size_t count = mesh.Vertices().size();
     std::vector<Vertex> data(count);
     const auto& normals = mesh.Normals();
@@ -70,56 +114,88 @@ void MeshBuffers::Write(const Mesh& mesh)
     }
     vertices->vertexStart = 0;
     vertices->vertexCount = count;
-    if (count > 0)
+    if (count == 0)
+        return;
+    if (count > room || changes == 2)
     {
-        if (count > room || changes == 2)
+        room = std::max(count, room);
+        vertices->vertexBufferBinding->setBinding(
+            0, Ogre::HardwareBufferManager::getSingleton().createVertexBuffer(sizeof(Vertex), room, Ogre::HardwareBuffer::Usage(usage)));
+    }
+    vertices->vertexBufferBinding->getBuffer(0)->writeData(0, count * sizeof(Vertex), data.data(), true);
+}
+
+void MeshBuffers::WriteCorners(const Mesh& mesh, int usage)
+{
+    Mesh::Indices all;
+    submeshes.assign(mesh.SubmeshCount(), {});
+    for (std::size_t i = 0; i < submeshes.size(); ++i)
+    {
+        const Mesh::Indices& own = mesh.Triangles(i);
+        if (changes > 1 || own.size() / 3 <= patchSize)
         {
-            room = std::max(count, room);
-            vertices->vertexBufferBinding->setBinding(0, manager.createVertexBuffer(sizeof(Vertex), room, usage));
+            if (!own.empty())
+                submeshes[i].push_back({all.size(), own.size(), mesh.LocalBounds()});
+            all.insert(all.end(), own.begin(), own.end());
+            continue;
         }
-        vertices->vertexBufferBinding->getBuffer(0)->writeData(0, count * sizeof(Vertex), data.data(), true);
+        std::vector<Triangle> triangles;
+        for (std::size_t k = 0; k < own.size(); k += 3)
+        {
+            const auto at = [&](std::size_t corner) { return mesh.Vertices()[own[k + corner]]; };
+            triangles.push_back({{own[k], own[k + 1], own[k + 2]}, (at(0) + at(1) + at(2)) / 3});
+        }
+        std::vector<std::size_t> sizes;
+        SortIntoPatches(triangles, sizes);
+        auto triangle = triangles.begin();
+        for (const std::size_t size : sizes)
+        {
+            Patch& patch = submeshes[i].emplace_back(Patch{all.size(), size * 3, {triangle->middle, {}}});
+            for (const auto end = triangle + std::ptrdiff_t(size); triangle != end; ++triangle)
+                for (const std::uint32_t corner : triangle->corners)
+                {
+                    all.push_back(corner);
+                    patch.bounds.Enclose(mesh.Vertices()[corner]);
+                }
+        }
     }
-
-    Mesh::Indices corners;
-    std::vector<Range> ranges;
-    for (std::size_t i = 0; i < mesh.SubmeshCount(); ++i)
-    {
-        ranges.push_back({corners.size(), mesh.Triangles(i).size()});
-        corners.insert(corners.end(), mesh.Triangles(i).begin(), mesh.Triangles(i).end());
-    }
-    const std::size_t bytes = corners.size() * sizeof(std::uint32_t);
-    if (!corners.empty())
-    {
-        if (!whole->indexBuffer || whole->indexBuffer->getNumIndexes() < corners.size() || changes == 2)
-            whole->indexBuffer = manager.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, corners.size(), usage);
-        whole->indexBuffer->writeData(0, bytes, corners.data(), true);
-    }
-    whole->indexCount = corners.size();
-    submeshes.resize(ranges.size());
-    for (std::size_t i = 0; i < ranges.size(); ++i)
-    {
-        if (!submeshes[i])
-            submeshes[i] = std::make_unique<Ogre::IndexData>();
-        submeshes[i]->indexBuffer = whole->indexBuffer;
-        submeshes[i]->indexStart = ranges[i].start;
-        submeshes[i]->indexCount = ranges[i].count;
-    }
+    if (all.empty())
+        return;
+    if (!corners || corners->getNumIndexes() < all.size() || changes == 2)
+        corners = Ogre::HardwareBufferManager::getSingleton().createIndexBuffer(
+            Ogre::HardwareIndexBuffer::IT_32BIT, all.size(), Ogre::HardwareBuffer::Usage(usage));
+    corners->writeData(0, all.size() * sizeof(std::uint32_t), all.data(), true);
 }
 
-void MeshBuffers::Fill(Ogre::RenderOperation& operation, std::size_t submesh) const
+std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh,
+                                                  std::size_t count) const
 {
+    std::vector<Patch> seen;
+    for (const std::vector<Patch>& patches : std::span(submeshes).subspan(submesh, count))
+        for (const Patch& patch : patches)
+        {
+            if (patches.size() > 1 && !frustum.Touches(pose.Box(patch.bounds)))
+                continue;
+            if (seen.empty() || seen.back().start + seen.back().count != patch.start)
+            {
+                seen.push_back(patch);
+                continue;
+            }
+            seen.back().count += patch.count;
+            seen.back().bounds.Enclose(patch.bounds);
+        }
+    return seen;
+}
+
+void MeshBuffers::Fill(Ogre::RenderOperation& operation, Ogre::IndexData& part, const Patch& patch) const
+{
+    part.indexBuffer = corners;
+    part.indexStart = patch.start;
+    part.indexCount = patch.count;
     operation.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
     operation.useIndexes = true;
     operation.vertexData = vertices.get();
-    operation.indexData = submeshes[submesh].get();
-}
-
-void MeshBuffers::FillWhole(Ogre::RenderOperation& operation) const
-{
-    operation.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
-    operation.useIndexes = true;
-    operation.vertexData = vertices.get();
-    operation.indexData = whole.get();
+    operation.indexData = &part;
 }
 
 MeshBuffers& MeshMirror::Get(const std::shared_ptr<Mesh>& mesh)

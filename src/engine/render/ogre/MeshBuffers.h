@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
+
 #include <OgreHardwareIndexBuffer.h>
 #include <OgreHardwareVertexBuffer.h>
 #include <OgreRenderOperation.h>
@@ -10,9 +12,12 @@
 
 namespace engine
 {
+class Frustum;
 class Mesh;
+struct Matrix4;
 
-/// A mesh in the graphics card's memory. All submeshes share one list of vertices and one of corners.
+/// A mesh in the graphics card's memory. All submeshes share one list of vertices and one of corners, in which neighbours
+/// stand together: of a large mesh only the parts that are seen are drawn.
 class MeshBuffers
 {
 public:
@@ -22,23 +27,29 @@ public:
     /// Copies what has changed since the last time.
     void Update(const Mesh& mesh);
 
-    std::size_t SubmeshCount() const { return submeshes.size(); }
-    void Fill(Ogre::RenderOperation& operation, std::size_t submesh) const;
-    /// All submeshes at once.
-    void FillWhole(Ogre::RenderOperation& operation) const;
-
-private:
-    struct Range
+    /// Neighbouring triangles.
+    struct Patch
     {
-        std::size_t start;
+        std::size_t start; ///< in the list of corners
         std::size_t count;
+        Bounds bounds;
     };
 
+    std::size_t SubmeshCount() const { return submeshes.size(); }
+    /// What lies in a frustum of the world, of one submesh or of several.
+    std::vector<Patch> Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count = 1) const;
+    /// The first submesh of a small mesh.
+    const Patch& Whole() const { return submeshes.front().front(); }
+    void Fill(Ogre::RenderOperation& operation, Ogre::IndexData& part, const Patch& patch) const;
+
+private:
     void Write(const Mesh& mesh);
+    void WriteVertices(const Mesh& mesh, int usage);
+    void WriteCorners(const Mesh& mesh, int usage);
 
     std::unique_ptr<Ogre::VertexData> vertices;
-    std::vector<std::unique_ptr<Ogre::IndexData>> submeshes;
-    std::unique_ptr<Ogre::IndexData> whole;
+    Ogre::HardwareIndexBufferSharedPtr corners;
+    std::vector<std::vector<Patch>> submeshes;
     std::size_t room = 0; ///< vertices that the buffer has place for
     std::uint32_t version = 0;
     int changes = 0;

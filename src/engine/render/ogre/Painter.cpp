@@ -26,51 +26,65 @@ constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing th
 
 /// The picture of a place in the world, not the HUD, straight to the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
+
+/// Fills the picture with squares.
+std::shared_ptr<Mesh> Net(int columns, int rows)
+{
+    std::vector<Vector3> vertices;
+    std::vector<Vector2> uv;
+    std::vector<std::uint32_t> corners;
+    for (int row = 0; row <= rows; ++row)
+        for (int column = 0; column <= columns; ++column)
+        {
+            const Vector2 at{float(column) / float(columns), float(row) / float(rows)};
+            if (row < rows && column < columns)
+            {
+                const std::uint32_t corner = std::uint32_t(vertices.size()), above = corner + std::uint32_t(columns) + 1;
+                corners.insert(corners.end(), {corner, above, above + 1, corner, above + 1, corner + 1});
+            }
+            vertices.push_back({at.x * 2 - 1, at.y * 2 - 1, 0});
+            uv.push_back(at);
+        }
+    auto net = std::make_shared<Mesh>();
+    net->SetVertices(vertices);
+    net->SetUv(uv);
+    net->SetTriangles(corners);
+    return net;
+}
 }
 
 Painter::Painter(const Device& device)
     : device(device), stage(Stage::Make()), window(*stage, device.Picture()), programs(device.IsEmbedded()),
-      materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(std::make_shared<Mesh>()),
+      materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(Net(1, 1)), vault(Net(6, 40)),
       afternoon(std::make_shared<Material>("Sky"))
 {
-    square->SetVertices(std::array<Vector3, 4>{{{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}});
-    square->SetUv(std::array<Vector2, 4>{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}});
-    square->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 0, 2, 3});
 }
 
 void Painter::Draw(const Visibility& visibility)
 {
     const std::vector<Visibility::Picture>& pictures = visibility.Pictures();
-    const Quality::Level& level = Quality::Current().Selected();
     sun = World::Current().Find<engine::Light>();
     if (sun && !sun->IsEnabled())
         sun = {};
-    light = level.lightPerPixel ? MaterialMirror::Light::PerPixel : MaterialMirror::Light::PerVertex;
-    DrawShadows(visibility);
+    light = Quality::Current().Selected().gloss ? MaterialMirror::Light::Gloss : MaterialMirror::Light::Plain;
+    if (DrawShadows(visibility))
+        standing = 0;
 
     for (const Visibility::Picture& picture : pictures) // others may show them
         if (picture.camera && picture.camera->target)
         {
-            Canvas& canvas = TextureCanvas(picture.camera->target);
+            const std::shared_ptr<Texture> target = picture.camera->target;
+            Canvas& canvas = CanvasOf(target);
             canvas.Begin();
             DrawCamera(picture, canvas);
             canvas.End();
+            target->Apply();
         }
 
-    // Space comes in fewer or in smoother pixels where the quality says so, the HUD never does.
-    auto next = pictures.begin();
-    const bool apart = (level.resolution < 1 || level.smoothEdges) && next != pictures.end() && ShowsSpace(*next);
-    if (apart)
-    {
-        Canvas& canvas = SpaceCanvas(level);
-        canvas.Begin();
-        for (; next != pictures.end() && ShowsSpace(*next); ++next)
-            DrawCamera(*next, canvas);
-        canvas.End();
-    }
     window.Begin();
-    if (apart)
-        ShowSpace();
+    auto next = pictures.begin();
+    if (next != pictures.end() && ShowsSpace(*next))
+        DrawSpace(*next++);
     for (; next != pictures.end(); ++next)
         if (next->camera && !next->camera->target)
             DrawCamera(*next, window);
@@ -84,43 +98,90 @@ void Painter::Draw(const Visibility& visibility)
     }
 }
 
-void Painter::DrawShadows(const Visibility& visibility)
+/// False when they are as they were.
+bool Painter::DrawShadows(const Visibility& visibility)
 {
     const Quality::Level& level = Quality::Current().Selected();
     const auto main = std::ranges::find_if(visibility.Pictures(), ShowsSpace);
     if (level.shadowSplits == 0 || !sun || !sun->castsShadows || main == visibility.Pictures().end())
-        return;
+        return false;
     if (device.IsEmbedded())
-        return; // there OGRE's depth textures stay empty
-    shadows.Draw(*main->camera, *sun, level, visibility.Renderers());
+        return false; // there OGRE's depth textures stay empty
     light = MaterialMirror::Light::Shadows;
+    return shadows.Draw(*main->camera, *sun, level, visibility.Renderers());
 }
 
-void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
+/// Space comes in fewer or in smoother pixels where the quality says so, the HUD never does. While nothing moves there, as
+/// in menus and pauses, it is drawn once and then only shown.
+void Painter::DrawSpace(const Visibility::Picture& picture)
 {
+    const Quality::Level& level = Quality::Current().Selected();
     Camera& camera = *picture.camera;
-    camera.BeforeDraw.Raise();
-    frame.Set(camera, Environment::Current(), sun.Get(), GameTime().Now());
-    pieces.clear();
-    const Matrix4 toCamera = camera.WorldToCamera();
-    // How many pixels a metre takes, one metre ahead.
-    const float pixelsAhead = camera.orthographic ? INFINITY : camera.Projection().columns[1].y * camera.PixelRect().height / 2;
-    for (const Renderer* renderer : picture.renderers)
-        Add(*renderer, toCamera, pixelsAhead * Quality::Current().Detail());
-    if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
+    const Sight sight = Look(picture);
+    standing = std::exchange(lastSpace, looks) == looks ? standing + 1 : 0;
+    if (standing < 2)
     {
-        const std::shared_ptr<Material>& own = Environment::Current().sky;
-        AddPiece(square, 0, own ? own : afternoon);
+        Canvas& canvas = standing == 1 ? CanvasOf(still, 1, false) : window;
+        if (&canvas != &window)
+            canvas.Begin();
+        if (level.resolution < 1 || level.smoothEdges)
+        {
+            Canvas& apart = CanvasOf(space, level.resolution, level.smoothEdges);
+            apart.Begin();
+            Draw(camera, sight, apart);
+            apart.End();
+            Show(space, canvas);
+        }
+        else
+            Draw(camera, sight, canvas);
+        if (&canvas != &window)
+            canvas.End();
     }
-    std::vector<Piece*> shown;
-    for (Piece& piece : pieces)
-        shown.push_back(&piece);
-    stage->Draw(canvas.Target(), canvas.Next(camera), toCamera, camera.Projection(), std::move(shown), camera.invertCulling);
+    if (standing > 0)
+        Show(still, window);
     if (picture.camera)
         camera.AfterDraw.Raise();
 }
 
-void Painter::Add(const Renderer& renderer, const Matrix4& toCamera, float pixelsAhead)
+void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
+{
+    const Sight sight = Look(picture);
+    Draw(*picture.camera, sight, canvas);
+    if (picture.camera)
+        picture.camera->AfterDraw.Raise();
+}
+
+Painter::Sight::Sight(const Camera& camera)
+    : toCamera(camera.WorldToCamera()), projection(camera.Projection()), frustum(projection * toCamera),
+      pixelsAhead(camera.orthographic ? INFINITY : projection.columns[1].y * camera.PixelRect().height / 2)
+{
+}
+
+Painter::Sight Painter::Look(const Visibility::Picture& picture)
+{
+    Camera& camera = *picture.camera;
+    camera.BeforeDraw.Raise();
+    frame.Set(camera, Environment::Current(), sun.Get(), GameTime().Now());
+    const Sight sight(camera);
+    const Rect place = camera.PixelRect();
+    looks = {};
+    looks.Add(Quality::Current().Index());
+    looks.Add(sight.projection);
+    looks.Add(std::array{place.x, place.y, place.width, place.height});
+    frame.AddTo(looks);
+
+    pieces.clear();
+    for (const Renderer* renderer : picture.renderers)
+        Add(*renderer, sight);
+    if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
+    {
+        const std::shared_ptr<Material>& own = Environment::Current().sky;
+        AddNet(vault, own ? own : afternoon);
+    }
+    return sight;
+}
+
+void Painter::Add(const Renderer& renderer, const Sight& sight)
 {
     const std::shared_ptr<Mesh> mesh = renderer.DrawnMesh();
     const std::vector<std::shared_ptr<Material>>& own = renderer.SharedMaterials();
@@ -128,64 +189,89 @@ void Painter::Add(const Renderer& renderer, const Matrix4& toCamera, float pixel
         return;
     const Matrix4 pose = renderer.DrawnPose();
     const Bounds bounds = pose.Box(mesh->LocalBounds());
-    const float depth = toCamera.Point(bounds.center).z;
-    if (Length(bounds.extents) * pixelsAhead < fewestPixels * depth)
+    const float depth = sight.toCamera.Point(bounds.center).z;
+    if (Length(bounds.extents) * sight.pixelsAhead * Quality::Current().Detail() < fewestPixels * depth)
         return; // too far away to be made out
-    const Ogre::Matrix4 ogrePose = ToOgre(pose);
-    for (std::size_t i = 0; i < mesh->SubmeshCount(); ++i)
+    const auto& [x, y, z, w] = sight.toCamera.columns;
+    const Vector3 depthOfBox{std::abs(x.z), std::abs(y.z), std::abs(z.z)};
+    const MeshBuffers& buffers = meshes.Get(mesh);
+    looks.Add(pose);
+    looks.Add(mesh.get());
+    looks.Add(mesh->Version());
+    for (std::size_t i = 0; i < buffers.SubmeshCount(); ++i)
     {
         const std::shared_ptr<Material>& material = own[std::min(i, own.size() - 1)];
-        if (!material || mesh->Triangles(i).empty())
+        if (!material)
             continue;
-        Piece& piece = AddPiece(mesh, i, material);
-        piece.pose = ogrePose;
-        piece.depth = depth;
+        MaterialMirror::Surface surface = materials.Get(material, light);
         if (!renderer.perDraw.All().empty())
-            piece.values = MaterialMirror::Override(piece.values, renderer.perDraw);
+            MaterialMirror::Override(surface, renderer.perDraw);
+        looks.Add(surface.values);
+        looks.Add(surface.texture);
+        looks.Add(surface.isAlive ? GameTime().Frame() : 0);
+        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i))
+        {
+            Piece& piece = pieces.emplace_back(surface);
+            buffers.Fill(piece.operation, piece.corners, patch);
+            piece.pose = ToOgre(pose);
+            piece.depth = depth;
+            // Solid things by where they end: the ground and the hills come last, when most of them is hidden.
+            if (piece.renderQueue < RenderQueue::transparent)
+            {
+                const Bounds box = pose.Box(patch.bounds);
+                piece.depth = sight.toCamera.Point(box.center).z + Dot(depthOfBox, box.extents);
+            }
+        }
     }
 }
 
-Piece& Painter::AddPiece(const std::shared_ptr<Mesh>& mesh, std::size_t submesh, const std::shared_ptr<Material>& material)
+void Painter::Draw(Camera& camera, const Sight& sight, Canvas& canvas)
 {
-    const MaterialMirror::Surface& surface = materials.Get(material, light);
-    Piece& piece = pieces.emplace_back();
-    meshes.Get(mesh).Fill(piece.operation, submesh);
-    piece.material = surface.material;
-    piece.pose = Ogre::Matrix4::IDENTITY;
-    piece.renderQueue = surface.renderQueue;
-    piece.values = surface.values;
-    return piece;
+    std::vector<Piece*> shown;
+    for (Piece& piece : pieces)
+        shown.push_back(&piece);
+    stage->Draw(canvas.Target(), canvas.Next(camera), sight.toCamera, sight.projection, std::move(shown), camera.invertCulling);
 }
 
-Canvas& Painter::TextureCanvas(const std::shared_ptr<Texture>& texture)
+Canvas& Painter::CanvasOf(const std::shared_ptr<Texture>& texture)
 {
     Ogre::RenderTarget& target = *textures.GetTarget(texture)->getBuffer()->getRenderTarget();
     return canvases.try_emplace(texture, *stage, target).first->second;
 }
 
-Canvas& Painter::SpaceCanvas(const Quality::Level& level)
+Canvas& Painter::CanvasOf(Plate& plate, float resolution, bool smooth)
 {
     const Screen& screen = Screen::Current();
-    const int width = std::max(int(float(screen.width) * level.resolution), 1);
-    const int height = std::max(int(float(screen.height) * level.resolution), 1);
-    if (!spacePicture || spacePicture->Width() != width || spacePicture->Height() != height || spaceSmooth != level.smoothEdges)
+    const int width = std::max(int(float(screen.width) * resolution), 1);
+    const int height = std::max(int(float(screen.height) * resolution), 1);
+    if (!plate.texture || plate.texture->Width() != width || plate.texture->Height() != height || plate.smooth != smooth)
     {
-        spacePicture = std::make_shared<Texture>(width, height);
-        spacePicture->wrap = Texture::Wrap::Clamp;
-        spaceSmooth = level.smoothEdges;
+        plate.texture = std::make_shared<Texture>(width, height);
+        plate.texture->wrap = Texture::Wrap::Clamp;
+        plate.texture->smooth = smooth || resolution < 1;
+        plate.smooth = smooth;
         // More samples look best, but without a graphics card they cost more than all the rest.
-        textures.GetTarget(spacePicture, spaceSmooth && !device.IsSoftware() ? 4 : 1);
-        spaceMaterial = std::make_shared<Material>("Copy");
-        spaceMaterial->SetTexture(spacePicture);
-        spaceMaterial->SetFloat("_Smooth", spaceSmooth && device.IsSoftware() ? 1 : 0);
+        textures.GetTarget(plate.texture, smooth && !device.IsSoftware() ? 4 : 1);
+        plate.material = std::make_shared<Material>("Copy");
+        plate.material->SetTexture(plate.texture);
+        plate.material->SetFloat("_Smooth", smooth && device.IsSoftware() ? 1 : 0);
     }
-    return TextureCanvas(spacePicture);
+    return CanvasOf(plate.texture);
 }
 
-void Painter::ShowSpace()
+void Painter::Show(const Plate& plate, Canvas& canvas)
 {
     pieces.clear();
-    AddPiece(square, 0, spaceMaterial);
-    stage->Draw(window.Target(), window.Next(), {}, {}, {&pieces.front()});
+    AddNet(square, plate.material);
+    stage->Draw(canvas.Target(), canvas.Next(), {}, {}, {&pieces.front()});
+}
+
+void Painter::AddNet(const std::shared_ptr<Mesh>& net, const std::shared_ptr<Material>& material)
+{
+    const MeshBuffers& buffers = meshes.Get(net);
+    const MaterialMirror::Surface& surface = materials.Get(material, light);
+    looks.Add(surface.values);
+    Piece& piece = pieces.emplace_back(surface);
+    buffers.Fill(piece.operation, piece.corners, buffers.Whole());
 }
 }

@@ -6,6 +6,7 @@
 #include "ShadowMaps.h"
 #include "Stage.h"
 #include "TextureMirror.h"
+#include "engine/render/Frustum.h"
 #include "engine/render/Visibility.h"
 
 #include <deque>
@@ -30,13 +31,37 @@ public:
     Programs& Shaders() { return programs; }
 
 private:
-    void DrawShadows(const Visibility& visibility);
+    /// A camera's view of the world.
+    struct Sight
+    {
+        Matrix4 toCamera;
+        Matrix4 projection;
+        Frustum frustum;
+        float pixelsAhead; ///< that a metre takes, one metre ahead
+
+        explicit Sight(const Camera& camera);
+    };
+    /// A picture that is kept, to be shown in others.
+    struct Plate
+    {
+        std::shared_ptr<Texture> texture;
+        std::shared_ptr<Material> material;
+        bool smooth = false;
+    };
+
+    bool DrawShadows(const Visibility& visibility);
+    void DrawSpace(const Visibility::Picture& picture);
     void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
-    void Add(const Renderer& renderer, const Matrix4& toCamera, float pixelsAhead);
-    Piece& AddPiece(const std::shared_ptr<Mesh>& mesh, std::size_t submesh, const std::shared_ptr<Material>& material);
-    Canvas& TextureCanvas(const std::shared_ptr<Texture>& texture);
-    Canvas& SpaceCanvas(const Quality::Level& level);
-    void ShowSpace();
+
+    /// What the camera sees becomes the pieces.
+    Sight Look(const Visibility::Picture& picture);
+    void Add(const Renderer& renderer, const Sight& sight);
+    void Draw(Camera& camera, const Sight& sight, Canvas& canvas);
+
+    Canvas& CanvasOf(const std::shared_ptr<Texture>& texture);
+    Canvas& CanvasOf(Plate& plate, float resolution, bool smooth);
+    void Show(const Plate& plate, Canvas& canvas);
+    void AddNet(const std::shared_ptr<Mesh>& net, const std::shared_ptr<Material>& material);
 
     const Device& device;
     Stage::Pointer stage;
@@ -52,10 +77,14 @@ private:
     Handle<Light> sun;
     MaterialMirror::Light light{};
     std::deque<Piece> pieces;
-    std::shared_ptr<Mesh> square;
-    std::shared_ptr<Material> afternoon;    ///< the sky of scenes that bring none
-    std::shared_ptr<Texture> spacePicture; ///< where the 3D picture has other pixels than the window
-    std::shared_ptr<Material> spaceMaterial;
-    bool spaceSmooth = false;
+    std::shared_ptr<Mesh> square; ///< for pictures
+    std::shared_ptr<Mesh> vault;  ///< for the sky, which changes with the height
+    std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
+
+    Plate space; ///< in fewer or in smoother pixels than the window's
+    Plate still; ///< space, once nothing moves there
+    Fingerprint looks; ///< of the pieces
+    Fingerprint lastSpace;
+    int standing = 0; ///< frames in which space has looked the same
 };
 }

@@ -20,6 +20,8 @@ namespace engine
 namespace
 {
 constexpr float depthRange = 400; ///< metres along the sun's rays that a map holds
+constexpr float longestShadow = 90; ///< of a tower, late in the afternoon
+constexpr int restingFrames = 30;   ///< after which something counts as standing
 
 bool IsSolid(const std::shared_ptr<Material>& material)
 {
@@ -40,6 +42,33 @@ Ball Around(const Camera& camera, float from, float to)
     const float slant = x * x + y * y;
     const float ahead = std::min((from + to) / 2 * (1 + slant), to);
     return {ahead, std::sqrt((to - ahead) * (to - ahead) + slant * to * to)};
+}
+
+/// Its inside becomes −1 to 1.
+Matrix4 ToCube(const Bounds& box)
+{
+    const Vector3 s{1 / box.extents.x, 1 / box.extents.y, 1 / box.extents.z};
+    return {{Vector4{s.x, 0, 0, 0}, Vector4{0, s.y, 0, 0}, Vector4{0, 0, s.z, 0},
+             Vector4{-box.center.x * s.x, -box.center.y * s.y, -box.center.z * s.z, 1}}};
+}
+
+/// An engine that idles shakes its car by less than one sees.
+bool IsClose(const Matrix4& a, const Matrix4& b)
+{
+    constexpr float least = 0.004f;
+    for (int i = 0; i < 4; ++i)
+    {
+        const Vector4 &p = a.columns[i], &q = b.columns[i];
+        if (std::max({std::abs(p.x - q.x), std::abs(p.y - q.y), std::abs(p.z - q.z)}) > least)
+            return false;
+    }
+    return true;
+}
+
+/// What can throw a shadow into a part of the sun's space: not what stands behind it nor what is too far before it.
+Bounds ShadowSpace(const Vector3& middle, float reach)
+{
+    return {{middle.x, middle.y, middle.z - longestShadow / 2}, {reach, reach, reach + longestShadow / 2}};
 }
 }
 
@@ -68,80 +97,136 @@ void ShadowMaps::Prepare(const Quality::Level& level)
     materials.SetShadowMaps(texture);
 }
 
-void ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Level& level,
-                      const std::vector<Renderer*>& renderers)
+void ShadowMaps::FindCasters(const std::vector<Renderer*>& renderers, const Matrix4& toSun)
 {
-    Prepare(level);
-    const SceneObject& eye = camera.Object();
-    const Quaternion turn = sun.Object().Rotation();
-    const Matrix4 toSun = Inverse(Matrix4::Pose({}, turn));
-    const Matrix4 rows = Transposed(toSun);
-    frame.Set("sunRight", rows.columns[0]);
-    frame.Set("sunUp", rows.columns[1]);
-    frame.Set("sunDepth", rows.columns[2] * (1 / depthRange));
-    frame.Set("shadowPixels", {1 / float(size * int(maps.size())), 1 / float(size), float(maps.size()), 0});
-
-    constexpr const char* names[] = {"shadowMap0", "shadowMap1", "shadowMap2"};
-    float from = camera.nearClip;
-    Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
-    target._beginUpdate();
-    for (std::size_t i = 0; i < maps.size(); ++i)
-    {
-        Map& map = maps[i];
-        const float to = level.shadowDistance * std::pow(0.32f, float(maps.size() - 1 - i));
-        const Ball ball = Around(camera, from, to);
-        from = to;
-        const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * ball.ahead);
-        // The farther ones reach a little beyond what is seen, and last for some frames.
-        const float spare = i == 0 ? 0 : ball.radius * 0.1f;
-        const Vector3 way = middle - map.middle;
-        const bool due = (GameTime().Frame() + int(i)) % (1 << i) == 0; // never two of them at once
-        if (!due && turn == drawnTurn && std::max(std::abs(way.x), std::abs(way.y)) < spare)
-            continue;
-        map.reach = ball.radius + spare;
-        // In whole pixels, or the shadows' edges would crawl while the camera moves.
-        const float pixel = 2 * map.reach / float(size);
-        map.middle = {std::round(middle.x / pixel) * pixel, std::round(middle.y / pixel) * pixel, middle.z};
-        frame.Set(names[i], {map.middle.x, map.middle.y, map.reach, (map.middle.z - depthRange / 2) / depthRange});
-        DrawMap(map, toSun, renderers);
-    }
-    target._endUpdate();
-    drawnTurn = turn;
-}
-
-void ShadowMaps::DrawMap(const Map& map, const Matrix4& toSun, const std::vector<Renderer*>& renderers)
-{
-    const float across = 1 / map.reach, along = 2 / depthRange;
-    const Vector3& m = map.middle;
-    const Matrix4 projection{{Vector4{across, 0, 0, 0}, Vector4{0, across, 0, 0}, Vector4{0, 0, along, 0},
-                              Vector4{-m.x * across, -m.y * across, -m.z * along, 1}}};
-    const Frustum frustum(projection * toSun);
-    pieces.clear();
-    std::vector<Piece*> shown;
+    casters.clear();
+    const int now = GameTime().Frame();
+    if (memories.size() > 2 * renderers.size())
+        memories.clear(); // most of them are gone
     for (const Renderer* renderer : renderers)
     {
         const std::shared_ptr<Mesh> mesh = renderer->castsShadows ? renderer->DrawnMesh() : nullptr;
         if (!mesh || std::ranges::none_of(renderer->SharedMaterials(), IsSolid))
             continue;
         const Matrix4 pose = renderer->DrawnPose();
-        if (!frustum.Touches(pose.Box(mesh->LocalBounds())))
-            continue;
-        const MeshBuffers& buffers = meshes.Get(mesh);
-        const auto add = [&]() -> Ogre::RenderOperation& {
-            Piece& piece = pieces.emplace_back();
-            piece.material = materials.Depth();
-            piece.pose = ToOgre(pose);
-            shown.push_back(&piece);
-            return piece.operation;
-        };
-        if (std::ranges::all_of(renderer->SharedMaterials(), IsSolid))
-            buffers.FillWhole(add());
-        else // a car's windows let the sun in
-            for (std::size_t i = 0; i < std::min(buffers.SubmeshCount(), renderer->SharedMaterials().size()); ++i)
-                if (IsSolid(renderer->SharedMaterials()[i]))
-                    buffers.Fill(add(), i);
+        Memory& memory = memories.try_emplace(renderer, Memory{pose, now - restingFrames}).first->second;
+        if (!IsClose(memory.pose, pose))
+            memory = {pose, now};
+        casters.push_back({renderer, mesh, memory.pose, toSun.Box(pose.Box(mesh->LocalBounds())), now - memory.movedAt < restingFrames});
     }
+}
+
+/// A finer map has the whole shadow of what lies inside of it, so what moves there needn't trouble the others.
+std::vector<const ShadowMaps::Caster*> ShadowMaps::CastersOf(std::size_t number) const
+{
+    const Map& map = maps[number];
+    const Bounds space = ShadowSpace(map.middle, map.reach);
+    const auto isInside = [](const Caster& caster, const Map& finer) {
+        const Vector3 way = caster.sunBox.center - finer.middle, size = caster.sunBox.extents;
+        return std::max(std::abs(way.x) + size.x, std::abs(way.y) + size.y) < finer.reach * 0.95f;
+    };
+    std::vector<const Caster*> found;
+    for (const Caster& caster : casters)
+        if (caster.sunBox.Intersects(space) && !(caster.moves && number > 0 && isInside(caster, maps[number - 1])))
+            found.push_back(&caster);
+    return found;
+}
+
+bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Level& level, const std::vector<Renderer*>& renderers)
+{
+    Prepare(level);
+    const SceneObject& eye = camera.Object();
+    const Quaternion turn = sun.Object().Rotation();
+    const Matrix4 toSun = Inverse(Matrix4::Pose({}, turn));
+    const Matrix4 rows = Transposed(toSun);
+    const float part = 1 / float(maps.size());
+    frame.Set("sunRight", rows.columns[0]);
+    frame.Set("sunUp", rows.columns[1]);
+    frame.Set("sunDepth", rows.columns[2] * (1 / depthRange));
+    frame.Set("shadowPixels", {part / float(size), 1 / float(size), part, 1 - part / 2});
+    FindCasters(renderers, toSun);
+
+    bool drew = false;
+    float from = camera.nearClip;
     Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
-    stage.Draw(target, *map.viewport, toSun, projection, std::move(shown));
+    for (std::size_t i = 0; i < maps.size(); ++i)
+    {
+        Map& map = maps[i];
+        const float to = level.shadowDistance * std::pow(0.38f, float(maps.size() - 1 - i));
+        const Ball ball = Around(camera, from, to);
+        from = to;
+        const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * ball.ahead);
+        const float spare = ball.radius * (i == 0 ? 0.1f : 0.2f);
+        const Vector3 way = middle - map.middle;
+        const bool isLeft = !(turn == drawnTurn) || map.reach != ball.radius + spare || std::max(std::abs(way.x), std::abs(way.y)) > spare;
+        if (isLeft)
+        {
+            map.reach = ball.radius + spare;
+            // In whole pixels, or the shadows' edges would crawl while the camera moves.
+            const float pixel = 2 * map.reach / float(size);
+            map.middle = {std::round(middle.x / pixel) * pixel, std::round(middle.y / pixel) * pixel, middle.z};
+            Tell(i);
+        }
+        const std::vector<const Caster*> shown = CastersOf(i);
+        Fingerprint content;
+        for (const Caster* caster : shown)
+        {
+            content.Add(caster->pose);
+            content.Add(caster->mesh.get());
+            content.Add(caster->mesh->Version());
+        }
+        const bool isTurn = (GameTime().Frame() + int(i)) % (1 << i) == 0; // small steps are hardly seen from afar
+        if (!isLeft && (content == map.content || !isTurn))
+            continue;
+        map.content = content;
+        if (!std::exchange(drew, true))
+            target._beginUpdate();
+        DrawMap(map, toSun, shown);
+    }
+    if (drew)
+        target._endUpdate();
+    drawnTurn = turn;
+    return drew;
+}
+
+void ShadowMaps::Tell(std::size_t number)
+{
+    constexpr const char* names[] = {"shadowMap0", "shadowMap1", "shadowMap2"};
+    const Map& map = maps[number];
+    const float scale = 0.5f / map.reach;
+    const Vector4 place{-map.middle.x * scale, -map.middle.y * scale, scale, (map.middle.z - depthRange / 2) / depthRange};
+    const bool isLast = number + 1 == maps.size(); // then it stands in for those that are missing
+    for (std::size_t i = number; i < (isLast ? std::size(names) : number + 1); ++i)
+        frame.Set(names[i], place);
+}
+
+void ShadowMaps::DrawMap(const Map& map, const Matrix4& toSun, const std::vector<const Caster*>& shown)
+{
+    const Frustum frustum(ToCube(ShadowSpace(map.middle, map.reach)) * toSun);
+    pieces.clear();
+    for (const Caster* caster : shown)
+    {
+        const MeshBuffers& buffers = meshes.Get(caster->mesh);
+        const auto add = [&](std::size_t submesh, std::size_t count) {
+            for (const MeshBuffers::Patch& patch : buffers.Seen(frustum, caster->pose, submesh, count))
+            {
+                Piece& piece = pieces.emplace_back(MaterialMirror::Surface{.material = materials.Depth()});
+                piece.pose = ToOgre(caster->pose);
+                buffers.Fill(piece.operation, piece.corners, patch);
+            }
+        };
+        const std::vector<std::shared_ptr<Material>>& own = caster->renderer->SharedMaterials();
+        if (std::ranges::all_of(own, IsSolid))
+            add(0, buffers.SubmeshCount());
+        else // a car's windows let the sun in
+            for (std::size_t i = 0; i < std::min(buffers.SubmeshCount(), own.size()); ++i)
+                if (IsSolid(own[i]))
+                    add(i, 1);
+    }
+    std::vector<Piece*> all;
+    for (Piece& piece : pieces)
+        all.push_back(&piece);
+    Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
+    stage.Draw(target, *map.viewport, toSun, ToCube({map.middle, {map.reach, map.reach, depthRange / 2}}), std::move(all));
 }
 }

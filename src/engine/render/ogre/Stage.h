@@ -16,10 +16,16 @@ struct Piece final : Ogre::Renderable
 {
     Ogre::MaterialPtr material;
     Ogre::RenderOperation operation;
-    Ogre::Matrix4 pose;
+    Ogre::IndexData corners; ///< of the operation
+    Ogre::Matrix4 pose = Ogre::Matrix4::IDENTITY;
     MaterialValues values;
     float depth = 0; ///< ahead of the camera
     int renderQueue = 0;
+
+    explicit Piece(const MaterialMirror::Surface& surface)
+        : material(surface.material), values(surface.values), renderQueue(surface.renderQueue)
+    {
+    }
 
     const Ogre::MaterialPtr& getMaterial() const override { return material; }
     void getRenderOperation(Ogre::RenderOperation& target) override { target = operation; }
