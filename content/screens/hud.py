@@ -76,7 +76,8 @@ messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label":
 reward = text("", 6.7, 0, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
-positions = ["Back", "Bonnet", "Center", "Left", "Front", "Right"]
+# The car shows Back or Front by itself, as it drives: the way on from both is Bonnet.
+positions = ["Back", "Bonnet", "Center", "Left", "Right", "Front"]
 
 
 def leaving(name, way, children):
@@ -91,7 +92,7 @@ panels = thing("panels", 0, 0, 0, [
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
-        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": [*positions, "Bonnet"]}}),
         parking, protection,
     ]),
     leaving("below", -26, [speed]),

@@ -121,7 +121,7 @@ def dimmer(name, z, alpha="C7"):
     """A dark sheet over all that stands behind z."""
     made = thing(name, 0, 0, z, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/dimmer"]},
                  Dimmer={"colorsDimm": [NIGHT + alpha], "colorsTransparent": [NIGHT + "00"]})
-    made["scale"] = [400, 130, 1]
+    made["scale"] = [430, 180, 1]
     return made
 
 
@@ -138,7 +138,7 @@ def gui(*children):
     camera = {"name": "GUI Camera", "position": [0, 0, -100],
               "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]},
               "ScreenChangeHandler": {}, "LeastScreenWidth": {}}
-    observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}}
+    observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}, "MouseHover": {}}
     # The first source plays the music; the others take turns with the sounds, so their number must be odd.
     audio = {"name": "AudioManager", "AudioSource": [{"playOnCreate": False, "is3D": False}] * 6, "AudioManager": {}}
     return [camera, observer, audio, *children]

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/object/Event.h"
-#include "engine/object/Handle.h"
 
 #include <string>
 #include <vector>

@@ -66,8 +66,8 @@ void AudioManager::OnCreate()
     sources = Object().GetAll<AudioSource>();
     PlacementManager& placement = PlacementManager::Instance();
     NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { StandAtCamera(); });
-    if (!sources.empty())
-        sources[0]->ignoreListenerVolume = true;
+    for (const Handle<AudioSource>& source : sources)
+        source->ignoreListenerVolume = true; // they are given the player's volume when they play
 }
 
 void AudioManager::OnDestroy()

@@ -54,6 +54,8 @@ public:
     void SetDistance(float value) { distance = currentDistance = value; }
     void SetInPlaceImmediately();
 
+    /// What it circles: the aim point, eased.
+    const engine::Vector3& TargetPosition() const { return targetPosition; }
     /// Where it eases to.
     engine::Quaternion GetTargetRotation() const;
     /// Follows a moving target without a jerk; settled, it stays behind by the target's speed / `speed`.
@@ -86,7 +88,7 @@ private:
     engine::Routine LookBack();
 
     float currentDistance = 0;
-    engine::Vector3 targetPosition;     ///< eased
+    engine::Vector3 targetPosition;
     engine::Vector3 lastTargetPosition; ///< as it was
     Turning turning = Turning::None;
 };

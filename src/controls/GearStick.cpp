@@ -3,7 +3,6 @@
 #include "PlayerInput.h"
 #include "cameras/CameraSettingsManager.h"
 #include "core/game/GameManager.h"
-#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/sprite/SpritePlane.h"
 #include "recording/GameStateRecorder.h"

@@ -15,10 +15,11 @@ const Registered<KeysAndPad> registered;
 void KeysAndPad::OnUpdate()
 {
     const bool isTouched = !Input().Touches().empty();
+    const bool drives = PlayerInput::Instance().UsesKeys();
     const bool isActive = bool(InputManager::ActiveDevice());
-    if (isActive && isTouched)
+    if (isActive && isTouched && !drives)
         InputManager::Disconnect();
-    else if (!isActive && !isTouched && PlayerInput::Instance().UsesKeys())
+    else if (!isActive && !isTouched && drives)
         InputManager::Connect({this, Life()});
 }
 }

@@ -5,8 +5,8 @@
 
 namespace Trevalo
 {
-/// Keys and pads drive without any setting up: they count as connected from when the player drives with them until the
-/// mouse or a finger presses in the window.
+/// Keys and pads drive without any setting up: they count as connected from when the player drives with them until they rest
+/// and the mouse or a finger presses in the window.
 class KeysAndPad : public engine::Component, public IInputDevice
 {
 public:

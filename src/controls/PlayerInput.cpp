@@ -9,10 +9,22 @@
 #include "vehicles/car/DrivingInput.h"
 #include "vehicles/other/Boat.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace Trevalo
 {
+namespace
+{
+/// None outside a mission.
+Handle<Vehicle> PlayersVehicle()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    return game ? game->Vehicle : nullptr;
+}
+}
+
 PlayerInput::PlayerInput()
 {
     DefineDrivingInput(Input());
@@ -34,7 +46,7 @@ void PlayerInput::Attach()
 
 void PlayerInput::RegisterControll(InputControll& controll)
 {
-    for (NamedInput* input : {&steer, &throttle, &brakes, &handBrake, &cyclicUpDown, &cyclicLeftRight, &tailRotor})
+    for (NamedInput* input : inputs)
         if (input->name == controll.Name())
             input->controll = &controll;
 }
@@ -51,42 +63,39 @@ float PlayerInput::Read(const NamedInput& input) const
 
 bool PlayerInput::UsesKeys() const
 {
-    for (const NamedInput* input : {&steer, &throttle, &brakes, &handBrake, &cyclicUpDown, &cyclicLeftRight, &tailRotor})
-        if (Input().Axis(input->axis) != 0)
-            return true;
-    return false;
+    return std::ranges::any_of(inputs, [](const NamedInput* input) { return Input().Axis(input->axis) != 0; });
 }
 
 bool PlayerInput::ManualReverse() const
 {
-    const Handle<GameManager> current = GameManager::Instance();
-    return current && current->Vehicle && current->Vehicle->ManualReverse();
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return vehicle && vehicle->ManualReverse();
 }
 
 void PlayerInput::SetManualReverse(bool value)
 {
-    if (const Handle<GameManager> current = GameManager::Instance(); current && current->Vehicle)
-        current->Vehicle->SetManualReverse(value);
+    if (const Handle<Vehicle> vehicle = PlayersVehicle())
+        vehicle->SetManualReverse(value);
 }
 
 void PlayerInput::SetSteeringSensitivity(float value)
 {
     steeringSensitivity = value;
-    if (const Handle<GameManager> current = GameManager::Instance(); current && current->Vehicle)
-        current->Vehicle->SetSteeringSensitivity(value);
+    if (const Handle<Vehicle> vehicle = PlayersVehicle())
+        vehicle->SetSteeringSensitivity(value);
 }
 
 void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
 {
     if (settings.SteerTimeDeviation == 0)
         settings.SteerTimeDeviation = 0.5f;
-    if (const Handle<GameManager> current = GameManager::Instance(); current && current->Vehicle)
+    if (const Handle<Vehicle> vehicle = PlayersVehicle())
     {
-        const float sensitivity = current->Vehicle->SteeringSensitivity();
+        const float sensitivity = vehicle->SteeringSensitivity();
         const float deviation = settings.SteerTimeDeviation * sensitivity;
         minSteerSensitivity = sensitivity - deviation;
         maxSteerSensitivity = sensitivity + deviation;
-        if (dynamic_cast<Boat*>(current->Vehicle.Get()))
+        if (dynamic_cast<Boat*>(vehicle.Get()))
             std::swap(minSteerSensitivity, maxSteerSensitivity); // more is quicker in a boat, slower in a car
     }
     SetManualReverse(settings.ManualReverse);

@@ -5,6 +5,7 @@
 #include "engine/object/Living.h"
 #include "engine/object/Routine.h"
 
+#include <array>
 #include <string_view>
 
 namespace Trevalo
@@ -122,6 +123,7 @@ private:
     NamedInput cyclicUpDown{"CyclicUpDown", "CyclicUpDown"};
     NamedInput cyclicLeftRight{"CyclicLeftRight", "CyclicLeftRight"};
     NamedInput tailRotor{"TailRotor", "TailRotor"};
+    const std::array<NamedInput*, 7> inputs{&steer, &throttle, &brakes, &handBrake, &cyclicUpDown, &cyclicLeftRight, &tailRotor};
     engine::Handle<GameManager> game; ///< that it listens to
     engine::RunningRoutine enabling;
     float steeringSensitivity = 0.8f;

@@ -6,8 +6,8 @@
 #include "SteeringButtonsControll.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
-#include "engine/scene/Layers.h"
 #include "sdk/storage/RemotePrefsAgent.h"
+#include "ui/layout/HudLayers.h"
 #include "vehicles/VehicleSettingsManager.h"
 
 #include <algorithm>
@@ -61,6 +61,12 @@ Handle<SceneObject> SteeringOptionsManager::CurrentSteeringSetupObject() const
     return currentSetup ? currentSetup->steeringTypes[currentType].Of(currentHand) : Handle<SceneObject>();
 }
 
+bool SteeringOptionsManager::ShowsKeys() const
+{
+    return currentSetup && int(currentSetup->steeringTypes.size()) > deviceType &&
+           CurrentSteeringSetupObject() == currentSetup->steeringTypes[deviceType].Of(currentHand);
+}
+
 const SteeringOptionsManager::SteeringSetup& SteeringOptionsManager::FindSetup(SteeringSetupName name) const
 {
     const auto found = std::ranges::find(steeringSetups, name, &SteeringSetup::setupName);
@@ -108,9 +114,8 @@ void SteeringOptionsManager::DisableAllSetups() const
 
 void SteeringOptionsManager::ChangeGearBoxVisibility(bool visible)
 {
-    const int layer = Layers::Current().Index(visible ? "GUI" : "GUIInvisible");
     for (const Handle<GearStick>& stick : FindAllBelow<GearStick>(Including::Inactive))
-        stick->Object().SetLayerBelow(layer);
+        ShowInHud(stick->Object(), visible);
 }
 
 void SteeringOptionsManager::Show(SteeringHand hand, int type)
@@ -125,5 +130,6 @@ void SteeringOptionsManager::Show(SteeringHand hand, int type)
     currentHand = hand;
     currentType = type;
     types[type].SetSteeringTypeState(hand, true);
+    ArrangementShown.Raise();
 }
 }

@@ -44,6 +44,7 @@ public:
 
     engine::Event<> SteeringSetupSet;    ///< another setup is in force
     engine::Event<> SteeringSetupLoaded; ///< a vehicle's settings hold, with the same setup or another
+    engine::Event<> ArrangementShown;    ///< other controls may be on the screen now
 
     static void Describe(engine::Fields<SteeringOptionsManager>& fields);
     /// None outside the game scene.
@@ -54,6 +55,8 @@ public:
     engine::Handle<engine::SceneObject> CurrentSteeringSetupObject() const;
     SteeringHand CurrentHand() const { return currentHand; }
     int CurrentType() const { return currentType; }
+    /// The screen is free for those who drive with keys or a pad.
+    bool ShowsKeys() const;
 
     void SetSteeringHand(SteeringHand hand) { Show(hand, currentType); }
     /// A type that the setup doesn't have stands for its default.

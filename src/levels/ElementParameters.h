@@ -33,7 +33,7 @@ public:
         return *this;
     }
     template <class T>
-    ParameterExchange& Optional(const char* key, T& value)
+    ParameterExchange& Optional(const engine::Any& key, T& value)
     {
         Exchange(key, value);
         return *this;
@@ -41,14 +41,14 @@ public:
 
 private:
     template <class T>
-    bool Exchange(const char* key, T& value)
+    bool Exchange(const engine::Any& key, T& value)
     {
         if (direction == Direction::Save)
         {
-            parameters[engine::Any(key)] = ToAny(value);
+            parameters[key] = ToAny(value);
             return true;
         }
-        const auto found = parameters.find(engine::Any(key));
+        const auto found = parameters.find(key);
         return found != parameters.end() && FromAny(found->second, value);
     }
 

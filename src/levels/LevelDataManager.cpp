@@ -22,14 +22,11 @@ std::string ModeFolder(GameMode gameMode) { return levelFolder + "/" + NameOf(ga
 
 bool IsTooSlowFor(const LevelElementSerializable& entry)
 {
-    if (!entry.ElementParameters)
-        return false;
-    const auto least = entry.ElementParameters->find(LevelElementParameters::MinimumPerformanceClass);
-    if (least == entry.ElementParameters->end())
-        return false;
-    const auto* performanceClass = least->second.As<Performance::DevicePerformanceClass>();
-    return performanceClass && *performanceClass != Performance::DevicePerformanceClass::None &&
-           *performanceClass >= Performance::DevicePerformance::Instance().PerformanceClass();
+    auto least = Performance::DevicePerformanceClass::None;
+    if (entry.ElementParameters)
+        ParameterExchange(*entry.ElementParameters, ParameterExchange::Direction::Load)
+            .Optional(LevelElementParameters::MinimumPerformanceClass, least);
+    return least != Performance::DevicePerformanceClass::None && Performance::DevicePerformance::Instance().ClassSlowerEqual(least);
 }
 }
 
@@ -120,17 +117,8 @@ Handle<LevelElement> LevelDataManager::Place(std::shared_ptr<LevelElementSeriali
             object->DestroyNow();
         return nullptr;
     }
-    try
-    {
-        element->SetElementSerializable(std::move(entry));
-    }
-    catch (const std::exception& error)
-    {
-        Log().Error("The element " + elementPath + " is left out: " + error.what());
-        object->DestroyNow();
+    if (!TakeEntry(*element, std::move(entry), elementPath))
         return nullptr;
-    }
-    element->elementPath = elementPath;
     currentLevelElements.push_back(element);
     return element;
 }

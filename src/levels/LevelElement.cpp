@@ -48,10 +48,8 @@ void LevelElement::SetElementSerializable(std::shared_ptr<LevelElementSerializab
     elementParameters = elementSerializable->ElementParameters;
     if (!elementParameters)
         return;
-    const auto least = elementParameters->find(LevelElementParameters::MinimumPerformanceClass);
-    if (least != elementParameters->end())
-        if (const auto* performanceClass = least->second.As<Performance::DevicePerformanceClass>())
-            disabledPerformanceClass = *performanceClass;
+    ParameterExchange(*elementParameters, ParameterExchange::Direction::Load)
+        .Optional(LevelElementParameters::MinimumPerformanceClass, disabledPerformanceClass);
     ElementParametersLoaded();
 }
 

@@ -2,6 +2,7 @@
 
 #include "LevelData.h"
 #include "core/performance/DevicePerformance.h"
+#include "engine/data/Log.h"
 
 namespace engine
 {
@@ -72,4 +73,22 @@ protected:
 
     std::shared_ptr<ElementParameters> elementParameters;
 };
+
+/// Gives a new element what its file says. One that can't take it is told to the log, and goes.
+template <class Element, class Entry>
+bool TakeEntry(Element& element, Entry&& entry, const std::string& elementPath)
+{
+    try
+    {
+        element.SetElementSerializable(std::forward<Entry>(entry));
+        element.elementPath = elementPath;
+        return true;
+    }
+    catch (const std::exception& error)
+    {
+        engine::Log().Error("The element " + elementPath + " is left out: " + error.what());
+        element.Object().DestroyNow();
+        return false;
+    }
+}
 }

@@ -9,7 +9,6 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
-#include "engine/math/Approach.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Sprite.h"
 #include "ui/menus/MenuManager.h"

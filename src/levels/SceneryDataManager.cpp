@@ -78,8 +78,8 @@ Handle<NestedLevelElement> SceneryDataManager::LoadSceneryElement(const LevelEle
                                                                   const std::string& elementPath)
 {
     const Handle<NestedLevelElement> made = element.Copy()->Get<NestedLevelElement>();
-    made->SetElementSerializable(entry);
-    made->elementPath = elementPath;
+    if (!TakeEntry(*made, entry, elementPath))
+        return nullptr;
     currentLevelElements.push_back(made);
     return made;
 }

@@ -30,6 +30,7 @@ public:
 
     void ClearElements();
     std::shared_ptr<engine::Template> CreateElementInstance(const std::string& elementPath) const;
+    /// Empty when something about it is wrong; that is logged.
     engine::Handle<NestedLevelElement> LoadSceneryElement(const LevelElementSerializable& entry, const engine::Template& element,
                                                           const std::string& elementPath);
     static std::vector<engine::Handle<NestedLevelElement>> GetAllElements();

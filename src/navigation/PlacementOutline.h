@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Bounds.h"
 #include "engine/object/Component.h"
 
 namespace engine

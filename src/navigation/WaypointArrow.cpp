@@ -5,12 +5,12 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
 #include "levels/GameFinishMonitor.h"
-#include "levels/LevelData.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -72,7 +72,7 @@ void WaypointArrow::OnStart()
 void WaypointArrow::HandleLevelLoaded()
 {
     const GameManager& game = *GameManager::Instance();
-    const auto found = std::ranges::find(arrowOffsets, game.CurrentLevelSettings->VehicleType, &ArrowOffset::car);
+    const auto found = std::ranges::find(arrowOffsets, Settings::Chosen().VehicleType(), &ArrowOffset::car);
     selectedArrowOffset = found == arrowOffsets.end() ? ArrowOffset() : *found;
     hideFinishArrow = selectedArrowOffset.disableFinishArrow || PointsOfInterestManager::Instance()->POIAvalable;
     Init();

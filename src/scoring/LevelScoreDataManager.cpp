@@ -4,7 +4,6 @@
 #include "Score.h"
 #include "core/game/GameConfigDataManager.h"
 #include "core/game/GameSettings.h"
-#include "core/util/IOUtils.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "levels/LevelDataManager.h"

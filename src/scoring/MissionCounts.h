@@ -4,7 +4,6 @@
 #include "engine/object/Component.h"
 
 #include <map>
-#include <memory>
 #include <optional>
 #include <string>
 

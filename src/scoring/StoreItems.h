@@ -3,7 +3,6 @@
 #include "core/game/GameTypes.h"
 
 #include <optional>
-#include <vector>
 
 namespace Trevalo::Scoring
 {

@@ -1,8 +1,5 @@
 #include "Tires.h"
 
-#include "MyPhysicMaterial.h"
-#include "engine/physics/SurfaceMaterial.h"
-
 namespace Trevalo
 {
 void Describe(engine::Names<Tires>& names)
@@ -29,17 +26,5 @@ void Describe(engine::Names<SurfaceType>& names)
 {
     using enum SurfaceType;
     names.Add("track", track).Add("grass", grass).Add("sand", sand).Add("offroad", offroad).Add("oil", oil);
-}
-
-void MyPhysicMaterial::Describe(engine::Fields<MyPhysicMaterial>& fields)
-{
-    fields.Add("physicMaterial", &MyPhysicMaterial::physicMaterial)
-        .Add("grip", &MyPhysicMaterial::grip)
-        .Add("rollingFriction", &MyPhysicMaterial::rollingFriction)
-        .Add("staticFriction", &MyPhysicMaterial::staticFriction)
-        .Add("isSkidSmoke", &MyPhysicMaterial::isSkidSmoke)
-        .Add("isSkidMark", &MyPhysicMaterial::isSkidMark)
-        .Add("isDirty", &MyPhysicMaterial::isDirty)
-        .Add("surfaceType", &MyPhysicMaterial::surfaceType);
 }
 }

@@ -3,7 +3,6 @@
 #include "Tires.h"
 
 #include <array>
-#include <optional>
 
 namespace Trevalo
 {

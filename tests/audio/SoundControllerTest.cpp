@@ -2,7 +2,6 @@
 
 #include "core/performance/DevicePerformance.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Contact.h"
 #include "hud/endscreen/EndGameAnimation.h"

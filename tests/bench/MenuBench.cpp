@@ -26,7 +26,7 @@ static void MenuPicture(benchmark::State& state, const char* menu)
         Scenes().Load("menu");
         world.Run(0.5f);
         MenuManager::Instance().OpenMenu(menu);
-        Quality::Current().Select(int(state.range(0))); // the game has chosen one by itself
+        Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
         world.Run(0.5f);
         for (auto _ : state)
             world.Frame(0.001f);

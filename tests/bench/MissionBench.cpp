@@ -65,13 +65,13 @@ static void MissionPicture(benchmark::State& state)
     MissionShow show;
     const double before = Memory();
     show.Load();
-    engine::Quality::Current().Select(int(state.range(0))); // the game has chosen one by itself
+    engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
     show.world.Run(0.5f);
     state.counters["MB"] = Memory() - before;
     for (auto _ : state)
         show.world.Frame(1 / 60.0f);
 }
-BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 static void FromChoiceToMission(benchmark::State& state)
 {

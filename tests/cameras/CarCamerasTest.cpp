@@ -1,6 +1,8 @@
 #include "cameras/CarCameras.h"
+#include "cameras/ObstaclesCheck.h"
 
 #include "engine/TestWorld.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 
 #include <gtest/gtest.h>
@@ -98,6 +100,28 @@ TEST_F(CarCamerasTest, ZonesAndObstaclesGiveItsLimitsBack)
     EXPECT_NEAR(settled(), 30, 1e-3f);
     rig->zoneLimits = {};
     EXPECT_NEAR(settled(), 40, 1e-3f);
+}
+
+TEST_F(CarCamerasTest, StaysOutOfWalls)
+{
+    const auto settled = [&] {
+        world.Run(3);
+        return -FromTarget().z;
+    };
+    const Handle<SceneObject> point = world.NewObject("point", &rig->Object());
+    point->SetLocalPosition({0, 0, -1});
+    rig->Object().Add<ObstaclesCheck>()->cameraColliders = {point};
+    rig->vehicleLimits.distanceMin = 2;
+    const Handle<BoxCollider> wall = world.New<BoxCollider>("wall");
+    wall->SetSize({20, 20, 1});
+    for (const auto& [place, distance] : {std::pair{3.0f, 2.6f}, {1.5f, 1.1f}, {30.0f, 10.0f}}) // the last one hides nothing
+    {
+        wall->Object().SetPosition({0, 0, -place - 0.5f});
+        EXPECT_NEAR(settled(), distance, 0.01f) << place;
+    }
+    wall->Object().SetPosition({0, 0, -5});
+    wall->SetSize({0.3f, 20, 0.3f});
+    EXPECT_NEAR(settled(), 10, 0.01f) << "a post hides nothing";
 }
 
 TEST_F(CarCamerasTest, LooksAtAPointAndBack)

@@ -102,6 +102,9 @@ TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
     EXPECT_EQ(Shown(), "wheel right");
     EXPECT_TRUE(game->Vehicle->ManualReverse());
     EXPECT_EQ(SteeringButtonsControll::Instance()->Type(), 0);
+    EXPECT_FALSE(SteeringOptionsManager::Instance()->ShowsKeys());
+    SteeringButtonsControll::Instance()->SetSteeringType(2); // the player's choice, without a key pressed
+    EXPECT_TRUE(SteeringOptionsManager::Instance()->ShowsKeys());
 }
 
 TEST_F(SteeringOptions, OneFingerSteersWhileAnotherSlidesOverThePedals)

@@ -1,5 +1,5 @@
 #include "Mission.h"
-#include "levels/GameFinishMonitor.h"
+#include "core/game/CrashHandling.h"
 #include "levels/LevelDataManager.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"
@@ -73,13 +73,24 @@ TEST(Mission, TellsWhatHappensInOneOrder)
     EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
 }
 
+TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Game().PlayEndGameAnimation();
+    mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash);
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 3);
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
 TEST(Mission, IsLostWhenTheTimeIsUp)
 {
     Mission mission("level01");
     mission.Start();
     mission.Story();
     mission.Put({-178, 0.1f, -7.4f}, 90);
-    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, mission.Game().TimeLimit - 1));
+    mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
+    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
     EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);

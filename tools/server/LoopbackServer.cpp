@@ -5,7 +5,6 @@
 #include "engine/data/Path.h"
 #include "engine/data/Text.h"
 
-#include <arpa/inet.h>
 #include <cstdlib>
 #include <netinet/in.h>
 #include <sys/socket.h>

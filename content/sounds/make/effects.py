@@ -107,13 +107,13 @@ def crash_hard(length=1.7):
     boom = thump(length, 130, 62, 0.12) + 0.5 * topped(filtered(noise(length, 4), low(420)) * decay(length, 0.06))
     tear = topped(filtered(noise(length, 5), band(1500, 2200)) * decay(length, 0.16) * np.clip(1 + 0.8 * slow(length, 45, 6), 0, None))
     glass = topped(debris(length, 90, 0.05, 0.22, 7))
-    return faded(np.tanh(1.8 * topped(balanced(0.35 * boom + topped(metal) + 0.7 * tear + 0.4 * glass, octaves(-1, 0, 0, -1, -2, -4, -7, -12)))), 0.25)
+    return faded(np.tanh(3 * topped(balanced(0.35 * boom + topped(metal) + 0.7 * tear + 0.4 * glass, octaves(-1, 0, 0, -1, -2, -4, -7, -12)))), 0.25)
 
 
 def crash_soft(length=0.7):
     panel = crumple(length, 9, 0.03, [145, 230, 390, 610, 980, 1500, 2300], 0.022, 8)
     knock = 0.4 * thump(length, 170, 85, 0.05) + topped(panel) + 0.15 * topped(debris(length, 8, 0.04, 0.08, 9))
-    return faded(np.tanh(1.3 * topped(balanced(knock, octaves(-3, 0, -1, -3, -7, -12, -17, -24)))), 0.2)
+    return faded(np.tanh(3 * topped(balanced(knock, octaves(-3, 0, -1, -3, -7, -12, -17, -24)))), 0.2)
 
 
 def scrape(length=2.4):
@@ -209,15 +209,18 @@ def fire(length, crackles, roar, seed):
     return 0.6 * np.tanh(crackle / 3) * 3 + roar * breath
 
 
+# Tyres are turned down by the game, to a third where they slide at 10 m/s.
+LOUDER = {"skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),
         "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
-    save(name, loop, level=LOOP - 6 if name == "rain-light" else LOOP)
+    save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
+PEAKS = {"horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
         "rain-drop": rain_drop()}.items():
-    save(name, sound)
+    save(name, sound, peak=PEAKS.get(name, 0.89))

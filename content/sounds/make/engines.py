@@ -1,9 +1,5 @@
 #!/usr/bin/python3
-"""Engine sounds: each cylinder blows into its exhaust in firing order, and pipes, silencer and engine bay colour it.
-
-Writes the loops and engines.json, which gives the engine speed that each loop was made at.
-"""
-import json
+"""Engine sounds: each cylinder blows into its exhaust in firing order, and pipes, silencer and engine bay colour it."""
 from dataclasses import dataclass, field
 
 import numpy as np
@@ -26,27 +22,28 @@ class Engine:
 
 
 # Two banks on a crossplane crank: each exhaust gets uneven beats, which is the burble.
-V8 = Engine(firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)], pipes=[(0.0041, 0.0147), (0.0044, 0.0161)],
-            silencer=620, body=[(96, 60), (210, 110), (430, 240)], knock=0.05, knock_modes=[1300, 2100, 3400, 4700], intake=260, rough=0.1,
-            octaves=[-5, 0, 0, -2, -7, -14, -22, -34])
+V8 = Engine(firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)], pipes=[(0.0033, 0.0072), (0.0058, 0.0125)],
+            silencer=620, body=[(62, 25), (150, 60), (260, 110), (480, 240)], knock=0.05, knock_modes=[1300, 2100, 3400, 4700], intake=260, rough=0.1,
+            octaves=[-8, -4, 0, 0, -3, -9, -16, -27])
 DIESEL = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0052, 0.0190)],
                 silencer=430, body=[(78, 40), (165, 80), (340, 180), (820, 400)], knock=0.34, knock_modes=[640, 1150, 1700, 2450, 3300], intake=190,
                 rough=0.07,
-                octaves=[-4, 0, -1, -3, -6, -11, -19, -32], whine=[(5200, 0.012), (2610, 0.008)])
+                octaves=[-7, -1, -1, -1, -4, -9, -16, -28], whine=[(5200, 0.012), (2610, 0.008)])
 QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
-              silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.1, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
-              octaves=[-14, -4, 0, -1, -4, -10, -17, -28], whine=[(3400, 0.006)])
+              silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.06, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
+              octaves=[-14, -4, 0, -1, -3, -8, -14, -25], whine=[(3400, 0.006)])
 
 
 def burns(engine, turns, rough, seed):
     """Time, exhaust and strength of every burn. `turns` is how many cycles of two revolutions the engine has done at each sample."""
     random = np.random.default_rng(seed)
+    own = 1 + 0.1 * random.standard_normal(len(engine.firing))  # no two cylinders are alike
     for cycle in range(int(np.floor(turns[0])), int(np.ceil(turns[-1])) + 1):
-        for angle, exhaust in engine.firing:
+        for (angle, exhaust), usual in zip(engine.firing, own):
             turn = cycle + angle / 720
             if turns[0] <= turn < turns[-1]:
                 late = random.normal(0, 0.2 * rough / 60)
-                strength = 1 + rough * random.standard_normal()
+                strength = usual + rough * random.standard_normal()
                 yield np.interp(turn + late, turns, np.arange(len(turns)) / RATE), exhaust, max(strength, 0.2)
 
 
@@ -75,7 +72,7 @@ def run(engine, turns, load, seed=1):
     for number, (pulses, (manifold, tail)) in enumerate(zip(flow, engine.pipes)):
         hiss = filtered(noise(length, seed + number), band(1100, 1800)) * np.maximum(pulses, 0) ** 1.5 * (0.04 + 0.03 * load)
         out = filtered(pulses + hiss, pipe(manifold, 0.5, 2600), high(70, 1))
-        sound += 0.55 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
+        sound += 0.4 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
     sound /= sound.std()
     roar = filtered(air + 0.03 * air * noise(length, seed + 9), band(engine.intake, engine.intake * 0.7), high(90))
     sound += 0.45 * load * roar / roar.std()
@@ -86,7 +83,7 @@ def run(engine, turns, load, seed=1):
     for pitch, strength in engine.whine:
         sing = filtered(noise(length, seed + 20), bell(pitch, 9))
         sound += sound.std() * strength * load * sing / sing.std()
-    brighter = 1 + 0.5 * (0.5 - load.mean())
+    brighter = 1 + 0.3 * (0.5 - load.mean())
     return balanced(sound, {63 * 2 ** octave: level * brighter for octave, level in enumerate(engine.octaves)})
 
 
@@ -104,11 +101,10 @@ def changing(points):
     return np.cumsum(np.interp(t, times, speeds)) / 120 / RATE
 
 
-LOOPS = {  # rpm and load. The first is for standing, then the car pushing the engine, then the engine pushing the car.
-    "v8": (V8, {"idle": (720, 0.2), "coast": (1700, 0.05), "pull": (1700, 0.85), "high": (4300, 1)}),
-    "diesel": (DIESEL, {"idle": (620, 0.25), "coast": (1000, 0.05), "pull": (1000, 0.85), "high": (2100, 1)}),
-    "quad": (QUAD, {"idle": (1500, 0.2), "coast": (2800, 0.05), "pull": (2800, 0.85), "high": (6800, 1)}),
-}
+def loops(name, engine, rpm):
+    """The engine pushed by the car, and pulling it. Both play at once: burn falls on burn, so that neither cancels the other."""
+    for kind, load, level in (("coast", 0.05, -20.5), ("pull", 0.85, -18)):
+        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm), level)
 
 
 def starter(length, compressions, pitch, seed=3):
@@ -132,14 +128,16 @@ def once(engine, speeds, loads):
 
 
 def start(engine, idle, compressions, pitch):
+    """The engine catches, revs up, and hands over to its loops."""
     caught = 0.75  # seconds
-    sound = once(engine, [(0, 200), (caught, 230), (caught + 0.25, idle * 2), (caught + 0.8, idle * 1.25), (caught + 1.5, idle), (caught + 2.2, idle)],
+    sound = once(engine, [(0, 200), (caught, 230), (caught + 0.25, idle * 1.7), (caught + 0.8, idle * 1.15), (caught + 1.5, idle), (caught + 2.2, idle)],
                  [(0, 0), (caught, 0), (caught + 0.05, 1), (caught + 0.3, 0.5), (caught + 0.7, 0.2)])
     t = seconds(len(sound) / RATE)[:len(sound)]
     crank = np.zeros(len(sound))
     motor = starter(caught + 0.08, compressions, pitch)
     crank[:len(motor)] = motor / motor.std() * np.clip((caught + 0.08 - t[:len(motor)]) / 0.08, 0, 1) * np.minimum(t[:len(motor)] / 0.015, 1)
-    return sound * np.interp(t, [0, caught, caught + 0.06], [0.25, 0.3, 1]) + 0.55 * crank
+    swell = np.interp(t, [0, caught, caught + 0.06, caught + 0.4, caught + 1.1, caught + 2.2], [0.25, 0.3, 1, 0.8, 0.3, 0.12])
+    return sound * swell + 0.55 * crank
 
 
 def stop(engine, idle):
@@ -147,21 +145,12 @@ def stop(engine, idle):
 
 
 def main():
-    listed = {}
-    for name, (engine, loops) in LOOPS.items():
-        listed[name] = {}
-        for number, (kind, (rpm, load)) in enumerate(loops.items()):
-            clip = f"engine-{name}-{kind}"
-            save(clip, run(engine, steady(rpm, 2.8, number + 5), load), level=-21)
-            listed[name][kind] = {"clip": f"sounds/{clip}", "rpm": rpm}
-    (SOUNDS / "engines.json").write_text(json.dumps(listed, indent=2) + "\n")
-
-    save("engine-start", start(V8, 760, 14, 330))
-    save("engine-start-diesel", start(DIESEL, 640, 9, 240))
-    save("engine-start-quad", start(QUAD, 1500, 7, 460))
-    save("engine-stop", stop(V8, 760))
-    save("engine-stop-diesel", stop(DIESEL, 640))
-    save("engine-stop-quad", stop(QUAD, 1500))
+    # The game turns no loop slower than half its speed, so engines are heard to idle faster than they do.
+    for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460)]:
+        loops(name, engine, rpm)
+        ending = "" if name == "v8" else f"-{name}"
+        save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
+        save(f"engine-stop{ending}", stop(engine, idle), peak=0.55)
     save("starter", starter(1.5, 12, 310), level=-21)
     save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
                        [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]))

@@ -2,7 +2,7 @@
 """The sounds of buttons, messages, stars and results, and the radio that plays in the garage."""
 import numpy as np
 
-from song import CRASH, KICK, SNARE, STICK, Song, midi
+from song import CRASH, KICK, SNARE, STICK, Song
 from synth import RATE, SOUNDS, add, band, buzz, decay, filtered, high, modes, noise, place, save, seconds
 
 
@@ -50,7 +50,7 @@ for name, sound in {
         "button": knock(0.14, 950, 0.35, 0.022), "button-back": knock(0.16, 620, 0.4, 0.028), "window": window(), "message": pop(), "lock": unlocked(),
         "type": knock(0.05, 1800, 0.2, 0.006, 0.6), "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximityBeep": beep(0.11, 1050),
         "countdown": beep(0.2, 587), "go": beep(0.55, 1175, (1, 0.4, 0.2, 0.1)) + 0.5 * beep(0.55, 880)}.items():
-    save(name, sound)
+    save(name, sound, peak=0.65)
 
 
 def sting(name, tempo, beats, parts, effects="gain 0"):
@@ -65,10 +65,11 @@ def sting(name, tempo, beats, parts, effects="gain 0"):
 
 BRASS, MARIMBA, GLOCKENSPIEL, VIBRAPHONE, HARP, STRINGS, TROMBONE, BELLS, DRUMS = 61, 12, 9, 11, 46, 48, 57, 14, -1
 
-for number, root in enumerate(["C5", "E5", "G5", "C6"], 1):
-    note = midi(root)
+# Up the chord of the fanfares, which begin before the last star has rung out.
+for number, notes in enumerate([["C5", "C6", "F6"], ["F5", "F6", "A6"], ["A5", "A6", "C7"], ["C6", "C7", "F7"]], 1):
+    root, octave, top = notes
     sting(f"star{number}", 120, 3, [
-        (MARIMBA, [(0, note, 1, 105)]), (VIBRAPHONE, [(0, note, 2, 85)]), (GLOCKENSPIEL, [(0, note, 2, 80), (0.12, note + 12, 2, 70), (0.24, note + 19, 2, 54)])])
+        (MARIMBA, [(0, root, 1, 105)]), (VIBRAPHONE, [(0, root, 2, 85)]), (GLOCKENSPIEL, [(0, root, 2, 80), (0.12, octave, 2, 70), (0.24, top, 2, 54)])])
 
 sting("coin", 120, 2, [(GLOCKENSPIEL, [(0, "B5", 0.2, 92), (0.16, "E6", 1, 105)]), (VIBRAPHONE, [(0, "B5", 0.2, 60), (0.16, "E6", 0.6, 70)])])
 sting("unlock", 120, 5, [(HARP, [(i * 0.125, pitch, 2, 72 + 4 * i) for i, pitch in enumerate(["F4", "A4", "C5", "F5", "A5", "C6"])]),

@@ -113,7 +113,7 @@ class Song:
     def _once(self, sound):
         sound = sound[:self.samples]
         fade = np.clip(np.arange(len(sound))[::-1] / RATE / 0.25, 0, 1).reshape(-1, *[1] * (sound.ndim - 1))
-        return sound * fade * 0.8 / np.abs(sound).max()
+        return sound * fade * 0.6 / np.abs(sound).max()
 
     def _loop(self, sound, level):
         """The second pass. Its last moments turn into those before its first, for notes never start at quite the same phase."""

@@ -1,7 +1,6 @@
 #include "BinaryInput.h"
 
 #include "engine/data/Unicode.h"
-#include "engine/object/Fields.h"
 #include "engine/object/KnownTypes.h"
 
 #include <cstring>
@@ -16,47 +15,15 @@ namespace
 constexpr std::size_t smallestElement = 3;
 
 [[noreturn]] void ThrowBroken(const char* what) { throw GraphError(std::string("The data are broken: ") + what + "."); }
-
-enum class Way ///< in which a simple value may be stored, the likeliest first
-{
-    FourBytes,
-    OneByte,
-    Text,
-    EightBytes,
-    Bytes,
-    TwoBytes,
-    SixteenBytes,
-    ThreeBytes,
-    Count
-};
-}
-
-int LengthGuesses::Of(const std::string& member)
-{
-    for (const Guess& guess : guesses)
-        if (guess.member == member)
-            return guess.way;
-    guesses.push_back({member});
-    return 0;
-}
-
-bool LengthGuesses::Next(std::size_t bytesRead)
-{
-    effort += bytesRead;
-    if (effort > effortLimit)
-        return false;
-    while (!guesses.empty() && ++guesses.back().way == int(Way::Count))
-        guesses.pop_back();
-    return !guesses.empty();
 }
 
 BinaryInput::BinaryInput(std::span<const std::byte> bytes, LengthGuesses& guesses) : bytes(bytes), guesses(guesses)
 {
     for (std::size_t left = Count(1); left > 0; --left)
-        names.push_back(Take<bool>() ? Text() : std::string_view());
+        names.push_back(TakeFlag() ? Text() : std::string_view());
     for (std::size_t left = Count(1); left > 0; --left)
     {
-        const std::string_view name = Take<bool>() ? Text() : std::string_view();
+        const std::string_view name = TakeFlag() ? Text() : std::string_view();
         types.push_back(name.empty() ? nullptr : engine::FindValueType(name));
         if (!name.empty() && !types.back())
             throw GraphError("Invalid type: " + std::string(name) + ". See details in the inner exception.");
@@ -81,19 +48,17 @@ const std::byte* BinaryInput::Take(std::size_t count)
 template <class T>
 T BinaryInput::Take()
 {
-    const std::byte* const from = Take(sizeof(T));
-    if constexpr (std::is_same_v<T, bool>)
-    {
-        if (*from > std::byte(1))
-            ThrowBroken("neither yes nor no");
-        return *from != std::byte(0);
-    }
-    else
-    {
-        T value;
-        std::memcpy(&value, from, sizeof value);
-        return value;
-    }
+    T value;
+    std::memcpy(&value, Take(sizeof value), sizeof value);
+    return value;
+}
+
+bool BinaryInput::TakeFlag()
+{
+    const std::uint8_t flag = Take<std::uint8_t>();
+    if (flag > 1)
+        ThrowBroken("neither yes nor no");
+    return flag;
 }
 
 int BinaryInput::Number()
@@ -162,7 +127,7 @@ Element BinaryInput::Next()
 
 bool BinaryInput::Simple(const ValueType& type, void* to)
 {
-    if (!Take<bool>())
+    if (!TakeFlag())
         return false;
     switch (type.kind)
     {
@@ -234,89 +199,5 @@ void BinaryInput::BeginItem(Shape shape, std::vector<int>& indices)
     indices.resize(Count(1));
     for (int& index : indices)
         index = Number();
-}
-
-void BinaryInput::Skip(const Element& element, const ValueType& owner)
-{
-    Skip(element, nullptr, owner.name + "." + std::string(element.name));
-}
-
-void BinaryInput::Skip(const Element& element, const ValueType* expected, const std::string& member)
-{
-    if (element.id)
-        skipped[element.id] = begin;
-    if (element.shape == Shape::Null || element.shape == Shape::Reference)
-        return;
-    const ValueType* const type = element.type ? element.type : expected;
-    if (element.shape == Shape::Simple)
-        return SkipSimple(type, member);
-    if (++depth > deepestNesting)
-        throw GraphError("Nested too deeply: " + member);
-
-    if (element.shape != Shape::Array && element.shape != Shape::Grid)
-        for (std::size_t left = BeginMembers(); left > 0; --left)
-        {
-            const Element part = Next();
-            const engine::Field* const field =
-                element.shape == Shape::Collection ? MembersOf(engine::ValueTypeOf<std::vector<int>>()).Find(part.name)
-                : type                             ? MembersOf(*type).Find(part.name)
-                                                   : nullptr;
-            Skip(part, field ? &ExpectedType(*field->type) : nullptr,
-                 (type ? type->name : member) + "." + std::string(part.name));
-        }
-    if (element.shape != Shape::Complex)
-    {
-        std::vector<int> unused;
-        for (std::size_t left = BeginItems(element.shape, unused); left > 0; --left)
-        {
-            BeginItem(element.shape, unused);
-            if (element.shape == Shape::Dictionary)
-                Skip(Next(), element.key, member + ".key");
-            Skip(Next(), element.item, member + ".item");
-        }
-    }
-    --depth;
-}
-
-void BinaryInput::SkipSimple(const ValueType* type, const std::string& member)
-{
-    if (type)
-    {
-        if (ShapeOf(*type) != Shape::Simple)
-            throw GraphError("Unknown simple type: " + type->name);
-        const engine::Value unused(*type);
-        Simple(*type, unused.Data());
-        return;
-    }
-    if (!Take<bool>())
-        return;
-    switch (Way(guesses.Of(member)))
-    {
-    case Way::FourBytes: Take(4); break;
-    case Way::OneByte: Take(1); break;
-    case Way::Text: Text(); break;
-    case Way::EightBytes: Take(8); break;
-    case Way::Bytes: Take(Count(1)); break;
-    case Way::TwoBytes: Take(2); break;
-    case Way::SixteenBytes: Take(16); break;
-    default: Take(3); break; // a character
-    }
-}
-
-bool BinaryInput::Revisit(int id)
-{
-    const auto place = skipped.find(id);
-    if (place == skipped.end())
-        return false;
-    returns.push_back(at);
-    at = place->second;
-    skipped.erase(place);
-    return true;
-}
-
-void BinaryInput::Return()
-{
-    at = returns.back();
-    returns.pop_back();
 }
 }

@@ -60,6 +60,7 @@ private:
     const std::byte* Take(std::size_t count);
     template <class T>
     T Take();
+    bool TakeFlag();
     int Number();
     /// Of things that take at least so many bytes each.
     std::size_t Count(std::size_t size);

@@ -1,7 +1,5 @@
 #include "BinaryOutput.h"
 
-#include "engine/data/Decimal.h"
-#include "engine/data/Guid.h"
 #include "engine/data/Unicode.h"
 #include "engine/object/KnownTypes.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/math/Vector3.h"
-#include "engine/object/Fields.h"
 
 /// The two control points of a curve in the traffic's roads.
 struct CurveData

@@ -1,6 +1,5 @@
 #include "Graph.h"
 
-#include "engine/object/Fields.h"
 #include "engine/object/KnownTypes.h"
 
 namespace DataManagement

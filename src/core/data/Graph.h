@@ -4,10 +4,8 @@
 
 #include <cstddef>
 #include <stdexcept>
-#include <string>
 #include <string_view>
 #include <vector>
-
 
 /// A record with everything below it is stored as a graph of elements, in a binary or an XML form. GraphWriter and
 /// GraphReader know the records, the outputs and inputs know the forms.

@@ -1,7 +1,6 @@
 #include "GraphReader.h"
 
 #include "engine/object/Any.h"
-#include "engine/object/Fields.h"
 
 namespace DataManagement
 {

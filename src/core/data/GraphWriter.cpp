@@ -1,7 +1,6 @@
 #include "GraphWriter.h"
 
 #include "Graph.h"
-#include "engine/object/Fields.h"
 
 #include <algorithm>
 

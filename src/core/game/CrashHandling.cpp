@@ -5,7 +5,6 @@
 #include "GameSettings.h"
 #include "ads/VideoAdRequest.h"
 #include "core/util/IntervalAction.h"
-#include "engine/data/Log.h"
 #include "hud/endscreen/EndGameAnimation.h"
 #include "hud/messages/MessageDisplayManager.h"
 #include "recording/GameStateRecorder.h"

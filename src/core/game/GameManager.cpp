@@ -5,17 +5,14 @@
 #include "GameSettings.h"
 #include "audio/AudioManager.h"
 #include "controls/PlayerInput.h"
-#include "core/startup/KeltoSceneManager.h"
 #include "engine/data/Log.h"
 #include "hud/endscreen/EndGameAnimation.h"
-#include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "levels/story/StoryManager.h"
 #include "recording/GameStateRecorder.h"
 #include "scoring/Score.h"
 #include "sdk/facade/HubrexUtil.h"
 #include "ui/tweens/Equations.h"
-#include "vehicles/Vehicle.h"
 
 #include <algorithm>
 
@@ -113,16 +110,12 @@ void GameManager::AskCrashHandling(CrashAnswer answer)
     crashAnswer = Once(handling.ShouldGameEnd, [this, answer](CrashHandlingResult result) { (this->*answer)(result); });
 }
 
-void GameManager::HandleVehicleCollision()
-{
-    // Before the start and after the goal a bump means nothing.
-    if (IsGameStarted)
-        CallCrashHandling(CrashContext::RegularCrash);
-}
+/// Before the start and after the goal a bump means nothing.
+bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
 
 void GameManager::CallCrashHandling(CrashContext context)
 {
-    if (gameState == GameState::CheckingContinue)
+    if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
     AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
@@ -131,7 +124,7 @@ void GameManager::CallCrashHandling(CrashContext context)
 
 void GameManager::StartCrashHandlingProcess(CrashContext context, float delay)
 {
-    if (gameState == GameState::CheckingContinue)
+    if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
     if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)

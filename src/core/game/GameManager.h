@@ -173,7 +173,7 @@ private:
     engine::Routine WaitForPlayer(bool needsInput);
 
     void AskCrashHandling(CrashAnswer answer);
-    void HandleVehicleCollision();
+    bool TakesCrashes() const;
     void HandleShouldGameEnd(CrashHandlingResult result);
     void HandleShouldGameEndCrash(CrashHandlingResult result);
     void HandleShouldGameEndContinue(CrashHandlingResult result);

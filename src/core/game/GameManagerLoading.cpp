@@ -1,3 +1,4 @@
+#include "CrashHandling.h"
 #include "GameConfigDataManager.h"
 #include "GameManager.h"
 #include "GameSettings.h"
@@ -22,7 +23,6 @@
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/car/Drivetrain.h"
 #include "vehicles/garage/GarageConfig.h"
 
 #include <algorithm>
@@ -254,7 +254,7 @@ VehicleType GameManager::GetVehicleTypeByLevelName(const std::string& levelName,
 
 void GameManager::OnVehicleLoaded()
 {
-    On(Vehicle->VehicleCollision, [this] { HandleVehicleCollision(); });
+    On(Vehicle->VehicleCollision, [this] { CallCrashHandling(CrashContext::RegularCrash); });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
     SetupVehicleSize();
@@ -309,7 +309,8 @@ Routine GameManager::WaitForPlayer(bool needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
-        return Vehicle && Vehicle->CanDrive() && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
+        const bool isReady = gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive();
+        return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();
 }

@@ -4,7 +4,6 @@
 #include "engine/data/Log.h"
 #include "levels/LevelDataManager.h"
 #include "scoring/LevelScoreDataManager.h"
-#include "scoring/Score.h"
 #include "social/LeaderboardManager.h"
 
 #include <algorithm>

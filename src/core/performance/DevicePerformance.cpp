@@ -5,8 +5,6 @@
 #include "engine/object/World.h"
 #include "sdk/facade/HubrexUtil.h"
 
-#include <algorithm>
-
 namespace Performance
 {
 namespace

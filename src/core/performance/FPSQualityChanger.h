@@ -1,7 +1,6 @@
 #pragma once
 
 #include "FrameRateMean.h"
-#include "QualityLimits.h"
 #include "engine/object/Component.h"
 
 #include <string>

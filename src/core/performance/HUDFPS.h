@@ -5,8 +5,6 @@
 #include "engine/math/Rect.h"
 #include "engine/object/Component.h"
 
-#include <string>
-
 namespace Performance
 {
 /// Shows the frame rate when the configuration asks for it, and once lowers the quality of a game that is too slow.

@@ -1,7 +1,6 @@
 #include "AnimationClip.h"
 
 #include "engine/math/Approach.h"
-#include "engine/math/Quaternion.h"
 #include "engine/object/Fields.h"
 #include "engine/scene/DescribedLoader.h"
 

@@ -1,7 +1,6 @@
 #include "ClipPose.h"
 
 #include "engine/math/Approach.h"
-#include "engine/math/Color.h"
 
 namespace engine
 {

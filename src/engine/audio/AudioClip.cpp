@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstring>
 
 #include <sndfile.h>
 
@@ -59,7 +58,7 @@ private:
     {
         sf_count_t& at = Self(self).at;
         count = std::min(count, Size(self) - at);
-        std::memcpy(to, Self(self).bytes.data() + at, std::size_t(count));
+        std::copy_n(Self(self).bytes.begin() + at, count, static_cast<std::byte*>(to));
         at += count;
         return count;
     }

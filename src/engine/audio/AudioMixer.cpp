@@ -5,10 +5,16 @@
 
 namespace engine
 {
+namespace
+{
+constexpr float longestFrame = 0.1f; ///< what took longer was loading, and the sounds that began there were not yet heard
+}
+
 void AudioMixer::OnAnimate()
 {
+    const float seconds = std::min(GameTime().RealDelta(), longestFrame);
     for (const Handle<AudioSource>& source : World::Current().FindAll<AudioSource>())
         if (!source->voices.empty())
-            source->Advance(GameTime().RealDelta(), paused);
+            source->Advance(seconds, paused);
 }
 }

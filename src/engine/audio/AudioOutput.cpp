@@ -5,22 +5,42 @@
 #include "AudioMixer.h"
 #include "AudioSource.h"
 #include "engine/data/Log.h"
+#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
 
-#include <unordered_map>
 
 namespace engine
 {
+namespace
+{
+/// In metres a second. What is put elsewhere in one frame has not moved at all.
+Vector3 Speed(const Vector3& from, const Vector3& to, float seconds)
+{
+    const Vector3 way = to - from;
+    return Length(way) < 100 * seconds ? way / seconds : Vector3{};
+}
+}
+
 struct AudioOutput::Device
 {
     struct Channel
     {
+        std::shared_ptr<const AudioClip> clip;
+        Handle<const AudioSource> owner;
         ALuint source = 0;
-        int frame = 0; ///< in which it was last wanted
+        float volume = 0; ///< as last asked for
+        float fade = 1;   ///< on top of it
+        int frame = 0;    ///< in which it was last wanted
         bool held = false;
+        bool loops = false;
+        bool isPlaying = false;
+
+        bool IsWanted() const { return frame == GameTime().Frame(); }
+        /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out.
+        float FadeTime() const { return owner || loops ? 0.08f : 1; }
     };
     struct Buffer
     {
@@ -35,6 +55,7 @@ struct AudioOutput::Device
     std::unordered_map<const AudioClip*, Buffer> buffers;
     std::unordered_map<const AudioSource*, Vector3> lastPositions;
     Vector3 lastListener;
+    Vector3 listenerSpeed;
 
     ~Device()
     {
@@ -71,64 +92,86 @@ struct AudioOutput::Device
         if (!listener)
             return;
         const Vector3 at = listener->Position();
-        const Vector3 speed = seconds > 0 ? (at - lastListener) / seconds : Vector3{};
+        listenerSpeed = Speed(lastListener, at, seconds);
         lastListener = at;
         const Vector3 forward = listener->Object().Forward();
         const Vector3 up = listener->Object().Up();
         const float orientation[] = {forward.x, forward.y, -forward.z, up.x, up.y, -up.z};
         alListener3f(AL_POSITION, at.x, at.y, -at.z);
-        alListener3f(AL_VELOCITY, speed.x, speed.y, -speed.z);
+        alListener3f(AL_VELOCITY, listenerSpeed.x, listenerSpeed.y, -listenerSpeed.z);
         alListenerfv(AL_ORIENTATION, orientation);
     }
 
-    void Begin(Channel& channel, const AudioSource& source, const Voice& voice)
+    Channel& ChannelOf(const AudioSource& source, const Voice& voice)
     {
+        Channel& channel = channels[voice.number];
+        if (channel.source)
+            return channel;
+        channel.clip = voice.clip;
+        channel.owner = &source;
         alGenSources(1, &channel.source);
         alSourcei(channel.source, AL_BUFFER, ALint(BufferOf(voice.clip)));
         alSourcei(channel.source, AL_SOURCE_RELATIVE, !source.is3D);
-        alSourcef(channel.source, AL_SEC_OFFSET, voice.position);
-        alSourcePlay(channel.source);
+        if (voice.position > 0)
+            alSourcef(channel.source, AL_SEC_OFFSET, voice.position);
+        return channel;
     }
 
     void Update(const AudioSource& source, const Voice& voice, const Vector3& at, const Vector3& speed, float master)
     {
         if (!channels.contains(voice.number) && (channels.size() >= mostChannels || voice.held || !voice.clip->IsReady()))
             return;
-        Channel& channel = channels[voice.number];
-        if (!channel.source)
-            Begin(channel, source, voice);
-        channel.frame = GameTime().Frame();
+        Channel& channel = ChannelOf(source, voice);
         const ALuint number = channel.source;
-        const bool held = voice.held || source.pitch == 0;
-        if (held != channel.held)
-            held ? alSourcePause(number) : alSourcePlay(number);
-        channel.held = held;
-        alSourcef(number, AL_GAIN, source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master));
+        channel.frame = GameTime().Frame();
+        channel.held = voice.held || source.pitch == 0;
+        channel.volume = source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master);
         if (source.pitch != 0)
             alSourcef(number, AL_PITCH, std::abs(source.pitch));
-        alSourcei(number, AL_LOOPING, source.loop && &voice == &source.Voices().front());
+        channel.loops = source.loop && &voice == &source.Voices().front();
+        alSourcei(number, AL_LOOPING, channel.loops);
         alSourcef(number, AL_REFERENCE_DISTANCE, source.minDistance);
         alSourcef(number, AL_MAX_DISTANCE, source.maxDistance);
         if (source.is3D)
         {
             Set3(number, AL_POSITION, at);
-            Set3(number, AL_VELOCITY, speed * source.dopplerLevel);
+            Set3(number, AL_VELOCITY, LerpUnclamped(listenerSpeed, speed, source.dopplerLevel)); // none while both move alike
         }
     }
 
-    void RemoveUnseen()
+    /// Fades out what is held or no longer wanted, and starts the others, all at the same moment: an engine's loops keep step.
+    void PlayChannels(float seconds)
+    {
+        std::vector<ALuint> begin;
+        for (auto& [number, channel] : channels)
+        {
+            const bool isHeard = channel.IsWanted() && !channel.held;
+            const bool isFaded = channel.fade == 0;
+            channel.fade = MoveTowards(channel.fade, isHeard ? 1.0f : 0.0f, std::min(seconds / channel.FadeTime(), 0.25f));
+            alSourcef(channel.source, AL_GAIN, channel.volume * channel.fade);
+            if (isHeard && !channel.isPlaying)
+                begin.push_back(channel.source);
+            else if (channel.isPlaying && !isHeard && isFaded)
+                alSourcePause(channel.source);
+            channel.isPlaying = isHeard || !isFaded;
+        }
+        alSourcePlayv(ALsizei(begin.size()), begin.data());
+    }
+
+    void RemoveUnwanted()
     {
         std::erase_if(channels, [](const auto& entry) {
-            if (entry.second.frame == GameTime().Frame())
+            const Channel& channel = entry.second;
+            if (channel.IsWanted() || channel.isPlaying)
                 return false;
-            alDeleteSources(1, &entry.second.source);
+            alDeleteSources(1, &channel.source);
             return true;
         });
         std::erase_if(buffers, [](const auto& entry) {
             if (!entry.second.clip.expired())
                 return false;
             alDeleteBuffers(1, &entry.second.number);
-            return alGetError() == AL_NO_ERROR; // still in use: next time
+            return true;
         });
     }
 };
@@ -155,6 +198,7 @@ void AudioOutput::OnDraw()
         return;
     const float seconds = GameTime().RealDelta();
     const float master = World::Current().Get<AudioMixer>().Volume();
+    alcSuspendContext(device->context); // all that changes in a frame is heard together
     device->PlaceListener(seconds);
     std::unordered_map<const AudioSource*, Vector3> positions;
     for (const Handle<AudioSource>& handle : World::Current().FindAll<AudioSource>())
@@ -165,11 +209,13 @@ void AudioOutput::OnDraw()
         const Vector3 at = source.Position();
         positions[&source] = at;
         const auto last = device->lastPositions.find(&source);
-        const Vector3 speed = last != device->lastPositions.end() && seconds > 0 ? (at - last->second) / seconds : Vector3{};
+        const Vector3 speed = last != device->lastPositions.end() ? Speed(last->second, at, seconds) : Vector3{};
         for (const Voice& voice : source.Voices())
             device->Update(source, voice, at, speed, master);
     }
     device->lastPositions = std::move(positions);
-    device->RemoveUnseen();
+    device->PlayChannels(seconds);
+    device->RemoveUnwanted();
+    alcProcessContext(device->context);
 }
 }

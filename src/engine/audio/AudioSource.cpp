@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 
 #include <cmath>
+#include <utility>
 
 namespace engine
 {
@@ -73,6 +74,7 @@ void AudioSource::SetPlayPosition(float seconds)
     if (!mainPlays)
         return;
     voices.front().position = seconds;
+    voices.front().begun = false;
     voices.front().number = NextNumber(); // a new one to whoever makes it heard
 }
 
@@ -84,7 +86,7 @@ void AudioSource::Advance(float seconds, bool listenerPaused)
         Voice& voice = voices[i];
         const bool isMain = i == 0 && mainPlays;
         voice.held = held;
-        if (held)
+        if (held || !voice.clip->IsReady() || !std::exchange(voice.begun, true))
             continue;
         voice.position += seconds * std::abs(pitch);
         const float length = voice.clip->Length();

@@ -15,5 +15,6 @@ struct Voice
     float volume = 1;    ///< on top of its source's
     float position = 0;  ///< seconds into the clip
     bool held = false;   ///< by its source or the listener
+    bool begun = false;  ///< it is heard from the end of its first frame on, and counted from there
 };
 }

@@ -2,7 +2,6 @@
 
 #include "Number.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace engine

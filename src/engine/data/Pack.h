@@ -2,7 +2,6 @@
 
 #include "Content.h"
 
-#include <cstdint>
 #include <map>
 
 namespace engine

@@ -2,9 +2,7 @@
 
 #include <map>
 #include <memory>
-#include <span>
 #include <string>
-#include <string_view>
 
 namespace engine
 {

@@ -1,7 +1,5 @@
 #include "Any.h"
 
-#include "Fields.h"
-
 namespace engine
 {
 std::shared_ptr<void> NewValue(const ValueType& type)

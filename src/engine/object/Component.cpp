@@ -4,8 +4,6 @@
 #include "World.h"
 #include "engine/data/Log.h"
 
-#include <algorithm>
-
 namespace engine
 {
 void LogCurrentError(const Component& component)

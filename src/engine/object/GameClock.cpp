@@ -5,12 +5,12 @@
 
 namespace engine
 {
-void GameClock::BeginFrame(std::chrono::nanoseconds steady)
+void GameClock::BeginFrame(std::int64_t steady)
 {
-    realDelta = lastSteady.count() < 0 ? std::chrono::nanoseconds() : steady - lastSteady;
+    realDelta = lastSteady < 0 ? 0 : steady - lastSteady;
     lastSteady = steady;
     realTime += realDelta;
-    gameDelta = std::chrono::nanoseconds(std::llrint(double(std::min(realDelta, longestFrame).count()) * double(scale)));
+    gameDelta = std::llrint(double(std::min(realDelta, longestFrame)) * double(scale));
     gameTime += gameDelta;
     ++frame;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <chrono>
+#include <cstdint>
 
 namespace engine
 {
@@ -8,8 +8,8 @@ namespace engine
 class GameClock
 {
 public:
-    static constexpr std::chrono::nanoseconds step = std::chrono::milliseconds(20);
-    static constexpr std::chrono::nanoseconds longestFrame = std::chrono::nanoseconds(std::chrono::seconds(1)) / 3;
+    static constexpr std::int64_t step = 20'000'000;
+    static constexpr std::int64_t longestFrame = 1'000'000'000 / 3;
 
     /// Scaled seconds since the start. Inside a physics step: the physics clock.
     float Now() const { return Seconds(inStep ? stepTime : gameTime); }
@@ -25,25 +25,24 @@ public:
     static constexpr float Step() { return 0.02f; }
 
     /// How far the picture is between the last two physics steps, 0 to 1.
-    float StepFraction() const { return float((gameTime - stepTime).count()) / float(step.count()); }
+    float StepFraction() const { return float(gameTime - stepTime) / float(step); }
 
 private:
     friend class World;
-    static float Seconds(std::chrono::nanoseconds time) { return float(double(time.count()) * 1e-9); }
-    void BeginFrame(std::chrono::nanoseconds steady);
+    friend class RoutineRunner;
+    static float Seconds(std::int64_t nanoseconds) { return float(double(nanoseconds) * 1e-9); }
+    void BeginFrame(std::int64_t steady);
     bool BeginStep();
 
-    std::chrono::nanoseconds lastSteady{-1};
-    std::chrono::nanoseconds realTime{};
-    std::chrono::nanoseconds realDelta{};
-    std::chrono::nanoseconds gameTime{};
-    std::chrono::nanoseconds gameDelta{};
-    std::chrono::nanoseconds stepTime{};
+    std::int64_t lastSteady = -1;
+    std::int64_t realTime = 0;
+    std::int64_t realDelta = 0;
+    std::int64_t gameTime = 0;
+    std::int64_t gameDelta = 0;
+    std::int64_t stepTime = 0;
     float scale = 1;
     int frame = 0;
     bool inStep = false;
-
-    friend class RoutineRunner;
 };
 
 /// The clock of the world that runs.

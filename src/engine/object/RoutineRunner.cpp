@@ -98,9 +98,9 @@ void RoutineRunner::Suspend(RoutineRun& run, const Wait& wait, std::coroutine_ha
     std::int64_t due = wait.amount;
     int since = clock.Frame();
     if (wait.kind == Wait::Kind::GameTime)
-        due += clock.gameTime.count();
+        due += clock.gameTime;
     else if (wait.kind == Wait::Kind::RealTime)
-        due += clock.realTime.count();
+        due += clock.realTime;
     else if (wait.kind == Wait::Kind::EndOfFrame)
         since = endPhase;
     slots[run.slot] = {&run, due, since, wait.kind};
@@ -165,8 +165,8 @@ void RoutineRunner::StopNamed(const Component& owner, std::string_view name)
 
 void RoutineRunner::RunFrame()
 {
-    const std::int64_t game = clock.gameTime.count();
-    const std::int64_t real = clock.realTime.count();
+    const std::int64_t game = clock.gameTime;
+    const std::int64_t real = clock.realTime;
     const int frame = clock.Frame();
     ++walking;
     for (std::size_t i = 0; i < slots.size(); ++i)

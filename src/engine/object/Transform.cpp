@@ -1,7 +1,5 @@
 #include "Transform.h"
 
-#include <algorithm>
-
 namespace engine
 {
 namespace

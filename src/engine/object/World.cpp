@@ -47,7 +47,7 @@ World& World::Current()
 
 void World::Step()
 {
-    clock.BeginFrame(Services::Current().clock->Steady());
+    clock.BeginFrame(Services::Current().clock->Steady().count());
     EachSystem(&System::OnFrameBegin);
     EachSystem(&System::OnLoad);
     RunStarts();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Pose.h"
 #include "engine/object/Component.h"
 
 #include <optional>

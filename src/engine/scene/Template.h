@@ -3,7 +3,6 @@
 #include "engine/object/SceneObject.h"
 #include "engine/object/Tree.h"
 
-#include <memory>
 #include <string_view>
 
 namespace engine

@@ -205,11 +205,7 @@ void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& js
     if (!(json.IsObject() || json.IsArray()) || !type.element || !type.element().construct)
         return Expected("a resource's path", json, where);
     const ValueType& target = type.element();
-    const std::shared_ptr<void> made(::operator new(target.size), [&target](void* at) {
-        target.destroy(at);
-        ::operator delete(at);
-    });
-    target.construct(made.get());
+    const std::shared_ptr<void> made = NewValue(target);
     Read(target, made.get(), json, where);
     type.point(place, made, made.get());
 }

@@ -3,7 +3,7 @@
 #include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/SpritePlane.h"
-#include "hud/layout/HudLayers.h"
+#include "ui/layout/HudLayers.h"
 #include "levels/PreciseParkingFinish.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/WaypointManager.h"

@@ -4,7 +4,6 @@
 #include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/Sprite.h"
-#include "levels/LevelData.h"
 #include "ui/tweens/Animator.h"
 
 #include <numbers>

@@ -4,7 +4,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
-#include "hud/layout/HudLayers.h"
+#include "ui/layout/HudLayers.h"
 #include "levels/DownTimer.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "EdgeWithKeys.h"
 
 #include "PanelScaler.h"
-#include "controls/InputManager.h"
+#include "controls/SteeringOptionsManager.h"
 
 using namespace engine;
 
@@ -18,8 +18,7 @@ void EdgeWithKeys::OnStart()
 {
     ownEdge = Get<PanelScaler>()->HookPanelTo;
     ownPlace = Position().x;
-    On(InputManager::DeviceConnected, &EdgeWithKeys::Move);
-    On(InputManager::DeviceDisconnected, &EdgeWithKeys::Move);
+    On(SteeringOptionsManager::Instance()->ArrangementShown, &EdgeWithKeys::Move);
     Move();
 }
 
@@ -29,7 +28,7 @@ void EdgeWithKeys::Move()
     place.x = ownPlace;
     Object().SetPosition(place);
     PanelScaler& panel = *Get<PanelScaler>();
-    panel.HookPanelTo = InputManager::ActiveDevice() ? edge : ownEdge;
+    panel.HookPanelTo = SteeringOptionsManager::Instance()->ShowsKeys() ? edge : ownEdge;
     panel.PinPanel();
 }
 }

@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class PanelScaler;
 
-/// Moves the panel on its object to another edge while the player drives with keys or a gamepad: there is room then.
+/// Moves the panel on its object to another edge while the screen has no controls for the mouse: there is room then.
 class EdgeWithKeys : public engine::Component
 {
 public:

@@ -4,7 +4,6 @@
 #include "core/game/GameConfigDataManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
-#include "engine/data/Number.h"
 #include "levels/LevelLoader.h"
 #include "levels/LevelName.h"
 #include "ui/widgets/Label.h"

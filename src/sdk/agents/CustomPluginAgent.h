@@ -1,10 +1,7 @@
 #pragma once
 
-#include "engine/object/Handle.h"
 #include "engine/object/Routine.h"
 #include "sdk/storage/PrefNames.h"
-
-#include <string>
 
 namespace Trevalo
 {

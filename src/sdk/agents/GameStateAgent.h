@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/EnumNames.h"
-#include "engine/object/Handle.h"
+#include "engine/object/Living.h"
 
 #include <string>
 

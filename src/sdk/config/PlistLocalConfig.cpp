@@ -2,7 +2,6 @@
 
 #include "RemoteConfig.h"
 #include "engine/data/Log.h"
-#include "engine/data/Number.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Xml.h"

@@ -6,6 +6,7 @@
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/gui/Gui.h"
+#include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "engine/render/Screen.h"
 #include "sdk/config/PlistLocalConfig.h"
@@ -123,8 +124,10 @@ void EditorHubrex::OnGui()
 
 void EditorHubrex::DrawAlert()
 {
+    const engine::InputSource& input = engine::Input();
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        if (BigButton(AtPlace(i, buttons.size()), buttons[i]))
+        if (BigButton(AtPlace(i, buttons.size()), buttons[i]) || (i == 0 && input.WentUp(engine::Key::Return)) ||
+            (i + 1 == buttons.size() && input.WentUp(engine::Key::Escape)))
         {
             alertActive = false;
             return FinishDialog(PopupButtonClickEvent, std::string(buttons[i])); // the answer may open the next one

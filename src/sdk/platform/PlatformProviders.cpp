@@ -4,7 +4,6 @@
 #include "ads/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
 #include "engine/data/Log.h"
-#include "engine/data/Text.h"
 #include "engine/object/World.h"
 #include "sdk/config/VersionNumber.h"
 #include "sdk/facade/Hubrex.h"

@@ -27,11 +27,6 @@ void Describe(engine::Names<ConditionLogicMerger>& names)
     names.Add("AND", ConditionLogicMerger::AND).Add("OR", ConditionLogicMerger::OR);
 }
 
-void ButtonCondition::Describe(engine::Fields<ButtonCondition>& fields)
-{
-    fields.Add("conditionPriority", &ButtonCondition::conditionPriority);
-}
-
 void ConditionalButton::Describe(engine::Fields<ConditionalButton>& fields)
 {
     fields.Base<Button>()

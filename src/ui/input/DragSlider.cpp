@@ -12,16 +12,6 @@ const engine::Registered<DragSlider> registered;
 constexpr float lerpBuffer = 0.0005f; ///< closer than this, the value has arrived
 }
 
-void Describe(engine::Names<Alignment>& names)
-{
-    names.Add("Horizontal", Alignment::Horizontal).Add("Vertical", Alignment::Vertical);
-}
-
-void Describe(engine::Names<Direction>& names)
-{
-    names.Add("Increasing", Direction::Increasing).Add("Decreasing", Direction::Decreasing);
-}
-
 void DragSlider::Describe(engine::Fields<DragSlider>& fields)
 {
     fields.Base<TouchSurface>()

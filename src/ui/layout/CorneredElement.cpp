@@ -1,8 +1,8 @@
 #include "CorneredElement.h"
 
 #include "PlacementManager.h"
+#include "ScreenChangeHandler.h"
 #include "core/util/Util.h"
-#include "engine/render/Camera.h"
 #include "engine/sprite/HitBox.h"
 
 namespace Trevalo
@@ -24,6 +24,7 @@ void CorneredElement::OnStart()
 {
     PlacementManager& placement = PlacementManager::Instance();
     NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { PlaceOnEdge(); });
+    On(ScreenChangeHandler::ScreenSizeChangedForAnimation, &CorneredElement::PlaceOnEdge);
 }
 
 void CorneredElement::PlaceOnEdge()

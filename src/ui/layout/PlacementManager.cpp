@@ -9,13 +9,6 @@
 
 namespace Trevalo
 {
-void Describe(engine::Names<ScreenEdgePosition>& names)
-{
-    using enum ScreenEdgePosition;
-    names.Add("TopLeft", TopLeft).Add("TopRight", TopRight).Add("BottomLeft", BottomLeft).Add("BottomRight", BottomRight);
-    names.Add("Top", Top).Add("Bottom", Bottom).Add("Left", Left).Add("Right", Right).Add("None", None);
-}
-
 PlacementManager::PlacementManager() { DragObserver::InstanceLoaded.Add(this, &PlacementManager::HandleInstanceLoaded); }
 
 PlacementManager& PlacementManager::Instance() { return engine::World::Current().Get<PlacementManager>(); }
@@ -39,12 +32,7 @@ engine::Vector2 VisibleHalf(const engine::Camera& camera)
 }
 }
 
-engine::Vector2 PlacementManager::ScreenWorldSize()
-{
-    if (screenWorldSize == Vector2())
-        screenWorldSize = VisibleHalf(*Cam()) * 2;
-    return screenWorldSize;
-}
+engine::Vector2 PlacementManager::ScreenWorldSize() const { return VisibleHalf(*Cam()) * 2; }
 
 engine::Vector3 PlacementManager::GetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform,
                                                         const Vector3& originPosition, const engine::Bounds& bounds,

@@ -32,8 +32,7 @@ public:
     /// The longer side of the screen, whichever way it is held.
     static int ScreenWidth();
     static int ScreenHeight();
-    /// Kept from the first time on.
-    Vector2 ScreenWorldSize();
+    Vector2 ScreenWorldSize() const;
 
     /// Where an object with these bounds touches the edge from inside, or waits just beyond it. The margin keeps it away
     /// from the edge. On the axis that the edge leaves free it keeps the origin.
@@ -48,7 +47,5 @@ public:
 
 private:
     void HandleInstanceLoaded() { CameraLoaded.Raise(); }
-
-    Vector2 screenWorldSize;
 };
 }

@@ -7,7 +7,6 @@
 #include "engine/data/Log.h"
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
-#include "engine/render/Camera.h"
 #include "ui/layout/PlacementManager.h"
 
 #include <algorithm>
@@ -81,8 +80,7 @@ void ListManager::Init()
 
 engine::Vector2 ListManager::MatchListSizeToScreen(engine::Vector2 listSize) const
 {
-    const float aspect = float(PlacementManager::ScreenWidth()) / float(PlacementManager::ScreenHeight());
-    return {aspect * PlacementManager::Instance().Cam()->orthographicSize * 2 - 2 * widthMargin, listSize.y};
+    return {PlacementManager::Instance().ScreenWorldSize().x - 2 * widthMargin, listSize.y};
 }
 
 void ListManager::CreateListElements()

@@ -2,7 +2,6 @@
 
 #include "ListElement.h"
 #include "engine/math/Approach.h"
-#include "engine/sprite/HitBox.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "ui/layout/PlacementManager.h"

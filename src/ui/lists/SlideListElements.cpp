@@ -1,7 +1,6 @@
 #include "ListElement.h"
 #include "SlideList.h"
 #include "engine/object/World.h"
-#include "engine/render/Camera.h"
 #include "engine/sprite/HitBox.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/layout/PlacementManager.h"
@@ -140,9 +139,7 @@ void SlideList::PlaceBlockers()
 {
     if (blockingColliders.empty())
         return;
-    const bool isHorizontal = alignment == Alignment::Horizontal;
-    const float screen = PlacementManager::Instance().Cam()->orthographicSize *
-                         (isHorizontal ? float(PlacementManager::ScreenWidth()) / float(PlacementManager::ScreenHeight()) : 1);
+    const float screen = Along(PlacementManager::Instance().ScreenWorldSize()) / 2;
     const Vector3 listScale = Object().LocalScale();
     const Vector3 center{BoxCol().center.x / listScale.x, BoxCol().center.y / listScale.y, 0};
     const Vector3 size{BoxCol().size.x / listScale.x, BoxCol().size.y / listScale.y, 0};

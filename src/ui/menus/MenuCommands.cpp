@@ -3,7 +3,6 @@
 #include "MenuManager.h"
 #include "MenuWindow.h"
 #include "core/game/GameManager.h"
-#include "engine/object/World.h"
 #include "levels/story/StoryMissionDecription.h"
 
 namespace Trevalo

@@ -4,8 +4,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/sprite/HitBox.h"
-#include "ui/input/DragObserver.h"
 #include "ui/layout/PlacementManager.h"
+#include "ui/layout/ScreenChangeHandler.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 namespace Trevalo
@@ -81,13 +81,20 @@ void MenuWindow::Initialize()
     for (const engine::Handle<MenuElement>& element : FindAllBelow<MenuElement>())
         if (element != this && element->IsAnimationPlayable())
             childAnimations.push_back(element->stageObjectAnimation);
+    FitToScreen();
+    On(ScreenChangeHandler::ScreenSizeChangedForAnimation, &MenuWindow::FitToScreen);
+    MenuManager::Instance().RegisterElement(this);
+}
+
+void MenuWindow::FitToScreen()
+{
     if (const engine::Handle<engine::HitBox> box = Get<engine::HitBox>())
     {
         const engine::Vector2 screen = PlacementManager::Instance().ScreenWorldSize();
         box->size = {screen.x, screen.y, 0};
     }
-    SetDisabledPlacement();
-    MenuManager::Instance().RegisterElement(this);
+    if (currentMenuState == MenuState::Closed)
+        SetDisabledPlacement();
 }
 
 void MenuWindow::OnDestroy()

@@ -73,6 +73,7 @@ protected:
 
 private:
     void Initialize();
+    void FitToScreen();
     void ResetPlacementEnabled();
     void SetDisabledPlacement();
 
@@ -86,7 +87,6 @@ private:
     void PlayChildren(bool reversed);
     void HandleMainFinished();
     void HandleChildFinished();
-    void HandleChildrenFinished();
     void StopCurrentAnimation();
     void StopListening();
 

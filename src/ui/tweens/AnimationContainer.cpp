@@ -1,20 +1,12 @@
 #include "AnimationContainer.h"
 
 #include "Equations.h"
-#include "engine/object/GameClock.h"
 #include "engine/object/SceneObject.h"
 #include "engine/sprite/TextSprite.h"
 
 namespace AnimationContainers
 {
 using Trevalo::Equations;
-
-void Describe(engine::Names<TimeMode>& names)
-{
-    names.Add("RealTime", TimeMode::RealTime).Add("GameTime", TimeMode::GameTime);
-}
-
-float Now(TimeMode mode) { return mode == TimeMode::GameTime ? engine::GameTime().Now() : engine::GameTime().RealNow(); }
 
 namespace
 {

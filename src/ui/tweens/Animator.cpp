@@ -14,18 +14,6 @@ using engine::SceneObject;
 using engine::Vector3;
 using Trevalo::Equations;
 
-engine::Routine Tween(TimeMode clock, float duration, std::function<void(float part)> apply)
-{
-    const float start = Now(clock);
-    for (float elapsed = 0; elapsed < duration;)
-    {
-        apply(elapsed / duration);
-        elapsed = Now(clock) - start; // what this frame has reached is shown in the next
-        co_await engine::NextFrame();
-    }
-    apply(1);
-}
-
 namespace
 {
 using Get = const Vector3& (engine::Transform::*)() const;

@@ -1,7 +1,6 @@
 // Between which values a StageObjectAnimation plays.
 
 #include "StageObjectAnimation.h"
-#include "engine/sprite/TextSprite.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/layout/PlacementManager.h"
 

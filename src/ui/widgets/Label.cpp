@@ -1,25 +1,15 @@
 #include "Label.h"
 
 #include "engine/data/Number.h"
-#include "engine/data/Text.h"
 #include "engine/sprite/TextSprite.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstdio>
 
 namespace Trevalo
 {
 namespace
 {
 const engine::Registered<Label> registered;
-}
-
-void Describe(engine::Names<TextDisplayMode>& names)
-{
-    names.Add("Default", TextDisplayMode::Default)
-        .Add("Uppercase", TextDisplayMode::Uppercase)
-        .Add("Lowercase", TextDisplayMode::Lowercase);
 }
 
 void Describe(engine::Names<Label::TextFormat>& names)
@@ -30,29 +20,6 @@ void Describe(engine::Names<Label::TextFormat>& names)
         .Add("Int", Label::TextFormat::Int)
         .Add("Float", Label::TextFormat::Float)
         .Add("IntCommaSeparated", Label::TextFormat::IntCommaSeparated);
-}
-
-std::string TextUtils::TimeFormater(float seconds)
-{
-    const long long milliseconds = std::llround(double(seconds) * 1000);
-    const long long positive = std::abs(milliseconds);
-    char text[32];
-    std::snprintf(text, sizeof text, "%s%lld:%02lld.%02lld", milliseconds < 0 ? "-" : "", positive / 60000 % 60, positive / 1000 % 60,
-                  positive % 1000 / 10);
-    return text;
-}
-
-std::string TextUtils::ClockFormater(float seconds)
-{
-    const int whole = int(seconds);
-    return std::to_string(whole / 60) + (whole % 60 < 10 ? ":0" : ":") + std::to_string(whole % 60);
-}
-
-std::string TextUtils::IntFormater(float value) { return engine::ToGroupedText(std::llrint(double(value))); }
-
-std::string TextUtils::ApplyDisplayMode(const std::string& text, TextDisplayMode mode)
-{
-    return mode == TextDisplayMode::Uppercase ? engine::Upper(text) : mode == TextDisplayMode::Lowercase ? engine::Lower(text) : text;
 }
 
 void Label::Describe(engine::Fields<Label>& fields)

@@ -3,6 +3,7 @@
 #include "Axles.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
+#include "QuadAnimationController.h"
 #include "Wheel.h"
 #include "controls/PlayerInput.h"
 #include "engine/math/Approach.h"
@@ -53,6 +54,7 @@ void CarController::OnStart()
     cardynamics = Get<CarDynamics>();
     drivetrain = Get<Drivetrain>();
     axles = Get<Axles>();
+    isQuadAnimationController = bool(Get<QuadAnimationController>());
 }
 
 void CarController::SetSpeedControl(bool value)

@@ -3,7 +3,6 @@
 #include "Axles.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
-#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"

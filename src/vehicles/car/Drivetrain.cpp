@@ -1,10 +1,8 @@
 #include "Drivetrain.h"
 
-#include "Axles.h"
 #include "CarController.h"
 #include "FuelTank.h"
 #include "Wheel.h"
-#include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/Finite.h"
 

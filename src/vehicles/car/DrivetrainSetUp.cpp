@@ -6,7 +6,6 @@
 #include "Wheel.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
-#include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 
 #include <algorithm>

@@ -16,7 +16,6 @@
 #include "engine/physics/CharacterJoint.h"
 #include "engine/physics/RigidBody.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 using namespace engine;

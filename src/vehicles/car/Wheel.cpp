@@ -4,7 +4,6 @@
 #include "CarDynamics.h"
 #include "Drivetrain.h"
 #include "engine/math/Approach.h"
-#include "engine/math/Matrix4.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"

@@ -5,7 +5,6 @@
 #include "Wheel.h"
 #include "engine/data/Log.h"
 #include "engine/data/Random.h"
-#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Mesh.h"

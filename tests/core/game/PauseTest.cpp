@@ -1,6 +1,5 @@
 #include "core/game/PauseManager.h"
 
-#include "audio/AudioManager.h"
 #include "hud/TestHud.h"
 #include "hud/messages/MessageManager.h"
 #include "ui/menus/MenuManager.h"

@@ -6,7 +6,6 @@
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/scene/SceneManager.h"
-#include "sdk/config/RemoteConfig.h"
 #include "sdk/facade/Hubrex.h"
 #include "server/LoopbackServer.h"
 
@@ -34,11 +33,11 @@ struct Listener : Component
     }
 };
 
-std::string PropertyList(const std::string& address)
+std::string PropertyList(const std::string& address, int timeout)
 {
     return "<plist><dict><key>HX_DEBUG_ON</key><false/><key>isLandscape</key><true/><key>xmlUpdateInterval_hours</key><real>2</real>"
-           "<key>appId</key><string>app</string><key>timeout</key><real>10</real><key>xmlUrl</key><string>" + address +
-           "/main.xml</string><key>ftp_url</key><string>" + address + "/</string></dict></plist>";
+           "<key>appId</key><string>app</string><key>timeout</key><real>" + std::to_string(timeout) +
+           "</real><key>xmlUrl</key><string>" + address + "/main.xml</string><key>ftp_url</key><string>" + address + "/</string></dict></plist>";
 }
 
 /// The program from its first scene on, beside a server of the test's own.
@@ -53,9 +52,10 @@ protected:
         server.Set("/campaign.xml", {"<config><A>campaign</A><B>campaign</B></config>"});
     }
     ~StartupTest() { story = nullptr; }
-    static void UseServer(const std::string& address)
+    /// `timeout`: seconds that the program waits for its answers.
+    static void UseServer(const std::string& address, int timeout = 10)
     {
-        TestContent::Use({{"Hubrex/Editor/editorConfig.xml", PropertyList(address)}});
+        TestContent::Use({{"Hubrex/Editor/editorConfig.xml", PropertyList(address, timeout)}});
     }
 
     /// Starts the program and runs it for a while, at most until the test holds.
@@ -113,9 +113,10 @@ TEST_F(StartupTest, MergesCampaignsAndKeepsThemForADayWithoutNetwork)
 
 TEST_F(StartupTest, GetsReadyWhateverTheServerDoes)
 {
+    UseServer(server.Address(""), 1);
     struct Case { const char* name; LoopbackServer::Answer main; };
     for (const Case& c : {Case{"broken", {"<config><A>1"}}, {"no configuration", {"<html/>"}}, {"missing", {"", "404 Not Found"}},
-                          {"silent", {"<config/>", "200 OK", "", 500ms}}})
+                          {"silent", {"<config/>", "200 OK", "", 300ms}}})
     {
         SCOPED_TRACE(c.name);
         server.Set("/main.xml", c.main);

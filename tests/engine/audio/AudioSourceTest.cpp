@@ -44,6 +44,18 @@ TEST(AudioSource, EndsOnTheWorldsClock)
     EXPECT_FALSE(source->IsPlaying());
 }
 
+TEST(AudioSource, LoadingTakesNothingFromASound)
+{
+    TestWorld world;
+    const Handle<AudioSource> source = world.New<AudioSource>("source");
+    source->clip = Second();
+    source->Play();
+    world.Frame();
+    EXPECT_EQ(source->PlayPosition(), 0); // it is only heard from the end of its first frame on
+    world.Frame(3);
+    EXPECT_TRUE(source->IsPlaying());
+}
+
 TEST(AudioClip, DamagedBytesAreNoSound)
 {
     const char bytes[] = "RIFF\xff\xff\xff\x7fWAVEfmt \x10";

@@ -1,4 +1,3 @@
-#include "engine/math/Approach.h"
 #include "engine/math/Matrix4.h"
 
 #include <gtest/gtest.h>

@@ -3,7 +3,6 @@
 #include "engine/physics/CharacterJoint.h"
 #include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/FixedJoint.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 
 #include <gtest/gtest.h>

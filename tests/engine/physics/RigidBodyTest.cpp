@@ -2,9 +2,7 @@
 #include "engine/object/Tree.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/physics/SphereCollider.h"
 #include "engine/render/Mesh.h"
 
 #include <gtest/gtest.h>

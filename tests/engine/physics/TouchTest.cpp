@@ -3,7 +3,6 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/physics/SphereCollider.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
 
 #include <gtest/gtest.h>
 

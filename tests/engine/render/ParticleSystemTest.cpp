@@ -1,5 +1,4 @@
 #include "engine/TestWorld.h"
-#include "engine/render/Mesh.h"
 #include "engine/render/ParticleSystem.h"
 
 #include <gtest/gtest.h>

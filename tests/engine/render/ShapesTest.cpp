@@ -1,4 +1,3 @@
-#include "engine/TestWorld.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Shapes.h"
 

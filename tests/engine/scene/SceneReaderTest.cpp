@@ -4,7 +4,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/scene/SceneReader.h"
-#include "engine/scene/Template.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,6 @@
 
 #include "audio/AudioManager.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/sprite/Sprite.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
 #include "scoring/LevelScoreDataManager.h"

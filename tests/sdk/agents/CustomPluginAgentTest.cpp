@@ -1,4 +1,3 @@
-#include "core/game/GameSettings.h"
 #include "engine/TestWorld.h"
 #include "engine/scene/SceneManager.h"
 #include "sdk/agents/CustomPluginAgent.h"

@@ -1,8 +1,12 @@
 #include "ads/QDSdk.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/sprite/Atlas.h"
+#include "engine/sprite/Frame.h"
 #include "ui/TestGui.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/input/ButtonCondition.h"
 #include "ui/input/ConditionalButton.h"
+#include "ui/input/MouseHover.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "ui/widgets/SwitchButton.h"
 #include "ui/widgets/SwitchButtonGroup.h"
@@ -63,6 +67,25 @@ TEST(Button, ACommandWaitsForThePressAnimation)
     gui.Run(1);
     gui.Tap({0, 0});
     EXPECT_EQ(Steps(), "");
+}
+
+TEST(MouseHover, LightensTheButtonUnderTheMouse)
+{
+    TestGui gui;
+    gui.observer->Add<MouseHover>();
+    const engine::Handle<engine::SceneObject> object = gui.Touchable("button", {0, 0});
+    const engine::Handle<engine::Frame> face = gui.NewObject("up", object)->Add<engine::Frame>();
+    face->SetAtlas(engine::Resources().Load<engine::Atlas>("atlases/ui"));
+    face->SetPictureName("button-primary");
+    object->Add<Button>()->buttonStates.stateUp = &face->Object();
+    object->SetActive(true);
+    struct Case { engine::Vector2 mouse; const char* picture; };
+    for (const Case& c : {Case{{100, 50}, "button-primary-hover"}, Case{{105, 50}, "button-primary-hover"}, Case{{150, 50}, "button-primary"}})
+    {
+        gui.input->MoveMouse(c.mouse);
+        gui.Frame();
+        EXPECT_EQ(face->PictureName(), c.picture) << c.mouse.x;
+    }
 }
 
 TEST(ConditionalButton, AsksForOneConditionAfterTheOther)

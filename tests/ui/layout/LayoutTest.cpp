@@ -3,6 +3,7 @@
 #include "sdk/facade/Hubrex.h"
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
+#include "ui/layout/CorneredElement.h"
 #include "ui/layout/Grid.h"
 #include "ui/layout/LeastScreenWidth.h"
 #include "ui/layout/PlaceOnGrid.h"
@@ -42,6 +43,23 @@ TEST(PlacementManager, PlacesAtTheEdges)
     const engine::Handle<engine::SceneObject> box = Box(gui, {20, 10, 0}, {3, 0, 0});
     PlacementManager::Instance().SetScreenEdgePosition(ScreenEdgePosition::Right, box, box->Get<BoundsObject>()->Bounds(), {}, false);
     EXPECT_EQ(box->Position().x, 87);
+}
+
+TEST(CorneredElement, StaysInItsCornerWhenTheWindowGrows)
+{
+    TestGui gui;
+    gui.New<ScreenChangeHandler>();
+    const engine::Handle<engine::SceneObject> object = gui.Touchable("element", {0, 0}, {20, 10});
+    const engine::Handle<CorneredElement> element = object->Add<CorneredElement>();
+    element->screenEdgePosition = ScreenEdgePosition::BottomRight;
+    element->placeByCollider = true;
+    object->SetActive(true);
+    for (const int width : {200, 300})
+    {
+        engine::Screen::Current().width = width;
+        gui.Frame();
+        EXPECT_EQ(object->Position(), (engine::Vector3{float(width) / 2 - 10, -45, 0}));
+    }
 }
 
 TEST(LeastScreenWidth, MakesRoomOnNarrowScreens)

@@ -1,5 +1,6 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "ui/TestGui.h"
+#include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
@@ -131,6 +132,19 @@ TEST_F(MenuTest, AnInterruptedTransitionIsToldAsDone)
     gui.Frame();
     window->Object().DestroyNow(); // in the middle of it
     EXPECT_FALSE(DragObserver::BlockTouches());
+}
+
+TEST_F(MenuTest, AClosedWindowStaysOutsideAScreenThatGrows)
+{
+    gui.New<ScreenChangeHandler>();
+    const auto window = Window("W", false);
+    window->defaultPlacementData.defaultOffscreenPosition = ScreenEdgePosition::Right;
+    for (const int width : {300, 400})
+    {
+        engine::Screen::Current().width = width;
+        gui.Frame();
+        EXPECT_EQ(window->Position().x, float(width));
+    }
 }
 
 TEST_F(MenuTest, ElementsInsideComeAfterTheWindowAndGoBeforeIt)

@@ -1,4 +1,3 @@
-#include "engine/sprite/Sprite.h"
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/tweens/Animator.h"

@@ -1,0 +1,144 @@
+#include "ObstaclesCheck.h"
+
+#include "CameraSettingsManager.h"
+#include "CarCameras.h"
+#include "ObjectTransparencyController.h"
+#include "core/game/GameManager.h"
+#include "core/performance/DevicePerformance.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <utility>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<ObstaclesCheck> registered;
+constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
+}
+
+void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
+{
+    fields.Add("collisionLayerMask", &ObstaclesCheck::collisionLayerMask)
+        .Add("cameraColliders", &ObstaclesCheck::cameraColliders)
+        .Add("disableRenderers", &ObstaclesCheck::disableRenderers)
+        .Add("distanceDampeningSpeed", &ObstaclesCheck::distanceDampeningSpeed)
+        .Add("bufferExtraOffset", &ObstaclesCheck::bufferExtraOffset)
+        .Add("maxLerpDistanceRatio", &ObstaclesCheck::maxLerpDistanceRatio);
+}
+
+void ObstaclesCheck::OnStart()
+{
+    carCamera = Get<CarCameras>();
+    On(carCamera->DistanceChanged, &ObstaclesCheck::HandleDistanceChanged);
+    Performance::DevicePerformance& device = Performance::DevicePerformance::Instance();
+    NowOrOnce(device.IsInitialized(), device.PerformanceInitialized, [this] { AddTransparency(); });
+}
+
+void ObstaclesCheck::AddTransparency()
+{
+    if (Performance::DevicePerformance::Instance().ClassSlowerEqual(Performance::DevicePerformanceClass::Medium_Slow))
+        return;
+    transparencyController = Object().Add<ObjectTransparencyController>();
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->VehicleLoaded, &ObstaclesCheck::TakeVehicle);
+        if (game->Vehicle)
+            TakeVehicle();
+    }
+}
+
+void ObstaclesCheck::TakeVehicle()
+{
+    const GameManager& game = *GameManager::Instance();
+    std::vector<Handle<SceneObject>> parts{&game.Vehicle->Object()};
+    for (const Handle<Trailer>& trailer : game.Trailers)
+        parts.push_back(&trailer->Object());
+    transparencyController->Init(parts);
+}
+
+void ObstaclesCheck::HandleDistanceChanged(bool allowIncrease)
+{
+    const float wanted = carCamera->distance;
+    if (isForcingDistance && (allowIncrease || (wanted < preferedDistance && wanted > preferedMinDistance)))
+        preferedDistance = wanted;
+}
+
+void ObstaclesCheck::OnUpdate()
+{
+    if (!carCamera->target)
+        return;
+    if (!isForcingDistance)
+        preferedDistance = carCamera->distance;
+    const float free = FreeDistance();
+    if (free < preferedDistance && CameraSettingsManager::Instance().CurrentCamType() != CameraType::Cabin)
+        ForceDistance(free);
+    else if (isForcingDistance)
+        LetGo();
+}
+
+/// Metres from what the camera aims at to the nearest wall on the way to it.
+float ObstaclesCheck::FreeDistance() const
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const Vector3 from = carCamera->TargetPosition(); // where the vehicle was a moment ago
+    const Vector3 aside = carCamera->Object().Right() * postWidth;
+    float free = INFINITY;
+    for (const Handle<SceneObject>& point : cameraColliders)
+    {
+        const Vector3 way = Normalized(point->Position() - from);
+        const float reach = preferedDistance - point->LocalPosition().z;
+        const auto cast = [&](const Vector3& start) {
+            const std::optional<Hit> hit = physics.Raycast({start, way}, reach, collisionLayerMask, Triggers::Ignore);
+            return hit ? hit->distance : INFINITY;
+        };
+        std::array ways{cast(from - aside), cast(from), cast(from + aside)};
+        std::ranges::sort(ways);
+        free = std::min(free, ways[1]); // a post is met by one of them alone
+    }
+    return free >= bufferExtraOffset ? free - bufferExtraOffset : free;
+}
+
+void ObstaclesCheck::ForceDistance(float free)
+{
+    if (!std::exchange(isForcingDistance, true))
+    {
+        preferedMinDistance = carCamera->DistanceMin();
+        preferedDistanceDampeningSpeed = std::exchange(carCamera->distanceDamping, distanceDampeningSpeed);
+    }
+    if (Distance(carCamera->Position(), carCamera->TargetPosition()) > free)
+        carCamera->SetDistance(free);
+    float margin = 0;
+    for (const Handle<SceneObject>& point : cameraColliders)
+        margin = std::max(margin, std::abs(point->LocalPosition().z) * maxLerpDistanceRatio);
+    const float limited = free >= margin ? free - margin : free;
+    const bool isTooNear = free <= preferedMinDistance;
+    carCamera->distance = limited;
+    carCamera->obstacleLimits.distanceMax = limited;
+    carCamera->obstacleLimits.distanceMin = isTooNear && disableRenderers ? std::optional(limited) : std::nullopt;
+    SeeThrough(isTooNear);
+}
+
+void ObstaclesCheck::LetGo()
+{
+    isForcingDistance = false;
+    carCamera->obstacleLimits = {};
+    carCamera->distance = preferedDistance;
+    carCamera->distanceDamping = preferedDistanceDampeningSpeed;
+    SeeThrough(false);
+}
+
+void ObstaclesCheck::SeeThrough(bool value)
+{
+    if (disableRenderers && transparencyController)
+        transparencyController->SetTransparency(value);
+}
+}

@@ -1,0 +1,9 @@
+#include "ButtonCondition.h"
+
+namespace Trevalo
+{
+void ButtonCondition::Describe(engine::Fields<ButtonCondition>& fields)
+{
+    fields.Add("conditionPriority", &ButtonCondition::conditionPriority);
+}
+}

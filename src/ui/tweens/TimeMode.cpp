@@ -1,0 +1,13 @@
+#include "TimeMode.h"
+
+#include "engine/object/GameClock.h"
+
+namespace AnimationContainers
+{
+void Describe(engine::Names<TimeMode>& names)
+{
+    names.Add("RealTime", TimeMode::RealTime).Add("GameTime", TimeMode::GameTime);
+}
+
+float Now(TimeMode mode) { return mode == TimeMode::GameTime ? engine::GameTime().Now() : engine::GameTime().RealNow(); }
+}
