@@ -14,7 +14,11 @@ ground, things, standing, taken = Ground(), [], [], []
 # ---------------------------------------------------------------- ground
 for x in range(WEST, EAST, 20):
     for y in range(SOUTH, NORTH, 20):
-        ground.rectangle(x, y, x + 20, y + 20, "grass", "grass_dark" if rnd.random() < .3 else "grass", KERB)
+        ground.rectangle(x, y, x + 20, y + 20, "grass", height=KERB)
+for x in range(WEST, EAST, 20):
+    for y in range(SOUTH, NORTH, 20):
+        if rnd.random() < .3:
+            ground.disc(x + 10, y + 10, 6 + (x * 7 + y * 3) % 50 / 10, "grass", "grass_dark", KERB, 12)
 roads, meets, bays = paint_town(ground, plan)
 
 
@@ -62,7 +66,7 @@ ground.rectangle(-83, 0, -71, 6.4, "asphalt")                                   
 ground.rectangle(-82, .6, -72, 3.6, "asphalt", "rescue_red")
 ground.words("AMBULANCE", -77, 2.1, 0, 1.3)
 put("fire_station", fire_station(3), -119, -58, 90, 42, 15)
-ground.cells(-119, -68, -98, -48, 7, "asphalt", ["asphalt", "asphalt_patch"])
+ground.rectangle(-119, -68, -98, -48, "asphalt")
 for i in range(3):
     ground.rectangle(-118, -63.1 + 5 * i, -103, -62.95 + 5 * i, "asphalt", "rescue_yellow")
     ground.rectangle(-118, -58.95 + 5 * i - 0, -103, -58.8 + 5 * i, "asphalt", "rescue_yellow")
@@ -175,6 +179,16 @@ for park in plan["car_parks"]:
     x0, y0, x1, y1 = park["area"]
     for i in range(int((x1 - x0) / 11)):
         another("tree" if i % 2 else "lamp", crowns[i % 3] if i % 2 else lamp, x0 + 5 + 11 * i, y1 + 2.6, 180, .8)
+        for s in range(int((x1 - x0) / 6)):                                                    # a hedge behind the cars
+            for y, yaw in ((y0 - 2, 0), (y1 + 2, 180)):
+                if is_free(footprint(x0 + 3 + 6 * s, y, 0, 5.6, .1), 1.6):
+                    things.append(stand(hedge(5.6, seed=s), x0 + 3 + 6 * s, y, yaw, KERB))
+    for i, (x0, y0, x1, y1) in enumerate(park["beds"]):
+        x, y, long = (x0 + x1) / 2, (y0 + y1) / 2, y1 - y0
+        for k in range(max(1, round(long / 5))):
+            put("tree", copy_to(crowns[(i + k) % 3], "tree", (0, 0, 0)), x, y0 + long * (k + .5) / max(1, round(long / 5)), 50 * i + 80 * k)
+        for k in range(round(long / 5)):
+            put("bush", copy_to(shrub, "bush", (0, 0, 0)), x, y0 + long * k / round(long / 5) + 1, 90 + 8 * k)
 for road in roads:
     total, i = line_length(road.line), 0
     run = 9
@@ -200,9 +214,13 @@ for ob in crowns + [lamp, shrub]:
     bpy.data.objects.remove(ob)
 
 # ---------------------------------------------------------------- hills and clouds around
+land = random.Random(7)
 far = Ground()
-for x0, y0, x1, y1 in ((-460, NORTH, 460, 460), (-460, -460, 460, SOUTH), (-460, SOUTH, WEST, NORTH), (EAST, SOUTH, 460, NORTH)):
-    far.cells(x0, y0, x1, y1, 80, "grass", ["grass", "grass_dark"], KERB)
+knots = {(i, j): (x + land.uniform(-14, 14) * (0 < i < 12), y + land.uniform(-14, 14) * (0 < j < 12)) for i, x in enumerate(range(-480, 481, 80)) for j, y in enumerate(range(-480, 481, 80))}
+for i in range(12):
+    for j in range(12):
+        far.paint([knots[i, j], knots[i + 1, j], knots[i + 1, j + 1], knots[i, j + 1]], "grass", land.choice(("grass", "grass", "grass_dark", "leaf", "sand_dark", "leaf_gold")), KERB)
+far.rectangle(WEST, SOUTH, EAST, NORTH, None)
 scenery = []
 for i in range(26):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 26
@@ -211,20 +229,43 @@ for i in range(26):
 for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
     scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 420 * math.sin(a), 380 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
-for i in range(90):
-    a, d = rnd.uniform(0, 2 * math.pi), rnd.uniform(1.04, 1.3)
-    scenery.append(stand(join("tree", [blob((0, 0, 3.8), 2.5, rnd.choice(("leaf", "leaf_dark", "leaf_dark", "leaf_gold")), 2, rnd, 1.1), tube([(0, 0, 0), (0, 0, 2)], .2, "bark", 4)], smooth=75), 262 * d * math.sin(a), 190 * d * math.cos(a)))
+outside_town = lambda p, gap=6: not (WEST - gap < p[0] < EAST + gap and SOUTH - gap < p[1] < NORTH + gap)
+
+
+def crown(x, y, size, height=3.6):
+    """A tree that is never seen from close."""
+    colour = land.choice(("leaf", "leaf_dark", "leaf_dark", "leaf_gold"))
+    return stand(join("tree", [lathe([(size * r, size * u * 1.1) for r, u in ((0, -1), (.85, -.6), (1, .1), (.6, .8), (0, 1))], colour, (0, 0, height), "u", 6), tube([(0, 0, 0), (0, 0, height - size * .9)], .25, "bark", 3)], smooth=75), x, y, land.uniform(0, 360))
+
+
+for (i, j), p in knots.items():                                                               # hedges between the fields, with a tree here and there
+    for q in (knots.get((i + 1, j)), knots.get((i, j + 1))):
+        if q and land.random() < .7 and all(outside_town(Vector(p).lerp(Vector(q), t)) for t in (0, .25, .5, .75, 1)):
+            a, b = Vector(p), Vector(q)
+            n = Vector((a.y - b.y, b.x - a.x)).normalized() * 1.3
+            ring = [(v.x, v.y, u) for v, u in ((a + n, 0), (b + n, 0), (b + n * .6, 1.9), (a + n * .6, 1.9), (b - n * .6, 1.9), (a - n * .6, 1.9), (b - n, 0), (a - n, 0))]
+            scenery.append(faces_object("hedge", [(-y, x, u) for x, y, u in ring], [(0, 1, 2, 3), (3, 2, 4, 5), (5, 4, 6, 7)], ["leaf_dark", "leaf", "leaf_dark"]))
+            for t in (.3, .55, .8):
+                if land.random() < .35:
+                    scenery.append(crown(*a.lerp(b, t), land.uniform(2.2, 3.2)))
+    if outside_town(p, 25) and land.random() < .25:                                           # a small wood
+        for k in range(land.randint(3, 6)):
+            scenery.append(crown(p[0] + land.uniform(-13, 13), p[1] + land.uniform(-13, 13), land.uniform(2.8, 4.2), land.uniform(3.4, 4.6)))
+for i, (x, y, yaw) in enumerate(((-292, 40, 80), (-285, -75, 110), (288, 62, 250), (296, -40, 290), (-60, 222, 170), (118, 214, 200), (40, -226, 10), (-150, -214, 30))):
+    scenery.append(stand(far_house(10, 8, 2, 3, ("plaster_white", "plaster_cream")[i % 2], "roof_tile", None, None, None, "farm"), x, y, yaw))
+    scenery.append(stand(join("barn", [extrude([(0, 0), (0, 4), (-5, 7), (-10, 4), (-10, 0)], 16, "wood", 0), extrude([(.5, 3.9), (-5, 7.3), (-10.5, 3.9), (-5, 7)], 16.6, "roof_tile_dark", 0)]), x + 17 * math.cos(math.radians(yaw)), y - 17 * math.sin(math.radians(yaw)), yaw + 90))
 
 # ---------------------------------------------------------------- tiles
 kinds = {}
 for o in things:
     kinds.setdefault(o.name.split(".")[0], []).append(triangles([o]))
 print("exported", {k: (len(v), sum(v) // len(v)) for k, v in kinds.items()})
+ground.stand_on(things)
 tiles, floors = merge(things, TILE), {}
 for (i, j, surface), ob in ground.build(3 * TILE).items():
     floors.setdefault((i, j), []).append(ob)
 country = [join("scenery", scenery, smooth=None), *far.build().values()]
-bake([ob for parts in [*tiles.values(), *floors.values(), country] for ob in parts], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+bake([ob for parts in [*tiles.values(), *floors.values(), country] for ob in parts], ground=False, rays=24, reach=2.6, floor=.36, plain=True, ground_shade=ground.shade)
 files = []
 
 

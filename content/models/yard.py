@@ -9,11 +9,11 @@ ground, things = Ground(), []
 
 # ---------------------------------------------------------------- ground
 ground.rectangle(-420, -420, 420, 420, "grass")
-ground.cells(-75, -95, 75, 75, 15, "grass", ["grass", "grass_dark"], seed=2)
-ground.cells(-420, -76, 420, -68, 8, "asphalt", ["asphalt", "asphalt_patch"], seed=3)        # the road outside
+ground.rectangle(-420, -76, 420, -68, "asphalt")                                             # the road outside
 ground.dashes([(-300, -72), (300, -72)], "asphalt")
-ground.cells(-7, -68, 7, -56, 4, "asphalt", ["asphalt", "asphalt_patch"], seed=4)
-ground.cells(-56, -56, 56, 42, 7, "asphalt", ["asphalt", "asphalt_patch"], seed=5)
+ground.rectangle(-7, -68, 7, -56, "asphalt")
+ground.rectangle(-56, -56, 56, 42, "asphalt", "asphalt_patch")
+ground.rectangle(-55.6, -55.6, 55.6, 41.6, "asphalt")
 for a, b in (((-56, 42), (56, 42)), ((-56, -56), (-56, 42)), ((56, -56), (56, 42)), ((-56, -56), (-7, -56)), ((7, -56), (56, -56))):
     ground.ribbon([a, b], .12, -.12, "asphalt", "kerb")
 
@@ -71,8 +71,6 @@ ground.words("START", -31, 16, 90, 1.7)
 for x in (-3.5, 3.5):
     ground.arrow(x, -60, 0 if x > 0 else 180)
 ground.ribbon([(-6.6, -57.5), (0, -57.5)], .2, -.2, "asphalt", "marking")
-surfaces = ground.build()
-
 # ---------------------------------------------------------------- buildings
 things.append(stand(fire_station(4), -6, 43, 180))
 row = [dict(width=9, storeys=2, wall="plaster_blue", shutters="shop_blue"), dict(width=8, storeys=3, wall="plaster_peach", shop="shop_green", sign="BAKERY", cloth=("shop_green", "cream")), dict(width=9, storeys=2, wall="plaster_sage", tiles="roof_slate"),
@@ -106,6 +104,8 @@ things += copies(tree(6.2, 1.9, seed=12), [(-36, 1.5, 0), (-24, 1.5, 90), (-6, 1
 things += copies(street_lamp(), [(-30, 1.5, 0), (0, 1.5, 180)], KERB) + copies(bush(5), [(-33, 1.5, 0), (-27, 1.4, 20), (3.5, 1.6, 0), (6.5, 1.4, 40)], KERB)
 things += copies(planter(), [(-22.2 + 5 * i, 43.9, 0) for i in range(5)])
 
+ground.stand_on(things)
+surfaces = ground.build()
 still = [ob for pair in merge(things, 60).values() for ob in pair]
 
 # ---------------------------------------------------------------- no view ends in nothing
@@ -125,7 +125,7 @@ scenery = [join("scenery", scenery, smooth=None)]
 
 ground_parts = list(surfaces.values())
 everything = ground_parts + still + scenery
-bake(everything, ground=False, rays=28, reach=2.6, floor=.36, plain=True)
+bake(everything, ground=False, rays=28, reach=2.6, floor=.36, plain=True, ground_shade=ground.shade)
 export_map("yard_low.glb" if LOW else "yard.glb", everything)
 if SAMPLES:
     guest("truck.glb", -13.5, 36, 180)

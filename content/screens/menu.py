@@ -115,12 +115,17 @@ levels = window("Levels", [
         "list": "../list", "tabs": [{"button": f"./tab {name}", "shade": f"./tab {name}/shade"} for name in names]}),
 ], covers=True)
 
+
+def standing(model, x, z, yaw):
+    return {"template": f"models/{model}", "position": [x, 0, z], "rotation": [0, yaw, 0], "children": [{"template": "templates/ground_shadow"}]}
+
+
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "position": [-4, 2.6, -8], "rotation": [4, 12, 0],
-     "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
+    {"name": "Main Camera", "tag": "MainCamera", "position": [-9.5, 1.5, 17], "rotation": [-2, 13, 0],
+     "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
-    {"template": "models/classic", "position": [0, 0, 0], "rotation": [0, 150, 0], "children": [{"template": "templates/ground_shadow"}]},
+    standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
     *gui(*dimming(SettingsMenu="Background"), main, levels, {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen

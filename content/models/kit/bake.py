@@ -24,9 +24,10 @@ def drop_hidden(ob, tree):
     bm.free()
 
 
-def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
+def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, ground_shade=None):
     """Vertex colour = paint x ambient occlusion.  floor: darkest occlusion left;
-    plain: gloss and metal become matte, which saves draw calls where nobody looks closely."""
+    plain: gloss and metal become matte, which saves draw calls where nobody looks closely;
+    ground_shade: gives the occlusion of the ground's points, whose faces are too large for that of their corners."""
     objects = [o for o in objects if o.type == "MESH" and not o.name.startswith("collider_")]
     bpy.context.view_layer.update()
     verts, polys = [], []
@@ -76,6 +77,8 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False):
                 if ao is None:
                     if fin == "glass" or fin.startswith("lamp"):
                         ao = 1
+                    elif ground_shade and o.name.startswith("ground_"):
+                        ao = ground_shade((mw @ me.vertices[vi].co).xy) if n.z > .9 else .85
                     else:
                         co = mw @ me.vertices[vi].co
                         inward = mid - co

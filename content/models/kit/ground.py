@@ -6,14 +6,18 @@ from mathutils.geometry import delaunay_2d_cdt
 from .surface import *
 
 KERB = .13       # height of pavements and lawns above the road
+SHADE = .9       # metres around a house in which the ground is darker
+CELL = 20        # larger faces would show the haze of their far corners up close
 
 
 class Ground:
     def __init__(self):
         self.shapes = []       # (points, surface, colour, height)
+        self.walls = []        # outlines of what throws shade on the ground
+        self._counted, self._near = 0, {}
 
     def paint(self, points, surface, colour=None, height=0):
-        """A convex polygon. surface: which ground_ object it belongs to; colour: of the palette, else the surface's own name."""
+        """A convex polygon. surface: which ground_ object it belongs to, None for a hole; colour: of the palette, else the surface's own name."""
         ring = []
         for p in map(Vector, points):          # points that nearly coincide would let the colour leak out
             if all((p - q).length > .02 for q in ring):
@@ -72,6 +76,33 @@ class Ground:
             self.paint([(x + a * c + b * s, y - a * s + b * c) for a, b in flat_points], surface, "marking")
         bpy.data.objects.remove(ob)
 
+    def stand_on(self, things):
+        """The ground gets darker towards the foot of houses."""
+        bpy.context.view_layer.update()
+        for ob in things:
+            n = ob.data.get("boxes", [])
+            for i in range(0, len(n), 6):
+                (f, l, u), (x, y, z) = n[i:i + 3], n[i + 3:i + 6]
+                if min(f, l, u) > 1.5 and z - u / 2 < .5:
+                    ring = [(ob.matrix_world @ V(x + a * f / 2, y + b * l / 2, 0)).xy for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
+                    self.walls.append(ring if area(ring) > 0 else ring[::-1])
+
+    def shade(self, p):
+        """How much light is left there."""
+        way = min((outside(ring, p) for ring in self._walls_near(p)), default=SHADE)
+        return .55 + .45 * min(1, max(0, way) / SHADE)
+
+    def _walls_near(self, p, cell=10):
+        """Those whose shade may reach a point."""
+        if self._counted != len(self.walls):
+            self._counted, self._near = len(self.walls), {}
+            for ring in self.walls:
+                xs, ys = [p.x for p in ring], [p.y for p in ring]
+                for i in range(math.floor((min(xs) - 1) / cell), math.floor((max(xs) + 1) / cell) + 1):
+                    for j in range(math.floor((min(ys) - 1) / cell), math.floor((max(ys) + 1) / cell) + 1):
+                        self._near.setdefault((i, j), []).append(ring)
+        return self._near.get((math.floor(p.x / cell), math.floor(p.y / cell)), [])
+
     def _finder(self, cell=10):
         """Function that gives the number of the topmost shape at a point."""
         near = {}
@@ -91,22 +122,33 @@ class Ground:
     def build(self, tile=None):
         """The meshes {(column, row, surface): object}; tile: their size, else all is one tile (0, 0).
         Where heights meet, a kerb closes the step."""
-        points, faces = [], []
-        for shape in self.shapes:
-            n = len(points)
-            points += shape[0]
-            faces.append(list(range(n, n + len(shape[0]))))
-        spots, _, parts, *_ = delaunay_2d_cdt(points, [], faces, 0, .001, False)
+        points, faces, edges = [], [], []
+        for ring in [shape[0] for shape in self.shapes] + self.walls + [grown(ring, SHADE) for ring in self.walls]:
+            faces.append(list(range(len(points), len(points) + len(ring))))
+            points += ring
+        if tile:
+            xs, ys = [p.x for p in points], [p.y for p in points]
+            for i in range(math.ceil(min(xs) / CELL), math.floor(max(xs) / CELL) + 1):
+                edges.append((len(points), len(points) + 1))
+                points += [Vector((i * CELL, min(ys))), Vector((i * CELL, max(ys)))]
+            for i in range(math.ceil(min(ys) / CELL), math.floor(max(ys) / CELL) + 1):
+                edges.append((len(points), len(points) + 1))
+                points += [Vector((min(xs), i * CELL)), Vector((max(xs), i * CELL))]
+        spots, _, parts, *_ = delaunay_2d_cdt(points, edges, faces, 0, .001, False)
         top_at = self._finder()
         bm = bmesh.new()
-        tag = bm.faces.layers.int.new("top")
-        verts = [bm.verts.new((p.x, p.y, 0)) for p in spots]
+        tag, kind = bm.faces.layers.int.new("top"), bm.faces.layers.int.new("kind")
+        verts, kinds = [bm.verts.new((p.x, p.y, 0)) for p in spots], {}
         for part in parts:
-            top = top_at(sum((spots[i] for i in part), Vector((0, 0))) / len(part))
-            if top is not None:
-                bm.faces.new([verts[i] for i in part])[tag] = top
+            middle = sum((spots[i] for i in part), Vector((0, 0))) / len(part)
+            top = top_at(middle)
+            if top is not None and self.shapes[top][1]:
+                face = bm.faces.new([verts[i] for i in part])
+                look = (*self.shapes[top][1:], (math.floor(middle.x / CELL), math.floor(middle.y / CELL)) if tile else 0,
+                        sum((outside(ring, middle) < 0) + (outside(ring, middle) < SHADE) for ring in self._walls_near(middle)))
+                face[tag], face[kind] = top, kinds.setdefault(look, len(kinds))
         for e in bm.edges:
-            e.seam = len(e.link_faces) < 2 or e.link_faces[0][tag] != e.link_faces[1][tag]
+            e.seam = len(e.link_faces) < 2 or e.link_faces[0][kind] != e.link_faces[1][kind]
         bmesh.ops.dissolve_limit(bm, angle_limit=.002, verts=bm.verts, edges=bm.edges, delimit={"SEAM"})
         lists = {}
 
@@ -142,6 +184,16 @@ class Ground:
 def area(ring):
     """Square metres, positive when the ring runs counter-clockwise."""
     return sum(a.x * b.y - b.x * a.y for a, b in zip(ring, ring[1:] + ring[:1])) / 2
+
+
+def outside(ring, p):
+    """Metres from a convex outline that runs counter-clockwise, about; negative inside."""
+    return max(((b.y - a.y) * (p.x - a.x) - (b.x - a.x) * (p.y - a.y)) / (b - a).length for a, b in zip(ring, ring[1:] + ring[:1]))
+
+
+def grown(ring, d):
+    """A convex outline, d metres larger on every side."""
+    return offset_line(ring + ring[:2], -d)[1:-1]
 
 
 def line_length(line):

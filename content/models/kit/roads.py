@@ -2,6 +2,8 @@
 import json
 from .ground import *
 
+GUTTER = .35     # a darker strip along the kerb
+
 
 class Road:
     def __init__(self, entry):
@@ -91,6 +93,42 @@ def corner_fillets(ground, junction, radius, grow, *paint):
             ground.paint([corner, q0, q1], *paint)
 
 
+def wear(ground, roads, meets, parks, rnd):
+    """Mended places, manholes, drains and single slabs: what a road has to show while one drives along."""
+    def free(p, gap):
+        return all((p - m[0]).length > gap for m in meets)
+
+    def slab(road, run, side, length, width, surface, colour, height=0):
+        p, way = road.at(run)
+        n = Vector((-way.y, way.x))
+        ground.ribbon([p + n * side - way * length / 2, p + n * side + way * length / 2], width / 2, -width / 2, surface, colour, height)
+
+    for road in roads:
+        total, lane = line_length(road.line), road.width / 4
+        for run in range(8, int(total) - 8, 11):
+            p, side = road.at(run)[0], rnd.choice((-1, 1))
+            if not free(p, 13):
+                continue
+            kind = run // 11 % 4
+            if kind == 0:
+                slab(road, run, side * lane * rnd.uniform(.6, 1.3), rnd.uniform(1.6, 4.5), rnd.uniform(.9, 1.7), "asphalt", "asphalt_patch")
+            elif kind == 2:
+                at = p + Vector((-road.at(run)[1].y, road.at(run)[1].x)) * side * lane * .9
+                ground.disc(at.x, at.y, .42, "asphalt", "asphalt_patch", steps=10)
+                ground.disc(at.x, at.y, .34, "asphalt", "plastic_grey", steps=10)
+            elif kind == 1:
+                for s in (-1, 1):
+                    slab(road, run, s * (road.width / 2 - .19), .6, .3, "asphalt", "iron")
+            for s in (-1, 1):
+                if rnd.random() < .3:
+                    slab(road, run + rnd.uniform(-4, 4), s * (road.width / 2 + rnd.uniform(.9, road.pavement - .8)), rnd.uniform(1, 2.4), 1.1, "pavement", "pavement_dark", KERB)
+    for p, arms in meets:                    # arrows before the crossroads
+        for road, way, _ in arms:
+            at = p + way * 19 + Vector((-way.y, way.x)) * road.width / 4
+            if road.distance(at)[0] < road.width / 3 and free(at, 15):
+                ground.arrow(at.x, at.y, math.degrees(math.atan2(-way.x, -way.y)), length=3)
+
+
 def paint_town(ground, plan, seed=1):
     """Pavements, kerbs, asphalt and markings.  Returns (roads, junctions, bays)."""
     rnd = random.Random(seed)
@@ -99,32 +137,21 @@ def paint_town(ground, plan, seed=1):
     parks = plan["car_parks"]
     drives = [([Vector(a), Vector(b)], 7) for park in parks for a, b in park["driveways"]]
 
-    for grow, surface, colour, height in ((None, "pavement", "pavement", KERB), (.2, "pavement", "kerb", KERB), (0, "asphalt", "asphalt", 0)):
+    for grow, surface, colour, height in ((None, "pavement", "pavement", KERB), (.2, "pavement", "kerb", KERB), (0, "asphalt", "asphalt_patch", 0), (-GUTTER, "asphalt", "asphalt", 0)):
         for road in roads:
-            g = road.pavement if grow is None else grow
-            fine, total = [road.line[0]], line_length(road.line)
-            n = round(total / 18)
-            for i in range(n):               # one line for all pieces, so that they meet in bends
-                fine += [q for q in along(road.line, total * i / n, total / n) if (q - fine[-1]).length > .5]
-            shades = [colour] * 3 + [{"asphalt": "asphalt_patch", "pavement": "pavement_dark"}.get(colour, colour)]
-            w = road.width / 2 + g
-            for left, right in ((w, 0), (0, -w)) if colour != "kerb" else ((w, -w),):
-                a, b = offset_line(fine, left), offset_line(fine, right)
-                for i in range(len(fine) - 1):
-                    ground.paint([a[i], b[i], b[i + 1], a[i + 1]], surface, rnd.choice(shades), height)
+            w = road.width / 2 + (road.pavement if grow is None else grow)
+            ground.ribbon(road.line, w, -w, surface, colour, height)
         for junction in meets:
             g = min(a[0].pavement for a in junction[1]) if grow is None else grow
             corner_fillets(ground, junction, 7, g, surface, colour, height)
         for park in parks:
             x0, y0, x1, y1 = park["area"]
             g = 1.2 if grow is None else grow
-            if surface == "asphalt":
-                ground.cells(x0, y0, x1, y1, 9, surface, ["asphalt", "asphalt_patch"], height, 5)
-            else:
-                ground.rectangle(x0 - g, y0 - g, x1 + g, y1 + g, surface, colour, height)
+            ground.rectangle(x0 - g, y0 - g, x1 + g, y1 + g, surface, colour, height)
         for line, width in drives:
             if grow != None:
                 ground.ribbon(line, width / 2 + grow, -width / 2 - grow, surface, colour, height)
+    wear(ground, roads, meets, parks, rnd)
 
     for road in roads:                       # centre dashes between junctions, stop lines before them
         total = line_length(road.line)
@@ -155,5 +182,11 @@ def paint_town(ground, plan, seed=1):
                 ground.rectangle(x + i * w - .06, y, x + i * w + .06, y + length, "asphalt", "marking")
             edge = y + length if yaw == 0 else y
             ground.rectangle(x - .06, edge - .06, x + count * w + .06, edge + .06, "asphalt", "marking")
+            lane = y + length + 1.8 if yaw == 180 else y - 1.8
+            for i in range(4, count - 2, 6):
+                ground.arrow(x + i * w, lane, 90 if yaw else 270)
             bays += [dict(park=park["name"], x=x + (i + .5) * w, z=y + length / 2, yaw=yaw, width=w, length=length) for i in range(count)]
+        for x0, y0, x1, y1 in park["beds"]:
+            ground.rectangle(x0, y0, x1, y1, "pavement", "kerb", KERB)
+            ground.rectangle(x0 + .2, y0 + .2, x1 - .2, y1 - .2, "grass", "grass", KERB)
     return roads, meets, bays

@@ -138,8 +138,21 @@ def bus_stop(name="bus_stop"):
 
 
 def hill(radius, height, colour="hill_near", seed=1):
-    """Far hill; the haze is already in its colour."""
-    return join("hill", [blob((0, 0, 0), radius, colour, 2 if LOW else 3, random.Random(seed), height / radius)], smooth=80)
+    """Far hill, near ones with woods; the haze is already in its colours."""
+    rnd, rings, n = random.Random(seed), 6, 18
+    waves = [(k, rnd.uniform(0, 6), rnd.uniform(.05, .15)) for k in (2, 3, 5)]
+    vs, fs, cols = [(0, 0, height)], [], []
+    woods = {(r, i) for r in range(rings) for i in range(n) if colour == "hill_near" and rnd.random() < .16}
+    for r in range(1, rings + 1):
+        for i in range(n):
+            a, t = 2 * math.pi * i / n, r / rings
+            wide = radius * t * (1 + sum(w * math.cos(k * a + p) for k, p, w in waves))
+            vs.append((wide * math.cos(a), wide * math.sin(a), height * math.cos(math.pi / 2 * t) ** 1.2 * rnd.uniform(.96, 1.04)))
+            here, aside = 1 + n * (r - 1) + i, 1 + n * (r - 1) + (i + 1) % n
+            new = [(0, here, aside)] if r == 1 else [(here - n, here, aside), (here - n, aside, aside - n)]
+            fs += new
+            cols += ["car_olive" if (r // 2, i // 2) in woods else colour] * len(new)
+    return join("hill", [faces_object("hill", vs, fs, cols)], smooth=80)
 
 
 def cloud(size=1, seed=1):

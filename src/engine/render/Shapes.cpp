@@ -115,7 +115,7 @@ std::shared_ptr<Mesh> SquareMesh()
 std::shared_ptr<Mesh> FadeMesh()
 {
     static const std::shared_ptr<Mesh> mesh = [] {
-        constexpr int columns = 24;
+        constexpr int columns = 64;
         Sides sides;
         std::vector<Color> colors;
         for (int i = 0; i < columns; ++i)
