@@ -71,7 +71,7 @@ static void MissionPicture(benchmark::State& state)
     for (auto _ : state)
         show.world.Frame(1 / 60.0f);
 }
-BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 static void FromChoiceToMission(benchmark::State& state)
 {
