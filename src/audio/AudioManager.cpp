@@ -52,10 +52,7 @@ void Describe(Names<Sound>& names)
     names.Add("MineExplode", MineExplode).Add("Vroom", Vroom);
 }
 
-void AudioManager::Describe(Fields<AudioManager>& fields)
-{
-    fields.Add("defaultSoundVolume", &AudioManager::defaultSoundVolume).Add("pauseFadeTime", &AudioManager::pauseFadeTime);
-}
+void AudioManager::Describe(Fields<AudioManager>& fields) { fields.Add<&AudioManager::defaultSoundVolume, &AudioManager::pauseFadeTime>(); }
 
 Handle<AudioManager> AudioManager::Instance() { return World::Current().Find<AudioManager>(); }
 

@@ -15,7 +15,7 @@ const engine::Registered<AudioSlider> registered;
 
 void AudioSlider::Describe(engine::Fields<AudioSlider>& fields)
 {
-    fields.Base<PrefSlider>().Add("minSensitivity", &AudioSlider::minSensitivity).Add("maxSensitivity", &AudioSlider::maxSensitivity);
+    fields.Base<PrefSlider>().Add<&AudioSlider::minSensitivity, &AudioSlider::maxSensitivity>();
 }
 
 void AudioSlider::OnStart()

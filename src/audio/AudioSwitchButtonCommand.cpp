@@ -11,7 +11,7 @@ const engine::Registered<AudioSwitchButtonCommand> registered;
 
 void AudioSwitchButtonCommand::Describe(engine::Fields<AudioSwitchButtonCommand>& fields)
 {
-    fields.Base<FloatPrefSwitchButtonCommand>().Add("valueOn", &AudioSwitchButtonCommand::valueOn);
+    fields.Base<FloatPrefSwitchButtonCommand>().Add<&AudioSwitchButtonCommand::valueOn>();
 }
 
 void AudioSwitchButtonCommand::SetValue(bool value)

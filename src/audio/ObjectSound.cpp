@@ -9,7 +9,7 @@ namespace
 const engine::Registered<ObjectSound> registered;
 }
 
-void ObjectSound::Describe(engine::Fields<ObjectSound>& fields) { fields.Add("sound", &ObjectSound::sound); }
+void ObjectSound::Describe(engine::Fields<ObjectSound>& fields) { fields.Add<&ObjectSound::sound>(); }
 
 void ObjectSound::Play()
 {

@@ -11,7 +11,7 @@ namespace
 const engine::Registered<ObjectSoundManager> registered;
 }
 
-void ObjectSoundManager::Describe(engine::Fields<ObjectSoundManager>& fields) { fields.Add("clips", &ObjectSoundManager::clips); }
+void ObjectSoundManager::Describe(engine::Fields<ObjectSoundManager>& fields) { fields.Add<&ObjectSoundManager::clips>(); }
 
 void ObjectSoundManager::OnStart()
 {

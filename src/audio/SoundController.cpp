@@ -12,11 +12,11 @@
 #include "engine/physics/Contact.h"
 #include "engine/scene/Layers.h"
 #include "hud/endscreen/EndGameAnimation.h"
-#include "vehicles/car/Axles.h"
-#include "vehicles/car/CarController.h"
-#include "vehicles/car/CarDynamics.h"
-#include "vehicles/car/Drivetrain.h"
-#include "vehicles/car/Wheel.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
 
@@ -35,34 +35,15 @@ void KeepPlaying(AudioSource& source)
 
 void SoundController::Describe(Fields<SoundController>& fields)
 {
-    fields.Add("engineThrottle", &SoundController::engineThrottle)
-        .Add("engineThrottleVolume", &SoundController::engineThrottleVolume)
-        .Add("engineThrottlePitchFactor", &SoundController::engineThrottlePitchFactor)
-        .Add("engineNoThrottle", &SoundController::engineNoThrottle)
-        .Add("engineNoThrottleVolume", &SoundController::engineNoThrottleVolume)
-        .Add("engineNoThrottlePitchFactor", &SoundController::engineNoThrottlePitchFactor)
-        .Add("startEngine", &SoundController::startEngine)
-        .Add("startEngineVolume", &SoundController::startEngineVolume)
-        .Add("startEnginePitch", &SoundController::startEnginePitch)
-        .Add("engineStart", &SoundController::engineStart)
-        .Add("engineStop", &SoundController::engineStop)
-        .Add("enginePosition", &SoundController::enginePosition)
-        .Add("pressure", &SoundController::pressure)
-        .Add("brakeNoise", &SoundController::brakeNoise)
-        .Add("brakeNoiseVolume", &SoundController::brakeNoiseVolume)
-        .Add("skid", &SoundController::skid)
-        .Add("skidVolume", &SoundController::skidVolume)
-        .Add("skidPitchFactor", &SoundController::skidPitchFactor)
-        .Add("crashHiSpeed", &SoundController::crashHiSpeed)
-        .Add("crashHighVolume", &SoundController::crashHighVolume)
-        .Add("crashLowSpeed", &SoundController::crashLowSpeed)
-        .Add("crashLowVolume", &SoundController::crashLowVolume)
-        .Add("scrapeNoise", &SoundController::scrapeNoise)
-        .Add("scrapeNoiseVolume", &SoundController::scrapeNoiseVolume)
-        .Add("shiftTrigger", &SoundController::shiftTrigger)
-        .Add("shiftTriggerVolume", &SoundController::shiftTriggerVolume)
-        .Add("reverseSound", &SoundController::reverseSound)
-        .Add("carHorn", &SoundController::carHorn);
+    fields.Add<&SoundController::engineThrottle, &SoundController::engineThrottleVolume, &SoundController::engineThrottlePitchFactor,
+               &SoundController::engineNoThrottle, &SoundController::engineNoThrottleVolume, &SoundController::engineNoThrottlePitchFactor,
+               &SoundController::startEngine, &SoundController::startEngineVolume, &SoundController::startEnginePitch,
+               &SoundController::engineStart, &SoundController::engineStop, &SoundController::enginePosition, &SoundController::pressure,
+               &SoundController::brakeNoise, &SoundController::brakeNoiseVolume, &SoundController::skid, &SoundController::skidVolume,
+               &SoundController::skidPitchFactor, &SoundController::crashHiSpeed, &SoundController::crashHighVolume,
+               &SoundController::crashLowSpeed, &SoundController::crashLowVolume, &SoundController::scrapeNoise,
+               &SoundController::scrapeNoiseVolume, &SoundController::shiftTrigger, &SoundController::shiftTriggerVolume,
+               &SoundController::reverseSound, &SoundController::carHorn>();
 }
 
 void SoundController::OnStart()

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/object/Component.h"
-#include "vehicles/car/ControllerFollower.h"
-#include "vehicles/car/UpdateOrder.h"
+#include "vehicles/wheeled/ControllerFollower.h"
+#include "vehicles/wheeled/UpdateOrder.h"
 
 namespace engine
 {

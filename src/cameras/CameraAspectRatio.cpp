@@ -11,7 +11,7 @@ namespace
 const Registered<CameraAspectRatio> registered;
 }
 
-void CameraAspectRatio::Describe(Fields<CameraAspectRatio>& fields) { fields.Add("aspectRatio", &CameraAspectRatio::aspectRatio); }
+void CameraAspectRatio::Describe(Fields<CameraAspectRatio>& fields) { fields.Add<&CameraAspectRatio::aspectRatio>(); }
 
 void CameraAspectRatio::OnCreate() { OnUpdate(); }
 

@@ -9,8 +9,6 @@ const engine::Registered<CameraPositionCommand> registered;
 
 void CameraPositionCommand::Describe(engine::Fields<CameraPositionCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>()
-        .Add("cameraType", &CameraPositionCommand::cameraType)
-        .Add("cameraPosition", &CameraPositionCommand::cameraPosition);
+    fields.Base<SwitchButtonCommand>().Add<&CameraPositionCommand::cameraType, &CameraPositionCommand::cameraPosition>();
 }
 }

@@ -10,5 +10,5 @@ enum class CameraType
     Cabin = 1,
 };
 
-inline void Describe(engine::Names<CameraType>& names) { names.Add("Outside", CameraType::Outside).Add("Cabin", CameraType::Cabin); }
+inline void Describe(engine::Names<CameraType>& names) { names.Add<CameraType::Outside, CameraType::Cabin>(); }
 }

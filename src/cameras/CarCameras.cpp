@@ -18,19 +18,13 @@ float Eased(float rate, float time) { return -std::expm1(-rate * time); }
 
 void Describe(Names<CarCameras::CameraMode>& names)
 {
-    names.Add("WorldRelative", CarCameras::CameraMode::WorldRelative).Add("TargetRelative", CarCameras::CameraMode::TargetRelative);
+    names.Add<CarCameras::CameraMode::WorldRelative, CarCameras::CameraMode::TargetRelative>();
 }
 
 void CarCameras::Describe(Fields<CarCameras>& fields)
 {
-    fields.Add("cameraMode", &CarCameras::cameraMode)
-        .Add("target", &CarCameras::target)
-        .Add("distance", &CarCameras::distance)
-        .Add("yawAngle", &CarCameras::yawAngle)
-        .Add("pitchAngle", &CarCameras::pitchAngle)
-        .Add("rotationDampening", &CarCameras::rotationDampening)
-        .Add("targetPositionDampening", &CarCameras::targetPositionDampening)
-        .Add("distanceDamping", &CarCameras::distanceDamping);
+    fields.Add<&CarCameras::cameraMode, &CarCameras::target, &CarCameras::distance, &CarCameras::yawAngle, &CarCameras::pitchAngle,
+               &CarCameras::rotationDampening, &CarCameras::targetPositionDampening, &CarCameras::distanceDamping>();
 }
 
 void CarCameras::OnCreate()

@@ -19,15 +19,11 @@ constexpr float settling = 0.5f; // seconds
 
 void ChangeCameraDistanceRealtime::Describe(Fields<ChangeCameraDistanceRealtime>& fields)
 {
-    fields.Add("MinFPSThreshold", &ChangeCameraDistanceRealtime::MinFPSThreshold)
-        .Add("MaxFPSThreshold", &ChangeCameraDistanceRealtime::MaxFPSThreshold)
-        .Add("MinDistance", &ChangeCameraDistanceRealtime::MinDistance)
-        .Add("MaxDistance", &ChangeCameraDistanceRealtime::MaxDistance)
-        .Add("SpeedFactor", &ChangeCameraDistanceRealtime::SpeedFactor)
-        .Add("biasChangeEnabled", &ChangeCameraDistanceRealtime::biasChangeEnabled)
-        .Add("MinLODBias", &ChangeCameraDistanceRealtime::MinLODBias)
-        .Add("MaxLODBias", &ChangeCameraDistanceRealtime::MaxLODBias)
-        .Add("BiasStep", &ChangeCameraDistanceRealtime::BiasStep);
+    fields.Add<&ChangeCameraDistanceRealtime::MinFPSThreshold, &ChangeCameraDistanceRealtime::MaxFPSThreshold,
+               &ChangeCameraDistanceRealtime::MinDistance, &ChangeCameraDistanceRealtime::MaxDistance,
+               &ChangeCameraDistanceRealtime::SpeedFactor, &ChangeCameraDistanceRealtime::biasChangeEnabled,
+               &ChangeCameraDistanceRealtime::MinLODBias, &ChangeCameraDistanceRealtime::MaxLODBias,
+               &ChangeCameraDistanceRealtime::BiasStep>();
 }
 
 void ChangeCameraDistanceRealtime::OnStart()

@@ -28,7 +28,7 @@ void Describe(Names<CameraDirectionAxis>& names)
 
 void MoveCameraTargetCommand::Describe(Fields<MoveCameraTargetCommand>& fields)
 {
-    fields.Add("button", &MoveCameraTargetCommand::button).Add("ButtonAxis", &MoveCameraTargetCommand::ButtonAxis);
+    fields.Add<&MoveCameraTargetCommand::button, &MoveCameraTargetCommand::ButtonAxis>();
 }
 
 void MoveCameraTargetCommand::OnCreate()

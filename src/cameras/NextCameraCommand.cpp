@@ -13,7 +13,7 @@ const engine::Registered<NextCameraCommand> registered;
 
 void NextCameraCommand::Describe(engine::Fields<NextCameraCommand>& fields)
 {
-    fields.Base<ButtonCommand>().Add("positions", &NextCameraCommand::positions);
+    fields.Base<ButtonCommand>().Add<&NextCameraCommand::positions>();
 }
 
 void NextCameraCommand::HandlePressed(Button&)

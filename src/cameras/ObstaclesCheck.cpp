@@ -27,12 +27,8 @@ constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
 
 void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
 {
-    fields.Add("collisionLayerMask", &ObstaclesCheck::collisionLayerMask)
-        .Add("cameraColliders", &ObstaclesCheck::cameraColliders)
-        .Add("disableRenderers", &ObstaclesCheck::disableRenderers)
-        .Add("distanceDampeningSpeed", &ObstaclesCheck::distanceDampeningSpeed)
-        .Add("bufferExtraOffset", &ObstaclesCheck::bufferExtraOffset)
-        .Add("maxLerpDistanceRatio", &ObstaclesCheck::maxLerpDistanceRatio);
+    fields.Add<&ObstaclesCheck::collisionLayerMask, &ObstaclesCheck::cameraColliders, &ObstaclesCheck::disableRenderers,
+               &ObstaclesCheck::distanceDampeningSpeed, &ObstaclesCheck::bufferExtraOffset, &ObstaclesCheck::maxLerpDistanceRatio>();
 }
 
 void ObstaclesCheck::OnStart()

@@ -14,7 +14,7 @@ const Registered<ShowElementWithCameraType> registered;
 
 void ShowElementWithCameraType::Describe(Fields<ShowElementWithCameraType>& fields)
 {
-    fields.Add("cameraType", &ShowElementWithCameraType::cameraType).Add("stateWithCamera", &ShowElementWithCameraType::stateWithCamera);
+    fields.Add<&ShowElementWithCameraType::cameraType, &ShowElementWithCameraType::stateWithCamera>();
 }
 
 void ShowElementWithCameraType::OnCreate()

@@ -18,8 +18,7 @@ Quaternion CameraRotation() { return CameraSettingsManager::Instance().GetCurren
 
 void SmartRotateToCamera::Describe(Fields<SmartRotateToCamera>& fields)
 {
-    fields.Add("startRotationAngle", &SmartRotateToCamera::startRotationAngle)
-        .Add("rotationDampening", &SmartRotateToCamera::rotationDampening);
+    fields.Add<&SmartRotateToCamera::startRotationAngle, &SmartRotateToCamera::rotationDampening>();
 }
 
 void SmartRotateToCamera::OnCreate()

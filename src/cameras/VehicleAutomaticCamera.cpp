@@ -12,10 +12,7 @@ namespace
 const Registered<VehicleAutomaticCamera> registered;
 }
 
-void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
-{
-    fields.Add("switchBuffer", &VehicleAutomaticCamera::switchBuffer);
-}
+void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields) { fields.Add<&VehicleAutomaticCamera::switchBuffer>(); }
 
 void VehicleAutomaticCamera::OnCreate() { vehicle = Get<Vehicle>(); }
 

@@ -17,7 +17,7 @@ namespace
 const Registered<AutomaticReverse> registered;
 }
 
-void AutomaticReverse::Describe(Fields<AutomaticReverse>& fields) { fields.Add("gearStick", &AutomaticReverse::gearStick); }
+void AutomaticReverse::Describe(Fields<AutomaticReverse>& fields) { fields.Add<&AutomaticReverse::gearStick>(); }
 
 void AutomaticReverse::OnCreate()
 {

@@ -11,12 +11,9 @@ namespace
 const Registered<ButtonSteer> registered;
 }
 
-void ButtonSteer::Buttons::Describe(Fields<Buttons>& fields)
-{
-    fields.Add("buttonLeft", &Buttons::buttonLeft).Add("buttonRight", &Buttons::buttonRight);
-}
+void ButtonSteer::Buttons::Describe(Fields<Buttons>& fields) { fields.Add<&Buttons::buttonLeft, &Buttons::buttonRight>(); }
 
-void ButtonSteer::Describe(Fields<ButtonSteer>& fields) { fields.Base<InputControll>().Add("buttons", &ButtonSteer::buttons); }
+void ButtonSteer::Describe(Fields<ButtonSteer>& fields) { fields.Base<InputControll>().Add<&ButtonSteer::buttons>(); }
 
 void ButtonSteer::OnStart()
 {

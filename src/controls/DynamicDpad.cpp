@@ -14,11 +14,8 @@ const Registered<DynamicDpad> registered;
 
 void DynamicDpad::Describe(Fields<DynamicDpad>& fields)
 {
-    fields.Add("baseScreenHeight", &DynamicDpad::baseScreenHeight)
-        .Add("deadZoneRadiusPixels", &DynamicDpad::deadZoneRadiusPixels)
-        .Add("radiusPixels", &DynamicDpad::radiusPixels)
-        .Add("inputScreenRect", &DynamicDpad::inputScreenRect)
-        .Add("allowDraggingCentre", &DynamicDpad::allowDraggingCentre);
+    fields.Add<&DynamicDpad::baseScreenHeight, &DynamicDpad::deadZoneRadiusPixels, &DynamicDpad::radiusPixels,
+               &DynamicDpad::inputScreenRect, &DynamicDpad::allowDraggingCentre>();
 }
 
 void DynamicDpad::OnUpdate()

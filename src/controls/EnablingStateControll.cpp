@@ -11,7 +11,7 @@ const Registered<EnablingStateControll> registered;
 
 void EnablingStateControll::Describe(Fields<EnablingStateControll>& fields)
 {
-    fields.Base<StateControll>().Add("states", &EnablingStateControll::states);
+    fields.Base<StateControll>().Add<&EnablingStateControll::states>();
 }
 
 void EnablingStateControll::HideStates()

@@ -29,11 +29,8 @@ SharedGear& Shared() { return World::Current().Get<SharedGear>(); }
 void GearStick::Describe(Fields<GearStick>& fields)
 {
     fields.Base<StateControll>()
-        .Add("stickModel", &GearStick::stickModel)
-        .Add("backgroundModel", &GearStick::backgroundModel)
-        .Add("lockWhileCarMoving", &GearStick::lockWhileCarMoving)
-        .Add("maximumVelocityForShift", &GearStick::maximumVelocityForShift)
-        .Add("rendererSizeNultiplier", &GearStick::rendererSizeNultiplier);
+        .Add<&GearStick::stickModel, &GearStick::backgroundModel, &GearStick::lockWhileCarMoving, &GearStick::maximumVelocityForShift,
+             &GearStick::rendererSizeNultiplier>();
 }
 
 void GearStick::OnStart()
@@ -148,10 +145,7 @@ void GearStick::HandleLevelLoaded()
     PlayerInput::Instance().GearUp();
 }
 
-void GearIndicator::Describe(Fields<GearIndicator>& fields)
-{
-    fields.Add("gearStick", &GearIndicator::gearStick).Add("states", &GearIndicator::states);
-}
+void GearIndicator::Describe(Fields<GearIndicator>& fields) { fields.Add<&GearIndicator::gearStick, &GearIndicator::states>(); }
 
 void GearIndicator::OnCreate()
 {

@@ -11,10 +11,7 @@ namespace
 const Registered<HandBrake> registered;
 }
 
-void HandBrake::Describe(Fields<HandBrake>& fields)
-{
-    fields.Base<InputControll>().Add("model", &HandBrake::model).Add("targetRotation", &HandBrake::targetRotation);
-}
+void HandBrake::Describe(Fields<HandBrake>& fields) { fields.Base<InputControll>().Add<&HandBrake::model, &HandBrake::targetRotation>(); }
 
 void HandBrake::OnStart()
 {

@@ -1,6 +1,6 @@
 #include "MobileCarController.h"
 
-#include "vehicles/car/Drivetrain.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 

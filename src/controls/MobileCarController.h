@@ -1,8 +1,8 @@
 #pragma once
 
 #include "TouchButtons.h"
-#include "vehicles/car/CarController.h"
 #include "vehicles/other/BikeController.h"
+#include "vehicles/wheeled/CarController.h"
 
 namespace Trevalo
 {

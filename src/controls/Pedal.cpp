@@ -13,10 +13,7 @@ namespace
 const Registered<Pedal> registered;
 }
 
-void Pedal::Describe(Fields<Pedal>& fields)
-{
-    fields.Base<InputControll>().Add("animationScale", &Pedal::animationScale).Add("increaseSpeed", &Pedal::increaseSpeed);
-}
+void Pedal::Describe(Fields<Pedal>& fields) { fields.Base<InputControll>().Add<&Pedal::animationScale, &Pedal::increaseSpeed>(); }
 
 void Pedal::OnCreate()
 {

@@ -16,12 +16,12 @@ const Registered<SeamlessControllGroup> controllGroup;
 
 void SeamlessButtonGroup::Describe(Fields<SeamlessButtonGroup>& fields)
 {
-    fields.Base<TouchSurface>().Add("controlls", &SeamlessButtonGroup::controlls);
+    fields.Base<TouchSurface>().Add<&SeamlessButtonGroup::controlls>();
 }
 
 void SeamlessControllGroup::Describe(Fields<SeamlessControllGroup>& fields)
 {
-    fields.Base<TouchSurface>().Add("controlls", &SeamlessControllGroup::controlls);
+    fields.Base<TouchSurface>().Add<&SeamlessControllGroup::controlls>();
 }
 
 std::vector<Handle<ObserverCollider>> SeamlessButtonGroup::Grouped() const

@@ -11,7 +11,7 @@ namespace
 const Registered<SteeringIndicator> registered;
 }
 
-void SteeringIndicator::Describe(Fields<SteeringIndicator>& fields) { fields.Add("maxRotation", &SteeringIndicator::maxRotation); }
+void SteeringIndicator::Describe(Fields<SteeringIndicator>& fields) { fields.Add<&SteeringIndicator::maxRotation>(); }
 
 void SteeringIndicator::OnUpdate() { Object().SetLocalEulerAngles({0, 0, -maxRotation * PlayerInput::Instance().Steer()}); }
 }

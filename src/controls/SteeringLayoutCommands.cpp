@@ -48,7 +48,7 @@ void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)
 
 void SetSteeringLayoutHandCommand::Describe(Fields<SetSteeringLayoutHandCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>().Add("handValue", &SetSteeringLayoutHandCommand::handValue);
+    fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutHandCommand::handValue>();
 }
 
 bool SetSteeringLayoutHandCommand::IsChosen() const { return choice->Hand() == handValue; }
@@ -57,23 +57,18 @@ void SetSteeringLayoutHandCommand::Choose() { choice->SetSteeringHand(handValue)
 
 void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>().Add("typeValue", &SetSteeringLayoutTypeCommand::typeValue);
+    fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue>();
 }
 
 bool SetSteeringLayoutTypeCommand::IsChosen() const { return choice->Type() == typeValue; }
 
 void SetSteeringLayoutTypeCommand::Choose() { choice->SetSteeringType(typeValue); }
 
-void Describe(Names<ChangeDirection>& names)
-{
-    names.Add("Increase", ChangeDirection::Increase).Add("Decrease", ChangeDirection::Decrease);
-}
+void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }
 
 void ChangeSteeringLayoutButtonCommand::Describe(Fields<ChangeSteeringLayoutButtonCommand>& fields)
 {
-    fields.Base<ButtonCommand>()
-        .Add("steeringControll", &ChangeSteeringLayoutButtonCommand::steeringControll)
-        .Add("direction", &ChangeSteeringLayoutButtonCommand::direction);
+    fields.Base<ButtonCommand>().Add<&ChangeSteeringLayoutButtonCommand::steeringControll, &ChangeSteeringLayoutButtonCommand::direction>();
 }
 
 void ChangeSteeringLayoutButtonCommand::HandlePressed(Button&)

@@ -25,12 +25,8 @@ enum StoredMode
 
 void SteeringModeSwitch::Describe(Fields<SteeringModeSwitch>& fields)
 {
-    fields.Add("ocCas2", &SteeringModeSwitch::ocCas2)
-        .Add("ocPro", &SteeringModeSwitch::ocPro)
-        .Add("proModeON", &SteeringModeSwitch::proModeON)
-        .Add("proModeOFF", &SteeringModeSwitch::proModeOFF)
-        .Add("casual_2_ModeON", &SteeringModeSwitch::casual_2_ModeON)
-        .Add("casual_2_ModeOFF", &SteeringModeSwitch::casual_2_ModeOFF);
+    fields.Add<&SteeringModeSwitch::ocCas2, &SteeringModeSwitch::ocPro, &SteeringModeSwitch::proModeON, &SteeringModeSwitch::proModeOFF,
+               &SteeringModeSwitch::casual_2_ModeON, &SteeringModeSwitch::casual_2_ModeOFF>();
 }
 
 void SteeringModeSwitch::OnStart()

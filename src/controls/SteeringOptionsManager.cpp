@@ -21,11 +21,11 @@ namespace
 const Registered<SteeringOptionsManager> registered;
 }
 
-void Describe(Names<SteeringHand>& names) { names.Add("Right", SteeringHand::Right).Add("Left", SteeringHand::Left); }
+void Describe(Names<SteeringHand>& names) { names.Add<SteeringHand::Right, SteeringHand::Left>(); }
 
 void SteeringOptionsManager::SteeringType::Describe(Fields<SteeringType>& fields)
 {
-    fields.Add("left", &SteeringType::left).Add("right", &SteeringType::right);
+    fields.Add<&SteeringType::left, &SteeringType::right>();
 }
 
 void SteeringOptionsManager::SteeringType::Disable() const
@@ -36,16 +36,10 @@ void SteeringOptionsManager::SteeringType::Disable() const
 
 void SteeringOptionsManager::SteeringSetup::Describe(Fields<SteeringSetup>& fields)
 {
-    fields.Add("setupName", &SteeringSetup::setupName)
-        .Add("defaultHand", &SteeringSetup::defaultHand)
-        .Add("defaultType", &SteeringSetup::defaultType)
-        .Add("steeringTypes", &SteeringSetup::steeringTypes);
+    fields.Add<&SteeringSetup::setupName, &SteeringSetup::defaultHand, &SteeringSetup::defaultType, &SteeringSetup::steeringTypes>();
 }
 
-void SteeringOptionsManager::Describe(Fields<SteeringOptionsManager>& fields)
-{
-    fields.Add("steeringSetups", &SteeringOptionsManager::steeringSetups);
-}
+void SteeringOptionsManager::Describe(Fields<SteeringOptionsManager>& fields) { fields.Add<&SteeringOptionsManager::steeringSetups>(); }
 
 Handle<SteeringOptionsManager> SteeringOptionsManager::Instance() { return World::Current().Find<SteeringOptionsManager>(); }
 

@@ -25,10 +25,8 @@ float AngleOf(const Vector2& direction) { return std::atan2(-direction.x, direct
 void SteeringWheelGUI::Describe(Fields<SteeringWheelGUI>& fields)
 {
     fields.Base<InputControll>()
-        .Add("maximumAngle", &SteeringWheelGUI::maximumAngle)
-        .Add("rotationSpeed", &SteeringWheelGUI::rotationSpeed)
-        .Add("minTouchSqrDistance", &SteeringWheelGUI::minTouchSqrDistance)
-        .Add("returnTime", &SteeringWheelGUI::returnTime);
+        .Add<&SteeringWheelGUI::maximumAngle, &SteeringWheelGUI::rotationSpeed, &SteeringWheelGUI::minTouchSqrDistance,
+             &SteeringWheelGUI::returnTime>();
 }
 
 void SteeringWheelGUI::OnStart()

@@ -21,11 +21,8 @@ constexpr float leverSpeed = 5;
 
 void ThrottleController::Describe(Fields<ThrottleController>& fields)
 {
-    fields.Add("sensitivity", &ThrottleController::sensitivity)
-        .Add("leverTrans", &ThrottleController::leverTrans)
-        .Add("leverTrans_MAX", &ThrottleController::leverTrans_MAX)
-        .Add("barGreenParent", &ThrottleController::barGreenParent)
-        .Add("defaultValue", &ThrottleController::defaultValue);
+    fields.Add<&ThrottleController::sensitivity, &ThrottleController::leverTrans, &ThrottleController::leverTrans_MAX,
+               &ThrottleController::barGreenParent, &ThrottleController::defaultValue>();
 }
 
 void ThrottleController::OnCreate()

@@ -18,9 +18,7 @@ float StepOf(float axis) { return std::abs(axis) > 0.5f ? std::copysign(1.0f, ax
 
 void ThrottleTailController::Describe(Fields<ThrottleTailController>& fields)
 {
-    fields.Add("movementSpeed", &ThrottleTailController::movementSpeed)
-        .Add("turnSpeed", &ThrottleTailController::turnSpeed)
-        .Add("rotationDpad", &ThrottleTailController::rotationDpad);
+    fields.Add<&ThrottleTailController::movementSpeed, &ThrottleTailController::turnSpeed, &ThrottleTailController::rotationDpad>();
 }
 
 Handle<InputControll> ThrottleTailController::AddControll(const char* name)

@@ -12,7 +12,7 @@ namespace
 const Registered<TouchBrightness> registered;
 }
 
-void TouchBrightness::Describe(Fields<TouchBrightness>& fields) { fields.Add("idleAlpha", &TouchBrightness::idleAlpha); }
+void TouchBrightness::Describe(Fields<TouchBrightness>& fields) { fields.Add<&TouchBrightness::idleAlpha>(); }
 
 void TouchBrightness::OnStart()
 {

@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/sprite/SpritePlane.h"
 #include "ui/layout/PlacementManager.h"
-#include "vehicles/car/CarController.h"
+#include "vehicles/wheeled/CarController.h"
 
 #include <algorithm>
 
@@ -14,18 +14,13 @@ namespace Trevalo
 {
 void TouchButtons::TouchButton::Describe(Fields<TouchButton>& fields)
 {
-    fields.Add("texture", &TouchButton::texture)
-        .Add("alphaButtonDown", &TouchButton::alphaButtonDown)
-        .Add("alphaButtonReleased", &TouchButton::alphaButtonReleased);
+    fields.Add<&TouchButton::texture, &TouchButton::alphaButtonDown, &TouchButton::alphaButtonReleased>();
 }
 
 void TouchButtons::Describe(Fields<TouchButtons>& fields)
 {
-    fields.Add("throttleButton", &TouchButtons::throttleButton)
-        .Add("brakeButton", &TouchButtons::brakeButton)
-        .Add("handbrakeButton", &TouchButtons::handbrakeButton)
-        .Add("gearUpButton", &TouchButtons::gearUpButton)
-        .Add("gearDownButton", &TouchButtons::gearDownButton);
+    fields.Add<&TouchButtons::throttleButton, &TouchButtons::brakeButton, &TouchButtons::handbrakeButton, &TouchButtons::gearUpButton,
+               &TouchButtons::gearDownButton>();
 }
 
 bool TouchButtons::TouchButton::IsTouched(bool onlyNow) const

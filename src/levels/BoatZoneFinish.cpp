@@ -21,10 +21,7 @@ constexpr float slow = 5; ///< metres per second
 const Color open{0, 1, 0, 1};
 }
 
-void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields)
-{
-    fields.Add("visuals", &BoatZoneFinish::visuals).Add("frame", &BoatZoneFinish::frame);
-}
+void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame>(); }
 
 Handle<BoatZoneFinish> BoatZoneFinish::Instance() { return World::Current().Find<BoatZoneFinish>(); }
 

@@ -18,7 +18,7 @@ namespace
 const Registered<EnterZoneFinish> registered;
 }
 
-void EnterZoneFinish::Describe(Fields<EnterZoneFinish>& fields) { fields.Add("zoneVisuals", &EnterZoneFinish::zoneVisuals); }
+void EnterZoneFinish::Describe(Fields<EnterZoneFinish>& fields) { fields.Add<&EnterZoneFinish::zoneVisuals>(); }
 
 void EnterZoneFinish::OnCreate()
 {

@@ -37,7 +37,7 @@ void RetryLevelCommand::HandlePressed(Button&) { LeaveMenuAndRestart(false); }
 
 void RetryLevelWithModeMenuCommand::Describe(engine::Fields<RetryLevelWithModeMenuCommand>& fields)
 {
-    fields.Base<ButtonCommand>().Add("menuName", &RetryLevelWithModeMenuCommand::menuName);
+    fields.Base<ButtonCommand>().Add<&RetryLevelWithModeMenuCommand::menuName>();
 }
 
 void RetryLevelWithModeMenuCommand::OnCreate()
@@ -59,7 +59,7 @@ void RetryLevelWithModeMenuCommand::HandlePressed(Button&) { Restart(); }
 
 void LoadLevelCommand::Describe(engine::Fields<LoadLevelCommand>& fields)
 {
-    fields.Base<ButtonCommand>().Add("levelName", &LoadLevelCommand::levelName);
+    fields.Base<ButtonCommand>().Add<&LoadLevelCommand::levelName>();
 }
 
 void LoadLevelCommand::HandlePressed(Button&)
@@ -98,14 +98,14 @@ void LoadNextLevelCommand::HandlePressed(Button& pressed)
 
 void SetGameDifficultyCommand::Describe(engine::Fields<SetGameDifficultyCommand>& fields)
 {
-    fields.Base<ButtonCommand>().Add("gameDifficulty", &SetGameDifficultyCommand::gameDifficulty);
+    fields.Base<ButtonCommand>().Add<&SetGameDifficultyCommand::gameDifficulty>();
 }
 
 void SetGameDifficultyCommand::HandlePressed(Button&) { Chosen().SetGameDifficulty(gameDifficulty); }
 
 void SetGameModeCommand::Describe(engine::Fields<SetGameModeCommand>& fields)
 {
-    fields.Base<ButtonCommand>().Add("gameMode", &SetGameModeCommand::gameMode);
+    fields.Base<ButtonCommand>().Add<&SetGameModeCommand::gameMode>();
 }
 
 void SetGameModeCommand::HandlePressed(Button&) { Chosen().SetGameMode(gameMode); }

@@ -2,10 +2,7 @@
 
 #include "engine/object/Fields.h"
 
-void Describe(engine::Names<LevelSettingsParameters>& names)
-{
-    names.Add("DefaultTimeLimit", LevelSettingsParameters::DefaultTimeLimit);
-}
+void Describe(engine::Names<LevelSettingsParameters>& names) { names.Add<LevelSettingsParameters::DefaultTimeLimit>(); }
 
 namespace Trevalo::Levels
 {
@@ -18,35 +15,23 @@ const engine::KnownValue<LevelSettingsParameters> knownParameters;
 
 void LevelElementSerializable::Describe(engine::Fields<LevelElementSerializable>& fields)
 {
-    fields.Add("TransformValue", &LevelElementSerializable::TransformValue)
-        .Add("ElementParameters", &LevelElementSerializable::ElementParameters);
+    fields.Add<&LevelElementSerializable::TransformValue, &LevelElementSerializable::ElementParameters>();
 }
 
 void LevelSettings::Describe(engine::Fields<LevelSettings>& fields)
 {
-    fields.Add("LevelName", &LevelSettings::LevelName)
-        .Add("TargetTime", &LevelSettings::TargetTime)
-        .Add("StepNumber", &LevelSettings::StepNumber)
-        .Add("IsStep", &LevelSettings::IsStep)
-        .Add("VehicleType", &LevelSettings::VehicleType)
-        .Add("LevelParameters", &LevelSettings::LevelParameters)
-        .Add("LevelSteps", &LevelSettings::LevelSteps);
+    fields.Add<&LevelSettings::LevelName, &LevelSettings::TargetTime, &LevelSettings::StepNumber, &LevelSettings::IsStep,
+               &LevelSettings::VehicleType, &LevelSettings::LevelParameters, &LevelSettings::LevelSteps>();
 }
 
-void LevelData::Describe(engine::Fields<LevelData>& fields)
-{
-    fields.Add("Settings", &LevelData::Settings).Add("Elements", &LevelData::Elements);
-}
+void LevelData::Describe(engine::Fields<LevelData>& fields) { fields.Add<&LevelData::Settings, &LevelData::Elements>(); }
 
 void ScenerySettings::Describe(engine::Fields<ScenerySettings>& fields)
 {
-    fields.Add("Name", &ScenerySettings::Name).Add("SceneryParameters", &ScenerySettings::SceneryParameters);
+    fields.Add<&ScenerySettings::Name, &ScenerySettings::SceneryParameters>();
 }
 
-void SceneryData::Describe(engine::Fields<SceneryData>& fields)
-{
-    fields.Add("Settings", &SceneryData::Settings).Add("Elements", &SceneryData::Elements);
-}
+void SceneryData::Describe(engine::Fields<SceneryData>& fields) { fields.Add<&SceneryData::Settings, &SceneryData::Elements>(); }
 
 bool IsPlainName(std::string_view name)
 {

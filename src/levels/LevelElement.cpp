@@ -16,10 +16,7 @@ const Registered<NestedLevelElement> registeredNested;
 const KnownValue<Performance::DevicePerformanceClass> knownClass;
 }
 
-void Describe(Names<LevelElementParameters>& names)
-{
-    names.Add("MinimumPerformanceClass", LevelElementParameters::MinimumPerformanceClass);
-}
+void Describe(Names<LevelElementParameters>& names) { names.Add<LevelElementParameters::MinimumPerformanceClass>(); }
 
 void LevelElement::OnCreate()
 {

@@ -19,10 +19,7 @@ const Registered<LoadLevelAdditiveTrigger> registered;
 const Registered<ScenerySegmentConnectorElement> registeredConnector;
 }
 
-void LoadLevelAdditiveTrigger::Describe(Fields<LoadLevelAdditiveTrigger>& fields)
-{
-    fields.Add("levelToLoad", &LoadLevelAdditiveTrigger::levelToLoad);
-}
+void LoadLevelAdditiveTrigger::Describe(Fields<LoadLevelAdditiveTrigger>& fields) { fields.Add<&LoadLevelAdditiveTrigger::levelToLoad>(); }
 
 void LoadLevelAdditiveTrigger::OnTriggerEnter(Collider& collider)
 {

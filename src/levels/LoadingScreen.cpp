@@ -44,16 +44,8 @@ std::string TargetTime(const Settings::LevelSettings& chosen)
 
 void LoadingScreen::Describe(Fields<LoadingScreen>& fields)
 {
-    fields.Add("details", &LoadingScreen::details)
-        .Add("title", &LoadingScreen::title)
-        .Add("mission", &LoadingScreen::mission)
-        .Add("task", &LoadingScreen::task)
-        .Add("target", &LoadingScreen::target)
-        .Add("vehicle", &LoadingScreen::vehicle)
-        .Add("bar", &LoadingScreen::bar)
-        .Add("percent", &LoadingScreen::percent)
-        .Add("hint", &LoadingScreen::hint)
-        .Add("hints", &LoadingScreen::hints);
+    fields.Add<&LoadingScreen::details, &LoadingScreen::title, &LoadingScreen::mission, &LoadingScreen::task, &LoadingScreen::target,
+               &LoadingScreen::vehicle, &LoadingScreen::bar, &LoadingScreen::percent, &LoadingScreen::hint, &LoadingScreen::hints>();
 }
 
 void LoadingScreen::OnCreate()

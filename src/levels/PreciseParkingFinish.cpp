@@ -37,12 +37,9 @@ Offset OffsetOf(const SceneObject& part, const SceneObject& place)
 
 void PreciseParkingFinish::Describe(Fields<PreciseParkingFinish>& fields)
 {
-    fields.Add("maxRewardedDistance", &PreciseParkingFinish::maxRewardedDistance)
-        .Add("includeAngleInCalculation", &PreciseParkingFinish::includeAngleInCalculation)
-        .Add("maxApproachAngle", &PreciseParkingFinish::maxApproachAngle)
-        .Add("requireAllPartsInEndZone", &PreciseParkingFinish::requireAllPartsInEndZone)
-        .Add("truckPlacement", &PreciseParkingFinish::truckPlacement)
-        .Add("trailerPlacement", &PreciseParkingFinish::trailerPlacement);
+    fields.Add<&PreciseParkingFinish::maxRewardedDistance, &PreciseParkingFinish::includeAngleInCalculation,
+               &PreciseParkingFinish::maxApproachAngle, &PreciseParkingFinish::requireAllPartsInEndZone,
+               &PreciseParkingFinish::truckPlacement, &PreciseParkingFinish::trailerPlacement>();
 }
 
 void PreciseParkingFinish::OnCreate()

@@ -15,7 +15,7 @@ const Registered<FrameVisual> registered;
 
 void FrameVisual::Describe(Fields<FrameVisual>& fields)
 {
-    fields.Base<ParticleWaypointVisual>().Add("frameSide", &FrameVisual::frameSide).Add("frameCorner", &FrameVisual::frameCorner);
+    fields.Base<ParticleWaypointVisual>().Add<&FrameVisual::frameSide, &FrameVisual::frameCorner>();
 }
 
 void FrameVisual::OnCreate()

@@ -19,11 +19,8 @@ Vector3 Divided(const Vector3& a, const Vector3& b) { return {a.x / b.x, a.y / b
 
 void ParticleWaypointVisual::Describe(Fields<ParticleWaypointVisual>& fields)
 {
-    fields.Add("renderers", &ParticleWaypointVisual::renderers)
-        .Add("defaultColor", &ParticleWaypointVisual::defaultColor)
-        .Add("allowColorChanges", &ParticleWaypointVisual::allowColorChanges)
-        .Add("overrideDefaultMaterialColor", &ParticleWaypointVisual::overrideDefaultMaterialColor)
-        .Add("materialColorPorperty", &ParticleWaypointVisual::materialColorPorperty);
+    fields.Add<&ParticleWaypointVisual::renderers, &ParticleWaypointVisual::defaultColor, &ParticleWaypointVisual::allowColorChanges,
+               &ParticleWaypointVisual::overrideDefaultMaterialColor, &ParticleWaypointVisual::materialColorPorperty>();
 }
 
 void ParticleWaypointVisual::OnCreate()

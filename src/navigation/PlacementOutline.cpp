@@ -22,9 +22,7 @@ constexpr float arrowTime = 2; ///< seconds along the whole outline
 
 void PlacementOutline::Describe(Fields<PlacementOutline>& fields)
 {
-    fields.Add("pointer", &PlacementOutline::pointer)
-        .Add("stretchableArea", &PlacementOutline::stretchableArea)
-        .Add("defaultOutlineWidth", &PlacementOutline::defaultOutlineWidth);
+    fields.Add<&PlacementOutline::pointer, &PlacementOutline::stretchableArea, &PlacementOutline::defaultOutlineWidth>();
 }
 
 void PlacementOutline::OnCreate()

@@ -16,7 +16,7 @@ const Registered<TargetDirection> registered;
 
 void TargetDirection::Describe(Fields<TargetDirection>& fields)
 {
-    fields.Add("arrow", &TargetDirection::arrow).Add("target", &TargetDirection::target).Add("cam", &TargetDirection::cam);
+    fields.Add<&TargetDirection::arrow, &TargetDirection::target, &TargetDirection::cam>();
 }
 
 void TargetDirection::OnUpdate()

@@ -19,16 +19,9 @@ const Registered<TranslatePosition> registered;
 
 void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
 {
-    fields.Add("guiCam", &TranslatePosition::guiCam)
-        .Add("worldCam", &TranslatePosition::worldCam)
-        .Add("worldTarget", &TranslatePosition::worldTarget)
-        .Add("targetOffset", &TranslatePosition::targetOffset)
-        .Add("targetOffsetCabCam", &TranslatePosition::targetOffsetCabCam)
-        .Add("targetOffsetOutsideCam", &TranslatePosition::targetOffsetOutsideCam)
-        .Add("guiCamDepthOffset", &TranslatePosition::guiCamDepthOffset)
-        .Add("clampToScreen", &TranslatePosition::clampToScreen)
-        .Add("isPointer", &TranslatePosition::isPointer)
-        .Add("scaleWithDistance", &TranslatePosition::scaleWithDistance);
+    fields.Add<&TranslatePosition::guiCam, &TranslatePosition::worldCam, &TranslatePosition::worldTarget, &TranslatePosition::targetOffset,
+               &TranslatePosition::targetOffsetCabCam, &TranslatePosition::targetOffsetOutsideCam, &TranslatePosition::guiCamDepthOffset,
+               &TranslatePosition::clampToScreen, &TranslatePosition::isPointer, &TranslatePosition::scaleWithDistance>();
 }
 
 void TranslatePosition::OnStart()

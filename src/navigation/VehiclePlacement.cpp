@@ -18,10 +18,8 @@ constexpr Vector3 right = Vector3::Right();
 void VehiclePlacement::Describe(Fields<VehiclePlacement>& fields)
 {
     fields.Base<PlacementOutline>()
-        .Add("outlineTile", &VehiclePlacement::outlineTile)
-        .Add("trailerCabSpacing", &VehiclePlacement::trailerCabSpacing)
-        .Add("axisForward", &VehiclePlacement::axisForward)
-        .Add("axisSideways", &VehiclePlacement::axisSideways);
+        .Add<&VehiclePlacement::outlineTile, &VehiclePlacement::trailerCabSpacing, &VehiclePlacement::axisForward,
+             &VehiclePlacement::axisSideways>();
 }
 
 void VehiclePlacement::CreateOutline()

@@ -16,11 +16,8 @@ const Registered<VehicleVisualPlacement> registered;
 void VehicleVisualPlacement::Describe(Fields<VehicleVisualPlacement>& fields)
 {
     fields.Base<PlacementOutline>()
-        .Add("frame", &VehicleVisualPlacement::frame)
-        .Add("arrowDown", &VehicleVisualPlacement::arrowDown)
-        .Add("cabinTag", &VehicleVisualPlacement::cabinTag)
-        .Add("trailerTag", &VehicleVisualPlacement::trailerTag)
-        .Add("placementColliderScale", &VehicleVisualPlacement::placementColliderScale);
+        .Add<&VehicleVisualPlacement::frame, &VehicleVisualPlacement::arrowDown, &VehicleVisualPlacement::cabinTag,
+             &VehicleVisualPlacement::trailerTag, &VehicleVisualPlacement::placementColliderScale>();
 }
 
 void VehicleVisualPlacement::SetupPlacement()

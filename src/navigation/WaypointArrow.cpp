@@ -34,27 +34,15 @@ Quaternion CalculateRotation(const Vector3& from, const Vector3& to)
 
 void WaypointArrow::ArrowOffset::Describe(Fields<ArrowOffset>& fields)
 {
-    fields.Add("car", &ArrowOffset::car)
-        .Add("offset", &ArrowOffset::offset)
-        .Add("arrowPitch", &ArrowOffset::arrowPitch)
-        .Add("disableArrows", &ArrowOffset::disableArrows)
-        .Add("disableWaypointArrow", &ArrowOffset::disableWaypointArrow)
-        .Add("disablePOIArrows", &ArrowOffset::disablePOIArrows)
-        .Add("disableFinishArrow", &ArrowOffset::disableFinishArrow);
+    fields.Add<&ArrowOffset::car, &ArrowOffset::offset, &ArrowOffset::arrowPitch, &ArrowOffset::disableArrows,
+               &ArrowOffset::disableWaypointArrow, &ArrowOffset::disablePOIArrows, &ArrowOffset::disableFinishArrow>();
 }
 
 void WaypointArrow::Describe(Fields<WaypointArrow>& fields)
 {
-    fields.Add("arrow", &WaypointArrow::arrow)
-        .Add("waypointArrowColor", &WaypointArrow::waypointArrowColor)
-        .Add("poiArrowColor", &WaypointArrow::poiArrowColor)
-        .Add("finishArrowColor", &WaypointArrow::finishArrowColor)
-        .Add("arrowLerpSpeed", &WaypointArrow::arrowLerpSpeed)
-        .Add("carCameraTransform", &WaypointArrow::carCameraTransform)
-        .Add("fadeDistance", &WaypointArrow::fadeDistance)
-        .Add("targetVehicleForArrowPitching", &WaypointArrow::targetVehicleForArrowPitching)
-        .Add("offsetOnModel", &WaypointArrow::offsetOnModel)
-        .Add("arrowOffsets", &WaypointArrow::arrowOffsets);
+    fields.Add<&WaypointArrow::arrow, &WaypointArrow::waypointArrowColor, &WaypointArrow::poiArrowColor, &WaypointArrow::finishArrowColor,
+               &WaypointArrow::arrowLerpSpeed, &WaypointArrow::carCameraTransform, &WaypointArrow::fadeDistance,
+               &WaypointArrow::targetVehicleForArrowPitching, &WaypointArrow::offsetOnModel, &WaypointArrow::arrowOffsets>();
 }
 
 void WaypointArrow::OnStart()

@@ -25,10 +25,7 @@ constexpr float away = 6;    ///< metres
 
 void WaypointArrowPlate::Describe(Fields<WaypointArrowPlate>& fields)
 {
-    fields.Add("arrows", &WaypointArrowPlate::arrows)
-        .Add("eye", &WaypointArrowPlate::eye)
-        .Add("picture", &WaypointArrowPlate::picture)
-        .Add("distance", &WaypointArrowPlate::distance);
+    fields.Add<&WaypointArrowPlate::arrows, &WaypointArrowPlate::eye, &WaypointArrowPlate::picture, &WaypointArrowPlate::distance>();
 }
 
 void WaypointArrowPlate::OnCreate()

@@ -14,9 +14,7 @@ const Registered<WaypointColorChange> registered;
 
 void WaypointColorChange::Describe(Fields<WaypointColorChange>& fields)
 {
-    fields.Add("materialWanted", &WaypointColorChange::materialWanted)
-        .Add("meshRen1", &WaypointColorChange::meshRen1)
-        .Add("meshRen2", &WaypointColorChange::meshRen2);
+    fields.Add<&WaypointColorChange::materialWanted, &WaypointColorChange::meshRen1, &WaypointColorChange::meshRen2>();
 }
 
 void WaypointColorChange::OnStart()

@@ -11,10 +11,7 @@ namespace
 const engine::Registered<DisplayCurrencyCount> registered;
 }
 
-void DisplayCurrencyCount::Describe(engine::Fields<DisplayCurrencyCount>& fields)
-{
-    fields.Add("countDisplay", &DisplayCurrencyCount::countDisplay);
-}
+void DisplayCurrencyCount::Describe(engine::Fields<DisplayCurrencyCount>& fields) { fields.Add<&DisplayCurrencyCount::countDisplay>(); }
 
 void DisplayCurrencyCount::OnStart()
 {

@@ -62,20 +62,14 @@ void ForEachModeAndDifficulty(Use use)
 }
 }
 
-void Describe(Names<LevelState>& names)
-{
-    names.Add("Locked", LevelState::Locked).Add("Unlocked", LevelState::Unlocked).Add("Gold", LevelState::Gold);
-}
+void Describe(Names<LevelState>& names) { names.Add<LevelState::Locked, LevelState::Unlocked, LevelState::Gold>(); }
 
 void LevelScoreData::Describe(Fields<LevelScoreData>& fields)
 {
-    fields.Add("LevelState", &LevelScoreData::LevelState)
-        .Add("ScoreBest", &LevelScoreData::ScoreBest)
-        .Add("StarCount", &LevelScoreData::StarCount)
-        .Add("TimeBest", &LevelScoreData::TimeBest);
+    fields.Add<&LevelScoreData::LevelState, &LevelScoreData::ScoreBest, &LevelScoreData::StarCount, &LevelScoreData::TimeBest>();
 }
 
-void ScoresData::Describe(Fields<ScoresData>& fields) { fields.Add("ModeScores", &ScoresData::ModeScores); }
+void ScoresData::Describe(Fields<ScoresData>& fields) { fields.Add<&ScoresData::ModeScores>(); }
 
 void LevelScoreData::Merge(IScore& score, bool isFinished)
 {

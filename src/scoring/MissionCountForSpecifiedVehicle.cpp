@@ -34,11 +34,9 @@ Scoring::ScoreList Records(VehicleType vehicleType)
 
 void MissionCountForSpecifiedVehicle::Describe(Fields<MissionCountForSpecifiedVehicle>& fields)
 {
-    fields.Add("stateUnlocked", &MissionCountForSpecifiedVehicle::stateUnlocked)
-        .Add("stateLocked", &MissionCountForSpecifiedVehicle::stateLocked)
-        .Add("spriteText", &MissionCountForSpecifiedVehicle::spriteText)
-        .Add("vehicleType", &MissionCountForSpecifiedVehicle::vehicleType)
-        .Add("VehicleIndex", &MissionCountForSpecifiedVehicle::VehicleIndex);
+    fields.Add<&MissionCountForSpecifiedVehicle::stateUnlocked, &MissionCountForSpecifiedVehicle::stateLocked,
+               &MissionCountForSpecifiedVehicle::spriteText, &MissionCountForSpecifiedVehicle::vehicleType,
+               &MissionCountForSpecifiedVehicle::VehicleIndex>();
 }
 
 void MissionCountForSpecifiedVehicle::OnStart()

@@ -33,10 +33,7 @@ bool IsPassed(const Scoring::LevelScoreData& record)
     return record.LevelState != Scoring::LevelState::Locked && record.StarCount > 0;
 }
 
-void MissionCount::Describe(Fields<MissionCount>& fields)
-{
-    fields.Add("title", &MissionCount::title).Add("titleAppendix", &MissionCount::titleAppendix);
-}
+void MissionCount::Describe(Fields<MissionCount>& fields) { fields.Add<&MissionCount::title, &MissionCount::titleAppendix>(); }
 
 void MissionCount::OnCreate()
 {
@@ -52,7 +49,7 @@ void MissionCount::Show(int passed, int total) { title->SetText(ToText(passed) +
 
 void MissionCountForCurrentGameMode::Describe(Fields<MissionCountForCurrentGameMode>& fields)
 {
-    fields.Base<MissionCount>().Add("imagesParent", &MissionCountForCurrentGameMode::imagesParent);
+    fields.Base<MissionCount>().Add<&MissionCountForCurrentGameMode::imagesParent>();
 }
 
 void MissionCountForCurrentGameMode::OnCreate()

@@ -19,7 +19,7 @@ const engine::Registered<StarCounter> registered;
 constexpr int starsPerLevel = 3;
 }
 
-void StarCounter::Describe(engine::Fields<StarCounter>& fields) { fields.Add("vehicleType", &StarCounter::vehicleType); }
+void StarCounter::Describe(engine::Fields<StarCounter>& fields) { fields.Add<&StarCounter::vehicleType>(); }
 
 void StarCounter::OnStart()
 {

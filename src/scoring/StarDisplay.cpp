@@ -11,10 +11,7 @@ namespace
 const engine::Registered<StarDisplay> registered;
 }
 
-void StarDisplay::Describe(engine::Fields<StarDisplay>& fields)
-{
-    fields.Add("titleFont", &StarDisplay::titleFont).Add("starCountFont", &StarDisplay::starCountFont);
-}
+void StarDisplay::Describe(engine::Fields<StarDisplay>& fields) { fields.Add<&StarDisplay::titleFont, &StarDisplay::starCountFont>(); }
 
 void StarDisplay::OnCreate()
 {

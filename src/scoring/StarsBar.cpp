@@ -36,15 +36,9 @@ void Rest(StageObjectAnimation& animation)
 }
 }
 
-void StarsBar::Star::Describe(Fields<Star>& fields)
-{
-    fields.Add("starAnimation", &Star::starAnimation).Add("starOff", &Star::starOff).Add("starOn", &Star::starOn);
-}
+void StarsBar::Star::Describe(Fields<Star>& fields) { fields.Add<&Star::starAnimation, &Star::starOff, &Star::starOn>(); }
 
-void StarsBar::Describe(Fields<StarsBar>& fields)
-{
-    fields.Add("elapsedTime", &StarsBar::elapsedTime).Add("medalTime", &StarsBar::medalTime).Add("stars", &StarsBar::stars);
-}
+void StarsBar::Describe(Fields<StarsBar>& fields) { fields.Add<&StarsBar::elapsedTime, &StarsBar::medalTime, &StarsBar::stars>(); }
 
 void StarsBar::OnCreate()
 {

@@ -9,5 +9,5 @@ namespace
 const engine::Registered<StarsVisualization> registered;
 }
 
-void StarsVisualization::Describe(engine::Fields<StarsVisualization>& fields) { fields.Add("medals", &StarsVisualization::medals); }
+void StarsVisualization::Describe(engine::Fields<StarsVisualization>& fields) { fields.Add<&StarsVisualization::medals>(); }
 }

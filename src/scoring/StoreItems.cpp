@@ -13,7 +13,7 @@ void Describe(engine::Names<StoreItemID>& names)
     names.Add("unlock_Predator", unlock_Predator).Add("unlock_Princes", unlock_Princes);
 }
 
-void Describe(engine::Names<GameItemID>& names) { names.Add("continue_level", GameItemID::continue_level); }
+void Describe(engine::Names<GameItemID>& names) { names.Add<GameItemID::continue_level>(); }
 
 std::optional<StoreItemID> ItemOf(VehicleType vehicle) { return engine::Parse<StoreItemID>("unlock_" + engine::NameOf(vehicle)); }
 

@@ -17,14 +17,12 @@ PrefKey OwnedKey(StoreItemID item) { return "Owned_" + engine::NameOf(item); }
 
 void ShopData::ItemPurchaseHistory::Describe(engine::Fields<ItemPurchaseHistory>& fields)
 {
-    fields.Add("PurchaseCount", &ItemPurchaseHistory::PurchaseCount);
+    fields.Add<&ItemPurchaseHistory::PurchaseCount>();
 }
 
 void ShopData::Describe(engine::Fields<ShopData>& fields)
 {
-    fields.Add("CurrencyCount", &ShopData::CurrencyCount)
-        .Add("ItemCount", &ShopData::ItemCount)
-        .Add("ItemsPurchaseHistory", &ShopData::ItemsPurchaseHistory);
+    fields.Add<&ShopData::CurrencyCount, &ShopData::ItemCount, &ShopData::ItemsPurchaseHistory>();
 }
 
 StoreManager& StoreManager::Instance() { return engine::World::Current().Get<StoreManager>(); }

@@ -11,9 +11,6 @@ class CarProximitySensor : public engine::Component
 public:
     RelativeCameraPosition relativePosition{};
 
-    static void Describe(engine::Fields<CarProximitySensor>& fields)
-    {
-        fields.Add("relativePosition", &CarProximitySensor::relativePosition);
-    }
+    static void Describe(engine::Fields<CarProximitySensor>& fields) { fields.Add<&CarProximitySensor::relativePosition>(); }
 };
 }

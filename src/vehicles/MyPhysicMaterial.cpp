@@ -6,13 +6,8 @@ namespace Trevalo
 {
 void MyPhysicMaterial::Describe(engine::Fields<MyPhysicMaterial>& fields)
 {
-    fields.Add("physicMaterial", &MyPhysicMaterial::physicMaterial)
-        .Add("grip", &MyPhysicMaterial::grip)
-        .Add("rollingFriction", &MyPhysicMaterial::rollingFriction)
-        .Add("staticFriction", &MyPhysicMaterial::staticFriction)
-        .Add("isSkidSmoke", &MyPhysicMaterial::isSkidSmoke)
-        .Add("isSkidMark", &MyPhysicMaterial::isSkidMark)
-        .Add("isDirty", &MyPhysicMaterial::isDirty)
-        .Add("surfaceType", &MyPhysicMaterial::surfaceType);
+    fields.Add<&MyPhysicMaterial::physicMaterial, &MyPhysicMaterial::grip, &MyPhysicMaterial::rollingFriction,
+               &MyPhysicMaterial::staticFriction, &MyPhysicMaterial::isSkidSmoke, &MyPhysicMaterial::isSkidMark, &MyPhysicMaterial::isDirty,
+               &MyPhysicMaterial::surfaceType>();
 }
 }

@@ -17,11 +17,7 @@ const Registered<Skidmarks> registered;
 
 void Skidmarks::Describe(Fields<Skidmarks>& fields)
 {
-    fields.Add("material", &Skidmarks::material)
-        .Add("maxMarks", &Skidmarks::maxMarks)
-        .Add("groundOffset", &Skidmarks::groundOffset)
-        .Add("useMinDistance", &Skidmarks::useMinDistance)
-        .Add("minDistance", &Skidmarks::minDistance);
+    fields.Add<&Skidmarks::material, &Skidmarks::maxMarks, &Skidmarks::groundOffset, &Skidmarks::useMinDistance, &Skidmarks::minDistance>();
 }
 
 void Skidmarks::OnCreate()

@@ -18,18 +18,11 @@ const Registered<Vehicle> registered;
 const Registered<CarProximitySensor> registeredSensor;
 }
 
-void Describe(Names<KeltoVehicleType>& names)
-{
-    names.Add("CAR", KeltoVehicleType::CAR).Add("BIKE", KeltoVehicleType::BIKE);
-}
+void Describe(Names<KeltoVehicleType>& names) { names.Add<KeltoVehicleType::CAR, KeltoVehicleType::BIKE>(); }
 
 void Vehicle::Describe(Fields<Vehicle>& fields)
 {
-    fields.Add("vehicleType", &Vehicle::vehicleType)
-        .Add("placementTag", &Vehicle::placementTag)
-        .Add("canDrive", &Vehicle::canDrive)
-        .Add("manualReverse", &Vehicle::manualReverse)
-        .Add("steeringSensitivity", &Vehicle::steeringSensitivity);
+    fields.Add<&Vehicle::vehicleType, &Vehicle::placementTag, &Vehicle::canDrive, &Vehicle::manualReverse, &Vehicle::steeringSensitivity>();
 }
 
 Handle<RigidBody> Vehicle::Rigidbody()

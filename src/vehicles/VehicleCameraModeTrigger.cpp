@@ -13,7 +13,7 @@ const Registered<VehicleCameraModeTrigger> registered;
 
 void VehicleCameraModeTrigger::Describe(Fields<VehicleCameraModeTrigger>& fields)
 {
-    fields.Add("cameraModeInside", &VehicleCameraModeTrigger::cameraModeInside);
+    fields.Add<&VehicleCameraModeTrigger::cameraModeInside>();
 }
 
 VehicleCameraModeTrigger::Shared& VehicleCameraModeTrigger::All() { return World::Current().Get<Shared>(); }

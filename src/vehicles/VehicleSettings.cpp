@@ -23,10 +23,8 @@ void Describe(Names<SteeringSetupName>& names)
 
 void VehicleSteeringSettings::Describe(Fields<VehicleSteeringSettings>& fields)
 {
-    fields.Add("SteerTimeDeviation", &VehicleSteeringSettings::SteerTimeDeviation)
-        .Add("MaxSteeringWheelRotation", &VehicleSteeringSettings::MaxSteeringWheelRotation)
-        .Add("SteeringSetup", &VehicleSteeringSettings::SteeringSetup)
-        .Add("ManualReverse", &VehicleSteeringSettings::ManualReverse);
+    fields.Add<&VehicleSteeringSettings::SteerTimeDeviation, &VehicleSteeringSettings::MaxSteeringWheelRotation,
+               &VehicleSteeringSettings::SteeringSetup, &VehicleSteeringSettings::ManualReverse>();
 }
 
 CabCameraPlacement::CabCameraPlacement()
@@ -37,10 +35,8 @@ CabCameraPlacement::CabCameraPlacement()
 
 void CabCameraPlacement::Describe(Fields<CabCameraPlacement>& fields)
 {
-    fields.Add("CabSensorOffset", &CabCameraPlacement::CabSensorOffset)
-        .Add("MirrorPlacement", &CabCameraPlacement::MirrorPlacement)
-        .Add("MirrorPlacementMiddle", &CabCameraPlacement::MirrorPlacementMiddle)
-        .Add("MirrorPlacementLeft", &CabCameraPlacement::MirrorPlacementLeft);
+    fields.Add<&CabCameraPlacement::CabSensorOffset, &CabCameraPlacement::MirrorPlacement, &CabCameraPlacement::MirrorPlacementMiddle,
+               &CabCameraPlacement::MirrorPlacementLeft>();
 }
 
 OutsideCameraSetting::OutsideCameraSetting(RelativeCameraPosition position)
@@ -54,11 +50,8 @@ OutsideCameraSetting::OutsideCameraSetting(RelativeCameraPosition position)
 
 void OutsideCameraSetting::Describe(Fields<OutsideCameraSetting>& fields)
 {
-    fields.Add("RelativePosition", &OutsideCameraSetting::RelativePosition)
-        .Add("YawAngle", &OutsideCameraSetting::YawAngle)
-        .Add("Distance", &OutsideCameraSetting::Distance)
-        .Add("PitchAngle", &OutsideCameraSetting::PitchAngle)
-        .Add("Target", &OutsideCameraSetting::Target);
+    fields.Add<&OutsideCameraSetting::RelativePosition, &OutsideCameraSetting::YawAngle, &OutsideCameraSetting::Distance,
+               &OutsideCameraSetting::PitchAngle, &OutsideCameraSetting::Target>();
 }
 
 float OutsideCameraSetting::GenerateYawAngle(RelativeCameraPosition position)
@@ -84,16 +77,13 @@ CarCameraSettings::CarCameraSettings()
 
 void CarCameraSettings::Describe(Fields<CarCameraSettings>& fields)
 {
-    fields.Add("UseMirrors", &CarCameraSettings::UseMirrors)
-        .Add("UseMiddleMirror", &CarCameraSettings::UseMiddleMirror)
-        .Add("CabCameraPlacement", &CarCameraSettings::CabCameraPlacement)
-        .Add("OutsideCameraPositions", &CarCameraSettings::OutsideCameraPositions)
-        .Add("OutsideMinDistance", &CarCameraSettings::OutsideMinDistance)
-        .Add("OutsideMaxDistance", &CarCameraSettings::OutsideMaxDistance);
+    fields
+        .Add<&CarCameraSettings::UseMirrors, &CarCameraSettings::UseMiddleMirror, &CarCameraSettings::CabCameraPlacement,
+             &CarCameraSettings::OutsideCameraPositions, &CarCameraSettings::OutsideMinDistance, &CarCameraSettings::OutsideMaxDistance>();
 }
 
 void VehicleSettingsData::Describe(Fields<VehicleSettingsData>& fields)
 {
-    fields.Add("SteeringSettings", &VehicleSettingsData::SteeringSettings).Add("CameraSettings", &VehicleSettingsData::CameraSettings);
+    fields.Add<&VehicleSettingsData::SteeringSettings, &VehicleSettingsData::CameraSettings>();
 }
 }

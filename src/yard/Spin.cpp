@@ -7,7 +7,7 @@ namespace
 const engine::Registered<Spin> registered;
 }
 
-void Spin::Describe(engine::Fields<Spin>& fields) { fields.Add("degreesPerSecond", &Spin::degreesPerSecond); }
+void Spin::Describe(engine::Fields<Spin>& fields) { fields.Add<&Spin::degreesPerSecond>(); }
 
 void Spin::OnUpdate() { Object().Turn({0, degreesPerSecond * GameTime().Delta(), 0}); }
 }

@@ -3,11 +3,11 @@
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/Collider.h"
-#include "vehicles/car/Axles.h"
-#include "vehicles/car/CarController.h"
-#include "vehicles/car/CarDynamics.h"
-#include "vehicles/car/Drivetrain.h"
-#include "vehicles/car/Wheel.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
 using namespace Trevalo;
@@ -19,10 +19,7 @@ namespace
 const Registered<TestDrive> registered;
 }
 
-void TestDrive::Describe(Fields<TestDrive>& fields)
-{
-    fields.Add("cars", &TestDrive::cars).Add("distance", &TestDrive::distance).Add("height", &TestDrive::height);
-}
+void TestDrive::Describe(Fields<TestDrive>& fields) { fields.Add<&TestDrive::cars, &TestDrive::distance, &TestDrive::height>(); }
 
 void TestDrive::OnStart()
 {

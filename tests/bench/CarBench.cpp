@@ -2,10 +2,10 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
-#include "vehicles/car/CarController.h"
-#include "vehicles/car/CarDynamics.h"
-#include "vehicles/car/Drivetrain.h"
 #include "vehicles/car/KeltoCar.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 #include <BulletDynamics/Vehicle/btRaycastVehicle.h>
 #include <benchmark/benchmark.h>

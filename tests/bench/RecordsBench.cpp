@@ -17,10 +17,7 @@ struct Pose
 {
     std::array<float, 3> position{}, rotation{}, scale{1, 1, 1};
 
-    static void Describe(engine::Fields<Pose>& fields)
-    {
-        fields.Add("position", &Pose::position).Add("rotation", &Pose::rotation).Add("scale", &Pose::scale);
-    }
+    static void Describe(engine::Fields<Pose>& fields) { fields.Add<&Pose::position, &Pose::rotation, &Pose::scale>(); }
 };
 
 struct Element
@@ -28,10 +25,7 @@ struct Element
     Pose pose;
     engine::OrderedMap<engine::Any, engine::Any> parameters;
 
-    static void Describe(engine::Fields<Element>& fields)
-    {
-        fields.Add("pose", &Element::pose).Add("parameters", &Element::parameters);
-    }
+    static void Describe(engine::Fields<Element>& fields) { fields.Add<&Element::pose, &Element::parameters>(); }
 };
 
 struct Level
@@ -39,10 +33,7 @@ struct Level
     std::string name = "level01";
     engine::OrderedMap<std::string, std::vector<Element>> elements;
 
-    static void Describe(engine::Fields<Level>& fields)
-    {
-        fields.Add("name", &Level::name).Add("elements", &Level::elements);
-    }
+    static void Describe(engine::Fields<Level>& fields) { fields.Add<&Level::name, &Level::elements>(); }
 };
 
 Level MakeLevel()

@@ -15,9 +15,7 @@ void TransformValue::Describe(Fields<TransformValue>& fields)
     fields.Add("Position", &TransformValue::Position, &TransformValue::SetPosition)
         .Add("Rotation", &TransformValue::Rotation, &TransformValue::SetRotation)
         .Add("Scale", &TransformValue::Scale, &TransformValue::SetScale)
-        .Add("PositionValue", &TransformValue::PositionValue)
-        .Add("RotationValue", &TransformValue::RotationValue)
-        .Add("ScaleValue", &TransformValue::ScaleValue);
+        .Add<&TransformValue::PositionValue, &TransformValue::RotationValue, &TransformValue::ScaleValue>();
 }
 
 std::size_t TransformValue::Hash() const

@@ -28,13 +28,9 @@ Handle<BackButtonHandler> BackButtonHandler::Instance() { return World::Current(
 
 void BackButtonHandler::Describe(Fields<BackButtonHandler>& fields)
 {
-    fields.Add("closeGamePopupTitle", &BackButtonHandler::closeGamePopupTitle)
-        .Add("closeGamePopupText", &BackButtonHandler::closeGamePopupText)
-        .Add("closeGamePopupButtons", &BackButtonHandler::closeGamePopupButtons)
-        .Add("pauseMenuName", &BackButtonHandler::pauseMenuName)
-        .Add("loadinMenuName", &BackButtonHandler::loadinMenuName)
-        .Add("settingsMenuName", &BackButtonHandler::settingsMenuName)
-        .Add("ignoredPopups", &BackButtonHandler::ignoredPopups);
+    fields.Add<&BackButtonHandler::closeGamePopupTitle, &BackButtonHandler::closeGamePopupText, &BackButtonHandler::closeGamePopupButtons,
+               &BackButtonHandler::pauseMenuName, &BackButtonHandler::loadinMenuName, &BackButtonHandler::settingsMenuName,
+               &BackButtonHandler::ignoredPopups>();
 }
 
 void BackButtonHandler::OnStart()

@@ -43,14 +43,14 @@ bool IsBaby() { return Chosen().GameDifficulty() == GameDifficulty::Baby; }
 
 void Describe(Names<CrashContext>& names)
 {
-    names.Add("RegularCrash", CrashContext::RegularCrash).Add("StuckCrash", CrashContext::StuckCrash);
-    names.Add("EndAreaCrash", CrashContext::EndAreaCrash).Add("CruelCrash", CrashContext::CruelCrash);
+    names.Add<CrashContext::RegularCrash, CrashContext::StuckCrash>();
+    names.Add<CrashContext::EndAreaCrash, CrashContext::CruelCrash>();
 }
 
 void Describe(Names<CrashHandlingResult>& names)
 {
-    names.Add("EndGame", CrashHandlingResult::EndGame).Add("ContinueGame", CrashHandlingResult::ContinueGame);
-    names.Add("CrashHandlingCanceled", CrashHandlingResult::CrashHandlingCanceled);
+    names.Add<CrashHandlingResult::EndGame, CrashHandlingResult::ContinueGame>();
+    names.Add<CrashHandlingResult::CrashHandlingCanceled>();
 }
 
 CrashHandling::CrashHandling() = default;
@@ -60,11 +60,8 @@ Handle<CrashHandling> CrashHandling::Instance() { return World::Current().Find<C
 
 void CrashHandling::Describe(Fields<CrashHandling>& fields)
 {
-    fields.Add("invulnerabilityDuration", &CrashHandling::invulnerabilityDuration)
-        .Add("videosMenuName", &CrashHandling::videosMenuName)
-        .Add("currencyMenuName", &CrashHandling::currencyMenuName)
-        .Add("continueVideoAdMenuName", &CrashHandling::continueVideoAdMenuName)
-        .Add("continueCurrencyMenuName", &CrashHandling::continueCurrencyMenuName);
+    fields.Add<&CrashHandling::invulnerabilityDuration, &CrashHandling::videosMenuName, &CrashHandling::currencyMenuName,
+               &CrashHandling::continueVideoAdMenuName, &CrashHandling::continueCurrencyMenuName>();
 }
 
 void CrashHandling::OnStart()

@@ -5,7 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
 #include "vehicles/car/Car.h"
-#include "vehicles/car/Drivetrain.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -25,13 +25,8 @@ void Show(const DelayStart::Lamps& lamps, bool shown)
 
 void DelayStart::Describe(Fields<DelayStart>& fields)
 {
-    fields.Add("number", &DelayStart::number)
-        .Add("timeToStart", &DelayStart::timeToStart)
-        .Add("RedLights", &DelayStart::RedLights)
-        .Add("GreenLights", &DelayStart::GreenLights)
-        .Add("LightFrames", &DelayStart::LightFrames)
-        .Add("redCol", &DelayStart::redCol)
-        .Add("greenCol", &DelayStart::greenCol);
+    fields.Add<&DelayStart::number, &DelayStart::timeToStart, &DelayStart::RedLights, &DelayStart::GreenLights, &DelayStart::LightFrames,
+               &DelayStart::redCol, &DelayStart::greenCol>();
 }
 
 void DelayStart::OnCreate()

@@ -20,51 +20,33 @@ auto FindIn(const std::shared_ptr<Map>& map, const Key& key) -> decltype(&map->a
 
 void Describe(engine::Names<ScoringMode>& names)
 {
-    names.Add("DefaultTime", ScoringMode::DefaultTime)
-        .Add("ReversedTime", ScoringMode::ReversedTime)
-        .Add("Drift", ScoringMode::Drift)
-        .Add("Comfort", ScoringMode::Comfort);
+    names.Add<ScoringMode::DefaultTime, ScoringMode::ReversedTime, ScoringMode::Drift, ScoringMode::Comfort>();
 }
 
-void Describe(engine::Names<TimeoutBehaviour>& names)
-{
-    names.Add("DoNothing", TimeoutBehaviour::DoNothing).Add("EndGame", TimeoutBehaviour::EndGame);
-}
+void Describe(engine::Names<TimeoutBehaviour>& names) { names.Add<TimeoutBehaviour::DoNothing, TimeoutBehaviour::EndGame>(); }
 
-void Describe(engine::Names<TimeFlow>& names) { names.Add("Increase", TimeFlow::Increase).Add("Decrease", TimeFlow::Decrease); }
+void Describe(engine::Names<TimeFlow>& names) { names.Add<TimeFlow::Increase, TimeFlow::Decrease>(); }
 
 void TimeSettings::Describe(engine::Fields<TimeSettings>& fields)
 {
-    fields.Add("TimeoutBehaviour", &TimeSettings::TimeoutBehaviour)
-        .Add("TimeFlow", &TimeSettings::TimeFlow)
-        .Add("TimeLimitMultiplier", &TimeSettings::TimeLimitMultiplier)
-        .Add("ContinueTimeIncrease", &TimeSettings::ContinueTimeIncrease);
+    fields.Add<&TimeSettings::TimeoutBehaviour, &TimeSettings::TimeFlow, &TimeSettings::TimeLimitMultiplier,
+               &TimeSettings::ContinueTimeIncrease>();
 }
 
 void CommonConfig::Describe(engine::Fields<CommonConfig>& fields)
 {
-    fields.Add("SceneryName", &CommonConfig::SceneryName)
-        .Add("VehicleType", &CommonConfig::VehicleType)
-        .Add("isSubLevel", &CommonConfig::isSubLevel)
-        .Add("CustomParameters", &CommonConfig::CustomParameters)
-        .Add("CustomViewParameters", &CommonConfig::CustomViewParameters);
+    fields.Add<&CommonConfig::SceneryName, &CommonConfig::VehicleType, &CommonConfig::isSubLevel, &CommonConfig::CustomParameters,
+               &CommonConfig::CustomViewParameters>();
 }
 
 void ModeLevelConfig::Describe(engine::Fields<ModeLevelConfig>& fields) { fields.Base<CommonConfig>(); }
 
-void GameModeConfig::Describe(engine::Fields<GameModeConfig>& fields)
-{
-    fields.Base<CommonConfig>().Add("LevelsConfig", &GameModeConfig::LevelsConfig);
-}
+void GameModeConfig::Describe(engine::Fields<GameModeConfig>& fields) { fields.Base<CommonConfig>().Add<&GameModeConfig::LevelsConfig>(); }
 
 void GameConfig::Describe(engine::Fields<GameConfig>& fields)
 {
-    fields.Add("EndGameAtCrash", &GameConfig::EndGameAtCrash)
-        .Add("ScoringMode", &GameConfig::ScoringMode)
-        .Add("TimeSettings", &GameConfig::TimeSettings)
-        .Add("GameModeOrder", &GameConfig::GameModeOrder)
-        .Add("CustomParameterNames", &GameConfig::CustomParameterNames)
-        .Add("ModeConfigs", &GameConfig::ModeConfigs);
+    fields.Add<&GameConfig::EndGameAtCrash, &GameConfig::ScoringMode, &GameConfig::TimeSettings, &GameConfig::GameModeOrder,
+               &GameConfig::CustomParameterNames, &GameConfig::ModeConfigs>();
 }
 
 const engine::Any* CommonConfig::FindViewParameter(const std::string& name) const { return FindIn(CustomViewParameters, name); }

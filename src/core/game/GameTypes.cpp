@@ -2,21 +2,16 @@
 
 // −1 stands for "none" and has no name: it is not defined.
 
-void Describe(engine::Names<GameMode>& names) { names.Add("Marvoss", GameMode::Marvoss); }
+void Describe(engine::Names<GameMode>& names) { names.Add<GameMode::Marvoss>(); }
 
 void Describe(engine::Names<GameDifficulty>& names)
 {
-    names.Add("Normal", GameDifficulty::Normal)
-        .Add("Kids", GameDifficulty::Kids)
-        .Add("Fun", GameDifficulty::Fun)
-        .Add("Baby", GameDifficulty::Baby);
+    names.Add<GameDifficulty::Normal, GameDifficulty::Kids, GameDifficulty::Fun, GameDifficulty::Baby>();
 }
 
 void Describe(engine::Names<GameplayType>& names)
 {
-    names.Add("SinglePlayer", GameplayType::SinglePlayer)
-        .Add("AsyncMultiplayer", GameplayType::AsyncMultiplayer)
-        .Add("AsyncMultiplayerTournament", GameplayType::AsyncMultiplayerTournament);
+    names.Add<GameplayType::SinglePlayer, GameplayType::AsyncMultiplayer, GameplayType::AsyncMultiplayerTournament>();
 }
 
 void Describe(engine::Names<VehicleType>& names)

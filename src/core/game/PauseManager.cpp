@@ -15,7 +15,7 @@ namespace
 const engine::Registered<PauseManager> registered;
 }
 
-void PauseManager::Describe(engine::Fields<PauseManager>& fields) { fields.Add("menuName", &PauseManager::menuName); }
+void PauseManager::Describe(engine::Fields<PauseManager>& fields) { fields.Add<&PauseManager::menuName>(); }
 
 void PauseManager::OnStart()
 {

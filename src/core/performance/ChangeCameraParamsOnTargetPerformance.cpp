@@ -13,18 +13,18 @@ const engine::Registered<ChangeCameraParamsOnTargetPerformance> registered;
 
 void ChangeCameraParamsOnTargetPerformance::CameraClassParameters::Describe(engine::Fields<CameraClassParameters>& fields)
 {
-    fields.Add("devicePerformance", &CameraClassParameters::devicePerformance).Add("distance", &CameraClassParameters::distance);
+    fields.Add<&CameraClassParameters::devicePerformance, &CameraClassParameters::distance>();
 }
 
 void ChangeCameraParamsOnTargetPerformance::CameraDeviceParameters::Describe(engine::Fields<CameraDeviceParameters>& fields)
 {
-    fields.Add("deviceType", &CameraDeviceParameters::deviceType).Add("distance", &CameraDeviceParameters::distance);
+    fields.Add<&CameraDeviceParameters::deviceType, &CameraDeviceParameters::distance>();
 }
 
 void ChangeCameraParamsOnTargetPerformance::Describe(engine::Fields<ChangeCameraParamsOnTargetPerformance>& fields)
 {
-    fields.Add("cameraClassParameters", &ChangeCameraParamsOnTargetPerformance::cameraClassParameters)
-        .Add("cameraDeviceParameters", &ChangeCameraParamsOnTargetPerformance::cameraDeviceParameters);
+    fields.Add<&ChangeCameraParamsOnTargetPerformance::cameraClassParameters,
+               &ChangeCameraParamsOnTargetPerformance::cameraDeviceParameters>();
 }
 
 void ChangeCameraParamsOnTargetPerformance::OnCreate()

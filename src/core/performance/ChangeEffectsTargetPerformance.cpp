@@ -12,19 +12,18 @@ const engine::Registered<ChangeEffectsTargetPerformance> registered;
 
 void ChangeEffectsTargetPerformance::CameraClassEffects::Describe(engine::Fields<CameraClassEffects>& fields)
 {
-    fields.Add("devicePerformance", &CameraClassEffects::devicePerformance).Add("TurnOffEffects", &CameraClassEffects::TurnOffEffects);
+    fields.Add<&CameraClassEffects::devicePerformance, &CameraClassEffects::TurnOffEffects>();
 }
 
 void ChangeEffectsTargetPerformance::CameraDeviceEffects::Describe(engine::Fields<CameraDeviceEffects>& fields)
 {
-    fields.Add("deviceType", &CameraDeviceEffects::deviceType);
+    fields.Add<&CameraDeviceEffects::deviceType>();
 }
 
 void ChangeEffectsTargetPerformance::Describe(engine::Fields<ChangeEffectsTargetPerformance>& fields)
 {
-    fields.Add("cameraClassEffects", &ChangeEffectsTargetPerformance::cameraClassEffects)
-        .Add("cameraDeviceEffects", &ChangeEffectsTargetPerformance::cameraDeviceEffects)
-        .Add("forceSlowOnPhones", &ChangeEffectsTargetPerformance::forceSlowOnPhones);
+    fields.Add<&ChangeEffectsTargetPerformance::cameraClassEffects, &ChangeEffectsTargetPerformance::cameraDeviceEffects,
+               &ChangeEffectsTargetPerformance::forceSlowOnPhones>();
 }
 
 void ChangeEffectsTargetPerformance::OnCreate()

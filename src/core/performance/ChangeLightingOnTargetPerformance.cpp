@@ -13,32 +13,27 @@ const engine::Registered<ChangeLightingOnTargetPerformance> registered;
 std::string ParamName(PerformanceFunctionality functionality) { return engine::Lower(engine::NameOf(functionality)); }
 }
 
-void Describe(engine::Names<LightingType>& names)
-{
-    names.Add("NONE", LightingType::NONE).Add("STATIC", LightingType::STATIC).Add("DYNAMIC", LightingType::DYNAMIC);
-}
+void Describe(engine::Names<LightingType>& names) { names.Add<LightingType::NONE, LightingType::STATIC, LightingType::DYNAMIC>(); }
 
 void ChangeLightingOnTargetPerformance::PerClassLighting::Describe(engine::Fields<PerClassLighting>& fields)
 {
-    fields.Add("devicePerformanceClass", &PerClassLighting::devicePerformanceClass).Add("lightingType", &PerClassLighting::lightingType);
+    fields.Add<&PerClassLighting::devicePerformanceClass, &PerClassLighting::lightingType>();
 }
 
 void ChangeLightingOnTargetPerformance::PerDeviceLighting::Describe(engine::Fields<PerDeviceLighting>& fields)
 {
-    fields.Add("deviceType", &PerDeviceLighting::deviceType).Add("lightingType", &PerDeviceLighting::lightingType);
+    fields.Add<&PerDeviceLighting::deviceType, &PerDeviceLighting::lightingType>();
 }
 
 void ChangeLightingOnTargetPerformance::LightingHelperClass::Describe(engine::Fields<LightingHelperClass>& fields)
 {
-    fields.Add("lightingType", &LightingHelperClass::lightingType).Add("lightingObject", &LightingHelperClass::lightingObject);
+    fields.Add<&LightingHelperClass::lightingType, &LightingHelperClass::lightingObject>();
 }
 
 void ChangeLightingOnTargetPerformance::Describe(engine::Fields<ChangeLightingOnTargetPerformance>& fields)
 {
-    fields.Add("functionality", &ChangeLightingOnTargetPerformance::functionality)
-        .Add("perClassParams", &ChangeLightingOnTargetPerformance::perClassParams)
-        .Add("perDeviceParams", &ChangeLightingOnTargetPerformance::perDeviceParams)
-        .Add("lightingObjects", &ChangeLightingOnTargetPerformance::lightingObjects);
+    fields.Add<&ChangeLightingOnTargetPerformance::functionality, &ChangeLightingOnTargetPerformance::perClassParams,
+               &ChangeLightingOnTargetPerformance::perDeviceParams, &ChangeLightingOnTargetPerformance::lightingObjects>();
 }
 
 void ChangeLightingOnTargetPerformance::InitFunctionalityParams(PerformanceFunctionality what)

@@ -14,13 +14,12 @@ const engine::Registered<ChangeParticleOnSpecifiedDevices> registered;
 
 void ChangeParticleOnSpecifiedDevices::ParticleSystemClassParameters::Describe(engine::Fields<ParticleSystemClassParameters>& fields)
 {
-    fields.Add("devicePerformance", &ParticleSystemClassParameters::devicePerformance)
-        .Add("maxParticles", &ParticleSystemClassParameters::maxParticles);
+    fields.Add<&ParticleSystemClassParameters::devicePerformance, &ParticleSystemClassParameters::maxParticles>();
 }
 
 void ChangeParticleOnSpecifiedDevices::Describe(engine::Fields<ChangeParticleOnSpecifiedDevices>& fields)
 {
-    fields.Add("particleSystemClassParameters", &ChangeParticleOnSpecifiedDevices::particleSystemClassParameters);
+    fields.Add<&ChangeParticleOnSpecifiedDevices::particleSystemClassParameters>();
 }
 
 void ChangeParticleOnSpecifiedDevices::OnStart()

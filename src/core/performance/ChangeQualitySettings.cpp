@@ -14,17 +14,17 @@ const engine::Registered<ChangeQualitySettings> registered;
 
 void ChangeQualitySettings::QualityClassChange::Describe(engine::Fields<QualityClassChange>& fields)
 {
-    fields.Add("devicePerformance", &QualityClassChange::devicePerformance).Add("qualitySettingName", &QualityClassChange::qualitySettingName);
+    fields.Add<&QualityClassChange::devicePerformance, &QualityClassChange::qualitySettingName>();
 }
 
 void ChangeQualitySettings::QualityDeviceChange::Describe(engine::Fields<QualityDeviceChange>& fields)
 {
-    fields.Add("deviceType", &QualityDeviceChange::deviceType).Add("qualitySettingName", &QualityDeviceChange::qualitySettingName);
+    fields.Add<&QualityDeviceChange::deviceType, &QualityDeviceChange::qualitySettingName>();
 }
 
 void ChangeQualitySettings::Describe(engine::Fields<ChangeQualitySettings>& fields)
 {
-    fields.Add("qualityClass", &ChangeQualitySettings::qualityClass).Add("qualityDevices", &ChangeQualitySettings::qualityDevices);
+    fields.Add<&ChangeQualitySettings::qualityClass, &ChangeQualitySettings::qualityDevices>();
 }
 
 void ChangeQualitySettings::OnCreate()

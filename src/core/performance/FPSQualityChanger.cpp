@@ -34,7 +34,7 @@ void Rate(DevicePerformanceClass verdict)
 
 void FPSQualityChanger::Describe(Fields<FPSQualityChanger>& fields)
 {
-    fields.Add("qualityChangeMenuName", &FPSQualityChanger::qualityChangeMenuName).Add("frequency", &FPSQualityChanger::frequency);
+    fields.Add<&FPSQualityChanger::qualityChangeMenuName, &FPSQualityChanger::frequency>();
 }
 
 void FPSQualityChanger::OnStart()

@@ -31,10 +31,7 @@ bool IsTooSlow(const std::vector<float>& fpsList) { return std::accumulate(fpsLi
 
 void HUDFPS::Describe(engine::Fields<HUDFPS>& fields)
 {
-    fields.Add("updateColor", &HUDFPS::updateColor)
-        .Add("allowDrag", &HUDFPS::allowDrag)
-        .Add("frequency", &HUDFPS::frequency)
-        .Add("nbDecimal", &HUDFPS::nbDecimal);
+    fields.Add<&HUDFPS::updateColor, &HUDFPS::allowDrag, &HUDFPS::frequency, &HUDFPS::nbDecimal>();
 }
 
 void HUDFPS::OnStart()

@@ -37,7 +37,7 @@ private:
 
 void QualityChangeButtonCommand::Describe(engine::Fields<QualityChangeButtonCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>().Add("setPerformanceTo", &QualityChangeButtonCommand::setPerformanceTo);
+    fields.Base<SwitchButtonCommand>().Add<&QualityChangeButtonCommand::setPerformanceTo>();
 }
 
 void QualityChangeButtonCommand::OnCreate()

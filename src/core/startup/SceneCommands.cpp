@@ -20,7 +20,7 @@ void LoadMenuAdditive::OnStart() { KeltoSceneManager::LoadKeltoSceneAdditive(Kel
 
 void LoadSceneAfterInit::OnCreate() { After(1, &ApplicationInitialization::InitInstance); }
 
-void LoadSceneOnStart::Describe(engine::Fields<LoadSceneOnStart>& fields) { fields.Add("sceneName", &LoadSceneOnStart::sceneName); }
+void LoadSceneOnStart::Describe(engine::Fields<LoadSceneOnStart>& fields) { fields.Add<&LoadSceneOnStart::sceneName>(); }
 
 void LoadSceneOnStart::OnStart()
 {
@@ -30,7 +30,7 @@ void LoadSceneOnStart::OnStart()
         GameTime().SetScale(1);
 }
 
-void LoadSceneGUI::Describe(engine::Fields<LoadSceneGUI>& fields) { fields.Add("sceneName", &LoadSceneGUI::sceneName); }
+void LoadSceneGUI::Describe(engine::Fields<LoadSceneGUI>& fields) { fields.Add<&LoadSceneGUI::sceneName>(); }
 
 void LoadSceneGUI::OnGui()
 {

@@ -33,7 +33,7 @@ void RotateAsCamera::OnUpdate()
         Object().SetRotation(camera->Object().Rotation());
 }
 
-void RotateObject::Describe(engine::Fields<RotateObject>& fields) { fields.Add("Axis", &RotateObject::Axis); }
+void RotateObject::Describe(engine::Fields<RotateObject>& fields) { fields.Add<&RotateObject::Axis>(); }
 
 void ResetTransformAtStart::OnStart()
 {
@@ -43,8 +43,8 @@ void ResetTransformAtStart::OnStart()
 
 void FolowObjectRotation::Describe(engine::Fields<FolowObjectRotation>& fields)
 {
-    fields.Add("anchor", &FolowObjectRotation::anchor).Add("axisX", &FolowObjectRotation::axisX);
-    fields.Add("axisY", &FolowObjectRotation::axisY).Add("axisZ", &FolowObjectRotation::axisZ);
+    fields.Add<&FolowObjectRotation::anchor, &FolowObjectRotation::axisX>();
+    fields.Add<&FolowObjectRotation::axisY, &FolowObjectRotation::axisZ>();
 }
 
 void FolowObjectRotation::OnLateUpdate()
@@ -56,7 +56,7 @@ void FolowObjectRotation::OnLateUpdate()
     Object().SetLocalEulerAngles({axisX ? other.x : own.x, axisY ? other.y : own.y, axisZ ? other.z : own.z});
 }
 
-void SetCameraViewPort::Describe(engine::Fields<SetCameraViewPort>& fields) { fields.Add("cam", &SetCameraViewPort::cam); }
+void SetCameraViewPort::Describe(engine::Fields<SetCameraViewPort>& fields) { fields.Add<&SetCameraViewPort::cam>(); }
 
 void SetCameraViewPort::OnStart() { cam->aspect = 1; }
 
@@ -67,7 +67,7 @@ void DestroyOnLoad::OnStart()
     Object().Destroy();
 }
 
-void DisableObjectInMode::Describe(engine::Fields<DisableObjectInMode>& fields) { fields.Add("gameMode", &DisableObjectInMode::gameMode); }
+void DisableObjectInMode::Describe(engine::Fields<DisableObjectInMode>& fields) { fields.Add<&DisableObjectInMode::gameMode>(); }
 
 void DisableObjectInMode::OnEnable()
 {
@@ -77,7 +77,7 @@ void DisableObjectInMode::OnEnable()
 
 void ToggleObjectInSandboxMode::Describe(engine::Fields<ToggleObjectInSandboxMode>& fields)
 {
-    fields.Add("ActiveInSandbox", &ToggleObjectInSandboxMode::ActiveInSandbox);
+    fields.Add<&ToggleObjectInSandboxMode::ActiveInSandbox>();
 }
 
 void ToggleObjectInSandboxMode::OnEnable()

@@ -15,40 +15,22 @@ const DescribedLoader<AnimationClip> loader;
 
 void Describe(Names<TrackTarget>& names)
 {
-    names.Add("Position", TrackTarget::Position)
-        .Add("Rotation", TrackTarget::Rotation)
-        .Add("Scale", TrackTarget::Scale)
-        .Add("Active", TrackTarget::Active)
-        .Add("Field", TrackTarget::Field);
+    names.Add<TrackTarget::Position, TrackTarget::Rotation, TrackTarget::Scale, TrackTarget::Active, TrackTarget::Field>();
 }
 
-void AnimationKey::Describe(Fields<AnimationKey>& fields)
-{
-    fields.Add("time", &AnimationKey::time).Add("value", &AnimationKey::value);
-}
+void AnimationKey::Describe(Fields<AnimationKey>& fields) { fields.Add<&AnimationKey::time, &AnimationKey::value>(); }
 
 void AnimationTrack::Describe(Fields<AnimationTrack>& fields)
 {
-    fields.Add("path", &AnimationTrack::path)
-        .Add("target", &AnimationTrack::target)
-        .Add("component", &AnimationTrack::component)
-        .Add("field", &AnimationTrack::field)
-        .Add("smooth", &AnimationTrack::smooth)
-        .Add("keys", &AnimationTrack::keys);
+    fields.Add<&AnimationTrack::path, &AnimationTrack::target, &AnimationTrack::component, &AnimationTrack::field, &AnimationTrack::smooth,
+               &AnimationTrack::keys>();
 }
 
-void AnimationMark::Describe(Fields<AnimationMark>& fields)
-{
-    fields.Add("time", &AnimationMark::time).Add("name", &AnimationMark::name);
-}
+void AnimationMark::Describe(Fields<AnimationMark>& fields) { fields.Add<&AnimationMark::time, &AnimationMark::name>(); }
 
 void AnimationClip::Describe(Fields<AnimationClip>& fields)
 {
-    fields.Add("name", &AnimationClip::name)
-        .Add("length", &AnimationClip::length)
-        .Add("loop", &AnimationClip::loop)
-        .Add("tracks", &AnimationClip::tracks)
-        .Add("marks", &AnimationClip::marks);
+    fields.Add<&AnimationClip::name, &AnimationClip::length, &AnimationClip::loop, &AnimationClip::tracks, &AnimationClip::marks>();
 }
 
 Vector4 AnimationTrack::At(float time) const

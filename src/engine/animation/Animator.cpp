@@ -16,12 +16,9 @@ float ClipTime(const AnimationClip& clip, float loops)
 }
 }
 
-void Animator::Describe(Fields<Animator>& fields)
-{
-    fields.Add("controller", &Animator::controller).Add("speed", &Animator::speed);
-}
+void Animator::Describe(Fields<Animator>& fields) { fields.Add<&Animator::controller, &Animator::speed>(); }
 
-void StateBehaviour::Describe(Fields<StateBehaviour>& fields) { fields.Add("state", &StateBehaviour::state); }
+void StateBehaviour::Describe(Fields<StateBehaviour>& fields) { fields.Add<&StateBehaviour::state>(); }
 
 void Animator::OnCreate()
 {

@@ -10,10 +10,7 @@ namespace
 const Registered<ClipPlayer> registered;
 }
 
-void ClipPlayer::Describe(Fields<ClipPlayer>& fields)
-{
-    fields.Add("clips", &ClipPlayer::clips).Add("playOnStart", &ClipPlayer::playOnStart);
-}
+void ClipPlayer::Describe(Fields<ClipPlayer>& fields) { fields.Add<&ClipPlayer::clips, &ClipPlayer::playOnStart>(); }
 
 std::shared_ptr<AnimationClip> ClipPlayer::Find(std::string_view name) const
 {

@@ -22,17 +22,9 @@ std::uint64_t NextNumber()
 
 void AudioSource::Describe(Fields<AudioSource>& fields)
 {
-    fields.Add("clip", &AudioSource::clip)
-        .Add("volume", &AudioSource::volume)
-        .Add("pitch", &AudioSource::pitch)
-        .Add("loop", &AudioSource::loop)
-        .Add("playOnCreate", &AudioSource::playOnCreate)
-        .Add("is3D", &AudioSource::is3D)
-        .Add("minDistance", &AudioSource::minDistance)
-        .Add("maxDistance", &AudioSource::maxDistance)
-        .Add("dopplerLevel", &AudioSource::dopplerLevel)
-        .Add("ignoreListenerVolume", &AudioSource::ignoreListenerVolume)
-        .Add("ignoreListenerPause", &AudioSource::ignoreListenerPause);
+    fields.Add<&AudioSource::clip, &AudioSource::volume, &AudioSource::pitch, &AudioSource::loop, &AudioSource::playOnCreate,
+               &AudioSource::is3D, &AudioSource::minDistance, &AudioSource::maxDistance, &AudioSource::dopplerLevel,
+               &AudioSource::ignoreListenerVolume, &AudioSource::ignoreListenerPause>();
 }
 
 void AudioSource::OnCreate() { World::Current().Get<AudioMixer>(); }

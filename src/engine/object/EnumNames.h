@@ -39,6 +39,15 @@ class Names
 {
 public:
     explicit Names(EnumNames& table) : table(table) {}
+
+    /// By their own names: `names.Add<GameState::Ready, GameState::Playing>()`.
+    template <E... values>
+    Names& Add()
+    {
+        (Add(CompilerValueName<values>(), values), ...);
+        return *this;
+    }
+    /// By another name, or a second one for a value.
     Names& Add(std::string_view name, E value)
     {
         table.Add(name, std::int64_t(value));

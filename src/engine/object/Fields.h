@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Field.h"
+#include "TypeName.h"
 
 #include <bit>
 
@@ -14,7 +15,15 @@ class Fields
 public:
     explicit Fields(FieldTable& table) : table(table) {}
 
-    /// A plain field.
+    /// Plain fields by their own names: `fields.Add<&Wheel::mass, &Wheel::width>()`.
+    template <auto... members>
+    Fields& Add()
+    {
+        (Add(CompilerValueName<members>(), members), ...);
+        return *this;
+    }
+
+    /// A plain field that is stored under another name.
     template <class M, class C>
         requires(std::is_base_of_v<C, T> && std::is_object_v<M>)
     Fields& Add(std::string_view name, M C::* member)

@@ -14,6 +14,15 @@ constexpr std::string_view CompilerTypeName()
     return text.substr(begin, text.rfind(']') - begin);
 }
 
+/// "mass" of `&Wheel::mass`, "Playing" of `GameState::Playing`.
+template <auto value>
+constexpr std::string_view CompilerValueName()
+{
+    constexpr std::string_view text = __PRETTY_FUNCTION__;
+    constexpr std::size_t begin = text.rfind("::") + 2;
+    return text.substr(begin, text.rfind(']') - begin);
+}
+
 /// "Trevalo.Levels.Goal"; namespaces without a name are left out.
 std::string DottedName(std::string_view compilerName);
 }

@@ -14,7 +14,7 @@ Collider::~Collider() = default;
 
 void Collider::Describe(Fields<Collider>& fields)
 {
-    fields.Add("isTrigger", &Collider::IsTrigger, &Collider::SetTrigger).Add("material", &Collider::material);
+    fields.Add("isTrigger", &Collider::IsTrigger, &Collider::SetTrigger).Add<&Collider::material>();
 }
 
 void Collider::OnEnable()

@@ -11,28 +11,19 @@ namespace
 const Registered<ConfigurableJoint> registered;
 }
 
-void JointLimit::Describe(Fields<JointLimit>& fields) { fields.Add("low", &JointLimit::low).Add("high", &JointLimit::high); }
+void JointLimit::Describe(Fields<JointLimit>& fields) { fields.Add<&JointLimit::low, &JointLimit::high>(); }
 
-void JointDrive::Describe(Fields<JointDrive>& fields)
-{
-    fields.Add("spring", &JointDrive::spring).Add("damper", &JointDrive::damper);
-}
+void JointDrive::Describe(Fields<JointDrive>& fields) { fields.Add<&JointDrive::spring, &JointDrive::damper>(); }
 
 void ConfigurableJoint::Describe(Fields<ConfigurableJoint>& fields)
 {
     fields.Base<Joint>()
         .Add("anchor", &ConfigurableJoint::Anchor, &ConfigurableJoint::SetAnchor)
         .Add("connectedAnchor", &ConfigurableJoint::ConnectedAnchor, &ConfigurableJoint::SetConnectedAnchor)
-        .Add("automaticAnchor", &ConfigurableJoint::automaticAnchor) // after the anchor, which switches it off
-        .Add("axis", &ConfigurableJoint::axis)
-        .Add("moveX", &ConfigurableJoint::moveX)
-        .Add("moveY", &ConfigurableJoint::moveY)
-        .Add("moveZ", &ConfigurableJoint::moveZ)
-        .Add("turnX", &ConfigurableJoint::turnX)
-        .Add("turnY", &ConfigurableJoint::turnY)
-        .Add("turnZ", &ConfigurableJoint::turnZ)
-        .Add("moveDrive", &ConfigurableJoint::moveDrive)
-        .Add("turnDrive", &ConfigurableJoint::turnDrive);
+        .Add<&ConfigurableJoint::automaticAnchor>() // after the anchor, which switches it off
+        .Add<&ConfigurableJoint::axis, &ConfigurableJoint::moveX, &ConfigurableJoint::moveY, &ConfigurableJoint::moveZ,
+             &ConfigurableJoint::turnX, &ConfigurableJoint::turnY, &ConfigurableJoint::turnZ, &ConfigurableJoint::moveDrive,
+             &ConfigurableJoint::turnDrive>();
 }
 
 void ConfigurableJoint::SetAnchor(const Vector3& value)

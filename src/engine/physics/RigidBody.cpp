@@ -17,16 +17,8 @@ const Registered<RigidBody> registered;
 
 void Describe(Names<Freeze>& names)
 {
-    names.Add("None", Freeze::None)
-        .Add("PositionX", Freeze::PositionX)
-        .Add("PositionY", Freeze::PositionY)
-        .Add("PositionZ", Freeze::PositionZ)
-        .Add("Position", Freeze::Position)
-        .Add("RotationX", Freeze::RotationX)
-        .Add("RotationY", Freeze::RotationY)
-        .Add("RotationZ", Freeze::RotationZ)
-        .Add("Rotation", Freeze::Rotation)
-        .Add("All", Freeze::All);
+    names.Add<Freeze::None, Freeze::PositionX, Freeze::PositionY, Freeze::PositionZ, Freeze::Position, Freeze::RotationX, Freeze::RotationY,
+              Freeze::RotationZ, Freeze::Rotation, Freeze::All>();
 }
 
 RigidBody::RigidBody() = default;
@@ -35,9 +27,7 @@ RigidBody::~RigidBody() = default;
 void RigidBody::Describe(Fields<RigidBody>& fields)
 {
     fields.Add("mass", &RigidBody::Mass, &RigidBody::SetMass)
-        .Add("drag", &RigidBody::drag)
-        .Add("angularDrag", &RigidBody::angularDrag)
-        .Add("maxAngularSpeed", &RigidBody::maxAngularSpeed)
+        .Add<&RigidBody::drag, &RigidBody::angularDrag, &RigidBody::maxAngularSpeed>()
         .Add("centerOfMass", &RigidBody::CenterOfMass, &RigidBody::SetCenterOfMass)
         .Add("inertiaTensor", &RigidBody::InertiaTensor, &RigidBody::SetInertiaTensor)
         .Add("inertiaRotation", &RigidBody::InertiaRotation, &RigidBody::SetInertiaRotation)

@@ -9,6 +9,6 @@ struct SurfaceMaterial
 {
     std::string name;
 
-    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add("name", &SurfaceMaterial::name); }
+    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name>(); }
 };
 }

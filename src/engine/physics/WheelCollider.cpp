@@ -20,14 +20,8 @@ constexpr float degrees = 180 / std::numbers::pi_v<float>;
 
 void WheelCollider::Describe(Fields<WheelCollider>& fields)
 {
-    fields.Add("motorTorque", &WheelCollider::motorTorque)
-        .Add("brakeTorque", &WheelCollider::brakeTorque)
-        .Add("steerAngle", &WheelCollider::steerAngle)
-        .Add("radius", &WheelCollider::radius)
-        .Add("suspensionDistance", &WheelCollider::suspensionDistance)
-        .Add("spring", &WheelCollider::spring)
-        .Add("damper", &WheelCollider::damper)
-        .Add("grip", &WheelCollider::grip);
+    fields.Add<&WheelCollider::motorTorque, &WheelCollider::brakeTorque, &WheelCollider::steerAngle, &WheelCollider::radius,
+               &WheelCollider::suspensionDistance, &WheelCollider::spring, &WheelCollider::damper, &WheelCollider::grip>();
 }
 
 Pose WheelCollider::WorldPose() const

@@ -18,11 +18,7 @@ constexpr float reach = 1; ///< metres above and below the expected ground that 
 
 void BlobShadow::Describe(Fields<BlobShadow>& fields)
 {
-    fields.Base<Renderer>()
-        .Add("width", &BlobShadow::width)
-        .Add("length", &BlobShadow::length)
-        .Add("distance", &BlobShadow::distance)
-        .Add("darkness", &BlobShadow::darkness);
+    fields.Base<Renderer>().Add<&BlobShadow::width, &BlobShadow::length, &BlobShadow::distance, &BlobShadow::darkness>();
 }
 
 void BlobShadow::OnStart()

@@ -19,27 +19,14 @@ Screen& Screen::Current() { return World::Current().Get<Screen>(); }
 
 void Describe(Names<Camera::Clear>& names)
 {
-    names.Add("Sky", Camera::Clear::Sky)
-        .Add("SolidColor", Camera::Clear::SolidColor)
-        .Add("Depth", Camera::Clear::Depth)
-        .Add("Nothing", Camera::Clear::Nothing);
+    names.Add<Camera::Clear::Sky, Camera::Clear::SolidColor, Camera::Clear::Depth, Camera::Clear::Nothing>();
 }
 
 void Camera::Describe(Fields<Camera>& fields)
 {
-    fields.Add("orthographic", &Camera::orthographic)
-        .Add("orthographicSize", &Camera::orthographicSize)
-        .Add("fieldOfView", &Camera::fieldOfView)
-        .Add("nearClip", &Camera::nearClip)
-        .Add("farClip", &Camera::farClip)
-        .Add("aspect", &Camera::aspect)
-        .Add("viewport", &Camera::viewport)
-        .Add("layers", &Camera::layers)
-        .Add("order", &Camera::order)
-        .Add("clear", &Camera::clear)
-        .Add("background", &Camera::background)
-        .Add("target", &Camera::target)
-        .Add("invertCulling", &Camera::invertCulling);
+    fields.Add<&Camera::orthographic, &Camera::orthographicSize, &Camera::fieldOfView, &Camera::nearClip, &Camera::farClip, &Camera::aspect,
+               &Camera::viewport, &Camera::layers, &Camera::order, &Camera::clear, &Camera::background, &Camera::target,
+               &Camera::invertCulling>();
 }
 
 Handle<Camera> Camera::Main()

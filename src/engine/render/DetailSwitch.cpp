@@ -13,7 +13,7 @@ const Registered<DetailSwitch> registered;
 
 void DetailSwitch::Describe(Fields<DetailSwitch>& fields)
 {
-    fields.Add("near", &DetailSwitch::near).Add("far", &DetailSwitch::far).Add("distance", &DetailSwitch::distance);
+    fields.Add<&DetailSwitch::near, &DetailSwitch::far, &DetailSwitch::distance>();
 }
 
 void DetailSwitch::OnStart()

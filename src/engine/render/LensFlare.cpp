@@ -14,10 +14,7 @@ const Registered<LensFlare> registered;
 
 void LensFlare::Describe(Fields<LensFlare>& fields)
 {
-    fields.Base<Renderer>()
-        .Add("brightness", &LensFlare::brightness)
-        .Add("size", &LensFlare::size)
-        .Add("color", &LensFlare::color);
+    fields.Base<Renderer>().Add<&LensFlare::brightness, &LensFlare::size, &LensFlare::color>();
 }
 
 void LensFlare::OnStart()

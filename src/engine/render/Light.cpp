@@ -7,8 +7,5 @@ namespace
 const Registered<Light> registered;
 }
 
-void Light::Describe(Fields<Light>& fields)
-{
-    fields.Add("color", &Light::color).Add("intensity", &Light::intensity).Add("castsShadows", &Light::castsShadows);
-}
+void Light::Describe(Fields<Light>& fields) { fields.Add<&Light::color, &Light::intensity, &Light::castsShadows>(); }
 }

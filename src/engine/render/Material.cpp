@@ -36,7 +36,7 @@ const ResourceLoader<Material> loader({".json"}, [](const ResourceFile& file) {
 void Material::Describe(Fields<Material>& fields)
 {
     fields.Add("shader", &Material::ShaderName, &Material::SetShaderName)
-        .Add("renderQueue", &Material::renderQueue)
+        .Add<&Material::renderQueue>()
         .Add("colors", &Material::AllOf<engine::Color>, &Material::SetAllOf<engine::Color>)
         .Add("floats", &Material::AllOf<float>, &Material::SetAllOf<float>)
         .Add("vectors", &Material::AllOf<Vector4>, &Material::SetAllOf<Vector4>)

@@ -16,27 +16,12 @@ const Registered<ParticleSystem> registered;
 void ParticleSystem::Describe(Fields<ParticleSystem>& fields)
 {
     fields.Base<Renderer>()
-        .Add("emits", &ParticleSystem::emits)
-        .Add("rate", &ParticleSystem::rate)
-        .Add("duration", &ParticleSystem::duration)
-        .Add("looping", &ParticleSystem::looping)
-        .Add("playsOnStart", &ParticleSystem::playsOnStart)
-        .Add("followsObject", &ParticleSystem::followsObject)
-        .Add("mostParticles", &ParticleSystem::mostParticles)
-        .Add("minSize", &ParticleSystem::minSize)
-        .Add("maxSize", &ParticleSystem::maxSize)
-        .Add("growth", &ParticleSystem::growth)
-        .Add("minLifetime", &ParticleSystem::minLifetime)
-        .Add("maxLifetime", &ParticleSystem::maxLifetime)
-        .Add("startColor", &ParticleSystem::startColor)
-        .Add("endColor", &ParticleSystem::endColor)
-        .Add("startSpeed", &ParticleSystem::startSpeed)
-        .Add("spread", &ParticleSystem::spread)
-        .Add("localVelocity", &ParticleSystem::localVelocity)
-        .Add("worldVelocity", &ParticleSystem::worldVelocity)
-        .Add("acceleration", &ParticleSystem::acceleration)
-        .Add("boxSize", &ParticleSystem::boxSize)
-        .Add("maxSpin", &ParticleSystem::maxSpin);
+        .Add<&ParticleSystem::emits, &ParticleSystem::rate, &ParticleSystem::duration, &ParticleSystem::looping,
+             &ParticleSystem::playsOnStart, &ParticleSystem::followsObject, &ParticleSystem::mostParticles, &ParticleSystem::minSize,
+             &ParticleSystem::maxSize, &ParticleSystem::growth, &ParticleSystem::minLifetime, &ParticleSystem::maxLifetime,
+             &ParticleSystem::startColor, &ParticleSystem::endColor, &ParticleSystem::startSpeed, &ParticleSystem::spread,
+             &ParticleSystem::localVelocity, &ParticleSystem::worldVelocity, &ParticleSystem::acceleration, &ParticleSystem::boxSize,
+             &ParticleSystem::maxSpin>();
 }
 
 void ParticleSystem::OnStart()

@@ -7,9 +7,7 @@ namespace engine
 void Renderer::Describe(Fields<Renderer>& fields)
 {
     fields.Add("materials", &Renderer::SharedMaterials, &Renderer::SetSharedMaterials)
-        .Add("castsShadows", &Renderer::castsShadows)
-        .Add("receivesShadows", &Renderer::receivesShadows)
-        .Add("lightmapIndex", &Renderer::lightmapIndex);
+        .Add<&Renderer::castsShadows, &Renderer::receivesShadows, &Renderer::lightmapIndex>();
 }
 
 void Renderer::SetSharedMaterials(std::vector<std::shared_ptr<engine::Material>> value)

@@ -21,7 +21,7 @@ Matrix4 Blend(const BoneWeights& w, const std::vector<Matrix4>& poses)
 
 void SkinnedMeshRenderer::Describe(Fields<SkinnedMeshRenderer>& fields)
 {
-    fields.Base<Renderer>().Add("mesh", &SkinnedMeshRenderer::mesh).Add("bones", &SkinnedMeshRenderer::bones);
+    fields.Base<Renderer>().Add<&SkinnedMeshRenderer::mesh, &SkinnedMeshRenderer::bones>();
 }
 
 bool SkinnedMeshRenderer::IsPosed() const

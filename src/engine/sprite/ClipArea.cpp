@@ -10,10 +10,7 @@ const Registered<ClipArea> registered;
 const PropertyId clipRect = "_ClipRect"; ///< centre and size
 }
 
-void ClipArea::Describe(Fields<ClipArea>& fields)
-{
-    fields.Add("offset", &ClipArea::offset).Add("width", &ClipArea::width).Add("height", &ClipArea::height);
-}
+void ClipArea::Describe(Fields<ClipArea>& fields) { fields.Add<&ClipArea::offset, &ClipArea::width, &ClipArea::height>(); }
 
 void ClipArea::AddPlane(Handle<SpritePlane> plane)
 {

@@ -11,7 +11,7 @@ namespace
 const Registered<HitBox> registered;
 }
 
-void HitBox::Describe(Fields<HitBox>& fields) { fields.Add("center", &HitBox::center).Add("size", &HitBox::size); }
+void HitBox::Describe(Fields<HitBox>& fields) { fields.Add<&HitBox::center, &HitBox::size>(); }
 
 Bounds HitBox::WorldBounds() const { return Object().LocalToWorld().Box(Bounds::FromSize(center, size)); }
 

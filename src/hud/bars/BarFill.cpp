@@ -11,7 +11,7 @@ namespace
 const Registered<BarFill> registered;
 }
 
-void BarFill::Describe(Fields<BarFill>& fields) { fields.Add("width", &BarFill::width); }
+void BarFill::Describe(Fields<BarFill>& fields) { fields.Add<&BarFill::width>(); }
 
 void BarFill::OnLateUpdate()
 {

@@ -13,10 +13,7 @@ const Registered<BrakingMeter> registered;
 constexpr float fullWidth = 502; ///< pixels
 }
 
-void BrakingMeter::Describe(Fields<BrakingMeter>& fields)
-{
-    fields.Add("brakingBar", &BrakingMeter::brakingBar).Add("currentValue", &BrakingMeter::currentValue);
-}
+void BrakingMeter::Describe(Fields<BrakingMeter>& fields) { fields.Add<&BrakingMeter::brakingBar, &BrakingMeter::currentValue>(); }
 
 void BrakingMeter::OnUpdate()
 {

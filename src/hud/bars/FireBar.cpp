@@ -13,10 +13,7 @@ namespace
 const Registered<FireBar> registered;
 }
 
-void FireBar::Describe(Fields<FireBar>& fields)
-{
-    fields.Add("bar", &FireBar::bar).Add("graphicsAnimation", &FireBar::graphicsAnimation);
-}
+void FireBar::Describe(Fields<FireBar>& fields) { fields.Add<&FireBar::bar, &FireBar::graphicsAnimation>(); }
 
 void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Reset); }
 

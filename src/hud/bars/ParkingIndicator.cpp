@@ -23,10 +23,8 @@ constexpr float followRate = 5; ///< of what is missing, a second
 
 void ParkingIndicator::Describe(Fields<ParkingIndicator>& fields)
 {
-    fields.Add("precisionBar", &ParkingIndicator::precisionBar)
-        .Add("requiredPrecisionIndicator", &ParkingIndicator::requiredPrecisionIndicator)
-        .Add("colorStart", &ParkingIndicator::colorStart)
-        .Add("colorFinish", &ParkingIndicator::colorFinish);
+    fields.Add<&ParkingIndicator::precisionBar, &ParkingIndicator::requiredPrecisionIndicator, &ParkingIndicator::colorStart,
+               &ParkingIndicator::colorFinish>();
 }
 
 void ParkingIndicator::OnCreate()

@@ -18,7 +18,7 @@ const Registered<ProgressBar> registered;
 constexpr float third = 0.333f;
 }
 
-void ProgressBar::Describe(Fields<ProgressBar>& fields) { fields.Add("bar", &ProgressBar::bar).Add("stars", &ProgressBar::stars); }
+void ProgressBar::Describe(Fields<ProgressBar>& fields) { fields.Add<&ProgressBar::bar, &ProgressBar::stars>(); }
 
 float ProgressBar::Fraction(const std::vector<float>& thresholds, std::size_t next, float bestTime, float time)
 {

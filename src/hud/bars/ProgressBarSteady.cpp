@@ -23,10 +23,7 @@ Handle<ProgressBarSteady> ProgressBarSteady::Instance() { return World::Current(
 
 void ProgressBarSteady::Describe(Fields<ProgressBarSteady>& fields)
 {
-    fields.Add("bar", &ProgressBarSteady::bar)
-        .Add("star", &ProgressBarSteady::star)
-        .Add("starHighlight", &ProgressBarSteady::starHighlight)
-        .Add("starWarningTime", &ProgressBarSteady::starWarningTime);
+    fields.Add<&ProgressBarSteady::bar, &ProgressBarSteady::star, &ProgressBarSteady::starHighlight, &ProgressBarSteady::starWarningTime>();
 }
 
 float ProgressBarSteady::Fraction(float targetTime, float bestTime, float time)

@@ -15,7 +15,7 @@ const Registered<TimeProgressBar> registered;
 
 Handle<TimeProgressBar> TimeProgressBar::Instance() { return World::Current().Find<TimeProgressBar>(Including::Inactive); }
 
-void TimeProgressBar::Describe(Fields<TimeProgressBar>& fields) { fields.Add("bar", &TimeProgressBar::bar); }
+void TimeProgressBar::Describe(Fields<TimeProgressBar>& fields) { fields.Add<&TimeProgressBar::bar>(); }
 
 void TimeProgressBar::OnStart()
 {

@@ -18,11 +18,8 @@ const Registered<TsunamiBar> registered;
 
 void TsunamiBar::Describe(Fields<TsunamiBar>& fields)
 {
-    fields.Add("bar", &TsunamiBar::bar)
-        .Add("timeValue", &TsunamiBar::timeValue)
-        .Add("screamSounds", &TsunamiBar::screamSounds)
-        .Add("audioSource", &TsunamiBar::audioSource)
-        .Add("amoutOfScreamsPerLevel", &TsunamiBar::amoutOfScreamsPerLevel);
+    fields.Add<&TsunamiBar::bar, &TsunamiBar::timeValue, &TsunamiBar::screamSounds, &TsunamiBar::audioSource,
+               &TsunamiBar::amoutOfScreamsPerLevel>();
 }
 
 void TsunamiBar::OnStart()

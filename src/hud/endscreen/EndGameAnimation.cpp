@@ -21,12 +21,9 @@ const Registered<EndGameAnimation> registered;
 
 void EndGameAnimation::Describe(Fields<EndGameAnimation>& fields)
 {
-    fields.Add("animationPitchChange", &EndGameAnimation::animationPitchChange)
-        .Add("animationYawChange", &EndGameAnimation::animationYawChange)
-        .Add("animationDistanceChange", &EndGameAnimation::animationDistanceChange)
-        .Add("finishAnimationTimeLimit", &EndGameAnimation::finishAnimationTimeLimit)
-        .Add("animationRequiredTimeScale", &EndGameAnimation::animationRequiredTimeScale)
-        .Add("animationTimeScaleReductionTimeMultiplier", &EndGameAnimation::animationTimeScaleReductionTimeMultiplier);
+    fields.Add<&EndGameAnimation::animationPitchChange, &EndGameAnimation::animationYawChange, &EndGameAnimation::animationDistanceChange,
+               &EndGameAnimation::finishAnimationTimeLimit, &EndGameAnimation::animationRequiredTimeScale,
+               &EndGameAnimation::animationTimeScaleReductionTimeMultiplier>();
 }
 
 void EndGameAnimation::OnStart()

@@ -31,30 +31,14 @@ constexpr float failSignTime = 0.5f;
 constexpr int highestRankShown = 99999;
 }
 
-void EndScreen::Stars::Describe(Fields<Stars>& fields)
-{
-    fields.Add("star1", &Stars::star1).Add("star2", &Stars::star2).Add("star3", &Stars::star3);
-}
+void EndScreen::Stars::Describe(Fields<Stars>& fields) { fields.Add<&Stars::star1, &Stars::star2, &Stars::star3>(); }
 
 void EndScreen::Describe(Fields<EndScreen>& fields)
 {
-    fields.Add("timeFont", &EndScreen::timeFont)
-        .Add("timeScoreFont", &EndScreen::timeScoreFont)
-        .Add("targetTime", &EndScreen::targetTime)
-        .Add("personalBest", &EndScreen::personalBest)
-        .Add("worldRank", &EndScreen::worldRank)
-        .Add("levelName", &EndScreen::levelName)
-        .Add("levelName1", &EndScreen::levelName1)
-        .Add("particleEmiter", &EndScreen::particleEmiter)
-        .Add("stars", &EndScreen::stars)
-        .Add("starsVisualization", &EndScreen::starsVisualization)
-        .Add("failSign", &EndScreen::failSign)
-        .Add("buttonsSuccess", &EndScreen::buttonsSuccess)
-        .Add("buttonsFailure", &EndScreen::buttonsFailure)
-        .Add("elementsSuccess", &EndScreen::elementsSuccess)
-        .Add("elementsFailure", &EndScreen::elementsFailure)
-        .Add("textAnimationTime", &EndScreen::textAnimationTime)
-        .Add("enableObjectDefaultTime", &EndScreen::enableObjectDefaultTime);
+    fields.Add<&EndScreen::timeFont, &EndScreen::timeScoreFont, &EndScreen::targetTime, &EndScreen::personalBest, &EndScreen::worldRank,
+               &EndScreen::levelName, &EndScreen::levelName1, &EndScreen::particleEmiter, &EndScreen::stars, &EndScreen::starsVisualization,
+               &EndScreen::failSign, &EndScreen::buttonsSuccess, &EndScreen::buttonsFailure, &EndScreen::elementsSuccess,
+               &EndScreen::elementsFailure, &EndScreen::textAnimationTime, &EndScreen::enableObjectDefaultTime>();
 }
 
 Handle<EndScreen> EndScreen::Instance() { return World::Current().Find<EndScreen>(); }

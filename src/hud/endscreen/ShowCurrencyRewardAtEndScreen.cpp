@@ -16,7 +16,7 @@ const engine::Registered<ShowCurrencyRewardAtEndScreen> registered;
 
 void ShowCurrencyRewardAtEndScreen::Describe(engine::Fields<ShowCurrencyRewardAtEndScreen>& fields)
 {
-    fields.Add("currencyLabel", &ShowCurrencyRewardAtEndScreen::currencyLabel);
+    fields.Add<&ShowCurrencyRewardAtEndScreen::currencyLabel>();
 }
 
 void ShowCurrencyRewardAtEndScreen::OnCreate()

@@ -9,7 +9,7 @@ namespace
 const engine::Registered<ShowForResult> registered;
 }
 
-void ShowForResult::Describe(engine::Fields<ShowForResult>& fields) { fields.Add("isForFailure", &ShowForResult::isForFailure); }
+void ShowForResult::Describe(engine::Fields<ShowForResult>& fields) { fields.Add<&ShowForResult::isForFailure>(); }
 
 void ShowForResult::OnCreate()
 {

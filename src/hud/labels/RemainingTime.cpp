@@ -21,11 +21,8 @@ constexpr float beatSize = 0.08f;
 
 void RemainingTime::Describe(Fields<RemainingTime>& fields)
 {
-    fields.Add("target", &RemainingTime::target)
-        .Add("sign", &RemainingTime::sign)
-        .Add("bar", &RemainingTime::bar)
-        .Add("urgentColor", &RemainingTime::urgentColor)
-        .Add("urgentSignColor", &RemainingTime::urgentSignColor);
+    fields.Add<&RemainingTime::target, &RemainingTime::sign, &RemainingTime::bar, &RemainingTime::urgentColor,
+               &RemainingTime::urgentSignColor>();
 }
 
 void RemainingTime::OnCreate()

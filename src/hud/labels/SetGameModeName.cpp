@@ -14,10 +14,10 @@ const engine::Registered<SetGameModeName> registered;
 
 void SetGameModeName::GameModeDisplay::Describe(engine::Fields<GameModeDisplay>& fields)
 {
-    fields.Add("gameMode", &GameModeDisplay::gameMode).Add("displayName", &GameModeDisplay::displayName);
+    fields.Add<&GameModeDisplay::gameMode, &GameModeDisplay::displayName>();
 }
 
-void SetGameModeName::Describe(engine::Fields<SetGameModeName>& fields) { fields.Add("displayNames", &SetGameModeName::displayNames); }
+void SetGameModeName::Describe(engine::Fields<SetGameModeName>& fields) { fields.Add<&SetGameModeName::displayNames>(); }
 
 void SetGameModeName::OnStart()
 {

@@ -16,11 +16,8 @@ const Registered<SpeedMeter> registered;
 
 void SpeedMeter::Describe(Fields<SpeedMeter>& fields)
 {
-    fields.Add("diskArrow", &SpeedMeter::diskArrow)
-        .Add("speedValue", &SpeedMeter::speedValue)
-        .Add("maxSpeedOnMeter", &SpeedMeter::maxSpeedOnMeter)
-        .Add("smooth", &SpeedMeter::smooth)
-        .Add("smoothTime", &SpeedMeter::smoothTime);
+    fields
+        .Add<&SpeedMeter::diskArrow, &SpeedMeter::speedValue, &SpeedMeter::maxSpeedOnMeter, &SpeedMeter::smooth, &SpeedMeter::smoothTime>();
 }
 
 void SpeedMeter::OnUpdate()

@@ -12,7 +12,7 @@ namespace
 const Registered<EdgeWithKeys> registered;
 }
 
-void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add("edge", &EdgeWithKeys::edge); }
+void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add<&EdgeWithKeys::edge>(); }
 
 void EdgeWithKeys::OnStart()
 {

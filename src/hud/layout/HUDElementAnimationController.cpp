@@ -17,9 +17,8 @@ const Registered<HUDElementAnimationController> registered;
 
 void HUDElementAnimationController::Describe(Fields<HUDElementAnimationController>& fields)
 {
-    fields.Add("stageObjectAnimation", &HUDElementAnimationController::stageObjectAnimation)
-        .Add("placeOnScreenAtEndGame", &HUDElementAnimationController::placeOnScreenAtEndGame)
-        .Add("guiMembers", &HUDElementAnimationController::guiMembers);
+    fields.Add<&HUDElementAnimationController::stageObjectAnimation, &HUDElementAnimationController::placeOnScreenAtEndGame,
+               &HUDElementAnimationController::guiMembers>();
 }
 
 void HUDElementAnimationController::OnStart()

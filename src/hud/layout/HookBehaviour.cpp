@@ -9,7 +9,7 @@ const engine::Registered<HookBehaviour> registered;
 
 void HookBehaviour::Describe(engine::Fields<HookBehaviour>& fields)
 {
-    fields.Add("qualityParamName", &HookBehaviour::qualityParamName).Add("DevicesClass", &HookBehaviour::DevicesClass);
+    fields.Add<&HookBehaviour::qualityParamName, &HookBehaviour::DevicesClass>();
 }
 
 void HookBehaviour::InitFunctionalityParams(Performance::PerformanceFunctionality what)

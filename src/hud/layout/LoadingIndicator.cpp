@@ -16,9 +16,7 @@ const Registered<LoadingIndicator> registered;
 
 void LoadingIndicator::Describe(Fields<LoadingIndicator>& fields)
 {
-    fields.Add("visibilityAnimation", &LoadingIndicator::visibilityAnimation)
-        .Add("indicatorAnimations", &LoadingIndicator::indicatorAnimations)
-        .Add("graphicsObjects", &LoadingIndicator::graphicsObjects);
+    fields.Add<&LoadingIndicator::visibilityAnimation, &LoadingIndicator::indicatorAnimations, &LoadingIndicator::graphicsObjects>();
 }
 
 Handle<LoadingIndicator> LoadingIndicator::Instance() { return World::Current().Find<LoadingIndicator>(); }

@@ -21,20 +21,13 @@ const Registered<PanelScaler> registered;
 
 void PanelScaler::QualityDeviceChange::Describe(Fields<QualityDeviceChange>& fields)
 {
-    fields.Add("deviceType", &QualityDeviceChange::deviceType)
-        .Add("Scale", &QualityDeviceChange::Scale)
-        .Add("Margin", &QualityDeviceChange::Margin);
+    fields.Add<&QualityDeviceChange::deviceType, &QualityDeviceChange::Scale, &QualityDeviceChange::Margin>();
 }
 
 void PanelScaler::Describe(Fields<PanelScaler>& fields)
 {
-    fields.Add("functionality", &PanelScaler::functionality)
-        .Add("HookPanelTo", &PanelScaler::HookPanelTo)
-        .Add("Margin", &PanelScaler::Margin)
-        .Add("SetLocalPosition", &PanelScaler::SetLocalPosition)
-        .Add("DevicesClass", &PanelScaler::DevicesClass)
-        .Add("deviceIndentifier", &PanelScaler::deviceIndentifier)
-        .Add("qualityParamName", &PanelScaler::qualityParamName);
+    fields.Add<&PanelScaler::functionality, &PanelScaler::HookPanelTo, &PanelScaler::Margin, &PanelScaler::SetLocalPosition,
+               &PanelScaler::DevicesClass, &PanelScaler::deviceIndentifier, &PanelScaler::qualityParamName>();
 }
 
 void PanelScaler::OnStart()

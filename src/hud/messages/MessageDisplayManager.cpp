@@ -20,10 +20,8 @@ Handle<MessageDisplayManager> MessageDisplayManager::Instance() { return World::
 
 void MessageDisplayManager::Describe(Fields<MessageDisplayManager>& fields)
 {
-    fields.Add("label", &MessageDisplayManager::label)
-        .Add("messageElementPool", &MessageDisplayManager::messageElementPool)
-        .Add("displayMessageDurationDefault", &MessageDisplayManager::displayMessageDurationDefault)
-        .Add("messageTextAnimationTimeDefault", &MessageDisplayManager::messageTextAnimationTimeDefault);
+    fields.Add<&MessageDisplayManager::label, &MessageDisplayManager::messageElementPool,
+               &MessageDisplayManager::displayMessageDurationDefault, &MessageDisplayManager::messageTextAnimationTimeDefault>();
 }
 
 void MessageDisplayManager::OnStart()

@@ -25,10 +25,7 @@ constexpr float rowHeight = 14;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
 
-void MessageLabel::Describe(Fields<MessageLabel>& fields)
-{
-    fields.Add("icons", &MessageLabel::icons).Add("plate", &MessageLabel::plate);
-}
+void MessageLabel::Describe(Fields<MessageLabel>& fields) { fields.Add<&MessageLabel::icons, &MessageLabel::plate>(); }
 
 void MessageLabel::OnCreate()
 {

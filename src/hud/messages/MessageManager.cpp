@@ -28,9 +28,7 @@ Handle<MessageManager> MessageManager::Instance() { return World::Current().Find
 
 void MessageManager::Describe(Fields<MessageManager>& fields)
 {
-    fields.Add("countdownDisplayTime", &MessageManager::countdownDisplayTime)
-        .Add("countdownAnimationTime", &MessageManager::countdownAnimationTime)
-        .Add("warningMessageDuration", &MessageManager::warningMessageDuration);
+    fields.Add<&MessageManager::countdownDisplayTime, &MessageManager::countdownAnimationTime, &MessageManager::warningMessageDuration>();
 }
 
 void MessageManager::OnStart()

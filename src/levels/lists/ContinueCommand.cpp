@@ -18,10 +18,7 @@ namespace
 const engine::Registered<ContinueCommand> registered;
 }
 
-void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields)
-{
-    fields.Base<LoadLevelCommand>().Add("notes", &ContinueCommand::notes);
-}
+void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields) { fields.Base<LoadLevelCommand>().Add<&ContinueCommand::notes>(); }
 
 void ContinueCommand::OnStart()
 {

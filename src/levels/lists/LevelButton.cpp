@@ -29,11 +29,8 @@ void ShowText(engine::Handle<Label> label, const std::string& text, bool isShown
 void BaseLevelButton::Describe(engine::Fields<BaseLevelButton>& fields)
 {
     fields.Base<Button>()
-        .Add("stars", &BaseLevelButton::stars)
-        .Add("stateParent", &BaseLevelButton::stateParent)
-        .Add("levelNumber", &BaseLevelButton::levelNumber)
-        .Add("levelScore", &BaseLevelButton::levelScore)
-        .Add("levelTime", &BaseLevelButton::levelTime);
+        .Add<&BaseLevelButton::stars, &BaseLevelButton::stateParent, &BaseLevelButton::levelNumber, &BaseLevelButton::levelScore,
+             &BaseLevelButton::levelTime>();
 }
 
 void BaseLevelButton::ShowLevel(const std::string& name, const Scoring::LevelScoreData& record)
@@ -86,14 +83,11 @@ void BaseLevelButton::LoadLevel()
     LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
 }
 
-void LevelButton::CarIcon::Describe(engine::Fields<CarIcon>& fields)
-{
-    fields.Add("vehicle", &CarIcon::vehicle).Add("icon", &CarIcon::icon);
-}
+void LevelButton::CarIcon::Describe(engine::Fields<CarIcon>& fields) { fields.Add<&CarIcon::vehicle, &CarIcon::icon>(); }
 
 void LevelButton::Describe(engine::Fields<LevelButton>& fields)
 {
-    fields.Base<BaseLevelButton>().Add("icons", &LevelButton::icons).Add("levelNumberSmall", &LevelButton::levelNumberSmall);
+    fields.Base<BaseLevelButton>().Add<&LevelButton::icons, &LevelButton::levelNumberSmall>();
 }
 
 void LevelButton::ShowName(const std::string& name)

@@ -27,7 +27,7 @@ const Registered<LevelListManager> registered;
 
 void BaseLevelListManager::Describe(Fields<BaseLevelListManager>& fields)
 {
-    fields.Base<GridListManager>().Add("listElement", &BaseLevelListManager::listElement);
+    fields.Base<GridListManager>().Add<&BaseLevelListManager::listElement>();
 }
 
 void BaseLevelListManager::OnStart()

@@ -20,12 +20,8 @@ const engine::Registered<MissionButton> registered;
 void MissionButton::Describe(engine::Fields<MissionButton>& fields)
 {
     fields.Base<BaseLevelButton>()
-        .Add("tick", &MissionButton::tick)
-        .Add("description", &MissionButton::description)
-        .Add("distance", &MissionButton::distance)
-        .Add("reward", &MissionButton::reward)
-        .Add("nextMark", &MissionButton::nextMark)
-        .Add("comingSoon", &MissionButton::comingSoon);
+        .Add<&MissionButton::tick, &MissionButton::description, &MissionButton::distance, &MissionButton::reward, &MissionButton::nextMark,
+             &MissionButton::comingSoon>();
 }
 
 void MissionButton::ShowLevel(const std::string& name, const Scoring::LevelScoreData& record)

@@ -23,7 +23,7 @@ const Registered<MissionListManager> registered;
 
 void MissionListManager::Describe(Fields<MissionListManager>& fields)
 {
-    fields.Base<BaseLevelListManager>().Add("images", &MissionListManager::images);
+    fields.Base<BaseLevelListManager>().Add<&MissionListManager::images>();
 }
 
 void MissionListManager::OnStart()

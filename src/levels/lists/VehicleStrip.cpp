@@ -18,12 +18,9 @@ namespace
 const engine::Registered<VehicleStrip> registered;
 }
 
-void VehicleStrip::Tab::Describe(engine::Fields<Tab>& fields) { fields.Add("button", &Tab::button).Add("shade", &Tab::shade); }
+void VehicleStrip::Tab::Describe(engine::Fields<Tab>& fields) { fields.Add<&Tab::button, &Tab::shade>(); }
 
-void VehicleStrip::Describe(engine::Fields<VehicleStrip>& fields)
-{
-    fields.Add("list", &VehicleStrip::list).Add("tabs", &VehicleStrip::tabs);
-}
+void VehicleStrip::Describe(engine::Fields<VehicleStrip>& fields) { fields.Add<&VehicleStrip::list, &VehicleStrip::tabs>(); }
 
 void VehicleStrip::OnStart()
 {

@@ -10,10 +10,7 @@
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
 
-void Describe(engine::Names<HXGameState>& names)
-{
-    names.Add("gameplay", HXGameState::gameplay).Add("main_menu", HXGameState::main_menu).Add("store", HXGameState::store);
-}
+void Describe(engine::Names<HXGameState>& names) { names.Add<HXGameState::gameplay, HXGameState::main_menu, HXGameState::store>(); }
 
 void PlatformHubrex::OnPause(bool paused)
 {

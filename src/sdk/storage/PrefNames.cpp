@@ -2,56 +2,21 @@
 
 void Describe(engine::Names<PrefNames>& names)
 {
-    names.Add("Default", PrefNames::Default)
-        .Add("CameraPosition", PrefNames::CameraPosition)
-        .Add("GridSize", PrefNames::GridSize)
-        .Add("SteeringSensitivity", PrefNames::SteeringSensitivity)
-        .Add("LevelName", PrefNames::LevelName)
-        .Add("Sound", PrefNames::Sound)
-        .Add("Music", PrefNames::Music)
-        .Add("CameraYaw", PrefNames::CameraYaw)
-        .Add("CameraPitch", PrefNames::CameraPitch)
-        .Add("CameraHeight", PrefNames::CameraHeight)
-        .Add("CameraDistance", PrefNames::CameraDistance)
-        .Add("LastCarSettingsName", PrefNames::LastCarSettingsName)
-        .Add("AlwaysSkipVideoAdQuestion", PrefNames::AlwaysSkipVideoAdQuestion)
-        .Add("LastRateMeDate", PrefNames::LastRateMeDate);
+    names.Add<PrefNames::Default, PrefNames::CameraPosition, PrefNames::GridSize, PrefNames::SteeringSensitivity, PrefNames::LevelName,
+              PrefNames::Sound, PrefNames::Music, PrefNames::CameraYaw, PrefNames::CameraPitch, PrefNames::CameraHeight,
+              PrefNames::CameraDistance, PrefNames::LastCarSettingsName, PrefNames::AlwaysSkipVideoAdQuestion, PrefNames::LastRateMeDate>();
 }
 
 void Describe(engine::Names<PrefNamesInt>& names)
 {
-    names.Add("Default", PrefNamesInt::Default)
-        .Add("GameMode", PrefNamesInt::GameMode)
-        .Add("GameDifficulty", PrefNamesInt::GameDifficulty)
-        .Add("PenalizeCollisions", PrefNamesInt::PenalizeCollisions)
-        .Add("GearBoxState", PrefNamesInt::GearBoxState)
-        .Add("ManualGearBox", PrefNamesInt::ManualGearBox)
-        .Add("CameraSetting", PrefNamesInt::CameraSetting)
-        .Add("CarType", PrefNamesInt::CarType)
-        .Add("CameraType", PrefNamesInt::CameraType)
-        .Add("WasHelpOpened", PrefNamesInt::WasHelpOpened)
-        .Add("RunsCount", PrefNamesInt::RunsCount)
-        .Add("AutoLoadCarSettings", PrefNamesInt::AutoLoadCarSettings)
-        .Add("StarCount", PrefNamesInt::StarCount)
-        .Add("CrashCountSincePopup", PrefNamesInt::CrashCountSincePopup)
-        .Add("CrashCountSinceAd", PrefNamesInt::CrashCountSinceAd)
-        .Add("RetryCountSinceModePopup", PrefNamesInt::RetryCountSinceModePopup)
-        .Add("WasPromptDisplayed", PrefNamesInt::WasPromptDisplayed)
-        .Add("WasCrossPromoDisplayed", PrefNamesInt::WasCrossPromoDisplayed)
-        .Add("SteeringHand", PrefNamesInt::SteeringHand)
-        .Add("SteeringType", PrefNamesInt::SteeringType)
-        .Add("RateMeCompleted", PrefNamesInt::RateMeCompleted)
-        .Add("CrashCountSinceAdPopup", PrefNamesInt::CrashCountSinceAdPopup)
-        .Add("UseAdPopupInterval", PrefNamesInt::UseAdPopupInterval)
-        .Add("BannerAdvertIconInterval", PrefNamesInt::BannerAdvertIconInterval)
-        .Add("OutOfTimeCountSincePopup", PrefNamesInt::OutOfTimeCountSincePopup)
-        .Add("OutOfTimeCountSinceAd", PrefNamesInt::OutOfTimeCountSinceAd)
-        .Add("WasMenuSkipped", PrefNamesInt::WasMenuSkipped)
-        .Add("FirstModeSelectLogged", PrefNamesInt::FirstModeSelectLogged)
-        .Add("WasCloudInfoDisplayed", PrefNamesInt::WasCloudInfoDisplayed)
-        .Add("IsTwitterFollowed", PrefNamesInt::IsTwitterFollowed)
-        .Add("IsFacebookLiked", PrefNamesInt::IsFacebookLiked)
-        .Add("EndGameBuyNextVehiclePopupSkippedCount", PrefNamesInt::EndGameBuyNextVehiclePopupSkippedCount)
-        .Add("WasRatePopupDisplayed", PrefNamesInt::WasRatePopupDisplayed)
-        .Add("WasAppRated", PrefNamesInt::WasAppRated);
+    names.Add<PrefNamesInt::Default, PrefNamesInt::GameMode, PrefNamesInt::GameDifficulty, PrefNamesInt::PenalizeCollisions,
+              PrefNamesInt::GearBoxState, PrefNamesInt::ManualGearBox, PrefNamesInt::CameraSetting, PrefNamesInt::CarType,
+              PrefNamesInt::CameraType, PrefNamesInt::WasHelpOpened, PrefNamesInt::RunsCount, PrefNamesInt::AutoLoadCarSettings,
+              PrefNamesInt::StarCount, PrefNamesInt::CrashCountSincePopup, PrefNamesInt::CrashCountSinceAd,
+              PrefNamesInt::RetryCountSinceModePopup, PrefNamesInt::WasPromptDisplayed, PrefNamesInt::WasCrossPromoDisplayed,
+              PrefNamesInt::SteeringHand, PrefNamesInt::SteeringType, PrefNamesInt::RateMeCompleted, PrefNamesInt::CrashCountSinceAdPopup,
+              PrefNamesInt::UseAdPopupInterval, PrefNamesInt::BannerAdvertIconInterval, PrefNamesInt::OutOfTimeCountSincePopup,
+              PrefNamesInt::OutOfTimeCountSinceAd, PrefNamesInt::WasMenuSkipped, PrefNamesInt::FirstModeSelectLogged,
+              PrefNamesInt::WasCloudInfoDisplayed, PrefNamesInt::IsTwitterFollowed, PrefNamesInt::IsFacebookLiked,
+              PrefNamesInt::EndGameBuyNextVehiclePopupSkippedCount, PrefNamesInt::WasRatePopupDisplayed, PrefNamesInt::WasAppRated>();
 }

@@ -16,17 +16,12 @@ constexpr const char* dataFolder = "BuildVersion";
 constexpr const char* fileName = "BuildVersion.xml";
 }
 
-void Describe(engine::Names<BuildInfoType>& names)
-{
-    names.Add("NONE", BuildInfoType::NONE).Add("DEVELOPMENT", BuildInfoType::DEVELOPMENT).Add("RELEASE", BuildInfoType::RELEASE);
-}
+void Describe(engine::Names<BuildInfoType>& names) { names.Add<BuildInfoType::NONE, BuildInfoType::DEVELOPMENT, BuildInfoType::RELEASE>(); }
 
 void BuildInfoDefinition::Describe(engine::Fields<BuildInfoDefinition>& fields)
 {
-    fields.Add("BuildType", &BuildInfoDefinition::BuildType)
-        .Add("BuildDate", &BuildInfoDefinition::BuildDate)
-        .Add("BuildCount", &BuildInfoDefinition::BuildCount)
-        .Add("BuildVersion", &BuildInfoDefinition::BuildVersion);
+    fields.Add<&BuildInfoDefinition::BuildType, &BuildInfoDefinition::BuildDate, &BuildInfoDefinition::BuildCount,
+               &BuildInfoDefinition::BuildVersion>();
 }
 
 std::string BuildInfoDefinition::ToString() const

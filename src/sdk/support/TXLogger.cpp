@@ -9,11 +9,7 @@ namespace Enums
 {
 void Describe(engine::Names<HXLogLevel>& names)
 {
-    names.Add("LOW", HXLogLevel::LOW)
-        .Add("NORMAL", HXLogLevel::NORMAL)
-        .Add("HIGH", HXLogLevel::HIGH)
-        .Add("HIGHER", HXLogLevel::HIGHER)
-        .Add("HIGHEST", HXLogLevel::HIGHEST);
+    names.Add<HXLogLevel::LOW, HXLogLevel::NORMAL, HXLogLevel::HIGH, HXLogLevel::HIGHER, HXLogLevel::HIGHEST>();
 }
 }
 

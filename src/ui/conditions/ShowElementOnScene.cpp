@@ -11,7 +11,7 @@ const engine::Registered<ShowElementOnScene> registered;
 
 void ShowElementOnScene::Describe(engine::Fields<ShowElementOnScene>& fields)
 {
-    fields.Add("sceneName", &ShowElementOnScene::sceneName).Add("stateOnScene", &ShowElementOnScene::stateOnScene);
+    fields.Add<&ShowElementOnScene::sceneName, &ShowElementOnScene::stateOnScene>();
 }
 
 void ShowElementOnScene::OnStart()

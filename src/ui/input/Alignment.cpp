@@ -2,13 +2,7 @@
 
 namespace Trevalo
 {
-void Describe(engine::Names<Alignment>& names)
-{
-    names.Add("Horizontal", Alignment::Horizontal).Add("Vertical", Alignment::Vertical);
-}
+void Describe(engine::Names<Alignment>& names) { names.Add<Alignment::Horizontal, Alignment::Vertical>(); }
 
-void Describe(engine::Names<Direction>& names)
-{
-    names.Add("Increasing", Direction::Increasing).Add("Decreasing", Direction::Decreasing);
-}
+void Describe(engine::Names<Direction>& names) { names.Add<Direction::Increasing, Direction::Decreasing>(); }
 }

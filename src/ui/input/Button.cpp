@@ -12,22 +12,17 @@ const engine::Registered<Button> registered;
 
 void Describe(engine::Names<ButtonAnimationType>& names)
 {
-    names.Add("StageObjectAnimation", ButtonAnimationType::StageObjectAnimation)
-        .Add("StageObjectEnabling", ButtonAnimationType::StageObjectEnabling)
-        .Add("None", ButtonAnimationType::None);
+    names.Add<ButtonAnimationType::StageObjectAnimation, ButtonAnimationType::StageObjectEnabling, ButtonAnimationType::None>();
 }
 
 void Button::StateObjects::Describe(engine::Fields<StateObjects>& fields)
 {
-    fields.Add("stateUp", &StateObjects::stateUp).Add("stateDown", &StateObjects::stateDown);
+    fields.Add<&StateObjects::stateUp, &StateObjects::stateDown>();
 }
 
 void Button::Describe(engine::Fields<Button>& fields)
 {
-    fields.Base<TouchSurface>()
-        .Add("buttonAnimationType", &Button::buttonAnimationType)
-        .Add("stageObjectAnimation", &Button::stageObjectAnimation)
-        .Add("buttonStates", &Button::buttonStates);
+    fields.Base<TouchSurface>().Add<&Button::buttonAnimationType, &Button::stageObjectAnimation, &Button::buttonStates>();
 }
 
 void Button::OnStart()

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-void ButtonCommand::Describe(engine::Fields<ButtonCommand>& fields) { fields.Add("button", &ButtonCommand::button); }
+void ButtonCommand::Describe(engine::Fields<ButtonCommand>& fields) { fields.Add<&ButtonCommand::button>(); }
 
 void ButtonCommand::OnCreate()
 {

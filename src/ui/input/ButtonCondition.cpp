@@ -2,8 +2,5 @@
 
 namespace Trevalo
 {
-void ButtonCondition::Describe(engine::Fields<ButtonCondition>& fields)
-{
-    fields.Add("conditionPriority", &ButtonCondition::conditionPriority);
-}
+void ButtonCondition::Describe(engine::Fields<ButtonCondition>& fields) { fields.Add<&ButtonCondition::conditionPriority>(); }
 }

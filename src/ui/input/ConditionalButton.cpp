@@ -19,20 +19,15 @@ engine::Handle<ButtonConditionAsync> AsAsync(const engine::Handle<ButtonConditio
 
 void Describe(engine::Names<ConditionFullfiledAction>& names)
 {
-    names.Add("NextTap", ConditionFullfiledAction::NextTap).Add("Immediate", ConditionFullfiledAction::Immediate);
+    names.Add<ConditionFullfiledAction::NextTap, ConditionFullfiledAction::Immediate>();
 }
 
-void Describe(engine::Names<ConditionLogicMerger>& names)
-{
-    names.Add("AND", ConditionLogicMerger::AND).Add("OR", ConditionLogicMerger::OR);
-}
+void Describe(engine::Names<ConditionLogicMerger>& names) { names.Add<ConditionLogicMerger::AND, ConditionLogicMerger::OR>(); }
 
 void ConditionalButton::Describe(engine::Fields<ConditionalButton>& fields)
 {
     fields.Base<Button>()
-        .Add("buttonConditions", &ConditionalButton::buttonConditions)
-        .Add("conditionFullfiledAction", &ConditionalButton::conditionFullfiledAction)
-        .Add("logicMerger", &ConditionalButton::logicMerger);
+        .Add<&ConditionalButton::buttonConditions, &ConditionalButton::conditionFullfiledAction, &ConditionalButton::logicMerger>();
 }
 
 void ConditionalButton::OnCreate()

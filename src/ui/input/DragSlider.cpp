@@ -15,13 +15,8 @@ constexpr float lerpBuffer = 0.0005f; ///< closer than this, the value has arriv
 void DragSlider::Describe(engine::Fields<DragSlider>& fields)
 {
     fields.Base<TouchSurface>()
-        .Add("sliderHandle", &DragSlider::sliderHandle)
-        .Add("currentValueBar", &DragSlider::currentValueBar)
-        .Add("defaultValue", &DragSlider::defaultValue)
-        .Add("slideBounds", &DragSlider::slideBounds)
-        .Add("alignment", &DragSlider::alignment)
-        .Add("lerpValue", &DragSlider::lerpValue)
-        .Add("lerpSpeed", &DragSlider::lerpSpeed);
+        .Add<&DragSlider::sliderHandle, &DragSlider::currentValueBar, &DragSlider::defaultValue, &DragSlider::slideBounds,
+             &DragSlider::alignment, &DragSlider::lerpValue, &DragSlider::lerpSpeed>();
 }
 
 void DragSlider::OnStart()

@@ -13,9 +13,7 @@ const engine::Registered<ExtendedObserverCollider> registered;
 
 void ExtendedObserverCollider::Describe(engine::Fields<ExtendedObserverCollider>& fields)
 {
-    fields.Base<ObserverCollider>()
-        .Add("requirePreciseTap", &ExtendedObserverCollider::requirePreciseTap)
-        .Add("movementDistanceClose", &ExtendedObserverCollider::movementDistanceClose);
+    fields.Base<ObserverCollider>().Add<&ExtendedObserverCollider::requirePreciseTap, &ExtendedObserverCollider::movementDistanceClose>();
 }
 
 void ExtendedObserverCollider::MeasureDistance(const ObserverTouch& touch)

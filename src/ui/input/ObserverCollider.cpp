@@ -11,9 +11,7 @@ const engine::Registered<ObserverCollider> registered;
 
 void ObserverCollider::Describe(engine::Fields<ObserverCollider>& fields)
 {
-    fields.Add("cancelOnExitCollider", &ObserverCollider::cancelOnExitCollider)
-        .Add("isMultitouch", &ObserverCollider::isMultitouch)
-        .Add("multiColliderTouch", &ObserverCollider::multiColliderTouch);
+    fields.Add<&ObserverCollider::cancelOnExitCollider, &ObserverCollider::isMultitouch, &ObserverCollider::multiColliderTouch>();
 }
 
 void ObserverCollider::OnFocusOn(ObserverTouch& touch)

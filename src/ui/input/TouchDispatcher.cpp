@@ -17,10 +17,7 @@ engine::Vector3 PositionOf(const engine::Touch& touch) { return {touch.position.
 
 void TouchDispatcher::Describe(engine::Fields<TouchDispatcher>& fields)
 {
-    fields.Add("LayerMask", &TouchDispatcher::LayerMask)
-        .Add("Cam", &TouchDispatcher::Cam)
-        .Add("enableMultitouch", &TouchDispatcher::enableMultitouch)
-        .Add("RayDepth", &TouchDispatcher::RayDepth);
+    fields.Add<&TouchDispatcher::LayerMask, &TouchDispatcher::Cam, &TouchDispatcher::enableMultitouch, &TouchDispatcher::RayDepth>();
 }
 
 void TouchDispatcher::Prepare()

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-void TouchSurface::Describe(engine::Fields<TouchSurface>& fields) { fields.Add("observerCollider", &TouchSurface::observerCollider); }
+void TouchSurface::Describe(engine::Fields<TouchSurface>& fields) { fields.Add<&TouchSurface::observerCollider>(); }
 
 void TouchSurface::OnCreate()
 {

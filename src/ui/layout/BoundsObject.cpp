@@ -13,30 +13,19 @@ const engine::Registered<BoundsObject> registered;
 
 void Margin::Describe(engine::Fields<Margin>& fields)
 {
-    fields.Add("marginTop", &Margin::marginTop)
-        .Add("marginBottom", &Margin::marginBottom)
-        .Add("marginLeft", &Margin::marginLeft)
-        .Add("marginRight", &Margin::marginRight);
+    fields.Add<&Margin::marginTop, &Margin::marginBottom, &Margin::marginLeft, &Margin::marginRight>();
 }
 
 void Describe(engine::Names<BoundsCalculation>& names)
 {
-    names.Add("AllRenderers", BoundsCalculation::AllRenderers)
-        .Add("MainRenderer", BoundsCalculation::MainRenderer)
-        .Add("SelectedRenderers", BoundsCalculation::SelectedRenderers)
-        .Add("MainCollider", BoundsCalculation::MainCollider)
-        .Add("BoundsObjects", BoundsCalculation::BoundsObjects)
-        .Add("BoundsRelative", BoundsCalculation::BoundsRelative);
+    names.Add<BoundsCalculation::AllRenderers, BoundsCalculation::MainRenderer, BoundsCalculation::SelectedRenderers,
+              BoundsCalculation::MainCollider, BoundsCalculation::BoundsObjects, BoundsCalculation::BoundsRelative>();
 }
 
 void BoundsObject::Describe(engine::Fields<BoundsObject>& fields)
 {
-    fields.Add("boundsMode", &BoundsObject::boundsMode)
-        .Add("renderers", &BoundsObject::renderers)
-        .Add("boundsObjects", &BoundsObject::boundsObjects)
-        .Add("boundsCenter", &BoundsObject::boundsCenter)
-        .Add("boundsSize", &BoundsObject::boundsSize)
-        .Add("margin", &BoundsObject::margin);
+    fields.Add<&BoundsObject::boundsMode, &BoundsObject::renderers, &BoundsObject::boundsObjects, &BoundsObject::boundsCenter,
+               &BoundsObject::boundsSize, &BoundsObject::margin>();
 }
 
 engine::Handle<engine::Renderer> BoundsObject::Renderer() const { return Get<engine::Renderer>(); }

@@ -14,10 +14,8 @@ const engine::Registered<CorneredElement> registered;
 
 void CorneredElement::Describe(engine::Fields<CorneredElement>& fields)
 {
-    fields.Add("screenEdgePosition", &CorneredElement::screenEdgePosition)
-        .Add("margin", &CorneredElement::margin)
-        .Add("placeByCollider", &CorneredElement::placeByCollider)
-        .Add("setLocalPosition", &CorneredElement::setLocalPosition);
+    fields.Add<&CorneredElement::screenEdgePosition, &CorneredElement::margin, &CorneredElement::placeByCollider,
+               &CorneredElement::setLocalPosition>();
 }
 
 void CorneredElement::OnStart()

@@ -14,10 +14,7 @@ const engine::Registered<Grid> registered;
 int CellsWithin(float length, float cell) { return cell > 0 ? std::max(0, int(length / cell)) : 0; }
 }
 
-void Grid::Describe(engine::Fields<Grid>& fields)
-{
-    fields.Add("elementMargin", &Grid::elementMargin).Add("depthElementOffset", &Grid::depthElementOffset);
-}
+void Grid::Describe(engine::Fields<Grid>& fields) { fields.Add<&Grid::elementMargin, &Grid::depthElementOffset>(); }
 
 void Grid::SetSize(engine::Vector2 value) { SetGridBounds(engine::Bounds::FromSize(Position(), {value.x, value.y, 0})); }
 

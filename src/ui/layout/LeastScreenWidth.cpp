@@ -15,7 +15,7 @@ const engine::Registered<LeastScreenWidth> registered;
 
 void LeastScreenWidth::Describe(engine::Fields<LeastScreenWidth>& fields)
 {
-    fields.Add("width", &LeastScreenWidth::width).Add("height", &LeastScreenWidth::height);
+    fields.Add<&LeastScreenWidth::width, &LeastScreenWidth::height>();
 }
 
 void LeastScreenWidth::OnCreate()

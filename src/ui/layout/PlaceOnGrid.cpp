@@ -53,7 +53,7 @@ void Fill(Grid& grid, engine::Vector2 size, const Elements& elements)
 
 void PlaceBoundsObjectsOnGrid::Describe(engine::Fields<PlaceBoundsObjectsOnGrid>& fields)
 {
-    fields.Add("boundsSize", &PlaceBoundsObjectsOnGrid::boundsSize).Add("boundsObjects", &PlaceBoundsObjectsOnGrid::boundsObjects);
+    fields.Add<&PlaceBoundsObjectsOnGrid::boundsSize, &PlaceBoundsObjectsOnGrid::boundsObjects>();
 }
 
 void PlaceBoundsObjectsOnGrid::OnStart()

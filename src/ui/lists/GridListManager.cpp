@@ -19,10 +19,7 @@ namespace
 const Registered<GridListManager> registered;
 }
 
-void GridListManager::Describe(Fields<GridListManager>& fields)
-{
-    fields.Base<ListManager>().Add("elementMargin", &GridListManager::elementMargin);
-}
+void GridListManager::Describe(Fields<GridListManager>& fields) { fields.Base<ListManager>().Add<&GridListManager::elementMargin>(); }
 
 std::vector<Handle<SceneObject>> GridListManager::CreateElementsForList()
 {

@@ -19,9 +19,7 @@ const Registered<ListElementClipping> elements;
 
 void ListClipping::Describe(Fields<ListClipping>& fields)
 {
-    fields.Add("elementMaterials", &ListClipping::elementMaterials)
-        .Add("list", &ListClipping::list)
-        .Add("shaderPropertyName", &ListClipping::shaderPropertyName);
+    fields.Add<&ListClipping::elementMaterials, &ListClipping::list, &ListClipping::shaderPropertyName>();
 }
 
 void ListClipping::OnUpdate()
@@ -37,13 +35,12 @@ void ListClipping::OnUpdate()
 
 void Describe(Names<ListElementClipping::ClipArea>& names)
 {
-    names.Add("ListVisibleArea", ListElementClipping::ClipArea::ListVisibleArea)
-        .Add("ListCollider", ListElementClipping::ClipArea::ListCollider);
+    names.Add<ListElementClipping::ClipArea::ListVisibleArea, ListElementClipping::ClipArea::ListCollider>();
 }
 
 void ListElementClipping::Describe(Fields<ListElementClipping>& fields)
 {
-    fields.Add("list", &ListElementClipping::list).Add("hideArea", &ListElementClipping::hideArea);
+    fields.Add<&ListElementClipping::list, &ListElementClipping::hideArea>();
 }
 
 void ListElementClipping::OnCreate()

@@ -10,7 +10,7 @@ namespace
 const engine::Registered<ListElement> registered;
 }
 
-void ListElement::Describe(engine::Fields<ListElement>& fields) { fields.Add("boundsObject", &ListElement::boundsObject); }
+void ListElement::Describe(engine::Fields<ListElement>& fields) { fields.Add<&ListElement::boundsObject>(); }
 
 void ListElement::OnCreate()
 {

@@ -35,9 +35,7 @@ std::shared_ptr<GameConfiguration::GameModeConfig> ChosenMode()
 
 void ListManager::Describe(engine::Fields<ListManager>& fields)
 {
-    fields.Add("matchListWidthToScreen", &ListManager::matchListWidthToScreen)
-        .Add("widthMargin", &ListManager::widthMargin)
-        .Add("list", &ListManager::list);
+    fields.Add<&ListManager::matchListWidthToScreen, &ListManager::widthMargin, &ListManager::list>();
 }
 
 const std::vector<ListManager::Level>& ListManager::levelsWithousSubs() { return LevelTable::Current().levels; }

@@ -18,17 +18,13 @@ const Registered<SlideListElementHider> registered;
 
 void Describe(Names<SlideListElementHider::HideArea>& names)
 {
-    names.Add("ListVisibleArea", SlideListElementHider::HideArea::ListVisibleArea)
-        .Add("ListCollider", SlideListElementHider::HideArea::ListCollider);
+    names.Add<SlideListElementHider::HideArea::ListVisibleArea, SlideListElementHider::HideArea::ListCollider>();
 }
 
 void SlideListElementHider::Describe(Fields<SlideListElementHider>& fields)
 {
-    fields.Add("guiLayerVisible", &SlideListElementHider::guiLayerVisible)
-        .Add("guiLayerInvisible", &SlideListElementHider::guiLayerInvisible)
-        .Add("hideArea", &SlideListElementHider::hideArea)
-        .Add("list", &SlideListElementHider::list)
-        .Add("hideOutsideAreaOnly", &SlideListElementHider::hideOutsideAreaOnly);
+    fields.Add<&SlideListElementHider::guiLayerVisible, &SlideListElementHider::guiLayerInvisible, &SlideListElementHider::hideArea,
+               &SlideListElementHider::list, &SlideListElementHider::hideOutsideAreaOnly>();
 }
 
 void SlideListElementHider::OnCreate()

@@ -17,15 +17,9 @@ namespace
 const Registered<SlideList> registered;
 }
 
-void Describe(Names<SlideList::SlideMode>& names)
-{
-    names.Add("Together", SlideList::SlideMode::Together).Add("Wheel", SlideList::SlideMode::Wheel);
-}
+void Describe(Names<SlideList::SlideMode>& names) { names.Add<SlideList::SlideMode::Together, SlideList::SlideMode::Wheel>(); }
 
-void Describe(Names<SlideList::SnapMode>& names)
-{
-    names.Add("None", SlideList::SnapMode::None).Add("CurrentPage", SlideList::SnapMode::CurrentPage);
-}
+void Describe(Names<SlideList::SnapMode>& names) { names.Add<SlideList::SnapMode::None, SlideList::SnapMode::CurrentPage>(); }
 
 void Describe(Names<SlideList::ElementMovementBounds>& names)
 {
@@ -35,21 +29,10 @@ void Describe(Names<SlideList::ElementMovementBounds>& names)
 
 void SlideList::Describe(Fields<SlideList>& fields)
 {
-    fields.Add("visibleArea", &SlideList::visibleArea)
-        .Add("matchColliderToVisibleArea", &SlideList::matchColliderToVisibleArea)
-        .Add("createBlockingColliders", &SlideList::createBlockingColliders)
-        .Add("softBoundsLimit", &SlideList::softBoundsLimit)
-        .Add("alignment", &SlideList::alignment)
-        .Add("direction", &SlideList::direction)
-        .Add("slideMode", &SlideList::slideMode)
-        .Add("snapMode", &SlideList::snapMode)
-        .Add("movementBounds", &SlideList::movementBounds)
-        .Add("elementMargin", &SlideList::elementMargin)
-        .Add("depthElementOffset", &SlideList::depthElementOffset)
-        .Add("scale", &SlideList::scale)
-        .Add("manuallySetFirstElement", &SlideList::manuallySetFirstElement)
-        .Add("slideSpeedBase", &SlideList::slideSpeedBase)
-        .Add("changeFingerVelocity", &SlideList::changeFingerVelocity);
+    fields.Add<&SlideList::visibleArea, &SlideList::matchColliderToVisibleArea, &SlideList::createBlockingColliders,
+               &SlideList::softBoundsLimit, &SlideList::alignment, &SlideList::direction, &SlideList::slideMode, &SlideList::snapMode,
+               &SlideList::movementBounds, &SlideList::elementMargin, &SlideList::depthElementOffset, &SlideList::scale,
+               &SlideList::manuallySetFirstElement, &SlideList::slideSpeedBase, &SlideList::changeFingerVelocity>();
 }
 
 Vector3 SlideList::WithAlong(Vector3 v, float value) const

@@ -19,7 +19,7 @@ void Show(const engine::Handle<StageObjectAnimation>& animation, bool visible)
 
 void BackButtonAndLogoSwitch::Describe(engine::Fields<BackButtonAndLogoSwitch>& fields)
 {
-    fields.Add("logo", &BackButtonAndLogoSwitch::logo).Add("backButton", &BackButtonAndLogoSwitch::backButton);
+    fields.Add<&BackButtonAndLogoSwitch::logo, &BackButtonAndLogoSwitch::backButton>();
 }
 
 void BackButtonAndLogoSwitch::OnStart()

@@ -13,7 +13,7 @@ namespace
 const engine::Registered<CoveredCamera> registered;
 }
 
-void CoveredCamera::Describe(engine::Fields<CoveredCamera>& fields) { fields.Add("menus", &CoveredCamera::menus); }
+void CoveredCamera::Describe(engine::Fields<CoveredCamera>& fields) { fields.Add<&CoveredCamera::menus>(); }
 
 void CoveredCamera::OnCreate()
 {

@@ -27,27 +27,20 @@ bool KeepsDimming(const MenuWindow& window)
 
 void Describe(engine::Names<DimmLayer>& names)
 {
-    names.Add("Background", DimmLayer::Background)
-        .Add("Popup", DimmLayer::Popup)
-        .Add("Everything", DimmLayer::Everything)
-        .Add("TotalBlack", DimmLayer::TotalBlack)
-        .Add("PopupCurrency", DimmLayer::PopupCurrency);
+    names.Add<DimmLayer::Background, DimmLayer::Popup, DimmLayer::Everything, DimmLayer::TotalBlack, DimmLayer::PopupCurrency>();
 }
 
 void DimmManager::DimmedMenu::Describe(engine::Fields<DimmedMenu>& fields)
 {
-    fields.Add("menuName", &DimmedMenu::menuName).Add("dimmerLayer", &DimmedMenu::dimmerLayer);
+    fields.Add<&DimmedMenu::menuName, &DimmedMenu::dimmerLayer>();
 }
 
 void DimmManager::DimmerSetup::Describe(engine::Fields<DimmerSetup>& fields)
 {
-    fields.Add("dimmLayer", &DimmerSetup::dimmLayer).Add("dimmer", &DimmerSetup::dimmer);
+    fields.Add<&DimmerSetup::dimmLayer, &DimmerSetup::dimmer>();
 }
 
-void DimmManager::Describe(engine::Fields<DimmManager>& fields)
-{
-    fields.Add("dimmMenus", &DimmManager::dimmMenus).Add("dimmers", &DimmManager::dimmers);
-}
+void DimmManager::Describe(engine::Fields<DimmManager>& fields) { fields.Add<&DimmManager::dimmMenus, &DimmManager::dimmers>(); }
 
 engine::Handle<DimmManager> DimmManager::Instance() { return engine::World::Current().Find<DimmManager>(); }
 

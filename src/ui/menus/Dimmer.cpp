@@ -13,9 +13,7 @@ const engine::Registered<Dimmer> registered;
 
 void Dimmer::Describe(engine::Fields<Dimmer>& fields)
 {
-    fields.Add("animationTime", &Dimmer::animationTime)
-        .Add("colorsDimm", &Dimmer::colorsDimm)
-        .Add("colorsTransparent", &Dimmer::colorsTransparent);
+    fields.Add<&Dimmer::animationTime, &Dimmer::colorsDimm, &Dimmer::colorsTransparent>();
 }
 
 void Dimmer::OnCreate()

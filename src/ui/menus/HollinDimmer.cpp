@@ -17,16 +17,12 @@ const engine::Registered<HollinDimmer> registered;
 
 void HollinDimmer::DimHelperClass::Describe(engine::Fields<DimHelperClass>& fields)
 {
-    fields.Add("menuName", &DimHelperClass::menuName)
-        .Add("dimColor", &DimHelperClass::dimColor)
-        .Add("goToDefaultOnMenuClose", &DimHelperClass::goToDefaultOnMenuClose);
+    fields.Add<&DimHelperClass::menuName, &DimHelperClass::dimColor, &DimHelperClass::goToDefaultOnMenuClose>();
 }
 
 void HollinDimmer::Describe(engine::Fields<HollinDimmer>& fields)
 {
-    fields.Add("defaultColor", &HollinDimmer::defaultColor)
-        .Add("menus", &HollinDimmer::menus)
-        .Add("animationTime", &HollinDimmer::animationTime);
+    fields.Add<&HollinDimmer::defaultColor, &HollinDimmer::menus, &HollinDimmer::animationTime>();
 }
 
 void HollinDimmer::OnCreate()

@@ -18,16 +18,13 @@ const engine::Registered<CloseMenuAtStart> closeAtStart;
 
 void MenuBackCommand::HandlePressed(Button&) { MenuManager::Instance().GoBack(); }
 
-void OpenMenuCommand::Describe(engine::Fields<OpenMenuCommand>& fields)
-{
-    fields.Base<ButtonCommand>().Add("menuName", &OpenMenuCommand::menuName);
-}
+void OpenMenuCommand::Describe(engine::Fields<OpenMenuCommand>& fields) { fields.Base<ButtonCommand>().Add<&OpenMenuCommand::menuName>(); }
 
 void OpenMenuCommand::HandlePressed(Button&) { MenuManager::Instance().OpenMenu(menuName); }
 
 void CloseMenuCommand::Describe(engine::Fields<CloseMenuCommand>& fields)
 {
-    fields.Base<ButtonCommand>().Add("menuName", &CloseMenuCommand::menuName).Add("menu", &CloseMenuCommand::menu);
+    fields.Base<ButtonCommand>().Add<&CloseMenuCommand::menuName, &CloseMenuCommand::menu>();
 }
 
 engine::Handle<MenuWindow> CloseMenuCommand::Menu()
@@ -52,7 +49,7 @@ void CloseMenuMissionDescription::HandlePressed(Button& pressed)
         game->PauseLevel(false);
 }
 
-void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add("menuName", &CloseMenuAtStart::menuName); }
+void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add<&CloseMenuAtStart::menuName>(); }
 
 void CloseMenuAtStart::OnStart() { MenuManager::Instance().CloseMenu(menuName); }
 }

@@ -12,7 +12,7 @@ const engine::Registered<MenuElement> registered;
 
 void MenuElement::Describe(engine::Fields<MenuElement>& fields)
 {
-    fields.Add("stageObjectAnimation", &MenuElement::stageObjectAnimation).Add("boundsObject", &MenuElement::boundsObject);
+    fields.Add<&MenuElement::stageObjectAnimation, &MenuElement::boundsObject>();
 }
 
 void MenuElement::OnCreate()

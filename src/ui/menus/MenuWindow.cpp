@@ -17,35 +17,26 @@ const engine::Registered<MenuWindow> registered;
 
 void Describe(engine::Names<MenuWindowType>& names)
 {
-    names.Add("NormalWindow", MenuWindowType::NormalWindow)
-        .Add("PopupWindow", MenuWindowType::PopupWindow)
-        .Add("IndependentWindow", MenuWindowType::IndependentWindow);
+    names.Add<MenuWindowType::NormalWindow, MenuWindowType::PopupWindow, MenuWindowType::IndependentWindow>();
 }
 
 void Describe(engine::Names<MenuAnimationMode>& names)
 {
-    names.Add("ChildrenSequential", MenuAnimationMode::ChildrenSequential)
-        .Add("ChildrenSimultaneous", MenuAnimationMode::ChildrenSimultaneous)
-        .Add("ChildrenSequentialOnlyEnable", MenuAnimationMode::ChildrenSequentialOnlyEnable)
-        .Add("ChildrenSimultaneousOnlyEnable", MenuAnimationMode::ChildrenSimultaneousOnlyEnable);
+    names.Add<MenuAnimationMode::ChildrenSequential, MenuAnimationMode::ChildrenSimultaneous,
+              MenuAnimationMode::ChildrenSequentialOnlyEnable, MenuAnimationMode::ChildrenSimultaneousOnlyEnable>();
 }
 
 void WindowPlacementData::Describe(engine::Fields<WindowPlacementData>& fields)
 {
-    fields.Add("defaultOffscreenPosition", &WindowPlacementData::defaultOffscreenPosition)
-        .Add("defaultOffscreenMargin", &WindowPlacementData::defaultOffscreenMargin)
-        .Add("useLocalPosition", &WindowPlacementData::useLocalPosition);
+    fields.Add<&WindowPlacementData::defaultOffscreenPosition, &WindowPlacementData::defaultOffscreenMargin,
+               &WindowPlacementData::useLocalPosition>();
 }
 
 void MenuWindow::Describe(engine::Fields<MenuWindow>& fields)
 {
     fields.Base<MenuElement>()
-        .Add("defaultPlacementData", &MenuWindow::defaultPlacementData)
-        .Add("animationMode", &MenuWindow::animationMode)
-        .Add("isDefault", &MenuWindow::isDefault)
-        .Add("windowType", &MenuWindow::windowType)
-        .Add("isLockingMenu", &MenuWindow::isLockingMenu)
-        .Add("guiZPosition", &MenuWindow::guiZPosition);
+        .Add<&MenuWindow::defaultPlacementData, &MenuWindow::animationMode, &MenuWindow::isDefault, &MenuWindow::windowType,
+             &MenuWindow::isLockingMenu, &MenuWindow::guiZPosition>();
 }
 
 bool MenuWindow::IsAnimationMovementDefined() const

@@ -12,27 +12,16 @@ const engine::Registered<StageObjectAnimation> registered;
 
 void Describe(engine::Names<AnimationWrapMode>& names)
 {
-    names.Add("None", AnimationWrapMode::None).Add("Loop", AnimationWrapMode::Loop).Add("PingPong", AnimationWrapMode::PingPong);
+    names.Add<AnimationWrapMode::None, AnimationWrapMode::Loop, AnimationWrapMode::PingPong>();
 }
 
-void Describe(engine::Names<ActionOnAwake>& names)
-{
-    names.Add("None", ActionOnAwake::None).Add("Play", ActionOnAwake::Play).Add("Rewind", ActionOnAwake::Rewind);
-}
+void Describe(engine::Names<ActionOnAwake>& names) { names.Add<ActionOnAwake::None, ActionOnAwake::Play, ActionOnAwake::Rewind>(); }
 
 void StageObjectAnimation::Describe(engine::Fields<StageObjectAnimation>& fields)
 {
     using S = StageObjectAnimation;
-    fields.Add("animationTime", &S::animationTime)
-        .Add("animationStartTime", &S::animationStartTime)
-        .Add("startDelay", &S::startDelay)
-        .Add("wrapMode", &S::wrapMode)
-        .Add("actionOnAwake", &S::actionOnAwake)
-        .Add("boundsObject", &S::boundsObject)
-        .Add("sprites", &S::sprites)
-        .Add("spriteFonts", &S::spriteFonts)
-        .Add("timeMode", &S::timeMode)
-        .Add("animationData", &S::animationData);
+    fields.Add<&S::animationTime, &S::animationStartTime, &S::startDelay, &S::wrapMode, &S::actionOnAwake, &S::boundsObject, &S::sprites,
+               &S::spriteFonts, &S::timeMode, &S::animationData>();
 }
 
 void StageObjectAnimation::OnCreate()

@@ -4,10 +4,7 @@
 
 namespace AnimationContainers
 {
-void Describe(engine::Names<TimeMode>& names)
-{
-    names.Add("RealTime", TimeMode::RealTime).Add("GameTime", TimeMode::GameTime);
-}
+void Describe(engine::Names<TimeMode>& names) { names.Add<TimeMode::RealTime, TimeMode::GameTime>(); }
 
 float Now(TimeMode mode) { return mode == TimeMode::GameTime ? engine::GameTime().Now() : engine::GameTime().RealNow(); }
 }

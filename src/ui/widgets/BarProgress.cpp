@@ -16,15 +16,12 @@ constexpr float speed = 5; ///< of the way that is left, each second
 
 void BarProgress::ColorZone::Describe(engine::Fields<ColorZone>& fields)
 {
-    fields.Add("changeValue", &ColorZone::changeValue).Add("zoneIndicator", &ColorZone::zoneIndicator).Add("color", &ColorZone::color);
+    fields.Add<&ColorZone::changeValue, &ColorZone::zoneIndicator, &ColorZone::color>();
 }
 
 void BarProgress::Describe(engine::Fields<BarProgress>& fields)
 {
-    fields.Add("bar", &BarProgress::bar)
-        .Add("alignment", &BarProgress::alignment)
-        .Add("barSprite", &BarProgress::barSprite)
-        .Add("colorZones", &BarProgress::colorZones);
+    fields.Add<&BarProgress::bar, &BarProgress::alignment, &BarProgress::barSprite, &BarProgress::colorZones>();
 }
 
 int ZoneOf(float progress, int zone, const std::vector<BarProgress::ColorZone>& zones)

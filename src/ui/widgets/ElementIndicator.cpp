@@ -25,12 +25,8 @@ void Show(const engine::Handle<T>& thing, bool visible)
 
 void ElementIndicator::Describe(engine::Fields<ElementIndicator>& fields)
 {
-    fields.Add("slideList", &ElementIndicator::slideList)
-        .Add("indicatorModel", &ElementIndicator::indicatorModel)
-        .Add("buttonNext", &ElementIndicator::buttonNext)
-        .Add("buttonPrevius", &ElementIndicator::buttonPrevius)
-        .Add("separation", &ElementIndicator::separation)
-        .Add("buttonsSeparation", &ElementIndicator::buttonsSeparation);
+    fields.Add<&ElementIndicator::slideList, &ElementIndicator::indicatorModel, &ElementIndicator::buttonNext,
+               &ElementIndicator::buttonPrevius, &ElementIndicator::separation, &ElementIndicator::buttonsSeparation>();
 }
 
 void ElementIndicator::OnCreate()

@@ -12,19 +12,13 @@ namespace
 const engine::Registered<ElementsBar> registered;
 }
 
-void Describe(engine::Names<BarOrientation>& names)
-{
-    names.Add("LeftToRight", BarOrientation::LeftToRight).Add("RightToLeft", BarOrientation::RightToLeft);
-}
+void Describe(engine::Names<BarOrientation>& names) { names.Add<BarOrientation::LeftToRight, BarOrientation::RightToLeft>(); }
 
-void ElementsBar::Area::Describe(engine::Fields<Area>& fields) { fields.Add("center", &Area::center).Add("extents", &Area::extents); }
+void ElementsBar::Area::Describe(engine::Fields<Area>& fields) { fields.Add<&Area::center, &Area::extents>(); }
 
 void ElementsBar::Describe(engine::Fields<ElementsBar>& fields)
 {
-    fields.Add("orientation", &ElementsBar::orientation)
-        .Add("elementCount", &ElementsBar::elementCount)
-        .Add("bounds", &ElementsBar::bounds)
-        .Add("elements", &ElementsBar::elements);
+    fields.Add<&ElementsBar::orientation, &ElementsBar::elementCount, &ElementsBar::bounds, &ElementsBar::elements>();
 }
 
 void ElementsBar::OnStart()

@@ -16,10 +16,8 @@ const engine::Registered<ElementsBarSlider> registered;
 
 void ElementsBarSlider::Describe(engine::Fields<ElementsBarSlider>& fields)
 {
-    fields.Add("debug", &ElementsBarSlider::debug)
-        .Add("buttons", &ElementsBarSlider::buttons)
-        .Add("valueChangeIntervalMax", &ElementsBarSlider::valueChangeIntervalMax)
-        .Add("valueChangeIntervalMin", &ElementsBarSlider::valueChangeIntervalMin);
+    fields.Add<&ElementsBarSlider::debug, &ElementsBarSlider::buttons, &ElementsBarSlider::valueChangeIntervalMax,
+               &ElementsBarSlider::valueChangeIntervalMin>();
 }
 
 void ElementsBarSlider::OnStart()

@@ -14,20 +14,13 @@ const engine::Registered<Label> registered;
 
 void Describe(engine::Names<Label::TextFormat>& names)
 {
-    names.Add("Default", Label::TextFormat::Default)
-        .Add("Time", Label::TextFormat::Time)
-        .Add("Currency", Label::TextFormat::Currency)
-        .Add("Int", Label::TextFormat::Int)
-        .Add("Float", Label::TextFormat::Float)
-        .Add("IntCommaSeparated", Label::TextFormat::IntCommaSeparated);
+    names.Add<Label::TextFormat::Default, Label::TextFormat::Time, Label::TextFormat::Currency, Label::TextFormat::Int,
+              Label::TextFormat::Float, Label::TextFormat::IntCommaSeparated>();
 }
 
 void Label::Describe(engine::Fields<Label>& fields)
 {
-    fields.Add("textDisplayMode", &Label::textDisplayMode)
-        .Add("textFormat", &Label::textFormat)
-        .Add("scaleToArea", &Label::scaleToArea)
-        .Add("limitBoxSize", &Label::limitBoxSize);
+    fields.Add<&Label::textDisplayMode, &Label::textFormat, &Label::scaleToArea, &Label::limitBoxSize>();
 }
 
 void Label::OnCreate()

@@ -17,11 +17,8 @@ const engine::Registered<MenuWindowTimer> registered;
 
 void MenuWindowTimer::Describe(engine::Fields<MenuWindowTimer>& fields)
 {
-    fields.Add("defaultMenuTimeLimit", &MenuWindowTimer::defaultMenuTimeLimit)
-        .Add("remoteTimeLimitKey", &MenuWindowTimer::remoteTimeLimitKey)
-        .Add("menuWindowName", &MenuWindowTimer::menuWindowName)
-        .Add("menuTimeoutButton", &MenuWindowTimer::menuTimeoutButton)
-        .Add("roundProgress", &MenuWindowTimer::roundProgress);
+    fields.Add<&MenuWindowTimer::defaultMenuTimeLimit, &MenuWindowTimer::remoteTimeLimitKey, &MenuWindowTimer::menuWindowName,
+               &MenuWindowTimer::menuTimeoutButton, &MenuWindowTimer::roundProgress>();
 }
 
 void MenuWindowTimer::OnCreate()

@@ -23,7 +23,7 @@ void Store(PrefNamesInt pref, bool value) { RemotePrefsAgent::SetInt(pref, value
 template <class Names>
 void PrefSwitchCommand<Names>::Describe(engine::Fields<PrefSwitchCommand>& fields)
 {
-    fields.template Base<SwitchButtonCommand>().Add("pref", &PrefSwitchCommand::pref);
+    fields.template Base<SwitchButtonCommand>().Add<&PrefSwitchCommand::pref>();
 }
 
 template <class Names>
@@ -50,7 +50,7 @@ void PrefSwitchCommand<Names>::HandleButtonStateChange(bool state, SwitchButton&
 template class PrefSwitchCommand<PrefNames>;
 template class PrefSwitchCommand<PrefNamesInt>;
 
-void PrefStateControlCommand::Describe(engine::Fields<PrefStateControlCommand>& fields) { fields.Add("pref", &PrefStateControlCommand::pref); }
+void PrefStateControlCommand::Describe(engine::Fields<PrefStateControlCommand>& fields) { fields.Add<&PrefStateControlCommand::pref>(); }
 
 void PrefStateControlCommand::OnCreate()
 {

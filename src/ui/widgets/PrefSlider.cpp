@@ -12,7 +12,7 @@ namespace
 const engine::Registered<PrefSlider> registered;
 }
 
-void PrefSlider::Describe(engine::Fields<PrefSlider>& fields) { fields.Add("pref", &PrefSlider::pref); }
+void PrefSlider::Describe(engine::Fields<PrefSlider>& fields) { fields.Add<&PrefSlider::pref>(); }
 
 void PrefSlider::OnStart()
 {

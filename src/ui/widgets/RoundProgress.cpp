@@ -9,10 +9,7 @@ namespace
 const engine::Registered<RoundProgress> registered;
 }
 
-void RoundProgress::Describe(engine::Fields<RoundProgress>& fields)
-{
-    fields.Add("stageObjectAnimation", &RoundProgress::stageObjectAnimation);
-}
+void RoundProgress::Describe(engine::Fields<RoundProgress>& fields) { fields.Add<&RoundProgress::stageObjectAnimation>(); }
 
 void RoundProgress::OnCreate()
 {

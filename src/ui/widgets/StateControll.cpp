@@ -12,18 +12,14 @@ const engine::Registered<StateControll> registered;
 
 void Describe(engine::Names<StateControll::Axis>& names)
 {
-    names.Add("x", StateControll::Axis::x).Add("y", StateControll::Axis::y).Add("z", StateControll::Axis::z);
+    names.Add<StateControll::Axis::x, StateControll::Axis::y, StateControll::Axis::z>();
 }
 
 void StateControll::Describe(engine::Fields<StateControll>& fields)
 {
     fields.Base<TouchSurface>()
-        .Add("minState", &StateControll::minState)
-        .Add("maxState", &StateControll::maxState)
-        .Add("axis", &StateControll::axis)
-        .Add("defaultState", &StateControll::defaultState)
-        .Add("allowRotateState", &StateControll::allowRotateState)
-        .Add("minimumSlideDistance", &StateControll::minimumSlideDistance);
+        .Add<&StateControll::minState, &StateControll::maxState, &StateControll::axis, &StateControll::defaultState,
+             &StateControll::allowRotateState, &StateControll::minimumSlideDistance>();
 }
 
 void StateControll::OnStart()

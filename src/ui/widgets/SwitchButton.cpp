@@ -7,10 +7,7 @@ namespace
 const engine::Registered<SwitchButton> registered;
 }
 
-void SwitchButton::Describe(engine::Fields<SwitchButton>& fields)
-{
-    fields.Base<Button>().Add("defaultState", &SwitchButton::defaultState);
-}
+void SwitchButton::Describe(engine::Fields<SwitchButton>& fields) { fields.Base<Button>().Add<&SwitchButton::defaultState>(); }
 
 void SwitchButton::OnStart()
 {

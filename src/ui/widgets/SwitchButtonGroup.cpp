@@ -11,7 +11,7 @@ const engine::Registered<SwitchButtonGroup> registered;
 
 void SwitchButtonGroup::Describe(engine::Fields<SwitchButtonGroup>& fields)
 {
-    fields.Add("buttons", &SwitchButtonGroup::buttons).Add("allowButtonDisabling", &SwitchButtonGroup::allowButtonDisabling);
+    fields.Add<&SwitchButtonGroup::buttons, &SwitchButtonGroup::allowButtonDisabling>();
 }
 
 void SwitchButtonGroup::OnCreate()

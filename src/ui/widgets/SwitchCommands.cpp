@@ -16,7 +16,7 @@ void StateControlCommand::OnCreate()
     On(controll->StateChange, &StateControlCommand::HandleControllStateChange);
 }
 
-void SwitchButtonCommand::Describe(engine::Fields<SwitchButtonCommand>& fields) { fields.Add("button", &SwitchButtonCommand::button); }
+void SwitchButtonCommand::Describe(engine::Fields<SwitchButtonCommand>& fields) { fields.Add<&SwitchButtonCommand::button>(); }
 
 void SwitchButtonCommand::OnCreate()
 {
@@ -27,7 +27,7 @@ void SwitchButtonCommand::OnCreate()
 
 void SwitchObjectCommand::Describe(engine::Fields<SwitchObjectCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>().Add("stateOn", &SwitchObjectCommand::stateOn).Add("stateOff", &SwitchObjectCommand::stateOff);
+    fields.Base<SwitchButtonCommand>().Add<&SwitchObjectCommand::stateOn, &SwitchObjectCommand::stateOff>();
 }
 
 void SwitchObjectCommand::HandleButtonStateChange(bool state, SwitchButton&)

@@ -9,7 +9,7 @@ namespace
 const engine::Registered<TextMirror> registered;
 }
 
-void TextMirror::Describe(engine::Fields<TextMirror>& fields) { fields.Add("original", &TextMirror::original); }
+void TextMirror::Describe(engine::Fields<TextMirror>& fields) { fields.Add<&TextMirror::original>(); }
 
 void TextMirror::OnLateUpdate() { Get<engine::TextSprite>()->SetText(original->Text()); }
 }

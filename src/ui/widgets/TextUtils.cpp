@@ -10,9 +10,7 @@ namespace Trevalo
 {
 void Describe(engine::Names<TextDisplayMode>& names)
 {
-    names.Add("Default", TextDisplayMode::Default)
-        .Add("Uppercase", TextDisplayMode::Uppercase)
-        .Add("Lowercase", TextDisplayMode::Lowercase);
+    names.Add<TextDisplayMode::Default, TextDisplayMode::Uppercase, TextDisplayMode::Lowercase>();
 }
 
 std::string TextUtils::TimeFormater(float seconds)

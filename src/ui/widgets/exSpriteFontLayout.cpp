@@ -21,10 +21,8 @@ std::size_t LetterCount(std::string_view text)
 
 void exSpriteFontLayout::Describe(engine::Fields<exSpriteFontLayout>& fields)
 {
-    fields.Add("SpriteFont", &exSpriteFontLayout::SpriteFont)
-        .Add("MaxWidth", &exSpriteFontLayout::MaxWidth)
-        .Add("MaxHeight", &exSpriteFontLayout::MaxHeight)
-        .Add("maxRows", &exSpriteFontLayout::maxRows);
+    fields.Add<&exSpriteFontLayout::SpriteFont, &exSpriteFontLayout::MaxWidth, &exSpriteFontLayout::MaxHeight,
+               &exSpriteFontLayout::maxRows>();
 }
 
 void exSpriteFontLayout::OnStart()

@@ -1,8 +1,8 @@
 #include "AerodynamicResistance.h"
 
-#include "CarDynamics.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/Finite.h"
+#include "vehicles/wheeled/CarDynamics.h"
 
 using namespace engine;
 
@@ -15,7 +15,7 @@ const Registered<AerodynamicResistance> registered;
 
 void AerodynamicResistance::Describe(Fields<AerodynamicResistance>& fields)
 {
-    fields.Add("Cx", &AerodynamicResistance::Cx).Add("Area", &AerodynamicResistance::Area);
+    fields.Add<&AerodynamicResistance::Cx, &AerodynamicResistance::Area>();
 }
 
 void AerodynamicResistance::OnStart()

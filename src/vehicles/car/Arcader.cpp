@@ -1,10 +1,10 @@
 #include "Arcader.h"
 
-#include "Axles.h"
-#include "CarDynamics.h"
-#include "Wheel.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "AxisCarController.h"
 
-#include "Drivetrain.h"
 #include "DrivingInput.h"
 #include "engine/input/InputSource.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -16,14 +16,9 @@ const Registered<AxisCarController> registered;
 void AxisCarController::Describe(Fields<AxisCarController>& fields)
 {
     fields.Base<CarController>()
-        .Add("throttleAxis", &AxisCarController::throttleAxis)
-        .Add("brakeAxis", &AxisCarController::brakeAxis)
-        .Add("steerAxis", &AxisCarController::steerAxis)
-        .Add("handbrakeAxis", &AxisCarController::handbrakeAxis)
-        .Add("clutchAxis", &AxisCarController::clutchAxis)
-        .Add("shiftUpButton", &AxisCarController::shiftUpButton)
-        .Add("shiftDownButton", &AxisCarController::shiftDownButton)
-        .Add("startEngineButton", &AxisCarController::startEngineButton);
+        .Add<&AxisCarController::throttleAxis, &AxisCarController::brakeAxis, &AxisCarController::steerAxis,
+             &AxisCarController::handbrakeAxis, &AxisCarController::clutchAxis, &AxisCarController::shiftUpButton,
+             &AxisCarController::shiftDownButton, &AxisCarController::startEngineButton>();
 }
 
 void AxisCarController::OnCreate() { DefineDrivingInput(Input()); }

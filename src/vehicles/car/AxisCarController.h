@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CarController.h"
+#include "vehicles/wheeled/CarController.h"
 
 namespace Trevalo
 {

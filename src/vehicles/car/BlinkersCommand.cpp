@@ -12,7 +12,7 @@ namespace
 const Registered<BlinkersCommand> registered;
 }
 
-void BlinkersCommand::Describe(Fields<BlinkersCommand>& fields) { fields.Base<ButtonCommand>().Add("left", &BlinkersCommand::left); }
+void BlinkersCommand::Describe(Fields<BlinkersCommand>& fields) { fields.Base<ButtonCommand>().Add<&BlinkersCommand::left>(); }
 
 void BlinkersCommand::HandlePressed(Button&)
 {

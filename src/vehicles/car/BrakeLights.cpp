@@ -1,7 +1,7 @@
 #include "BrakeLights.h"
 
-#include "CarController.h"
 #include "engine/render/Material.h"
+#include "vehicles/wheeled/CarController.h"
 
 using namespace engine;
 
@@ -15,9 +15,7 @@ constexpr float fadeTime = 0.1f; ///< real seconds
 
 void BrakeLights::Describe(Fields<BrakeLights>& fields)
 {
-    fields.Add("brakeLights", &BrakeLights::brakeLights)
-        .Add("startValue", &BrakeLights::startValue)
-        .Add("shaderIntensityParam", &BrakeLights::shaderIntensityParam);
+    fields.Add<&BrakeLights::brakeLights, &BrakeLights::startValue, &BrakeLights::shaderIntensityParam>();
 }
 
 void BrakeLights::OnStart()

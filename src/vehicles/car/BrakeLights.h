@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ControllerFollower.h"
-#include "UpdateOrder.h"
 #include "engine/object/Component.h"
+#include "vehicles/wheeled/ControllerFollower.h"
+#include "vehicles/wheeled/UpdateOrder.h"
 
 namespace engine
 {

@@ -1,8 +1,8 @@
 #include "CabinWheel.h"
 
-#include "CarController.h"
 #include "cameras/CameraSettingsManager.h"
 #include "engine/math/Approach.h"
+#include "vehicles/wheeled/CarController.h"
 
 using namespace engine;
 
@@ -15,10 +15,7 @@ const Registered<CabinWheel> registered;
 
 void CabinWheel::Describe(Fields<CabinWheel>& fields)
 {
-    fields.Add("inverse", &CabinWheel::inverse)
-        .Add("maxAngle", &CabinWheel::maxAngle)
-        .Add("smooth", &CabinWheel::smooth)
-        .Add("backSmooth", &CabinWheel::backSmooth);
+    fields.Add<&CabinWheel::inverse, &CabinWheel::maxAngle, &CabinWheel::smooth, &CabinWheel::backSmooth>();
 }
 
 void CabinWheel::OnCreate()

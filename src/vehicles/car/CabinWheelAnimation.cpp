@@ -1,9 +1,9 @@
 #include "CabinWheelAnimation.h"
 
-#include "CarController.h"
 #include "cameras/CameraSettingsManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Approach.h"
+#include "vehicles/wheeled/CarController.h"
 
 using namespace engine;
 
@@ -17,11 +17,8 @@ constexpr std::uint32_t IdleState = NameHash("Base.Idle"), RightState = NameHash
 
 void CabinWheelAnimation::Describe(Fields<CabinWheelAnimation>& fields)
 {
-    fields.Add("inverse", &CabinWheelAnimation::inverse)
-        .Add("smooth", &CabinWheelAnimation::smooth)
-        .Add("backSmooth", &CabinWheelAnimation::backSmooth)
-        .Add("backSpeed", &CabinWheelAnimation::backSpeed)
-        .Add("forwardSpeed", &CabinWheelAnimation::forwardSpeed);
+    fields.Add<&CabinWheelAnimation::inverse, &CabinWheelAnimation::smooth, &CabinWheelAnimation::backSmooth,
+               &CabinWheelAnimation::backSpeed, &CabinWheelAnimation::forwardSpeed>();
 }
 
 void CabinWheelAnimation::OnCreate()

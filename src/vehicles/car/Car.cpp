@@ -1,10 +1,10 @@
 #include "Car.h"
 
-#include "Axles.h"
-#include "Drivetrain.h"
 #include "TouchScreenCarController.h"
 #include "audio/SoundController.h"
 #include "engine/animation/Animator.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -15,10 +15,7 @@ namespace
 const Registered<Car> registered;
 }
 
-void Car::Describe(Fields<Car>& fields)
-{
-    fields.Base<Vehicle>().Add("insideWipers", &Car::insideWipers).Add("outsideWipers", &Car::outsideWipers);
-}
+void Car::Describe(Fields<Car>& fields) { fields.Base<Vehicle>().Add<&Car::insideWipers, &Car::outsideWipers>(); }
 
 Handle<TouchScreenCarController> Car::CarController() const { return Get<TouchScreenCarController>(); }
 Handle<Trevalo::Drivetrain> Car::Drivetrain() const { return Get<Trevalo::Drivetrain>(); }

@@ -1,7 +1,7 @@
 #include "CarAirAlignUp.h"
 
-#include "CarDynamics.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/wheeled/CarDynamics.h"
 
 using namespace engine;
 
@@ -12,7 +12,7 @@ namespace
 const Registered<CarAirAlignUp> registered;
 }
 
-void CarAirAlignUp::Describe(Fields<CarAirAlignUp>& fields) { fields.Add("strength", &CarAirAlignUp::strength); }
+void CarAirAlignUp::Describe(Fields<CarAirAlignUp>& fields) { fields.Add<&CarAirAlignUp::strength>(); }
 
 void CarAirAlignUp::OnStart()
 {

@@ -34,11 +34,8 @@ float Nearness()
 
 void CarLights::Describe(Fields<CarLights>& fields)
 {
-    fields.Add("materialLeft", &CarLights::materialLeft)
-        .Add("materialRight", &CarLights::materialRight)
-        .Add("leftFlares", &CarLights::leftFlares)
-        .Add("rightFlares", &CarLights::rightFlares)
-        .Add("frontFlares", &CarLights::frontFlares);
+    fields.Add<&CarLights::materialLeft, &CarLights::materialRight, &CarLights::leftFlares, &CarLights::rightFlares,
+               &CarLights::frontFlares>();
 }
 
 void CarLights::OnCreate()

@@ -1,16 +1,16 @@
 // Who drives a car, and how its axles' settings reach the wheels.
 #include "AxisCarController.h"
-#include "Axles.h"
-#include "CarDynamics.h"
-#include "ControllerFollower.h"
-#include "Drivetrain.h"
 #include "FuelTank.h"
 #include "MouseCarController.h"
-#include "Wheel.h"
 #include "controls/MobileCarController.h"
 #include "engine/data/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/ControllerFollower.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
 
 #include <algorithm>
 

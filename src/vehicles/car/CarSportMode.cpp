@@ -1,11 +1,11 @@
 #include "CarSportMode.h"
 
-#include "Axles.h"
-#include "CarController.h"
-#include "CarDynamics.h"
-#include "Drivetrain.h"
 #include "audio/SoundController.h"
 #include "engine/data/Log.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -18,21 +18,10 @@ const Registered<CarSportMode> registered;
 
 void CarSportMode::Describe(Fields<CarSportMode>& fields)
 {
-    fields.Add("maxPower", &CarSportMode::maxPower)
-        .Add("maxTorque", &CarSportMode::maxTorque)
-        .Add("shiftTime", &CarSportMode::shiftTime)
-        .Add("finalDriveRatio", &CarSportMode::finalDriveRatio)
-        .Add("steerReleaseTime", &CarSportMode::steerReleaseTime)
-        .Add("steerTime", &CarSportMode::steerTime)
-        .Add("veloSteerReleaseTime", &CarSportMode::veloSteerReleaseTime)
-        .Add("veloSteerTime", &CarSportMode::veloSteerTime)
-        .Add("engineThrottlePitchFactor", &CarSportMode::engineThrottlePitchFactor)
-        .Add("forwardGripFactor", &CarSportMode::forwardGripFactor)
-        .Add("sidewaysGripFactor", &CarSportMode::sidewaysGripFactor)
-        .Add("brakeFrictionTorque", &CarSportMode::brakeFrictionTorque)
-        .Add("suspensionRate", &CarSportMode::suspensionRate)
-        .Add("bumpRate", &CarSportMode::bumpRate)
-        .Add("reboundRate", &CarSportMode::reboundRate);
+    fields.Add<&CarSportMode::maxPower, &CarSportMode::maxTorque, &CarSportMode::shiftTime, &CarSportMode::finalDriveRatio,
+               &CarSportMode::steerReleaseTime, &CarSportMode::steerTime, &CarSportMode::veloSteerReleaseTime, &CarSportMode::veloSteerTime,
+               &CarSportMode::engineThrottlePitchFactor, &CarSportMode::forwardGripFactor, &CarSportMode::sidewaysGripFactor,
+               &CarSportMode::brakeFrictionTorque, &CarSportMode::suspensionRate, &CarSportMode::bumpRate, &CarSportMode::reboundRate>();
 }
 
 void CarSportMode::ChangeMode()

@@ -34,11 +34,8 @@ void Describe(Names<EmergencyLightMode>& names)
 
 void EmergencyLights::Describe(Fields<EmergencyLights>& fields)
 {
-    fields.Add("lightsMode", &EmergencyLights::lightsMode)
-        .Add("flashSpeed", &EmergencyLights::flashSpeed)
-        .Add("maxLightBrightness", &EmergencyLights::maxLightBrightness)
-        .Add("sirenSound", &EmergencyLights::sirenSound)
-        .Add("sirenVolume", &EmergencyLights::sirenVolume);
+    fields.Add<&EmergencyLights::lightsMode, &EmergencyLights::flashSpeed, &EmergencyLights::maxLightBrightness,
+               &EmergencyLights::sirenSound, &EmergencyLights::sirenVolume>();
 }
 
 float EmergencyLights::StartBrightness(EmergencyLightMode mode, int flare, int count, float most)
@@ -144,7 +141,7 @@ void EmergencyLights::SetEmergencyQualityLightsSwitch(bool value)
         bar->InitLights();
 }
 
-void FlareBrightnessDistance::Describe(Fields<FlareBrightnessDistance>& fields) { fields.Add("cam", &FlareBrightnessDistance::cam); }
+void FlareBrightnessDistance::Describe(Fields<FlareBrightnessDistance>& fields) { fields.Add<&FlareBrightnessDistance::cam>(); }
 
 void FlareBrightnessDistance::OnStart()
 {

@@ -1,8 +1,8 @@
 #include "ExhaustParticleController.h"
 
-#include "Drivetrain.h"
 #include "controls/PlayerInput.h"
 #include "engine/render/ParticleSystem.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,7 +18,7 @@ const Registered<ExhaustParticleController> registered;
 
 void ExhaustParticleController::Describe(Fields<ExhaustParticleController>& fields)
 {
-    fields.Add("particle", &ExhaustParticleController::particle).Add("drivetrain", &ExhaustParticleController::drivetrain);
+    fields.Add<&ExhaustParticleController::particle, &ExhaustParticleController::drivetrain>();
 }
 
 void ExhaustParticleController::SetIntensity(float value)

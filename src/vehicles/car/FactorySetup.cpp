@@ -12,7 +12,7 @@ namespace
 const Registered<FactorySetup> registered;
 }
 
-void FactorySetup::Describe(Fields<FactorySetup>& fields) { fields.Add("file", &FactorySetup::file); }
+void FactorySetup::Describe(Fields<FactorySetup>& fields) { fields.Add<&FactorySetup::file>(); }
 
 void FactorySetup::OnStart()
 {

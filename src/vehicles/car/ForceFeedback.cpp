@@ -1,7 +1,7 @@
 #include "ForceFeedback.h"
 
-#include "CarDynamics.h"
 #include "engine/data/Log.h"
+#include "vehicles/wheeled/CarDynamics.h"
 
 #include <algorithm>
 
@@ -16,11 +16,8 @@ const Registered<ForceFeedback> registered;
 
 void ForceFeedback::Describe(Fields<ForceFeedback>& fields)
 {
-    fields.Add("factor", &ForceFeedback::factor)
-        .Add("multiplier", &ForceFeedback::multiplier)
-        .Add("smoothingFactor", &ForceFeedback::smoothingFactor)
-        .Add("clampValue", &ForceFeedback::clampValue)
-        .Add("invertForceFeedback", &ForceFeedback::invertForceFeedback);
+    fields.Add<&ForceFeedback::factor, &ForceFeedback::multiplier, &ForceFeedback::smoothingFactor, &ForceFeedback::clampValue,
+               &ForceFeedback::invertForceFeedback>();
 }
 
 void ForceFeedback::OnStart()

@@ -17,35 +17,20 @@ const Registered<InfoPanel> registered;
 
 void InfoPanel::InputFields::Describe(Fields<InputFields>& fields)
 {
-    fields.Add("speed", &InputFields::speed)
-        .Add("steering", &InputFields::steering)
-        .Add("axles", &InputFields::axles)
-        .Add("weight", &InputFields::weight)
-        .Add("lenght", &InputFields::lenght);
+    fields.Add<&InputFields::speed, &InputFields::steering, &InputFields::axles, &InputFields::weight, &InputFields::lenght>();
 }
 
-void InfoPanel::Units::Describe(Fields<Units>& fields)
-{
-    fields.Add("speed", &Units::speed).Add("weight", &Units::weight).Add("length", &Units::length);
-}
+void InfoPanel::Units::Describe(Fields<Units>& fields) { fields.Add<&Units::speed, &Units::weight, &Units::length>(); }
 
 void InfoPanel::VehicleInfo::Describe(Fields<VehicleInfo>& fields)
 {
-    fields.Add("gameMode", &VehicleInfo::gameMode)
-        .Add("carType", &VehicleInfo::carType)
-        .Add("speed", &VehicleInfo::speed)
-        .Add("steering", &VehicleInfo::steering)
-        .Add("length", &VehicleInfo::length)
-        .Add("weight", &VehicleInfo::weight)
-        .Add("axles", &VehicleInfo::axles);
+    fields.Add<&VehicleInfo::gameMode, &VehicleInfo::carType, &VehicleInfo::speed, &VehicleInfo::steering, &VehicleInfo::length,
+               &VehicleInfo::weight, &VehicleInfo::axles>();
 }
 
 void InfoPanel::Describe(Fields<InfoPanel>& fields)
 {
-    fields.Add("inputFields", &InfoPanel::inputFields)
-        .Add("units", &InfoPanel::units)
-        .Add("previewCarType", &InfoPanel::previewCarType)
-        .Add("vehicleInfos", &InfoPanel::vehicleInfos);
+    fields.Add<&InfoPanel::inputFields, &InfoPanel::units, &InfoPanel::previewCarType, &InfoPanel::vehicleInfos>();
 }
 
 void InfoPanel::LoadCarInfo(VehicleType type, GameDifficulty difficulty)

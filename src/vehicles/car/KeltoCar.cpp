@@ -1,16 +1,16 @@
 #include "KeltoCar.h"
 
 #include "AxisCarController.h"
-#include "Axles.h"
-#include "CarDynamics.h"
-#include "Drivetrain.h"
-#include "Wheel.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Shapes.h"
 #include "engine/scene/Layers.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
 

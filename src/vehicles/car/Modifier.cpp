@@ -1,10 +1,10 @@
 #include "Modifier.h"
 
-#include "Axles.h"
-#include "CarDynamics.h"
-#include "Wheel.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
 
@@ -12,11 +12,8 @@ namespace Trevalo
 {
 void Modifier::Describe(Fields<Modifier>& fields)
 {
-    fields.Add("minVelocity", &Modifier::minVelocity)
-        .Add("overallStrength", &Modifier::overallStrength)
-        .Add("COGHelperStrength", &Modifier::COGHelperStrength)
-        .Add("torqueHelperStrength", &Modifier::torqueHelperStrength)
-        .Add("gripHelperStrength", &Modifier::gripHelperStrength);
+    fields.Add<&Modifier::minVelocity, &Modifier::overallStrength, &Modifier::COGHelperStrength, &Modifier::torqueHelperStrength,
+               &Modifier::gripHelperStrength>();
 }
 
 void Modifier::OnStart()

@@ -1,9 +1,9 @@
 #include "MouseCarController.h"
 
-#include "Drivetrain.h"
 #include "DrivingInput.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -17,10 +17,8 @@ const Registered<MouseCarController> registered;
 void MouseCarController::Describe(Fields<MouseCarController>& fields)
 {
     fields.Base<CarController>()
-        .Add("clutchAxis", &MouseCarController::clutchAxis)
-        .Add("shiftUpButton", &MouseCarController::shiftUpButton)
-        .Add("shiftDownButton", &MouseCarController::shiftDownButton)
-        .Add("startEngineButton", &MouseCarController::startEngineButton);
+        .Add<&MouseCarController::clutchAxis, &MouseCarController::shiftUpButton, &MouseCarController::shiftDownButton,
+             &MouseCarController::startEngineButton>();
 }
 
 void MouseCarController::OnCreate() { DefineDrivingInput(Input()); }

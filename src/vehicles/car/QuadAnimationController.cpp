@@ -1,7 +1,7 @@
 #include "QuadAnimationController.h"
 
-#include "Drivetrain.h"
 #include "controls/PlayerInput.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -15,7 +15,7 @@ const Registered<FrontTurn> registeredTurn;
 
 void QuadAnimationController::Describe(Fields<QuadAnimationController>& fields)
 {
-    fields.Add("quadAnimator", &QuadAnimationController::quadAnimator).Add("driverAnimator", &QuadAnimationController::driverAnimator);
+    fields.Add<&QuadAnimationController::quadAnimator, &QuadAnimationController::driverAnimator>();
 }
 
 void QuadAnimationController::OnStart() { drivetrain = Get<Drivetrain>(); }
@@ -31,7 +31,7 @@ void QuadAnimationController::OnUpdate()
     }
 }
 
-void FrontTurn::Describe(Fields<FrontTurn>& fields) { fields.Base<StateBehaviour>().Add("inverse", &FrontTurn::inverse); }
+void FrontTurn::Describe(Fields<FrontTurn>& fields) { fields.Base<StateBehaviour>().Add<&FrontTurn::inverse>(); }
 
 void FrontTurn::OnStateUpdated(Animator& animator, const AnimatorMoment& moment)
 {

@@ -2,13 +2,13 @@
 
 #include "AerodynamicResistance.h"
 #include "Arcader.h"
-#include "Axles.h"
-#include "CarDynamics.h"
-#include "Drivetrain.h"
 #include "ForceFeedback.h"
 #include "FuelTank.h"
 #include "Wing.h"
 #include "engine/data/Log.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 #include <exception>
 

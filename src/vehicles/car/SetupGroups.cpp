@@ -1,20 +1,20 @@
 // What a car's setup text holds, key by key, to read and to write.
 #include "AerodynamicResistance.h"
 #include "Arcader.h"
-#include "Axles.h"
-#include "CarController.h"
-#include "CarDynamics.h"
-#include "Drivetrain.h"
 #include "ForceFeedback.h"
 #include "FuelTank.h"
 #include "Setup.h"
-#include "Wheel.h"
 #include "Wing.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
 #include "engine/physics/CharacterJoint.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
 
 #include <stdexcept>
 

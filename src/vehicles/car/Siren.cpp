@@ -15,12 +15,7 @@ const Registered<Siren> registered;
 
 void Siren::Describe(Fields<Siren>& fields)
 {
-    fields.Add("light", &Siren::light)
-        .Add("audio", &Siren::audio)
-        .Add("signalLightMat", &Siren::signalLightMat)
-        .Add("durationTotal", &Siren::durationTotal)
-        .Add("durationColorChange", &Siren::durationColorChange)
-        .Add("colors", &Siren::colors);
+    fields.Add<&Siren::light, &Siren::audio, &Siren::signalLightMat, &Siren::durationTotal, &Siren::durationColorChange, &Siren::colors>();
 }
 
 void Siren::Play()

@@ -1,6 +1,6 @@
 #include "SteeringWheel.h"
 
-#include "CarController.h"
+#include "vehicles/wheeled/CarController.h"
 
 using namespace engine;
 
@@ -13,7 +13,7 @@ const Registered<SteeringWheel> registered;
 
 void SteeringWheel::Describe(Fields<SteeringWheel>& fields)
 {
-    fields.Add("maxSteeringAngle", &SteeringWheel::maxSteeringAngle).Add("rotateAroundY", &SteeringWheel::rotateAroundY);
+    fields.Add<&SteeringWheel::maxSteeringAngle, &SteeringWheel::rotateAroundY>();
 }
 
 void SteeringWheel::OnStart() { rest = Object().LocalEulerAngles(); }

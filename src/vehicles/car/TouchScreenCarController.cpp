@@ -1,6 +1,6 @@
 #include "TouchScreenCarController.h"
 
-#include "Drivetrain.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ constexpr int targetAutomaticValue = 3;
 
 void TouchScreenCarController::Describe(Fields<TouchScreenCarController>& fields)
 {
-    fields.Base<CarController>().Add("canDrive", &TouchScreenCarController::canDrive);
+    fields.Base<CarController>().Add<&TouchScreenCarController::canDrive>();
 }
 
 void TouchScreenCarController::OnStart()

@@ -1,8 +1,8 @@
 #include "Wing.h"
 
-#include "CarDynamics.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/Finite.h"
+#include "vehicles/wheeled/CarDynamics.h"
 
 using namespace engine;
 
@@ -13,12 +13,7 @@ namespace
 const Registered<Wing> registered;
 }
 
-void Wing::Describe(Fields<Wing>& fields)
-{
-    fields.Add("dragCoefficient", &Wing::dragCoefficient)
-        .Add("angleOfAttack", &Wing::angleOfAttack)
-        .Add("area", &Wing::area);
-}
+void Wing::Describe(Fields<Wing>& fields) { fields.Add<&Wing::dragCoefficient, &Wing::angleOfAttack, &Wing::area>(); }
 
 void Wing::OnStart()
 {

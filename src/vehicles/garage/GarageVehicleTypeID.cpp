@@ -7,8 +7,5 @@ namespace
 const engine::Registered<GarageVehicleTypeID> registered;
 }
 
-void GarageVehicleTypeID::Describe(engine::Fields<GarageVehicleTypeID>& fields)
-{
-    fields.Add("vehicleType", &GarageVehicleTypeID::vehicleType);
-}
+void GarageVehicleTypeID::Describe(engine::Fields<GarageVehicleTypeID>& fields) { fields.Add<&GarageVehicleTypeID::vehicleType>(); }
 }

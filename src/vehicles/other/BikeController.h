@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
-#include "vehicles/car/CarController.h"
+#include "vehicles/wheeled/CarController.h"
 
 namespace Trevalo
 {

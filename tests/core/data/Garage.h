@@ -18,14 +18,14 @@ enum class Paint
     White = 7,
     Red = 300,
 };
-inline void Describe(engine::Names<Paint>& names) { names.Add("White", Paint::White).Add("Red", Paint::Red); }
+inline void Describe(engine::Names<Paint>& names) { names.Add<Paint::White, Paint::Red>(); }
 
 struct Size
 {
     int Key = 0;
     float Value = 0;
 
-    static void Describe(engine::Fields<Size>& fields) { fields.Add("Key", &Size::Key).Add("Value", &Size::Value); }
+    static void Describe(engine::Fields<Size>& fields) { fields.Add<&Size::Key, &Size::Value>(); }
 };
 
 struct Vehicle
@@ -34,17 +34,14 @@ struct Vehicle
     std::weak_ptr<struct Depot> Home;
 
     virtual ~Vehicle() = default;
-    static void Describe(engine::Fields<Vehicle>& fields)
-    {
-        fields.Add("Name", &Vehicle::Name).Add("Home", &Vehicle::Home);
-    }
+    static void Describe(engine::Fields<Vehicle>& fields) { fields.Add<&Vehicle::Name, &Vehicle::Home>(); }
 };
 
 struct Truck : Vehicle
 {
     int Wheels = 6;
 
-    static void Describe(engine::Fields<Truck>& fields) { fields.Base<Vehicle>().Add("Wheels", &Truck::Wheels); }
+    static void Describe(engine::Fields<Truck>& fields) { fields.Base<Vehicle>().Add<&Truck::Wheels>(); }
 };
 inline const engine::KnownValue<Truck> knownTruck;
 
@@ -72,25 +69,9 @@ struct Depot
 
     static void Describe(engine::Fields<Depot>& fields)
     {
-        fields.Add("First", &Depot::First)
-            .Add("Second", &Depot::Second)
-            .Add("Missing", &Depot::Missing)
-            .Add("Places", &Depot::Places)
-            .Add("Names", &Depot::Names)
-            .Add("Curve", &Depot::Curve)
-            .Add("Stamp", &Depot::Stamp)
-            .Add("Door", &Depot::Door)
-            .Add("Gate", &Depot::Gate)
-            .Add("Wall", &Depot::Wall)
-            .Add("Roof", &Depot::Roof)
-            .Add("Number", &Depot::Number)
-            .Add("Letter", &Depot::Letter)
-            .Add("Built", &Depot::Built)
-            .Add("Open", &Depot::Open)
-            .Add("Key", &Depot::Key)
-            .Add("Price", &Depot::Price)
-            .Add("Kind", &Depot::Kind)
-            .Add("Parameters", &Depot::Parameters);
+        fields.Add<&Depot::First, &Depot::Second, &Depot::Missing, &Depot::Places, &Depot::Names, &Depot::Curve, &Depot::Stamp,
+                   &Depot::Door, &Depot::Gate, &Depot::Wall, &Depot::Roof, &Depot::Number, &Depot::Letter, &Depot::Built, &Depot::Open,
+                   &Depot::Key, &Depot::Price, &Depot::Kind, &Depot::Parameters>();
     }
 };
 

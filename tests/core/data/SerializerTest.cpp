@@ -56,10 +56,7 @@ struct Hovel
     std::int64_t Number = 5;
     std::string Motto = "kept";
 
-    static void Describe(engine::Fields<Hovel>& fields)
-    {
-        fields.Add("Second", &Hovel::Second).Add("Number", &Hovel::Number).Add("Motto", &Hovel::Motto);
-    }
+    static void Describe(engine::Fields<Hovel>& fields) { fields.Add<&Hovel::Second, &Hovel::Number, &Hovel::Motto>(); }
 };
 }
 

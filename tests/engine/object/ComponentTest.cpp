@@ -161,10 +161,7 @@ public:
     Handle<SceneObject> wheel;
     std::vector<Handle<Component>> friends;
     float width = 1;
-    static void Describe(Fields<Axle>& fields)
-    {
-        fields.Add("wheel", &Axle::wheel).Add("friends", &Axle::friends).Add("width", &Axle::width);
-    }
+    static void Describe(Fields<Axle>& fields) { fields.Add<&Axle::wheel, &Axle::friends, &Axle::width>(); }
 };
 }
 

@@ -18,13 +18,13 @@ enum class Mood
     Calm,
     Wild = 7,
 };
-void Describe(Names<Mood>& names) { names.Add("Calm", Mood::Calm).Add("Wild", Mood::Wild); }
+void Describe(Names<Mood>& names) { names.Add<Mood::Calm, Mood::Wild>(); }
 
 struct Seat
 {
     std::string row;
     int number = 0;
-    static void Describe(Fields<Seat>& fields) { fields.Add("row", &Seat::row).Add("number", &Seat::number); }
+    static void Describe(Fields<Seat>& fields) { fields.Add<&Seat::row, &Seat::number>(); }
 };
 
 class Bus : public Component
@@ -40,13 +40,7 @@ public:
 
     static void Describe(Fields<Bus>& fields)
     {
-        fields.Add("speed", &Bus::speed)
-            .Add("mood", &Bus::mood)
-            .Add("paint", &Bus::paint)
-            .Add("seats", &Bus::seats)
-            .Add("fares", &Bus::fares)
-            .Add("door", &Bus::door)
-            .Add("next", &Bus::next);
+        fields.Add<&Bus::speed, &Bus::mood, &Bus::paint, &Bus::seats, &Bus::fares, &Bus::door, &Bus::next>();
     }
 };
 const Registered<Bus> registered;

@@ -5,12 +5,12 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
-#include "vehicles/car/Axles.h"
-#include "vehicles/car/CarController.h"
-#include "vehicles/car/CarDynamics.h"
-#include "vehicles/car/Drivetrain.h"
 #include "vehicles/car/KeltoCar.h"
-#include "vehicles/car/Wheel.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
 
 namespace Trevalo
 {

@@ -35,17 +35,10 @@ void Describe(Names<CarDynamics::Controller>& names)
 
 void CarDynamics::Describe(Fields<CarDynamics>& fields)
 {
-    fields.Add("controller", &CarDynamics::controller)
-        .Add("centerOfMass", &CarDynamics::centerOfMass)
-        .Add("skidmarks", &CarDynamics::skidmarks)
-        .Add("physicMaterials", &CarDynamics::physicMaterials)
-        .Add("transitionDamperVelo", &CarDynamics::transitionDamperVelo)
-        .Add("dampAbsRoadVelo", &CarDynamics::dampAbsRoadVelo)
-        .Add("inertiaFactor", &CarDynamics::inertiaFactor)
-        .Add("frontRearBrakeBalance", &CarDynamics::frontRearBrakeBalance)
-        .Add("frontRearHandBrakeBalance", &CarDynamics::frontRearHandBrakeBalance)
-        .Add("airDensity", &CarDynamics::airDensity)
-        .Add("enableForceFeedback", &CarDynamics::enableForceFeedback);
+    fields.Add<&CarDynamics::controller, &CarDynamics::centerOfMass, &CarDynamics::skidmarks, &CarDynamics::physicMaterials,
+               &CarDynamics::transitionDamperVelo, &CarDynamics::dampAbsRoadVelo, &CarDynamics::inertiaFactor,
+               &CarDynamics::frontRearBrakeBalance, &CarDynamics::frontRearHandBrakeBalance, &CarDynamics::airDensity,
+               &CarDynamics::enableForceFeedback>();
 }
 
 void CarDynamics::OnCreate()

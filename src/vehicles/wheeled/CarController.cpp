@@ -3,12 +3,12 @@
 #include "Axles.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
-#include "QuadAnimationController.h"
 #include "Wheel.h"
 #include "controls/PlayerInput.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/InputSmoothing.h"
+#include "vehicles/car/QuadAnimationController.h"
 
 #include <algorithm>
 
@@ -24,28 +24,13 @@ constexpr float standstill = 0.5f; // m/s
 
 void CarController::Describe(Fields<CarController>& fields)
 {
-    fields.Add("smoothInput", &CarController::smoothInput)
-        .Add("throttleTime", &CarController::throttleTime)
-        .Add("throttleReleaseTime", &CarController::throttleReleaseTime)
-        .Add("maxThrottleInReverse", &CarController::maxThrottleInReverse)
-        .Add("brakesTime", &CarController::brakesTime)
-        .Add("brakesReleaseTime", &CarController::brakesReleaseTime)
-        .Add("steerTime", &CarController::steerTime)
-        .Add("steerReleaseTime", &CarController::steerReleaseTime)
-        .Add("veloSteerTime", &CarController::veloSteerTime)
-        .Add("veloSteerReleaseTime", &CarController::veloSteerReleaseTime)
-        .Add("steerCorrectionFactor", &CarController::steerCorrectionFactor)
-        .Add("steerAssistance", &CarController::steerAssistance)
-        .Add("SteerAssistanceMinVelocity", &CarController::SteerAssistanceMinVelocity)
-        .Add("TCS", &CarController::TCS)
-        .Add("TCSThreshold", &CarController::TCSThreshold)
-        .Add("TCSMinVelocity", &CarController::TCSMinVelocity)
-        .Add("ABS", &CarController::ABS)
-        .Add("ABSThreshold", &CarController::ABSThreshold)
-        .Add("ABSMinVelocity", &CarController::ABSMinVelocity)
-        .Add("ESP", &CarController::ESP)
-        .Add("ESPStrength", &CarController::ESPStrength)
-        .Add("ESPMinVelocity", &CarController::ESPMinVelocity);
+    fields.Add<&CarController::smoothInput, &CarController::throttleTime, &CarController::throttleReleaseTime,
+               &CarController::maxThrottleInReverse, &CarController::brakesTime, &CarController::brakesReleaseTime,
+               &CarController::steerTime, &CarController::steerReleaseTime, &CarController::veloSteerTime,
+               &CarController::veloSteerReleaseTime, &CarController::steerCorrectionFactor, &CarController::steerAssistance,
+               &CarController::SteerAssistanceMinVelocity, &CarController::TCS, &CarController::TCSThreshold,
+               &CarController::TCSMinVelocity, &CarController::ABS, &CarController::ABSThreshold, &CarController::ABSMinVelocity,
+               &CarController::ESP, &CarController::ESPStrength, &CarController::ESPMinVelocity>();
 }
 
 void CarController::OnStart()

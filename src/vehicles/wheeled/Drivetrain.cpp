@@ -1,10 +1,10 @@
 #include "Drivetrain.h"
 
 #include "CarController.h"
-#include "FuelTank.h"
 #include "Wheel.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/Finite.h"
+#include "vehicles/car/FuelTank.h"
 
 #include <algorithm>
 
@@ -28,34 +28,15 @@ void Describe(Names<Drivetrain::Transmissions>& names)
 
 void Drivetrain::Describe(Fields<Drivetrain>& fields)
 {
-    fields.Add("maxPower", &Drivetrain::maxPower)
-        .Add("maxPowerRPM", &Drivetrain::maxPowerRPM)
-        .Add("maxTorque", &Drivetrain::maxTorque)
-        .Add("maxTorqueRPM", &Drivetrain::maxTorqueRPM)
-        .Add("minRPM", &Drivetrain::minRPM)
-        .Add("maxRPM", &Drivetrain::maxRPM)
-        .Add("engineInertia", &Drivetrain::engineInertia)
-        .Add("engineFrictionFactor", &Drivetrain::engineFrictionFactor)
-        .Add("engineOrientation", &Drivetrain::engineOrientation)
-        .Add("canStall", &Drivetrain::canStall)
-        .Add("revLimiter", &Drivetrain::revLimiter)
-        .Add("revLimiterTime", &Drivetrain::revLimiterTime)
-        .Add("transmission", &Drivetrain::transmission)
-        .Add("gearRatios", &Drivetrain::gearRatios)
-        .Add("finalDriveRatio", &Drivetrain::finalDriveRatio)
-        .Add("drivetrainInertia", &Drivetrain::drivetrainInertia)
-        .Add("differentialLockCoefficient", &Drivetrain::differentialLockCoefficient)
-        .Add("shifter", &Drivetrain::shifter)
-        .Add("automatic", &Drivetrain::automatic)
-        .Add("autoReverse", &Drivetrain::autoReverse)
-        .Add("autoClutch", &Drivetrain::autoClutch)
-        .Add("shiftDownRPM", &Drivetrain::shiftDownRPM)
-        .Add("shiftUpRPM", &Drivetrain::shiftUpRPM)
-        .Add("shiftTime", &Drivetrain::shiftTime)
-        .Add("engageRPM", &Drivetrain::engageRPM)
-        .Add("disengageRPM", &Drivetrain::disengageRPM)
-        .Add("fuelConsumptionAtCostantSpeed", &Drivetrain::FuelConsumptionAtCostantSpeed,
-             &Drivetrain::SetFuelConsumptionAtCostantSpeed)
+    fields
+        .Add<&Drivetrain::maxPower, &Drivetrain::maxPowerRPM, &Drivetrain::maxTorque, &Drivetrain::maxTorqueRPM, &Drivetrain::minRPM,
+             &Drivetrain::maxRPM, &Drivetrain::engineInertia, &Drivetrain::engineFrictionFactor, &Drivetrain::engineOrientation,
+             &Drivetrain::canStall, &Drivetrain::revLimiter, &Drivetrain::revLimiterTime, &Drivetrain::transmission,
+             &Drivetrain::gearRatios, &Drivetrain::finalDriveRatio, &Drivetrain::drivetrainInertia,
+             &Drivetrain::differentialLockCoefficient, &Drivetrain::shifter, &Drivetrain::automatic, &Drivetrain::autoReverse,
+             &Drivetrain::autoClutch, &Drivetrain::shiftDownRPM, &Drivetrain::shiftUpRPM, &Drivetrain::shiftTime, &Drivetrain::engageRPM,
+             &Drivetrain::disengageRPM>()
+        .Add("fuelConsumptionAtCostantSpeed", &Drivetrain::FuelConsumptionAtCostantSpeed, &Drivetrain::SetFuelConsumptionAtCostantSpeed)
         .Add("fuelConsumptionSpeed", &Drivetrain::FuelConsumptionSpeed, &Drivetrain::SetFuelConsumptionSpeed);
 }
 

@@ -1,12 +1,12 @@
 // What follows from an engine's and a gearbox's settings.
 #include "Axles.h"
 #include "Drivetrain.h"
-#include "FuelTank.h"
-#include "Setup.h"
 #include "Wheel.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/car/FuelTank.h"
+#include "vehicles/car/Setup.h"
 
 #include <algorithm>
 

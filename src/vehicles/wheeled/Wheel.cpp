@@ -24,16 +24,8 @@ constexpr float inverseScalar = CarDynamics::invFixedTimeStepScalar;
 
 void Wheel::Describe(Fields<Wheel>& fields)
 {
-    fields.Add("wheelPos", &Wheel::wheelPos)
-        .Add("model", &Wheel::model)
-        .Add("caliperModel", &Wheel::caliperModel)
-        .Add("mass", &Wheel::mass)
-        .Add("width", &Wheel::width)
-        .Add("rotationalInertia", &Wheel::rotationalInertia)
-        .Add("wheelFrictionTorque", &Wheel::wheelFrictionTorque)
-        .Add("slipVeloThreshold", &Wheel::slipVeloThreshold)
-        .Add("tirePressureEnabled", &Wheel::tirePressureEnabled)
-        .Add("tirePuncture", &Wheel::tirePuncture);
+    fields.Add<&Wheel::wheelPos, &Wheel::model, &Wheel::caliperModel, &Wheel::mass, &Wheel::width, &Wheel::rotationalInertia,
+               &Wheel::wheelFrictionTorque, &Wheel::slipVeloThreshold, &Wheel::tirePressureEnabled, &Wheel::tirePuncture>();
 }
 
 void Wheel::OnPhysicsStep()

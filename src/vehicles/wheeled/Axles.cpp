@@ -16,31 +16,13 @@ const Registered<Axles> registered;
 
 void Axle::Describe(Fields<Axle>& fields)
 {
-    fields.Add("leftWheel", &Axle::leftWheel)
-        .Add("rightWheel", &Axle::rightWheel)
-        .Add("powered", &Axle::powered)
-        .Add("suspensionTravel", &Axle::suspensionTravel)
-        .Add("suspensionRate", &Axle::suspensionRate)
-        .Add("bumpRate", &Axle::bumpRate)
-        .Add("reboundRate", &Axle::reboundRate)
-        .Add("fastBumpFactor", &Axle::fastBumpFactor)
-        .Add("fastReboundFactor", &Axle::fastReboundFactor)
-        .Add("antiRollBarRate", &Axle::antiRollBarRate)
-        .Add("brakeFrictionTorque", &Axle::brakeFrictionTorque)
-        .Add("handbrakeFrictionTorque", &Axle::handbrakeFrictionTorque)
-        .Add("maxSteeringAngle", &Axle::maxSteeringAngle)
-        .Add("forwardGripFactor", &Axle::forwardGripFactor)
-        .Add("sidewaysGripFactor", &Axle::sidewaysGripFactor)
-        .Add("camber", &Axle::camber)
-        .Add("tires", &Axle::tires)
-        .Add("tiresPressure", &Axle::tiresPressure)
-        .Add("optimalTiresPressure", &Axle::optimalTiresPressure);
+    fields.Add<&Axle::leftWheel, &Axle::rightWheel, &Axle::powered, &Axle::suspensionTravel, &Axle::suspensionRate, &Axle::bumpRate,
+               &Axle::reboundRate, &Axle::fastBumpFactor, &Axle::fastReboundFactor, &Axle::antiRollBarRate, &Axle::brakeFrictionTorque,
+               &Axle::handbrakeFrictionTorque, &Axle::maxSteeringAngle, &Axle::forwardGripFactor, &Axle::sidewaysGripFactor, &Axle::camber,
+               &Axle::tires, &Axle::tiresPressure, &Axle::optimalTiresPressure>();
 }
 
-void Axles::Describe(Fields<Axles>& fields)
-{
-    fields.Add("frontAxle", &Axles::frontAxle).Add("rearAxle", &Axles::rearAxle).Add("otherAxles", &Axles::otherAxles);
-}
+void Axles::Describe(Fields<Axles>& fields) { fields.Add<&Axles::frontAxle, &Axles::rearAxle, &Axles::otherAxles>(); }
 
 void Axles::SetWheels()
 {
