@@ -23,7 +23,7 @@ void Store(PrefNamesInt pref, bool value) { RemotePrefsAgent::SetInt(pref, value
 template <class Names>
 void PrefSwitchCommand<Names>::Describe(engine::Fields<PrefSwitchCommand>& fields)
 {
-    fields.template Base<SwitchButtonCommand>().Add<&PrefSwitchCommand::pref>();
+    fields.template Base<SwitchButtonCommand>().template Add<&PrefSwitchCommand::pref>();
 }
 
 template <class Names>
