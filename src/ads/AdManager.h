@@ -23,5 +23,6 @@ public:
     }
     static void ShowCachedFullScreenAdWithVariant(const std::string& variant) { Hubrex::ShowAdWithVariant(variant); }
     static void HideBanner() {} ///< none is ever shown
+    static bool IsMoreGamesAvailable() { return false; }
 };
 }

@@ -19,6 +19,8 @@ public:
 
     engine::Event<> ConsentsReadyEvent;
 
+    /// The player is where the law asks for consent. Nobody has found out yet.
+    bool IsUE() const { return false; }
     bool ConsentsStart() const { return isStarted; }
     bool HasConsent(ConsentType) const { return isOff; }
     void ConsentStart(const std::string&, const std::string&, const std::string&, const std::string&) { isStarted = true; }

@@ -46,10 +46,8 @@ const std::array<std::string, 2> AudioManager::music = {"Audio/Music/menu", "Aud
 void Describe(Names<Sound>& names)
 {
     using enum Sound;
-    names.Add("Default", Default).Add("Button", Button).Add("Proximity", Proximity).Add("Star1", Star1).Add("Star2", Star2);
-    names.Add("Star3", Star3).Add("Star4", Star4).Add("Fail", Fail).Add("Highscore", Highscore).Add("Unlock", Unlock);
-    names.Add("EngineStart", EngineStart).Add("EngineStop", EngineStop).Add("Bong", Bong).Add("Lowscore", Lowscore);
-    names.Add("MineExplode", MineExplode).Add("Vroom", Vroom);
+    names.Add<Default, Button, Proximity, Star1, Star2, Star3, Star4, Fail, Highscore, Unlock, EngineStart, EngineStop, Bong, Lowscore,
+              MineExplode, Vroom>();
 }
 
 void AudioManager::Describe(Fields<AudioManager>& fields) { fields.Add<&AudioManager::defaultSoundVolume, &AudioManager::pauseFadeTime>(); }

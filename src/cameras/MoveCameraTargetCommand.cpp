@@ -22,8 +22,7 @@ constexpr float stepLength = 0.05f; // metres in a frame
 void Describe(Names<CameraDirectionAxis>& names)
 {
     using enum CameraDirectionAxis;
-    names.Add("none", none).Add("Plus_X_Axis", Plus_X_Axis).Add("Plus_Y_Axis", Plus_Y_Axis).Add("Plus_Z_Axis", Plus_Z_Axis);
-    names.Add("Minus_X_Axis", Minus_X_Axis).Add("Minus_Y_Axis", Minus_Y_Axis).Add("Minus_Z_Axis", Minus_Z_Axis);
+    names.Add<none, Plus_X_Axis, Plus_Y_Axis, Plus_Z_Axis, Minus_X_Axis, Minus_Y_Axis, Minus_Z_Axis>();
 }
 
 void MoveCameraTargetCommand::Describe(Fields<MoveCameraTargetCommand>& fields)

@@ -19,7 +19,6 @@ enum class RelativeCameraPosition
 inline void Describe(engine::Names<RelativeCameraPosition>& names)
 {
     using enum RelativeCameraPosition;
-    names.Add("Back", Back).Add("Front", Front).Add("Right", Right).Add("Left", Left);
-    names.Add("Center", Center).Add("Free", Free).Add("Bonnet", Bonnet);
+    names.Add<Back, Front, Right, Left, Center, Free, Bonnet>();
 }
 }

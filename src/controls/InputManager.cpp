@@ -17,6 +17,13 @@ Active& Current() { return World::Current().Get<Active>(); }
 
 Handle<IInputDevice> InputManager::ActiveDevice() { return Current().device; }
 
+std::vector<Handle<IInputDevice>> InputManager::ConnectedDevices()
+{
+    if (const Handle<IInputDevice> active = ActiveDevice())
+        return {active};
+    return {};
+}
+
 void InputManager::Connect(Handle<IInputDevice> device)
 {
     Current().device = device;

@@ -3,6 +3,8 @@
 #include "engine/object/Event.h"
 #include "engine/object/Handle.h"
 
+#include <vector>
+
 namespace Trevalo
 {
 /// Something that the player drives with in place of the controls on the screen.
@@ -20,6 +22,8 @@ public:
     static inline engine::Event<IInputDevice&> DeviceConnected;
     static inline engine::Event<IInputDevice&> DeviceDisconnected;
 
+    /// What can be driven with, the one in use first.
+    static std::vector<engine::Handle<IInputDevice>> ConnectedDevices();
     /// None while the player uses the screen.
     static engine::Handle<IInputDevice> ActiveDevice();
 

@@ -12,6 +12,10 @@ enum class RecorderState
     Rewinding = 2,
     ForcingRewind = 3,
 };
+inline void Describe(engine::Names<RecorderState>& names)
+{
+    names.Add<RecorderState::Idle, RecorderState::Recording, RecorderState::Rewinding, RecorderState::ForcingRewind>();
+}
 
 /// Records the last seconds of play, so that the player can take them back. Scenes don't hold one yet.
 class GameStateRecorder : public engine::Component

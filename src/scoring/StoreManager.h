@@ -35,11 +35,17 @@ public:
     engine::Event<int> CurrencyCountChanged;
     engine::Event<> CurrencyEarningSuccess;
     engine::Event<StoreItemID> ItemUnlocked;
+    engine::Event<StoreItemID> ItemUnlockedWithStars;
+    engine::Event<GameItemID> GameItemPurchased; ///< bought or granted
+    engine::Event<GameItemID> GameItemUsed;
 
     int CurrencyCount() const { return storeData->CurrencyCount; }
     /// Of coins that the player has earned.
     void SetCurrencyCount(int value);
     int GetGameItemCount(GameItemID item) const;
+
+    bool IsOfferWallAvailable() const { return false; }
+    void OpenOfferWall(const std::string&) {}
 
     bool IsItemOwned(StoreItemID item) const;
     /// A vehicle brings its levels; the last one brings all.

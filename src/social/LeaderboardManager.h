@@ -18,6 +18,9 @@ public:
     {
         return "leaderboard_" + engine::NameOf(Settings::GameSettings::Instance().levelSettings.GameDifficulty());
     }
+    static bool IsLeaderboardsAvailable() { return false; }
+    void ShowLeaderboard() {}
+    void ShowLeaderboard(GameMode, GameDifficulty, VehicleType, const std::string&) {}
     void RegisterScore(GameMode, GameDifficulty, VehicleType, const std::string&, int) {}
 };
 }

@@ -5,26 +5,19 @@ namespace Trevalo
 void Describe(engine::Names<Tires>& names)
 {
     using enum Tires;
-    names.Add("competition_front", competition_front).Add("competition_rear", competition_rear);
-    names.Add("supersport_front", supersport_front).Add("supersport_rear", supersport_rear);
-    names.Add("sport_front", sport_front).Add("sport_rear", sport_rear);
-    names.Add("touring_front", touring_front).Add("touring_rear", touring_rear);
-    names.Add("offroad_front", offroad_front).Add("offroad_rear", offroad_rear);
-    names.Add("truck_front", truck_front).Add("truck_rear", truck_rear);
-    names.Add("superbike_front", superbike_front).Add("superbike_rear", superbike_rear);
-    names.Add("dirtbike_front", dirtbike_front).Add("dirtbike_rear", dirtbike_rear);
+    names.Add<competition_front, competition_rear, supersport_front, supersport_rear, sport_front, sport_rear, touring_front, touring_rear,
+              offroad_front, offroad_rear, truck_front, truck_rear, superbike_front, superbike_rear, dirtbike_front, dirtbike_rear>();
 }
 
 void Describe(engine::Names<WheelPos>& names)
 {
     using enum WheelPos;
-    names.Add("FRONT_LEFT", FRONT_LEFT).Add("FRONT_RIGHT", FRONT_RIGHT);
-    names.Add("REAR_LEFT", REAR_LEFT).Add("REAR_RIGHT", REAR_RIGHT);
+    names.Add<FRONT_LEFT, FRONT_RIGHT, REAR_LEFT, REAR_RIGHT>();
 }
 
 void Describe(engine::Names<SurfaceType>& names)
 {
     using enum SurfaceType;
-    names.Add("track", track).Add("grass", grass).Add("sand", sand).Add("offroad", offroad).Add("oil", oil);
+    names.Add<track, grass, sand, offroad, oil>();
 }
 }

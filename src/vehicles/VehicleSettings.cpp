@@ -9,16 +9,13 @@ namespace Trevalo
 void Describe(Names<CameraTarget>& names)
 {
     using enum CameraTarget;
-    names.Add("Cabin", Cabin).Add("Trailer", Trailer).Add("SensorCenter", SensorCenter).Add("SensorFront", SensorFront);
-    names.Add("SensorBack", SensorBack).Add("SensorLeft", SensorLeft).Add("SensorRight", SensorRight);
-    names.Add("BusStop", BusStop).Add("SensorBonnet", SensorBonnet);
+    names.Add<Cabin, Trailer, SensorCenter, SensorFront, SensorBack, SensorLeft, SensorRight, BusStop, SensorBonnet>();
 }
 
 void Describe(Names<SteeringSetupName>& names)
 {
     using enum SteeringSetupName;
-    names.Add("Car", Car).Add("Boat", Boat).Add("Jet", Jet).Add("Boat2", Boat2).Add("Helicopter", Helicopter);
-    names.Add("Car_Handbrake", Car_Handbrake).Add("Airplane", Airplane).Add("Binoculars", Binoculars);
+    names.Add<Car, Boat, Jet, Boat2, Helicopter, Car_Handbrake, Airplane, Binoculars>();
 }
 
 void VehicleSteeringSettings::Describe(Fields<VehicleSteeringSettings>& fields)

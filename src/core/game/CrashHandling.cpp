@@ -43,14 +43,12 @@ bool IsBaby() { return Chosen().GameDifficulty() == GameDifficulty::Baby; }
 
 void Describe(Names<CrashContext>& names)
 {
-    names.Add<CrashContext::RegularCrash, CrashContext::StuckCrash>();
-    names.Add<CrashContext::EndAreaCrash, CrashContext::CruelCrash>();
+    names.Add<CrashContext::RegularCrash, CrashContext::StuckCrash, CrashContext::EndAreaCrash, CrashContext::CruelCrash>();
 }
 
 void Describe(Names<CrashHandlingResult>& names)
 {
-    names.Add<CrashHandlingResult::EndGame, CrashHandlingResult::ContinueGame>();
-    names.Add<CrashHandlingResult::CrashHandlingCanceled>();
+    names.Add<CrashHandlingResult::EndGame, CrashHandlingResult::ContinueGame, CrashHandlingResult::CrashHandlingCanceled>();
 }
 
 CrashHandling::CrashHandling() = default;

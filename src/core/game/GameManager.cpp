@@ -33,10 +33,11 @@ constexpr float bulletTimeDuration = 3; ///< real seconds
 void Describe(Names<GameState>& names)
 {
     using enum GameState;
-    names.Add("LoadingKeltoScene", LoadingKeltoScene).Add("LoadingLevel", LoadingLevel).Add("RestartingLevel", RestartingLevel);
-    names.Add("WaitingForPlayer", WaitingForPlayer).Add("Playing", Playing).Add("CheckingContinue", CheckingContinue);
-    names.Add("EndGameAnimation", EndGameAnimation).Add("EndGameScreen", EndGameScreen).Add("EndGameStory", EndGameStory);
+    names.Add<LoadingKeltoScene, LoadingLevel, RestartingLevel, WaitingForPlayer, Playing, CheckingContinue, EndGameAnimation,
+              EndGameScreen, EndGameStory>();
 }
+
+void Describe(Names<GameResult>& names) { names.Add<GameResult::Finished, GameResult::Failed>(); }
 
 Handle<GameManager> GameManager::Instance() { return World::Current().Find<GameManager>(); }
 

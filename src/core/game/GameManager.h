@@ -54,6 +54,7 @@ enum class GameResult
     Finished = 0,
     Failed = 1,
 };
+void Describe(engine::Names<GameResult>& names);
 
 namespace Gameplay
 {

@@ -105,7 +105,10 @@ const Type& TypeOf()
 {
     static const Type& type = []() -> const Type& {
         Type made;
-        made.fullName = DottedName(CompilerTypeName<T>());
+        if constexpr (requires { T::typeName; })
+            made.fullName = std::string_view(T::typeName); // made from a template, whose own name nobody could write
+        else
+            made.fullName = DottedName(CompilerTypeName<T>());
         made.callbacks = detail::Overrides<T>::Mask();
         if constexpr (requires { T::updateOrder; })
             made.order = T::updateOrder;

@@ -1,10 +1,21 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 
 namespace engine
 {
+/// A text that can stand between the angle brackets of a template.
+template <std::size_t size>
+struct FixedText
+{
+    char letters[size];
+
+    constexpr FixedText(const char (&text)[size]) { std::copy_n(text, size, letters); }
+    constexpr operator std::string_view() const { return {letters, size - 1}; }
+};
+
 /// "Trevalo::Levels::Goal" of a class, as the compiler writes it.
 template <class T>
 constexpr std::string_view CompilerTypeName()

@@ -26,7 +26,7 @@ const std::map<GameStateAgent::GameState, HXGameState> hubrexToLocalStateMap{
 void Describe(engine::Names<GameStateAgent::GameState>& names)
 {
     using enum GameStateAgent::GameState;
-    names.Add("MainMenu", MainMenu).Add("Gameplay", Gameplay).Add("Store", Store);
+    names.Add<MainMenu, Gameplay, Store>();
 }
 
 void GameStateAgent::Init() { engine::World::Current().Get<GameStateAgent>(); }

@@ -57,6 +57,11 @@ public:
     // Ads
     static void ShowAdWithVariant(const std::string& variant);
 
+    // Social services: there are none yet
+    static bool CanShowRateThisApp() { return false; }
+    static void DisplayAppReviewPage(const std::string&) {}
+    static void ChangeConsents() {}
+
     // Game service
     /// Answered by GetWorldRankSucesfullEvent or GetWorldRankFailEvent.
     static void GetWorldRank(const std::string& leaderboardId);

@@ -145,15 +145,13 @@ T Read(const std::string& key, T otherwise, Parse parse)
 void Describe(engine::Names<NativeDataStorage::SystemState>& names)
 {
     using enum NativeDataStorage::SystemState;
-    names.Add("Unavailable", Unavailable).Add("Initializing", Initializing).Add("FetchingData", FetchingData);
-    names.Add("DownloadingSave", DownloadingSave).Add("OfflineMode", OfflineMode).Add("Ready", Ready);
+    names.Add<Unavailable, Initializing, FetchingData, DownloadingSave, OfflineMode, Ready>();
 }
 
 void Describe(engine::Names<NativeDataStorage::ErrorType>& names)
 {
     using enum NativeDataStorage::ErrorType;
-    names.Add("TimeoutError", TimeoutError).Add("InternalError", InternalError).Add("AuthenticationError", AuthenticationError);
-    names.Add("BadInputError", BadInputError).Add("SaveFailed", SaveFailed);
+    names.Add<TimeoutError, InternalError, AuthenticationError, BadInputError, SaveFailed>();
 }
 
 NativeDataStorage::SystemState NativeDataStorage::State() { return Current().state; }

@@ -8,7 +8,7 @@ namespace TXSDK::Utils
 void Enums::Describe(engine::Names<VibrationLevel>& names)
 {
     using enum VibrationLevel;
-    names.Add("Lowest", Lowest).Add("Low", Low).Add("Medium", Medium).Add("High", High).Add("Highest", Highest);
+    names.Add<Lowest, Low, Medium, High, Highest>();
 }
 
 void Device::Vibration::Vibrate(Enums::VibrationLevel level)

@@ -24,7 +24,7 @@ void Describe(Names<SlideList::SnapMode>& names) { names.Add<SlideList::SnapMode
 void Describe(Names<SlideList::ElementMovementBounds>& names)
 {
     using enum SlideList::ElementMovementBounds;
-    names.Add("ListBounds", ListBounds).Add("Rotation", Rotation);
+    names.Add<ListBounds, Rotation>();
 }
 
 void SlideList::Describe(Fields<SlideList>& fields)

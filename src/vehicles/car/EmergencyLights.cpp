@@ -27,9 +27,7 @@ bool IsWholeNumber(const std::string& text) { return !text.empty() && std::range
 void Describe(Names<EmergencyLightMode>& names)
 {
     using enum EmergencyLightMode;
-    names.Add("None", None).Add("LinearIncrease", LinearIncrease).Add("LinearDecrease", LinearDecrease);
-    names.Add("SquaredIncrease", SquaredIncrease).Add("SquaredDecrease", SquaredDecrease);
-    names.Add("Sinusoid", Sinusoid).Add("Cosinusoid", Cosinusoid).Add("AlwaysOn", AlwaysOn);
+    names.Add<None, LinearIncrease, LinearDecrease, SquaredIncrease, SquaredDecrease, Sinusoid, Cosinusoid, AlwaysOn>();
 }
 
 void EmergencyLights::Describe(Fields<EmergencyLights>& fields)

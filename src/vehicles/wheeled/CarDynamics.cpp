@@ -30,7 +30,7 @@ float MeanNormalForce(const Axle& axle)
 void Describe(Names<CarDynamics::Controller>& names)
 {
     using enum CarDynamics::Controller;
-    names.Add("axis", axis).Add("mouse", mouse).Add("mobile", mobile).Add("external", external);
+    names.Add<axis, mouse, mobile, external>();
 }
 
 void CarDynamics::Describe(Fields<CarDynamics>& fields)

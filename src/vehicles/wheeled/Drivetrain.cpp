@@ -23,7 +23,7 @@ constexpr float stalledRPM = 20;
 void Describe(Names<Drivetrain::Transmissions>& names)
 {
     using enum Drivetrain::Transmissions;
-    names.Add("RWD", RWD).Add("FWD", FWD).Add("AWD", AWD).Add("XWD", XWD);
+    names.Add<RWD, FWD, AWD, XWD>();
 }
 
 void Drivetrain::Describe(Fields<Drivetrain>& fields)

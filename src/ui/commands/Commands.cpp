@@ -1,0 +1,117 @@
+#include "core/game/CrashHandling.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Log.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/SystemInfo.h"
+#include "engine/data/Text.h"
+#include "levels/lists/UnlockLevel.h"
+#include "scoring/StoreManager.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/storage/PrefNames.h"
+#include "social/LeaderboardManager.h"
+#include "ui/input/ButtonCommand.h"
+
+using namespace engine;
+using Settings::Chosen;
+
+// What the buttons of menus and HUD do that takes no more than a call. Only scenes name them.
+namespace Trevalo
+{
+namespace
+{
+/// A command in one line: its name and the call.
+template <FixedText name, auto press>
+class Command : public ButtonCommand
+{
+public:
+    static constexpr auto typeName = name;
+
+protected:
+    void HandlePressed(Button&) override { press(); }
+};
+
+/// The same with one setting: its name and default follow, and the call receives it.
+template <FixedText name, FixedText setting, auto byDefault, auto press>
+class CommandWith : public ButtonCommand
+{
+public:
+    static constexpr auto typeName = name;
+    std::conditional_t<std::is_class_v<decltype(byDefault)>, std::string, std::remove_const_t<decltype(byDefault)>> value{byDefault};
+
+    static void Describe(Fields<CommandWith>& fields) { fields.template Base<ButtonCommand>().Add(setting, &CommandWith::value); }
+
+protected:
+    void HandlePressed(Button&) override { press(value); }
+};
+
+template <class T>
+using R = Registered<T>;
+
+enum class OfferWallVariant
+{
+    DEFAULT_WALL = 0,
+};
+void Describe(Names<OfferWallVariant>& names) { names.Add<OfferWallVariant::DEFAULT_WALL>(); }
+
+/// Only while it is asked whether the game goes on.
+enum class CrashAnswer
+{
+    Continue = 0,
+    EndGame = 1,
+};
+void Describe(Names<CrashAnswer>& names) { names.Add<CrashAnswer::Continue, CrashAnswer::EndGame>(); }
+
+void Answer(CrashAnswer answer)
+{
+    const Handle<CrashHandling> crashes = CrashHandling::Instance();
+    if (!crashes || !crashes->IsHandlingCrash)
+        return;
+    answer == CrashAnswer::Continue ? crashes->ContinueGame() : crashes->EndGame();
+}
+
+void Rate()
+{
+    Log().Info("OpenAppStorePageCommand");
+    Preferences().SetInt(NameOf(PrefNamesInt::WasAppRated), 1); // of this device: whoever offers a rating looks there
+    Hubrex::DisplayAppReviewPage(Hubrex::GetLocalParameter("appId"));
+}
+
+void ShowCurrentLeaderboard()
+{
+    const Settings::LevelSettings& level = Chosen();
+    LeaderboardManager::Instance().ShowLeaderboard(level.GameMode(), level.GameDifficulty(), level.VehicleType(), level.LevelName());
+}
+
+/// For the level after the one that is loaded.
+void OfferNextLevel(bool autoLoad)
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (const Handle<UnlockLevel> menu = UnlockLevel::Instance(); menu && game)
+        menu->OpenMenu(game->LevelIndex + 2, autoLoad);
+}
+
+void EndMission(GameResult result)
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+        game->PlayEndGameAnimation(result);
+}
+
+const R<Command<"OpenAppStorePageCommand", Rate>> appStore;
+const R<Command<"OpenCurrentLeaderbordsCommand", ShowCurrentLeaderboard>> currentLeaderboard;
+const R<Command<"OpenLeaderbordsCommand", [] { LeaderboardManager::Instance().ShowLeaderboard(); }>> leaderboards;
+const R<Command<"OpenFacebookCommand", [] {}>> facebook;
+const R<Command<"OpenTwitterCommand", [] { Hubrex::ShowPopup("Login required", "Login to your twitter account first.", "OK"); }>> twitter;
+const R<Command<"RodoCommandButton", [] { Hubrex::ChangeConsents(); }>> consents;
+const R<CommandWith<"OpenOfferWall", "offerWallVariant", OfferWallVariant::DEFAULT_WALL,
+                    [](OfferWallVariant wall) { Scoring::StoreManager::Instance().OpenOfferWall(NameOf(wall)); }>>
+    offerWall;
+const R<CommandWith<"OpenURLCommand", "url", FixedText(""), [](const std::string& url) { OpenAddress(std::string(Trim(url))); }>> address;
+const R<CommandWith<"OpenUnlockLevelMenu", "autoLoadLevel", true, OfferNextLevel>> unlock;
+const R<CommandWith<"FinishGameCommand", "gameResult", GameResult::Failed, EndMission>> finish;
+const R<CommandWith<"FinishCrashHandlingCommand", "result", CrashAnswer::Continue, Answer>> crash;
+const R<CommandWith<"SetVehicleTypeCommand", "vehicleType", VehicleType::Six_Wheeler,
+                    [](VehicleType vehicle) { Chosen().SetVehicleType(vehicle); }>>
+    vehicle;
+}
+}
