@@ -62,7 +62,7 @@ post = [tube([(0, 0, 0), (0, 0, 3.3)], .055, "iron", 6), lathe([(.14, 0), (.14, 
 lamps = []
 for i, colour in enumerate(("red", "amber", "green")):
     at = (.17, 0, 3.05 - .30 * i)
-    lamps.append(join("lamp_" + colour, [lathe([(.10, 0), (.07, .03), (0, .04)], "lamp_" + colour, at, "f", 12)], at))
+    lamps.append(join({"red": "RED", "amber": "ORANGE", "green": "GREEN"}[colour], [lathe([(.10, 0), (.07, .03), (0, .04)], "lamp_" + colour, at, "f", 12)], at))
     post.append(extrude([(.16, at[2] + .13), (.34, at[2] + .09), (.34, at[2] + .075), (.16, at[2] + .115)], .24, "trim_black", 0))
 parts = [join("body", post)] + lamps
 bake(parts, plain=True)

@@ -24,6 +24,16 @@ def tile(model):
         {"template": f"models/{model}", "name": "near"}, {"template": f"models/{model}_low", "name": "far", "active": False}]}
 
 
+def traffic():
+    """Two of each small car, one of each big one; as many on the road as the player's machine can take."""
+    kinds = ["hatchback_ivory", "hatchback_olive", "hatchback_plum", "saloon_sand", "saloon_slate", "delivery_van", "bus", "van"]
+    sizes = [{"devicePerformance": "Slow"}, {"devicePerformance": "Medium"}, {"devicePerformance": "Fast"}]
+    pools = [{"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}_driver", "defaultVehiclePool": 1 if i > 5 else 3,
+              "vehiclePool": [size | {"vehiclePoolSize": 1 if i > 5 else count} for size, count in zip(sizes, (2, 3, 4))]}
+             for i, kind in enumerate(kinds)]
+    return {"name": "Traffic", "TrafficManager": {"enabledNewTraffic": True, "vehicleData": pools, "carHorn": ["sounds/horn"]}}
+
+
 def scene(folder, sun):
     models = CONTENT / "models" / folder
     tiles = json.loads((models / "placement.json").read_text())["tiles"]
@@ -31,6 +41,7 @@ def scene(folder, sun):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
+    objects += [traffic(), {"template": f"templates/roads/{folder}"}]
     return "{ \"objects\": [\n" + ",\n".join(json.dumps(thing) for thing in objects) + "\n] }\n"
 
 

@@ -23,6 +23,13 @@ class GameStateRecorder : public engine::Component
 public:
     static engine::Handle<GameStateRecorder> Instance() { return engine::World::Current().Find<GameStateRecorder>(); }
 
+    /// Everybody who lives in the recorded time stands still meanwhile. False without a recorder.
+    static bool IsTurningBack()
+    {
+        const engine::Handle<GameStateRecorder> recorder = Instance();
+        return recorder && (recorder->State() == RecorderState::Rewinding || recorder->State() == RecorderState::ForcingRewind);
+    }
+
     engine::Event<RecorderState> StateChanged;
     float forcedTimeRewind = 0; ///< seconds
 

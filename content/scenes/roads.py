@@ -1,0 +1,223 @@
+#!/usr/bin/env python3
+"""Writes templates/roads/town.json, the lanes that traffic drives on, from the map that the town's models come with. A map's
+streets need nothing but their centre lines: junctions, lanes, turns and names follow."""
+import cmath
+import json
+import math
+from pathlib import Path
+
+CONTENT = Path(__file__).resolve().parent.parent
+CLEAR = 3         # metres between the end of a lane and the edge of the cross street
+SPACING = 9       # metres between the points of a lane, at least
+SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
+LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
+
+
+class Road:
+    def __init__(self, entry):
+        self.name, self.width, self.closed = entry["name"], entry["width"], entry["closed"]
+        self.line = [complex(*p) for p in entry["line"]]
+        self.runs = [0]
+        for a, b in zip(self.line, self.line[1:]):
+            self.runs.append(self.runs[-1] + abs(b - a))
+        self.length = self.runs[-1]
+
+    def nearest(self, point):
+        """(metres to the centre line, metres along it)"""
+        best = (1e9, 0)
+        for a, b, run in zip(self.line, self.line[1:], self.runs):
+            d = b - a
+            t = max(0, min(1, ((point - a) * d.conjugate()).real / abs(d) ** 2))
+            best = min(best, (abs(a + d * t - point), run + t * abs(d)))
+        return best
+
+    def at(self, run):
+        """(point, direction)"""
+        run = run % self.length if self.closed else max(0, min(self.length, run))
+        i = max(k for k in range(len(self.line) - 1) if self.runs[k] <= run + 1e-9)
+        d = self.line[i + 1] - self.line[i]
+        return self.line[i] + d * (run - self.runs[i]) / abs(d), d / abs(d)
+
+
+class Junction:
+    def __init__(self, point, roads):
+        self.point, self.roads, self.arms = point, roads, []
+        for road in roads:
+            run = road.nearest(point)[1]
+            gap = max(r.width for r in roads if r is not road) / 2 + CLEAR
+            for way in (1, -1):
+                if road.closed or (run + way * 12 < road.length if way > 0 else run > 12):
+                    self.arms.append(Arm(self, road, run, way, gap))
+        self.main = max(roads, key=lambda r: (r.width, r.name))
+        first = min((a for a in self.arms if a.road is self.main), key=lambda a: abs(cmath.phase(a.out)))
+        for arm in self.arms:  # the sides count on against the clock: bottom, right, top, left
+            arm.side = (1 + round(cmath.phase(arm.out / first.out) / (math.pi / 2))) % 4
+        self.has_lights = {r.name for r in roads} in LIGHTS
+
+
+class Arm:
+    """A street as it leaves a junction."""
+    def __init__(self, junction, road, run, way, gap):
+        self.junction, self.road, self.way = junction, road, way
+        self.run = run + way * gap
+        self.out = road.at(run + way * 8)[1] * way
+        self.incoming = self.outgoing = None
+
+
+def crossings(a, b):
+    for p0, p1 in zip(a.line, a.line[1:]):
+        for q0, q1 in zip(b.line, b.line[1:]):
+            d, e, w = p1 - p0, q1 - q0, q0 - p0
+            den = (d.conjugate() * e).imag
+            if abs(den) < 1e-6:
+                continue
+            t, u = (w.conjugate() * e).imag / den, (w.conjugate() * d).imag / den
+            if -8 / abs(d) < t < 1 + 8 / abs(d) and -8 / abs(e) < u < 1 + 8 / abs(e):
+                p = p0 + d * t
+                if a.nearest(p)[0] < 8 and b.nearest(p)[0] < 8:
+                    yield p
+
+
+def find_junctions(roads):
+    found = []
+    for i, a in enumerate(roads):
+        for b in roads[i + 1:]:
+            for p in crossings(a, b):
+                if all(abs(p - q) > 10 for q, _ in found):
+                    found.append((p, [a, b]))
+    junctions = [Junction(p, both) for p, both in found]
+    for junction in junctions:  # "Main Street", or which one of several
+        for road in junction.roads:
+            other = next(r for r in junction.roads if r is not road)
+            same = [j for j in junctions if road in j.roads and other in j.roads]
+            middle = sum(j.point for j in same) / len(same)
+            d = junction.point - middle
+            where = "" if len(same) == 1 else " " + ("east" if d.real > 0 else "west" if d.real < 0 else "") if abs(d.real) > abs(d.imag) else " north" if d.imag > 0 else " south"
+            junction.names = getattr(junction, "names", {}) | {road.name: other.name + where}
+    return junctions
+
+
+def sides(road, from_run, to_run, forward):
+    """The points of a lane, on the right of the road's middle."""
+    way = 1 if forward else -1
+    span = (to_run - from_run) * way
+    steps = max(1, int(span // SPACING))
+    runs = [from_run + way * span * i / steps for i in range(steps + 1)]
+    got = []
+    for run in runs:
+        point, direction = road.at(run)
+        got.append(point + direction * way * -1j * road.width / 4)
+    return got
+
+
+def lanes(roads, junctions):
+    got = []
+    for road in roads:
+        arms = sorted((a for j in junctions for a in j.arms if a.road is road), key=lambda a: a.run)
+        starts = [a for a in arms if a.way > 0]
+        for start in starts:
+            ends = [a for a in arms if a.way < 0 and a.run > start.run]
+            end = ends[0] if ends else next(a for a in arms if a.way < 0) if road.closed else None
+            if end is None:
+                continue
+            far = end.run if end.run > start.run else end.run + road.length
+            for a, b, runs, forward in ((start, end, (start.run, far), True), (end, start, (far, start.run), False)):
+                lane = {"road": road, "from": a, "to": b, "points": sides(road, *runs, forward),
+                        "GUID": f"{road.name}: {a.junction.names[road.name]} to {b.junction.names[road.name]}"}
+                a.outgoing = b.incoming = lane
+                got.append(lane)
+    return got
+
+
+def yaw(direction):
+    return round(math.degrees(math.atan2(direction.real, direction.imag)), 1)
+
+
+def turn(incoming, outgoing):
+    return ["None", "Right", "Straight", "Left"][(outgoing - incoming) % 4]
+
+
+def flat(point, y=0):
+    return [round(point.real, 2), y, round(point.imag, 2)]
+
+
+SIDES = ["Bottom", "Right", "Top", "Left"]
+
+
+def connection(lane, arm):
+    """From the end of a lane through the junction into a street."""
+    target, end, start = arm.outgoing, lane["points"][-1], arm.outgoing["points"][0]
+    d, e = lane["points"][-1] - lane["points"][-2], target["points"][1] - target["points"][0]
+    way = turn(lane["to"].side, arm.side)
+    made = {"group": path(target), "direction": way}
+    den = (d.conjugate() * e).imag
+    if way != "Straight" and abs(den) > 1e-6:
+        control = end + d * ((start - end).conjugate() * e).imag / den
+    elif abs(cmath.phase((start - end) / d)) > .03:
+        control = (end + start) / 2 + (d / abs(d) - e / abs(e)) * abs(start - end) / 8
+    else:
+        return made
+    return made | {"transitionType": "CurveBezier2", "curvePoint": flat(control - lane["points"][0])}
+
+
+def path(lane):
+    return f"roads/{lane['road'].name}/{lane['GUID'].split(': ')[1]}"
+
+
+def lane_object(lane):
+    origin, points = lane["points"][0], lane["points"]
+    junction = lane["to"].junction
+    ways = [b - a for a, b in zip(points, points[1:])]
+    ways.append(ways[-1])
+    return {"name": lane["GUID"].split(": ")[1], "position": flat(origin), "TrafficLineGroup": {
+        "GUID": lane["GUID"], "trafficLine": "Right" if lane["from"].way > 0 else "Left",
+        "points": [{"position": flat(p - origin), "rotation": [0, yaw(w), 0]} for p, w in zip(points, ways)],
+        "crossing": f"roads/crossings/{junction.name}", "stopSign": lane["road"] is not junction.main and not junction.has_lights,
+        "incomingSide": SIDES[lane["to"].side], "outgoingSide": SIDES[lane["from"].side],
+        "maxAllowedSpeed": SPEED.get(lane["road"].name, 40), "lineWidth": lane["road"].width / 2,
+        "lineDistance": round(sum(map(abs, ways[:-1])), 1),
+        "nextGroups": [connection(lane, arm) for arm in junction.arms if arm is not lane["to"]]}}
+
+
+def crossing_object(junction):
+    children, fields = [], {"allwaysGreen": not junction.has_lights}
+    for arm in junction.arms:
+        side = SIDES[arm.side].lower()
+        fields[f"{side}SideIncomming"], fields[f"{side}SideOutgoing"] = [path(arm.incoming)], [path(arm.outgoing)]
+        if junction.has_lights:
+            right = -arm.out * -1j  # of those who drive in
+            place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7) + arm.out * .6 - junction.point
+            children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
+            fields[f"{side}Lights"] = f"./{side}_lights"
+    size = max(r.width for r in junction.roads) + 2 * CLEAR
+    return {"name": junction.name, "position": flat(junction.point), "layer": "Crossroad",
+            "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
+
+
+def build(folder):
+    entries = json.loads((CONTENT / "models" / folder / "placement.json").read_text())["roads"]
+    roads = [Road(entry) for entry in entries]
+    junctions = find_junctions(roads)
+    for junction in junctions:
+        junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
+    all_lanes = lanes(roads, junctions)
+    objects = [{"name": road.name, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road]} for road in roads]
+    objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
+    print(f"{folder}: {len(junctions)} crossings, {len(all_lanes)} lanes")
+    return {"name": "roads", "children": objects}
+
+
+def busy(roads):
+    """A mission's traffic that may appear on every lane."""
+    lanes = [each["TrafficLineGroup"] for road in roads["children"][:-1] for each in road["children"]]
+    ring = next(road for road in roads["children"] if road["name"] == "Ring Road")["children"]
+    around = [each["TrafficLineGroup"]["GUID"] for each in ring if each["TrafficLineGroup"]["trafficLine"] == "Right"]
+    bus = {"GroupsGUIDS": around, "RouteType": "Predefined", "RoadEndAction": "Loop",
+           "SpawnPoints": [{"PointId": 3, "VehicleType": "Car6", "PreferedVehicle": "Defined"}]}  # too long for the corners of the town
+    routes = [bus] + [{"GroupsGUIDS": [lane["GUID"]], "SpawnPoints": [{"PointId": i, "SpawnType": "Optional"} for i in range(1, len(lane["points"]) - 1)]} for lane in lanes]
+    return {"name": "Busy", "TrafficRouteSerializer": {}, "TrafficRouteContainer": {"routes": routes}}
+
+
+town = build("town")
+(CONTENT / "Prefabs/PerLevel/Traffic/Busy.json").write_text(json.dumps(busy(town)) + "\n")
+(CONTENT / "templates/roads/town.json").write_text(json.dumps(town) + "\n")

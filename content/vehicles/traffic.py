@@ -1,0 +1,97 @@
+#!/usr/bin/env python3
+"""Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
+stands on its wheels, NAME_driver.json the same with somebody at the wheel."""
+import json
+import struct
+from pathlib import Path
+
+CONTENT = Path(__file__).resolve().parent.parent
+CARS = {  # kilograms
+    "hatchback_ivory": 1050, "hatchback_olive": 1050, "hatchback_plum": 1050, "saloon_sand": 1350, "saloon_slate": 1350,
+    "delivery_van": 1900, "bus": 6500, "van": 2000,
+}
+HORNS = ["sounds/horn"]
+
+
+def read(model):
+    """{part: (position, [vertices])}, in the game's axes."""
+    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
+    length = struct.unpack("<I", data[12:16])[0]
+    info, binary = json.loads(data[20:20 + length]), data[28 + length:]
+    parts = {}
+    for node in info["nodes"]:
+        x, y, z = node.get("translation", [0, 0, 0])
+        vertices = []
+        for primitive in info["meshes"][node["mesh"]]["primitives"]:
+            accessor = info["accessors"][primitive["attributes"]["POSITION"]]
+            view = info["bufferViews"][accessor["bufferView"]]
+            start, stride = view.get("byteOffset", 0) + accessor.get("byteOffset", 0), view.get("byteStride", 12)
+            vertices += [struct.unpack_from("<3f", binary, start + i * stride) for i in range(accessor["count"])]
+        parts[node["name"]] = ((-x, y, z), [(-a - x, b + y, c + z) for a, b, c in vertices])
+    return parts
+
+
+def lit(name, vertices, material):
+    """Boxes that cover a lamp at the front and one at the back while it is lit."""
+    boxes = []
+    for end in (1, -1):
+        for side in (1, -1):
+            own = [v for v in vertices if v[2] * end > 0 and v[0] * side > 0]
+            if own:
+                low, high = [min(v[i] for v in own) for i in range(3)], [max(v[i] for v in own) for i in range(3)]
+                boxes.append({"name": "lamp", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
+                              "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
+                              "MeshRenderer": {"mesh": "shapes/box", "materials": [f"materials/{material}"], "castsShadows": False}})
+    return {"name": name, "active": False, "children": boxes}
+
+
+def look(model, mass):
+    parts = read(model)
+    names = ["front_left", "front_right", "rear_left", "rear_right"]
+    radius = round(max(v[1] for v in parts["wheel_front_left"][1]) - parts["wheel_front_left"][0][1], 3)
+    load = mass * 9.81 / 4
+    travel = .24
+    wheels = []
+    for name in names:
+        x, y, z = parts[f"wheel_{name}"][0]
+        # At rest the spring is half pressed in.
+        wheels.append({"name": f"spring_{name}", "position": [round(x, 3), round(y + travel / 2, 3), round(z, 3)],
+                       "WheelCollider": {"radius": radius, "suspensionDistance": travel, "spring": round(load * 2 / travel), "damper": round(mass * 1.1), "grip": 1.1}})
+    tails = [v for name, (_, vertices) in parts.items() if name.startswith("lamp_tail") for v in vertices]
+    indicators = {side: parts[f"lamp_indicator_{side}"][1] for side in ("left", "right")}
+    beacons = {name: {"active": False} for name in parts if name.startswith("lamp_beacon")}
+    return {
+        "name": model, "layer": "TrafficCar",
+        "RigidBody": {"mass": mass, "drag": .1, "angularDrag": .3},
+        "AudioSource": {"clip": HORNS[0], "playOnCreate": False},
+        "children": [
+            {"template": f"models/{model}", "name": "model", "layerBelow": "TrafficCar",
+             "parts": {"collider_body": {"MeshCollider": {"convex": True}}, "body": {"TrafficCarBody": {}}, **beacons}},
+            *wheels, lit("left", indicators["left"], "lit_amber"), lit("right", indicators["right"], "lit_amber"),
+            lit("stop", tails, "lit_red")],
+    }
+
+
+def driver(model, mass):
+    parts = read(model)
+    nose = max(v[2] for v in parts["collider_body"][1])
+    names = ["front_left", "front_right", "rear_left", "rear_right"]
+    heavy = mass > 4000
+    return {
+        "template": f"vehicles/traffic/{model}", "name": model,
+        "RouteWrapperTraffic_v2": {},
+        "TrafficCarBehaviour": {
+            "unitScale": .5, "frontStopOffset": round(nose + 1.2, 2), "maxVelocityRange": [7, 8] if heavy else [9, 12],
+            "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
+            "stopDistance": 1.25, "maxLookPathDistance": round(nose + 14, 2), "maxSteeringPathDistance": 4.5 if heavy else 2.8,
+            "centerOfMassOffset": [0, -.25, .1], "crashLayer": ["Default", "Vehicle", "TrafficCar"],
+            "wheelColliders": [f"./spring_{name}" for name in names]},
+        "TrafficCarVisualUpdate": {"leftLight": "./left", "rightLight": "./right", "stopLights": "./stop",
+                                   "wheelTransforms": [f"./model/wheel_{name}" for name in names]},
+        "TrafficCarAntiRollBar": {"antiRoll": mass * 4},
+    }
+
+
+for model, mass in CARS.items():
+    for name, made in ((model, look(model, mass)), (f"{model}_driver", driver(model, mass))):
+        (CONTENT / "vehicles/traffic" / f"{name}.json").write_text(json.dumps(made) + "\n")

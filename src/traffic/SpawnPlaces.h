@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/scene/Layers.h"
+
+namespace engine
+{
+class SceneObject;
+}
+
+/// Where somebody may appear around the player, or vanish.
+namespace Trevalo::SpawnPlaces
+{
+struct Ring
+{
+    float inner = 100;
+    float width = 50;
+
+    bool IsInDisc(const engine::Vector3& point, const engine::Vector3& centre) const;
+    bool IsInRing(const engine::Vector3& point, const engine::Vector3& centre) const;
+};
+
+/// Within so many metres to the side, and before and behind it.
+bool IsBeside(const engine::Vector3& point, const engine::SceneObject& object, float sideways, float along);
+/// In the picture that the player sees, near or far.
+bool IsInPicture(const engine::Vector3& point);
+/// Nothing solid stands within this radius.
+bool IsFree(const engine::Vector3& point, float radius, engine::LayerMask layers);
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "RoadPoint.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+#include <optional>
+
+namespace Trevalo::Traffic_v2
+{
+class TrafficCarBehaviour;
+struct SpawnPoint;
+struct TrafficRoute;
+
+/// Hands a car its road, point by point, and knows what it may do at the end of a lane.
+class RouteWrapperBase : public engine::Component
+{
+public:
+    engine::Handle<TrafficCrossing> lastCrossing; ///< that the car asked last
+    int nextCrossroadDirection = -1; ///< which of the lanes that follow was chosen; −1: not yet
+    int currentGroupOnPath = 0;      ///< lanes that it has left behind since it was put on its route
+
+    virtual std::optional<TrafficPointData> GetCurrentPoint() = 0;
+    /// Goes there.
+    virtual std::optional<TrafficPointData> GetNextPoint() = 0;
+    virtual bool HasNextPoint() = 0;
+    /// Puts it on this point again.
+    virtual void InitRoute(const TrafficPointData& pointData) = 0;
+    virtual engine::Handle<TrafficLineGroup> GetCurrentGroup() const { return {}; }
+    virtual engine::Handle<TrafficLineGroup> GetNextGroup() const { return {}; }
+    virtual std::vector<GroupConnection> GetNextGroups() { return {}; }
+    virtual bool HasNextGroup() { return false; }
+    virtual bool HasGreenLight() { return false; }
+    virtual int GetNextCrossroadDirection(const std::vector<GroupConnection>&) { return 0; }
+    virtual void NoticeRoadEnd() = 0;
+    virtual void OnDisableVehicle() = 0;
+    virtual void SetTriggeredStartEvent() = 0;
+    virtual Direction GetCrossroadDirection(CrossroadSide nextSide) = 0;
+
+    /// The car has passed it.
+    void RemoveFromCrossroad(const engine::Handle<TrafficCrossing>& crossing);
+
+protected:
+    void OnCreate() override;
+
+    engine::Handle<TrafficCarBehaviour> car;
+};
+
+/// The road as lanes that lead into each other.
+class RouteWrapperTraffic_v2 : public RouteWrapperBase
+{
+public:
+    std::shared_ptr<TrafficRoute> StartingTrafficRoute;
+    std::shared_ptr<SpawnPoint> StartingSpawnPoint;
+
+    engine::Event<TrafficCarBehaviour&, std::shared_ptr<TrafficRoute>, std::shared_ptr<SpawnPoint>> onPathEnd;
+
+    void InitRoute(std::shared_ptr<SpawnPoint> spawnPoint, std::shared_ptr<TrafficRoute> trafficRoute);
+    void InitRoute(const TrafficPointData& pointData) override;
+
+    std::optional<TrafficPointData> GetCurrentPoint() override;
+    std::optional<TrafficPointData> GetNextPoint() override;
+    bool HasNextPoint() override;
+    engine::Handle<TrafficLineGroup> GetCurrentGroup() const override { return currentGroup; }
+    engine::Handle<TrafficLineGroup> GetNextGroup() const override;
+    std::vector<GroupConnection> GetNextGroups() override;
+    bool HasNextGroup() override;
+    bool HasGreenLight() override;
+    int GetNextCrossroadDirection(const std::vector<GroupConnection>& list) override;
+    void NoticeRoadEnd() override;
+    void OnDisableVehicle() override;
+    void SetTriggeredStartEvent() override;
+    Direction GetCrossroadDirection(CrossroadSide nextSide) override;
+
+private:
+    void MoveTo(const engine::Handle<TrafficLineGroup>& lane);
+
+    engine::Handle<TrafficLineGroup> currentGroup;
+    int currentPointID = 0;
+    engine::Subscription triggered;
+};
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "TrafficClientBase.h"
+#include "engine/animation/KeyCurve.h"
+#include "engine/math/Vector2.h"
+#include "engine/scene/Layers.h"
+#include "traffic/VehiclePools.h"
+
+#include <optional>
+
+namespace engine
+{
+class AudioSource;
+class RigidBody;
+class WheelCollider;
+}
+
+namespace Trevalo::Traffic_v2
+{
+class RouteWrapperBase;
+class TrafficCarBody;
+
+/// A car that drives by itself: it follows the points that its route hands it, keeps its distance, and stops where it must.
+/// The manager puts it on the road and takes it off.
+class TrafficCarBehaviour : public TrafficClientBase
+{
+public:
+    // Of its template.
+    engine::Vector2 maxVelocityRange{10, 15}; ///< metres per second; each car draws its own top speed
+    float motorTorque = 600;                  ///< for each driven wheel
+    float brakeTorque = 4000;
+    engine::KeyCurve brakingCurve; ///< the speed at which it still needn't brake, by the distance to where it must stop
+    float pathCorrection = 1;      ///< how strongly it comes back to its lane
+    float stopDistance = 2.5f;     ///< nearer than that it sounds its horn at the player
+    float maxLookPathDistance = 15;
+    float maxSteeringPathDistance = 6;
+    float timeBetweenHorn = 5;
+    engine::Vector3 centerOfMassOffset{0, 0, 1};
+    engine::LayerMask crashLayer = 0; ///< what it drives round, stops for, and crashes into
+    std::vector<engine::Handle<engine::WheelCollider>> wheelColliders; ///< the front ones first
+    bool backOnRoad = false; ///< drives on some time after a crash
+    float timeAfterBack = 5;
+    TrafficVehicleType vehicleType = TrafficVehicleType::Car0;
+    float unitScale = 1; ///< metres for each unit of the lengths and speeds below that no field holds
+
+    std::vector<TrafficPointData> Route; ///< ahead of it; first the point that it passed last
+    bool TriggeredStart = false;         ///< it waits for the player
+    bool Triggered = false;              ///< who has come
+    bool Crashed = false;
+    bool Initialized = false; ///< on the road
+    bool CarBlink = false;    ///< asks for one flash of the hazard lamps
+    int LastDecisionIndex = 0; ///< how many of its recorded choices of a lane it has used
+    engine::Handle<RouteWrapperBase> RouteWrapper;
+    float MaxVelocity = 0;
+    float TargetVelocity = 0;
+    float CurrentVelocity = 0;
+    float CurrentSteeringAngle = 0;
+    float LookAheadDistance = 0;
+    engine::Vector3 LookAheadPosition;
+    engine::Handle<TrafficCarBody> CarBody;
+    engine::Handle<engine::RigidBody> CarRigidbody;
+    engine::Handle<engine::AudioSource> HornAudioSource;
+    engine::Vector3 ObstaclePosition;
+    engine::Handle<engine::RigidBody> ObstacleRigidbody;
+    bool ObstacleDetected = false;
+    bool Sign = false;         ///< holding at a stop sign
+    bool CheckForSign = false; ///< the next one still counts
+    float SignTime = 0;
+    engine::Handle<TrafficCarBehaviour> WaitingFor; ///< that it lets go first
+    bool wheelBraking = false;
+
+    static void Describe(engine::Fields<TrafficCarBehaviour>& fields);
+
+    /// After its route has begun. Triggered: it waits until the player comes.
+    void Init(bool triggered);
+    void DisableCar();
+    /// Chooses a lane, or takes the one that it took before time was turned back.
+    void GetCrossRoadDirection(const std::vector<GroupConnection>& list);
+    void NotifyIsGreenLight() { Braking = false; }
+    void InitAfterTimeRewind();
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnPhysicsStep() override;
+    void OnContactBegin(const engine::Contact& contact) override;
+
+private:
+    bool IsDriving() const;
+    bool IsPlayer(const engine::Handle<engine::RigidBody>& body) const;
+
+    // The way.
+    void FindPathPosition();
+    void DropPassedPoint();
+    void NoticeRoadEnd();
+    void FindLookAheadPosition();
+    void LookAhead();
+    bool GrowRoute();
+    void FindSteeringPosition();
+    void Steer();
+    engine::Vector3 Start(std::size_t stretch) const;
+    float StretchLength(std::size_t stretch) const;
+
+    // The speed.
+    void LookForObstacle();
+    void ChooseVelocity();
+    float DistanceToStop() const;
+    float VelocityBefore(float distance) const;
+    float FreeVelocity(float& distance) const;
+    void SoundHorn(float distance);
+    void DriveWheels(float distance);
+    void HoldAtSign();
+    void Recover();
+
+    std::vector<int> decisionsOnCrossRoad;
+    engine::Vector3 steeringPathPosition;
+    engine::Vector3 pathPosition; ///< the place on its way that is nearest to it
+    float sqrDistanceFromPath = 0;
+    float pathPositionDelta = 0; ///< how much of the first stretch lies behind it
+    float currentLookAheadDistance = 0;
+    float lastHornTime = 0;
+    float lastCrashedTime = 0;
+    float timeToNoticeEnd = 0;
+    float smoothAngle = 0;
+    float forwardVelocity = 0;
+    engine::Vector3 roadEndPos;
+    int framesCount = 0;
+    bool castsFromNose = true;
+};
+}

@@ -1,0 +1,191 @@
+// How a car finds its way along its route, and steers.
+#include "RouteWrapper.h"
+#include "TrafficCarBehaviour.h"
+#include "TrafficCarBody.h"
+#include "engine/data/Log.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/WheelCollider.h"
+#include "traffic/TrafficUtils.h"
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+constexpr float calculationSteep = 0.1f; ///< on curves
+constexpr float smoothTime = 0.15f;      ///< of the steering, seconds
+}
+
+Vector3 TrafficCarBehaviour::Start(std::size_t stretch) const { return stretch == 0 ? pathPosition : Route[stretch].cachedGlobalPosition; }
+
+float TrafficCarBehaviour::StretchLength(std::size_t stretch) const
+{
+    return stretch == 0 ? Distance(pathPosition, Route[1].cachedGlobalPosition) : Route[stretch + 1].transitionLength;
+}
+
+void TrafficCarBehaviour::FindPathPosition()
+{
+    const Vector3 from = Route[0].cachedGlobalPosition;
+    pathPosition = from;
+    sqrDistanceFromPath = SquaredLength(CarPosition - from);
+    if (Route.size() < 2)
+        return;
+    if (Route[1].transitionType != TransitionType::Line)
+    {
+        for (float t = pathPositionDelta; t <= 1.001f; t += calculationSteep)
+        {
+            const Vector3 point = PathPoint(Route[0], Route[1], t);
+            if (const float distance = SquaredLength(CarPosition - point); distance < sqrDistanceFromPath)
+            {
+                pathPosition = point;
+                sqrDistanceFromPath = distance;
+                pathPositionDelta = t;
+            }
+        }
+        return;
+    }
+    const Vector3 to = Route[1].cachedGlobalPosition;
+    const float length = SquaredLength(to - from);
+    if (length == 0)
+    {
+        pathPositionDelta = 1;
+        return;
+    }
+    const Vector3 nearest = TrafficUtils::ClosestPointOnLine(from, to, CarPosition);
+    if (const float distance = SquaredLength(CarPosition - nearest); distance < sqrDistanceFromPath)
+    {
+        pathPosition = nearest;
+        sqrDistanceFromPath = distance;
+        pathPositionDelta = SquaredLength(nearest - from) / length;
+    }
+}
+
+void TrafficCarBehaviour::DropPassedPoint()
+{
+    if (pathPositionDelta < 1 - calculationSteep || Route.size() < 3)
+        return;
+    if (Route[1].newGroup)
+        RouteWrapper->RemoveFromCrossroad(Route[1].crossing);
+    Route.erase(Route.begin());
+    pathPositionDelta = 0;
+}
+
+void TrafficCarBehaviour::NoticeRoadEnd()
+{
+    if (TargetVelocity >= 0.1f || !Braking || RouteWrapper->HasNextPoint() || RouteWrapper->HasNextGroup())
+        return;
+    if (timeToNoticeEnd > 0)
+        timeToNoticeEnd -= GameTime().Delta();
+    else if (!CarBody || !CarBody->visible)
+        RouteWrapper->NoticeRoadEnd();
+}
+
+void TrafficCarBehaviour::FindLookAheadPosition()
+{
+    if (Route.empty())
+        return Log().Warning("TRAFFIC: EMPTY ROAD", ShortText());
+    FindPathPosition();
+    DropPassedPoint();
+    NoticeRoadEnd();
+    if (Route.empty()) // its road ended, and it was put elsewhere or taken off
+        return;
+    const bool isTurning = (WaitingOnCrossroad || OnCrossroad) && CarTurnDirection != Direction::Straight;
+    LookAheadDistance = isTurning ? frontStopOffset + 2 * unitScale
+                                  : Lerp(frontStopOffset, maxLookPathDistance, MaxVelocity > 0 ? CurrentVelocity / MaxVelocity : 0);
+    LookAhead();
+    const Vector3 offset = pathPosition - CarPosition;
+    if (Length(offset) > 0.5f * unitScale && currentLookAheadDistance > (maxLookPathDistance - frontStopOffset) / 2)
+        LookAheadPosition += offset * pathCorrection;
+}
+
+/// Takes the next point into the route, if there is one that the car may drive to.
+bool TrafficCarBehaviour::GrowRoute()
+{
+    if (RouteWrapper->HasNextPoint())
+        return Route.push_back(*RouteWrapper->GetNextPoint()), true;
+    if (Braking)
+        return false;
+    const bool goesOn = RouteWrapper->HasNextGroup();
+    if (goesOn && RouteWrapper->HasGreenLight())
+        if (const std::optional<TrafficPointData> next = RouteWrapper->GetNextPoint())
+            return Route.push_back(*next), true;
+    Braking = true;
+    roadEndPos = Route.back().cachedGlobalPosition;
+    if (goesOn)
+    {
+        GetCrossRoadDirection(RouteWrapper->GetNextGroups());
+        if (!Sign) // its way already leads into the lane that it has chosen
+            if (const std::optional<TrafficPointData> next = RouteWrapper->GetNextPoint())
+                Route.push_back(*next);
+    }
+    return false;
+}
+
+void TrafficCarBehaviour::LookAhead()
+{
+    currentLookAheadDistance = 0;
+    if (Route.size() == 1)
+    {
+        LookAheadPosition = Route[0].cachedGlobalPosition;
+        currentLookAheadDistance = Distance(CarPosition, LookAheadPosition);
+    }
+    for (std::size_t i = 0; currentLookAheadDistance < LookAheadDistance; ++i)
+    {
+        if (i + 1 >= Route.size() && !GrowRoute())
+            return;
+        const TrafficPointData &from = Route[i], &to = Route[i + 1];
+        if (to.transitionType == TransitionType::Line)
+        {
+            const float length = StretchLength(i), left = LookAheadDistance - currentLookAheadDistance;
+            const float share = length > left ? left / length : 1;
+            LookAheadPosition = LerpUnclamped(Start(i), to.cachedGlobalPosition, share);
+            currentLookAheadDistance += length * share;
+            if (share < 1)
+                return;
+            continue;
+        }
+        float t = i == 0 ? pathPositionDelta : 0;
+        for (Vector3 last = PathPoint(from, to, t); t < 1 && currentLookAheadDistance < LookAheadDistance; last = LookAheadPosition)
+        {
+            t += calculationSteep;
+            LookAheadPosition = PathPoint(from, to, t);
+            currentLookAheadDistance += Distance(last, LookAheadPosition);
+        }
+    }
+}
+
+void TrafficCarBehaviour::FindSteeringPosition()
+{
+    const float wanted = std::min(maxSteeringPathDistance, LookAheadDistance);
+    float sum = 0;
+    for (std::size_t i = 0; i + 1 < Route.size() && sum < wanted; ++i)
+    {
+        const TrafficPointData &from = Route[i], &to = Route[i + 1];
+        if (to.transitionType == TransitionType::Line)
+        {
+            const float length = StretchLength(i);
+            sum += length;
+            steeringPathPosition = sum > wanted ? LerpUnclamped(Start(i), to.cachedGlobalPosition, 1 - (sum - wanted) / length) : to.cachedGlobalPosition;
+            continue;
+        }
+        float t = i == 0 ? pathPositionDelta : 0;
+        for (Vector3 last = PathPoint(from, to, t); t < 1 && sum < wanted; last = steeringPathPosition)
+        {
+            t += calculationSteep;
+            steeringPathPosition = PathPoint(from, to, t);
+            sum += Distance(last, steeringPathPosition);
+        }
+    }
+}
+
+void TrafficCarBehaviour::Steer()
+{
+    const Vector3 flat{steeringPathPosition.x, CarPosition.y, steeringPathPosition.z};
+    const Vector3 to = Normalized(flat - CarPosition), ahead = Object().Forward(), forward{ahead.x, 0, ahead.z};
+    const float wanted = Angle(forward, to) * (Cross(forward, to).y < 0 ? -1 : 1);
+    CurrentSteeringAngle = SmoothDamp(CurrentSteeringAngle, wanted, smoothAngle, smoothTime, GameClock::Step());
+    if (wheelColliders.size() >= 4)
+        wheelColliders[0]->steerAngle = wheelColliders[1]->steerAngle = CurrentSteeringAngle;
+}
+}

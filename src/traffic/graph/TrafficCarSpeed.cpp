@@ -1,0 +1,138 @@
+// What a car sees ahead, and how fast it therefore drives.
+#include "RouteWrapper.h"
+#include "TrafficCarBehaviour.h"
+#include "TrafficLineGroup.h"
+#include "core/game/GameManager.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Random.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/WheelCollider.h"
+#include "vehicles/Vehicle.h"
+
+#include <array>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+constexpr int framesPerRaycast = 10;
+constexpr float signStopTime = 0.5f; ///< seconds
+constexpr float nothingAhead = 100;
+}
+
+void TrafficCarBehaviour::LookForObstacle()
+{
+    if (++framesCount % framesPerRaycast != 0)
+        return;
+    const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
+    const Vector3 origin = CarPosition + up + forward * (castsFromNose ? 1.5f * unitScale : 0);
+    const Vector3 way = Normalized(steeringPathPosition + up - origin);
+    const float radius = std::min(3.0f, Lerp(10.0f, 1.5f, Dot(forward, way))) * unitScale;
+
+    std::array<Hit, 10> hits;
+    const int count = World::Current().Get<Physics>().SphereCastAll({origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer,
+                                                                    Triggers::Hit, hits);
+    const Hit* nearest = nullptr;
+    for (const Hit& hit : std::span(hits).first(count))
+        if (hit.body != CarRigidbody && (!nearest || hit.distance < nearest->distance))
+            nearest = &hit;
+    ObstacleDetected = nearest;
+    ObstacleRigidbody = nearest ? nearest->body : nullptr;
+    if (nearest)
+        ObstaclePosition = nearest->point;
+    else
+        castsFromNose = !castsFromNose;
+}
+
+float TrafficCarBehaviour::DistanceToStop() const
+{
+    float distance = nothingAhead;
+    if (Crashed)
+        return distance;
+    if (ObstacleDetected)
+        distance = Distance(CarPosition, ObstaclePosition) - frontStopOffset;
+    if (Braking)
+        distance = std::min(distance, Distance(CarPosition, roadEndPos) - frontStopOffset);
+    return distance;
+}
+
+float TrafficCarBehaviour::VelocityBefore(float distance) const
+{
+    const bool isNear = distance <= (IsPlayer(ObstacleRigidbody) ? 6 : 3) * unitScale;
+    if (isNear)
+        return 0;
+    if (ObstacleRigidbody)
+        return Length(ObstacleRigidbody->Velocity());
+    return Braking ? unitScale : 0; // creeps towards the line
+}
+
+float TrafficCarBehaviour::FreeVelocity(float& distance) const
+{
+    const auto isCurved = [this](std::size_t i) { return Route.size() > i && Route[i].transitionType != TransitionType::Line; };
+    if (!isCurved(1) && !isCurved(2) && Dot(Object().Forward(), Normalized(LookAheadPosition - CarPosition)) >= 0.6f)
+        return MaxVelocity;
+    distance = 0;
+    return 9 * unitScale;
+}
+
+void TrafficCarBehaviour::ChooseVelocity()
+{
+    float distance = DistanceToStop();
+    if (Crashed)
+        TargetVelocity = 0;
+    else
+        TargetVelocity = distance < LookAheadDistance ? VelocityBefore(distance) : FreeVelocity(distance);
+    if (!Route.empty() && Route[0].lane)
+        TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
+    SoundHorn(distance);
+    DriveWheels(distance);
+}
+
+void TrafficCarBehaviour::SoundHorn(float distance)
+{
+    const float now = GameManager::Instance()->ElapsedTime;
+    if (Braking || Crashed || !ObstacleDetected || !HornAudioSource || distance >= stopDistance || !IsPlayer(ObstacleRigidbody) ||
+        now <= lastHornTime + timeBetweenHorn || Dot(Object().Forward(), GameManager::Instance()->Vehicle->Object().Forward()) >= 0.7f)
+        return;
+    if (Random().Int(0, 100) > 50 && !HornAudioSource->IsPlaying())
+    {
+        HornAudioSource->Play();
+        lastHornTime = now;
+    }
+    if (Random().Int(0, 100) > 50)
+    {
+        CarBlink = true;
+        lastHornTime = now;
+    }
+}
+
+void TrafficCarBehaviour::DriveWheels(float distance)
+{
+    const float climb = Route.size() > 1 ? Route[1].cachedGlobalPosition.y - Route[0].cachedGlobalPosition.y : 0;
+    wheelBraking = CurrentVelocity > TargetVelocity && CurrentVelocity >= brakingCurve.At(distance);
+    if (!wheelBraking && climb > 0.1f * unitScale && forwardVelocity <= 0)
+        wheelBraking = TargetVelocity == 0;
+    const bool usesAllWheels = climb > 0.5f * unitScale && !wheelBraking;
+    const bool accelerates = CurrentVelocity < TargetVelocity && !wheelBraking;
+    const float torque = accelerates ? motorTorque * (usesAllWheels ? 0.5f : 1) : 0;
+    for (std::size_t i = 0; i < wheelColliders.size(); ++i)
+    {
+        wheelColliders[i]->motorTorque = i < 2 || usesAllWheels ? torque : 0;
+        wheelColliders[i]->brakeTorque = wheelBraking ? brakeTorque : 0;
+    }
+}
+
+void TrafficCarBehaviour::HoldAtSign()
+{
+    if (!Sign || CurrentVelocity >= 0.005f)
+        return;
+    SignTime += GameTime().Delta();
+    if (SignTime >= signStopTime)
+        Sign = Braking = false;
+}
+}

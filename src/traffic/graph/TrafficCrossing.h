@@ -1,0 +1,105 @@
+#pragma once
+
+#include "LightCycle.h"
+#include "RightOfWay.h"
+#include "engine/math/Vector2.h"
+#include "engine/object/Component.h"
+
+#include <array>
+
+namespace engine
+{
+class Renderer;
+}
+
+namespace Trevalo
+{
+enum class RecorderState;
+}
+
+namespace Trevalo::Traffic_v2
+{
+class TrafficCarBehaviour;
+
+enum class PavementConnectionType
+{
+    None = 0,
+    Simple = 1,
+    FourSide = 2,
+};
+void Describe(engine::Names<PavementConnectionType>& names);
+
+/// Where streets meet: its lights, the cars that wait before it, and those that it has let in.
+class TrafficCrossing : public engine::Component
+{
+public:
+    using Car = engine::Handle<TrafficCarBehaviour>;
+    using Lanes = std::vector<engine::Handle<TrafficLineGroup>>;
+
+    enum class LightState
+    {
+        Red = 0,
+        Green = 1,
+        Yellow = 2,
+        YellowAndRed = 3,
+    };
+
+    engine::Handle<engine::SceneObject> bottomLights, rightLights, topLights, leftLights;
+    bool allwaysGreen = false; ///< it has no lights
+    engine::Vector2 connectionRange{10, 10}; ///< across and along, for those who turn round here
+    Lanes leftSideIncomming, rightSideIncomming, topSideIncomming, bottomSideIncomming;
+    Lanes leftSideOutgoing, rightSideOutgoing, topSideOutgoing, bottomSideOutgoing;
+    PavementConnectionType pavementConnectionType = PavementConnectionType::None;
+
+    std::array<LightState, 4> lightsStates{}; ///< by side
+
+    static void Describe(engine::Fields<TrafficCrossing>& fields);
+
+    /// Without lights, or so far from the player that nobody sees them: then everybody drives as if there were none.
+    bool AllwaysGreen() const;
+    const Lanes& IncommingGroups(CrossroadSide side) const;
+    const Lanes& OutgoingGroups(CrossroadSide side) const;
+    engine::Color GetLightColor(int side) const;
+
+    /// A car at the end of its lane asks to go on. True: it is on the crossing now; false: it waits until it is called.
+    bool IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehaviour& car);
+    void RemoveCarFromCrossRoad(TrafficCarBehaviour& car);
+    void RemoveCarFromWaiting(TrafficCarBehaviour& car);
+    void Clear();
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    using CarsByLane = std::array<std::vector<std::vector<Car>>, 4>;
+    using Lamps = std::array<std::vector<engine::Handle<engine::Renderer>>, 4>;
+
+    void CacheLights(CrossroadSide side, const engine::Handle<engine::SceneObject>& lights);
+    void UpdateCrossing();
+    void SetLightStates(bool bottomAndTop, LightState color);
+    void UpdateLightObjects();
+
+    bool IsGreen(CrossroadSide side) const { return AllwaysGreen() || lightsStates[int(side)] == LightState::Green; }
+    bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
+    bool CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
+    CrossingView View() const;
+    void AddCarToQueue(TrafficCarBehaviour& car, int line, CrossroadSide side);
+    void AddCarToCrossRoad(TrafficCarBehaviour& car, int line, CrossroadSide side);
+    void LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side);
+    void NotifyWaitingCars(CrossroadSide side);
+    void NotifyWaitingCarsGoRight(CrossroadSide side);
+    void BreakDeadlock();
+    void OnStopRewind(RecorderState state);
+
+    Lamps redLights, yellowLights, greenLights;
+    CarsByLane carQueue;
+    CarsByLane carsOnCrossroad;
+    engine::Vector3 crossingPosition;
+    LightPhase currentMode = LightPhase::None;
+    bool notify = false; ///< the next green calls those who wait
+    int timeOffset = 0;
+    int framesCount = 0;
+};
+}

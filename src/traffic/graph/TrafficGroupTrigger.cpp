@@ -1,0 +1,37 @@
+#include "TrafficGroupTrigger.h"
+
+#include "TrafficManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const Registered<TrafficGroupTrigger> registered;
+}
+
+void TrafficGroupTrigger::Describe(Fields<TrafficGroupTrigger>& fields) { fields.Add<&TrafficGroupTrigger::trafficGroupID>(); }
+
+void TrafficGroupTrigger::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    exchange.Optional("trafficGroupId", trafficGroupID);
+}
+
+void TrafficGroupTrigger::OnTriggerEnter(Collider& collider)
+{
+    if (wasVisited || collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+        return;
+    wasVisited = true;
+    if (const Handle<TrafficManager> manager = TrafficManager::Instance())
+        manager->GroupTriggered.Raise(trafficGroupID);
+}
+
+void TrafficGroupTrigger::ResetObjectState()
+{
+    LevelElement::ResetObjectState();
+    wasVisited = false;
+}
+}

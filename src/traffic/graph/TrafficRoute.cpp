@@ -1,0 +1,96 @@
+#include "TrafficRoute.h"
+
+#include "TrafficLineGroup.h"
+#include "engine/data/Log.h"
+#include "engine/object/World.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const Registered<TrafficRouteContainer> container;
+const Registered<TrafficRouteSerializer> serializer;
+const KnownValue<TrafficRoute> knownRoute;
+}
+
+void Describe(engine::Names<SpawnType>& names) { names.Add<SpawnType::Certain, SpawnType::Optional>(); }
+void Describe(engine::Names<PreferedVehicle>& names) { names.Add<PreferedVehicle::Random, PreferedVehicle::Defined>(); }
+void Describe(engine::Names<RouteType>& names) { names.Add<RouteType::Inteligent, RouteType::Predefined>(); }
+void Describe(engine::Names<RoadEndAction>& names)
+{
+    names.Add<RoadEndAction::Despawn, RoadEndAction::Stay, RoadEndAction::Loop>();
+}
+
+void SpawnPoint::Describe(Fields<SpawnPoint>& fields)
+{
+    fields.Add<&SpawnPoint::PointId, &SpawnPoint::SpawnType, &SpawnPoint::VehicleType, &SpawnPoint::PreferedVehicle, &SpawnPoint::RouteId>();
+}
+
+void TrafficRoute::Describe(Fields<TrafficRoute>& fields)
+{
+    fields.Add<&TrafficRoute::Triggered, &TrafficRoute::GroupsGUIDS, &TrafficRoute::SpawnPoints, &TrafficRoute::RouteType,
+               &TrafficRoute::RoadEndAction>();
+}
+
+void TrafficRouteContainer::Describe(Fields<TrafficRouteContainer>& fields)
+{
+    fields.Add<&TrafficRouteContainer::routes, &TrafficRouteContainer::disabledGroups>();
+}
+
+void TrafficRouteContainer::CacheRoutes(const std::vector<Handle<TrafficLineGroup>>& groups)
+{
+    for (std::size_t i = 0; i < routes.size(); ++i)
+    {
+        TrafficRoute& route = *routes[i];
+        route.groups.clear();
+        for (const std::string& name : route.GroupsGUIDS)
+        {
+            const auto found = std::ranges::find(groups, name, [](const auto& group) { return group->GUID; });
+            if (found != groups.end())
+                route.groups.push_back(*found);
+            else
+                Log().Warning("Traffic group with GUID: " + name + " not found!");
+        }
+        for (const std::shared_ptr<SpawnPoint>& point : route.SpawnPoints)
+        {
+            point->RouteId = int(i);
+            const bool exists = !route.groups.empty() && std::size_t(point->PointId) < route.groups[0]->points.size();
+            point->data = exists ? &route.groups[0]->points[point->PointId] : nullptr;
+        }
+    }
+    for (const Handle<TrafficLineGroup>& group : groups)
+        group->Disabled = std::ranges::count(disabledGroups, group->GUID) > 0;
+    for (const Handle<TrafficLineGroup>& group : groups)
+        group->HandleLevelLoaded();
+}
+
+std::shared_ptr<TrafficRoute> TrafficRouteContainer::Find(int routeId) const
+{
+    return routeId >= 0 && routeId < int(routes.size()) ? routes[routeId] : nullptr;
+}
+
+void TrafficRouteSerializer::Describe(Fields<TrafficRouteSerializer>& fields) { fields.Add<&TrafficRouteSerializer::routeContainer>(); }
+
+Handle<TrafficRouteContainer> TrafficRouteSerializer::RouteContainer() const
+{
+    return routeContainer ? routeContainer : Get<TrafficRouteContainer>();
+}
+
+void TrafficRouteSerializer::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    if (const Handle<TrafficRouteContainer> own = RouteContainer())
+        exchange.Optional("route", own->routes).Optional("disabled", own->disabledGroups);
+}
+
+void TrafficRouteSerializer::ElementParametersLoaded()
+{
+    LevelElement::ElementParametersLoaded();
+    if (const Handle<TrafficRouteContainer> own = RouteContainer())
+        for (const Handle<TrafficLineGroup>& group : World::Current().FindAll<TrafficLineGroup>())
+            group->Disabled = std::ranges::count(own->disabledGroups, group->GUID) > 0;
+}
+}
