@@ -30,5 +30,5 @@ build_project() {
         local output
         output=$(cmake --preset "$preset" 2>&1) || { echo "$output"; exit 1; }
     fi
-    ninja -C "$build" --quiet "$@" || exit 1
+    ninja -C "$build" ${NINJA_JOBS:+-j "$NINJA_JOBS"} --quiet "$@" || exit 1
 }

@@ -58,7 +58,7 @@ std::string ShortText(T value)
 
 /// Rounds the shortest decimal text, so that 1.005 gives "1.01" although the binary number is a little less.
 template <class T>
-std::string FixedText(T value, int decimals)
+std::string FixedDecimals(T value, int decimals)
 {
     if (!std::isfinite(value))
         return ShortText(value);
@@ -128,8 +128,8 @@ std::string ToGroupedText(std::int64_t value)
 
 std::string ToText(float value) { return ShortText(value); }
 std::string ToText(double value) { return ShortText(value); }
-std::string ToText(float value, int decimals) { return FixedText(value, decimals); }
-std::string ToText(double value, int decimals) { return FixedText(value, decimals); }
+std::string ToText(float value, int decimals) { return FixedDecimals(value, decimals); }
+std::string ToText(double value, int decimals) { return FixedDecimals(value, decimals); }
 
 std::string ToText(const Vector2& value, int decimals)
 {

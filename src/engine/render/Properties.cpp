@@ -8,22 +8,22 @@ namespace engine
 {
 namespace
 {
-struct Names
+struct PropertyNames
 {
     std::deque<std::string> all; ///< never moves them: the map's keys point here
     std::unordered_map<std::string_view, int> numbers;
 };
 
-Names& Known()
+PropertyNames& Known()
 {
-    static Names names;
+    static PropertyNames names;
     return names;
 }
 }
 
 PropertyId::PropertyId(std::string_view name)
 {
-    Names& names = Known();
+    PropertyNames& names = Known();
     if (const auto found = names.numbers.find(name); found != names.numbers.end())
     {
         index = found->second;

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/Precompiled.h"
+#include "engine/TestWorld.h"
+
+#include <gtest/gtest.h>
