@@ -1,6 +1,6 @@
-#include "levels/Mission.h"
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
+#include "levels/Mission.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/graph/RouteWrapper.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
@@ -8,9 +8,7 @@
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
 
-#include <gtest/gtest.h>
-
-#include <map>
+#include <set>
 
 using namespace engine;
 using namespace Trevalo;
@@ -18,7 +16,7 @@ using namespace Trevalo::Traffic_v2;
 
 namespace
 {
-/// The town with traffic on all its lanes, and the player beside the road.
+/// The town with traffic on all its lanes, and a player without a clock.
 struct BusyTown : Mission
 {
     Handle<TrafficManager> traffic;
@@ -31,6 +29,10 @@ struct BusyTown : Mission
         Template::Copy("Prefabs/PerLevel/Traffic/Busy");
         Start();
         Game().IsInfiniteTime = true;
+        Respawn();
+    }
+    void Respawn()
+    {
         Game().GameRestart.Raise();
         Game().VehicleLoaded.Raise();
     }
@@ -38,46 +40,105 @@ struct BusyTown : Mission
 
 float DistanceFromWay(const TrafficCarBehaviour& car)
 {
-    float nearest = 1e9;
-    if (car.Route.size() > 1 && car.Route[1].transitionType == TransitionType::Line)
-        nearest = Distance(car.CarPosition, TrafficUtils::ClosestPointOnLine(car.Route[0].cachedGlobalPosition, car.Route[1].cachedGlobalPosition, car.CarPosition));
-    for (std::size_t i = 0; i + 1 < car.Route.size(); ++i)
+    const std::vector<TrafficPointData>& way = car.Route;
+    const Vector3 line = TrafficUtils::ClosestPointOnLine(way[0].cachedGlobalPosition, way[1].cachedGlobalPosition, car.CarPosition);
+    float nearest = way[1].transitionType == TransitionType::Line ? Distance(car.CarPosition, line) : 100;
+    for (std::size_t i = 0; i + 1 < way.size(); ++i)
         for (int step = 0; step <= 40; ++step)
-            nearest = std::min(nearest, Distance(car.CarPosition, PathPoint(car.Route[i], car.Route[i + 1], float(step) / 40)));
+            nearest = std::min(nearest, Distance(car.CarPosition, PathPoint(way[i], way[i + 1], float(step) / 40)));
     return nearest;
 }
 }
 
-TEST(TownTraffic, Explore)
+TEST(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
 {
     BusyTown town;
-    std::map<const TrafficCarBehaviour*, float> still;
-    int near = 0, looks = 0, crashed = 0; float worst = 0, longest = 0;
-    for (const Vector3 place : {Vector3{-70, 0.1f, 2.6f}, Vector3{-101, 0.2f, -60}, Vector3{20, 0.2f, 100}, Vector3{120, 0.2f, 21.5f}, Vector3{-48, 0.1f, 44}})
-    {
-        town.Put(place, place.x == -101 || place.x == 20 ? 0 : 90);
-        std::printf("state %d %s\n", int(town.Game().GameState()), town.Story().c_str());
-        std::printf("at %.0f %.0f: %zu cars\n", place.x, place.z, town.traffic->activeTrafficCars.size());
-        still.clear();
-        for (int s = 0; s < 120; ++s)
+    std::map<const TrafficCarBehaviour*, int> waited; ///< seconds
+    std::set<const TrafficCarBehaviour*> crossing;
+    int near = 0, looks = 0;
+    struct Place { Vector3 position; float yaw; };
+    for (const Place& place : {Place{{-70, 0.1f, 2.6f}, 90}, Place{{-101, 0.2f, -60}, 0}, Place{{20, 0.2f, 100}, 0}, Place{{120, 0.2f, 21.5f}, 90}, Place{{-48, 0.1f, 44}, 90}})
+        for (int second = 0; second < 60; ++second)
         {
-            try { town.RunUntil([] { return false; }, 1); } catch (...) { std::printf("in run\n"); throw; }
-            try { town.Put(place, place.x == -101 || place.x == 20 ? 0 : 90); } catch (...) { std::printf("in put %d hit %s\n", int(town.Game().GameState()), town.hit.c_str()); throw; }
-            for (const auto& car : town.traffic->activeTrafficCars)
-            {
-                if (car->Crashed) { if (++crashed < 12) std::printf("  %d crash %s (%.1f %.1f)\n", s, car->Object().Name().c_str(), car->CarPosition.x, car->CarPosition.z); continue; }
-                near += Distance(car->CarPosition, place) < 80;
-                const float off = DistanceFromWay(*car);
-                if (off > 0.7f && off > worst - 0.1f) std::printf("  %d off %.2f %s (%.1f %.1f) v %.1f lane %s\n", s, off, car->Object().Name().c_str(), car->CarPosition.x, car->CarPosition.z, car->CurrentVelocity, (car->RouteWrapper->GetCurrentGroup() ? car->RouteWrapper->GetCurrentGroup()->GUID.c_str() : "NONE"));
-                worst = std::max(worst, off);
-                float& time = still[car.Get()];
-                time = car->CurrentVelocity < 0.2f ? time + 1 : 0;
-                if (int(time) == 40) std::printf("  %d waits %s (%.1f %.1f) %s%s%s obst %d lane %s to %s\n", s, car->Object().Name().c_str(), car->CarPosition.x, car->CarPosition.z, car->Braking ? "B" : "", car->WaitingOnCrossroad ? "W" : "", car->Sign ? "S" : "", car->ObstacleDetected,
-                    (car->RouteWrapper->GetCurrentGroup() ? car->RouteWrapper->GetCurrentGroup()->GUID.c_str() : "NONE"), car->WaitingFor ? car->WaitingFor->Object().Name().c_str() : "-");
-                longest = std::max(longest, time);
-            }
+            town.Put(place.position, place.yaw);
+            town.RunUntil([] { return false; }, 1);
+            ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
             ++looks;
+            for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            {
+                EXPECT_FALSE(car->Crashed) << car->Object().Name() << " at " << ToText(car->CarPosition);
+                EXPECT_LT(DistanceFromWay(*car), 0.6f) << car->Object().Name() << " at " << ToText(car->CarPosition);
+                int& time = waited[car.Get()];
+                time = car->CurrentVelocity < 0.2f ? time + 1 : 0;
+                EXPECT_LT(time, 90) << car->Object().Name() << " at " << ToText(car->CarPosition);
+                near += Distance(car->CarPosition, place.position) < 80;
+                const Handle<TrafficCrossing> here = car->RouteWrapper->lastCrossing;
+                const bool isOn = car->OnCrossroad && here && !here->AllwaysGreen();
+                if (isOn && crossing.insert(car.Get()).second && car->CarTurnDirection != Direction::Right && car->Route[0].lane->crossing == here)
+                    EXPECT_NE(here->lightsStates[int(car->Route[0].lane->incomingSide)], TrafficCrossing::LightState::Red) << car->Object().Name();
+                if (!isOn)
+                    crossing.erase(car.Get());
+            }
         }
-        std::printf("  %zu cars, near %.1f, crashed looks %d, off %.2f, waits %.0f\n", town.traffic->activeTrafficCars.size(), float(near) / looks, crashed, worst, longest);
+    EXPECT_GT(float(near) / float(looks), 4);
+}
+
+TEST(TownTraffic, CountsEveryCarOnceAfterAnyNumberOfRestarts)
+{
+    BusyTown town;
+    const auto idle = [&] {
+        std::size_t cars = 0;
+        for (const TrafficVehicleType type : ValuesOf<TrafficVehicleType>())
+            cars += town.traffic->PoolSize(type);
+        return cars;
+    };
+    const std::size_t all = idle() + town.traffic->activeTrafficCars.size();
+    for (int i = 0; i < 50; ++i)
+    {
+        town.RunUntil([] { return false; }, 0.3f);
+        town.Respawn();
+        std::map<const TrafficLineGroup*, int> onLane;
+        for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            ++onLane[car->RouteWrapper->GetCurrentGroup().Get()];
+        for (const Handle<TrafficLineGroup>& lane : town.traffic->trafficGroups)
+            ASSERT_EQ(lane->ObjectsOnGroup, onLane[lane.Get()]) << lane->GUID;
+        ASSERT_EQ(idle() + town.traffic->activeTrafficCars.size(), all);
+    }
+    town.Game().GameRestart.Raise();
+    EXPECT_EQ(idle(), all);
+}
+
+TEST(TownTraffic, ReachesEveryLaneFromEveryOther)
+{
+    BusyTown town;
+    for (const Handle<TrafficLineGroup>& start : town.traffic->trafficGroups)
+    {
+        std::set<const TrafficLineGroup*> reached;
+        std::vector<TrafficLineGroup*> open{start.Get()};
+        while (!open.empty())
+        {
+            TrafficLineGroup* lane = open.back();
+            open.pop_back();
+            for (const GroupConnection& next : lane->NextGroups())
+                if (reached.insert(next.group.Get()).second)
+                    open.push_back(next.group.Get());
+        }
+        EXPECT_EQ(reached.size(), town.traffic->trafficGroups.size()) << start->GUID;
+    }
+}
+
+TEST(TownTraffic, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
+{
+    BusyTown town;
+    const Handle<TrafficLineGroup> lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Station Street to Market Street", [](const auto& group) { return group->GUID; });
+    for (int i = 0; i < 12; ++i)
+    {
+        // Right before a car that drives at full speed, as far as one can stop.
+        const TrafficPointData& place = lane->points[std::size_t(2 + i % 9)];
+        const bool isFree = std::ranges::none_of(town.traffic->activeTrafficCars, [&](const auto& car) { return Distance(car->CarPosition, place.cachedGlobalPosition) < 22; });
+        if (isFree)
+            town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y);
+        town.RunUntil([] { return false; }, 8);
+        ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
     }
 }

@@ -1,0 +1,96 @@
+#include "traffic/TrafficUtils.h"
+#include "traffic/graph/LightCycle.h"
+#include "traffic/graph/RightOfWay.h"
+#include "traffic/graph/TrafficQuadTree.h"
+
+#include <gtest/gtest.h>
+
+using engine::Vector3;
+
+namespace Trevalo::Traffic_v2
+{
+using enum Direction;
+using Side = CrossroadSide;
+
+TEST(RightOfWay, LetsOthersGoFirst)
+{
+    struct Other { Side side; Direction turn; bool isQueued = false; };
+    struct Case { Direction turn; Other other; bool hasNoLights, waits; };
+    for (const Case& c : {
+             Case{Left, {Side::Top, Straight}, false, true},         // oncoming
+             Case{Left, {Side::Top, Straight, true}, false, true},   // about to come
+             Case{Left, {Side::Top, Left, true}, false, false},
+             Case{Left, {Side::Left, Right}, false, false},
+             Case{Straight, {Side::Right, Right}, false, true},      // somebody from the right is on the crossing
+             Case{Straight, {Side::Right, Straight, true}, false, false}, // the lights hold them
+             Case{Straight, {Side::Right, Straight, true}, true, true},   // nothing does
+             Case{Straight, {Side::Right, Left, true}, true, false},
+             Case{Straight, {Side::Top, Left}, false, true},
+             Case{Straight, {Side::Top, Straight}, false, false},
+             Case{Right, {Side::Left, Straight}, false, true},       // where they want to go
+             Case{Right, {Side::Right, Straight}, true, false},
+             Case{Right, {Side::Top, Left}, false, true},
+             Case{None, {Side::Right, Straight}, true, false},
+         })
+    {
+        CrossingView view{.hasNoLights = c.hasNoLights};
+        for (auto* cars : {&view.onCrossing, &view.queued})
+            cars->fill({{}});
+        (c.other.isQueued ? view.queued : view.onCrossing)[int(c.other.side)][0].push_back(c.other.turn);
+        const auto other = MustWaitFor({c.turn, Side::Bottom, 0, 0}, view);
+        EXPECT_EQ(bool(other), c.waits) << int(c.turn) << " against " << int(c.other.turn) << " from side " << int(c.other.side);
+        if (other)
+            EXPECT_EQ(*other, (CarPlace{c.other.side, 0, 0, c.other.isQueued}));
+    }
+}
+
+TEST(RightOfWay, KnowsATurnByItsSides)
+{
+    EXPECT_EQ(TurnBetween(Side::Left, Side::Bottom), Right);
+    EXPECT_EQ(TurnBetween(Side::Left, Side::Right), Straight);
+    EXPECT_EQ(TurnBetween(Side::Left, Side::Top), Left);
+    EXPECT_EQ(TurnBetween(Side::Left, Side::Left), None);
+}
+
+TEST(LightCycle, GivesBothDirectionsTheirTurn)
+{
+    struct Case { float time; int offset; LightPhase phase; bool isBottomAndTop; };
+    for (const Case& c : {Case{10, 0, LightPhase::Green, true}, Case{10.5f, 0, LightPhase::Yellow, true}, Case{14, 0, LightPhase::Yellow, true},
+                          Case{14.5f, 0, LightPhase::Change, true}, Case{16, 0, LightPhase::Green, false}, Case{13, 3, LightPhase::Green, false},
+                          Case{32, 0, LightPhase::Green, true}})
+        EXPECT_EQ(LightsAt(c.time, c.offset, {}), (LightMoment{c.phase, c.isBottomAndTop})) << c.time << " + " << c.offset;
+    EXPECT_EQ(LightsAt(5, 0, {0, 0, 0}).phase, LightPhase::None);
+}
+
+TEST(TrafficUtils, MeasuresCurvesAndRanges)
+{
+    EXPECT_EQ(TrafficUtils::Range(0, 10, 100, 200, 15), 200);
+    EXPECT_EQ(TrafficUtils::Range(5, 5, 100, 200, 5), 100);
+    EXPECT_EQ(TrafficUtils::ClosestPointOnLine({0, 0, 0}, {10, 0, 0}, {13, 5, 0}), Vector3(13, 0, 0));
+    EXPECT_EQ(TrafficUtils::Bezier2Length({}, {1, 0, 0}, {}, 2), 0);
+    EXPECT_NEAR(TrafficUtils::Bezier2Length({}, {10, 0, 0}, {5, 0, 0}, 0.125f), 10, 1e-4f);
+    std::vector<int> list{1, 2};
+    EXPECT_EQ(TrafficUtils::ShuffleList(list), (std::vector{2, 1}));
+}
+
+TEST(TrafficQuadTree, FindsTheNearestPointsAndThoseInABox)
+{
+    std::vector<TrafficPointData> points(40);
+    TrafficQuadTree tree(engine::Bounds::FromSize({}, {100, 2, 40}));
+    for (int i = 0; i < 40; ++i)
+    {
+        points[i].cachedGlobalPosition = {float(i) - 20, 0, i < 12 ? 0.0f : 10}; // a dozen at one height, and the rest
+        if (i >= 30)
+            points[i].cachedGlobalPosition = {15, 0, 15}; // ten at one place can't be parted
+        EXPECT_TRUE(tree.Insert(&points[i]));
+    }
+    EXPECT_EQ(tree.GetAllPoints().size(), 40u);
+    TrafficQuadTree::Points found;
+    tree.QueryRange(engine::Bounds::FromSize({15, 0, 15}, {1, 1, 1}), found);
+    EXPECT_EQ(found.size(), 10u);
+    found.clear();
+    EXPECT_TRUE(tree.QueryForNearestPoints({-40, -30, -30}, found)); // an empty corner: whatever there is
+    EXPECT_FALSE(found.empty());
+    EXPECT_FALSE(tree.QueryForNearestPoints({0, 0, 60}, found));
+}
+}
