@@ -2,6 +2,7 @@
 
 #include "LevelElement.h"
 #include "LevelElementManager.h"
+#include "core/game/GameConfigDataManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
@@ -31,6 +32,20 @@ bool IsTooSlowFor(const LevelElementSerializable& entry)
 }
 
 LevelDataManager& LevelDataManager::Instance() { return World::Current().Get<LevelDataManager>(); }
+
+std::vector<std::string> LevelDataManager::GetMissions(GameMode gameMode) const
+{
+    std::vector<std::string> names;
+    const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(gameMode);
+    if (mode && mode->LevelsConfig)
+        for (const auto& [name, level] : *mode->LevelsConfig)
+            if (level && !level->isSubLevel)
+                names.push_back(name);
+    for (const std::string& name : GetLevelList(gameMode, false))
+        if (!(mode && mode->LevelsConfig && mode->LevelsConfig->contains(name)))
+            names.push_back(name);
+    return names;
+}
 
 std::vector<std::string> LevelDataManager::GetLevelList(GameMode gameMode, bool includeSteps) const
 {

@@ -25,7 +25,10 @@ public:
     /// What was loaded last; none after a level that could not be read.
     std::shared_ptr<LevelData> LastLoadedLevelData;
 
-    /// In the order of their indices; the steps of longer levels follow if asked for.
+    /// All missions of a mode, in the order of their indices: those that the configuration names, whether there is a file for
+    /// them or not, and any others after them.
+    std::vector<std::string> GetMissions(GameMode gameMode) const;
+    /// Those that can be played; the steps of longer levels follow if asked for.
     std::vector<std::string> GetLevelList(GameMode gameMode, bool includeSteps) const;
     static std::string CreateDataPath(const std::string& levelName, GameMode gameMode, bool isStep);
     /// None when it is missing or damaged.

@@ -20,10 +20,25 @@ int NextMissionIndex(const Scoring::ScoreList& records)
     return int(records.size()) - 1;
 }
 
+std::vector<Mission> PlayableMissions()
+{
+    const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    const GameMode mode = Settings::Chosen().GameMode();
+    const std::vector<std::string> all = levels.GetMissions(mode), playable = levels.GetLevelList(mode, false);
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    std::vector<Mission> missions;
+    for (std::size_t i = 0; i < std::min(all.size(), records.size()); ++i)
+        if (std::ranges::count(playable, all[i]) > 0)
+            missions.push_back({all[i], int(i), records[i]});
+    return missions;
+}
+
 std::optional<std::string> NextMission()
 {
-    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(Settings::Chosen().GameMode(), false);
-    const int index = NextMissionIndex(Scoring::LevelScoreDataManager::Instance().LoadModeScores());
-    return index >= 0 && index < int(names.size()) ? std::optional(names[index]) : std::nullopt;
+    const std::vector<Mission> missions = PlayableMissions();
+    Scoring::ScoreList records;
+    std::ranges::transform(missions, std::back_inserter(records), &Mission::record);
+    const int index = NextMissionIndex(records);
+    return index >= 0 ? std::optional(missions[index].name) : std::nullopt;
 }
 }

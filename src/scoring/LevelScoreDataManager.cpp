@@ -20,7 +20,7 @@ std::string CreateScoreFilePath(GameMode gameMode, GameDifficulty gameDifficulty
     return LevelScoreDataManager::scorePath + NameOf(gameMode) + "_" + NameOf(gameDifficulty);
 }
 
-int LevelCount(GameMode gameMode) { return int(Levels::LevelDataManager::Instance().GetLevelList(gameMode, false).size()); }
+int LevelCount(GameMode gameMode) { return int(Levels::LevelDataManager::Instance().GetMissions(gameMode).size()); }
 
 /// Of a new player.
 int CountOfUnlockedLevels(GameMode gameMode)

@@ -99,7 +99,7 @@ void MissionCountForSpecifiedVehicle::Refresh()
 void MissionCountForSpecifiedVehicle::CountMissions()
 {
     const Scoring::ScoreList records = Records(vehicleType);
-    std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(Chosen().GameMode(), false);
+    std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(Chosen().GameMode());
     std::ranges::sort(names);
     int passedLevels = 0;
     int totalLevels = 0;

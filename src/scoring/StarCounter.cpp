@@ -2,12 +2,9 @@
 
 #include "LevelScoreDataManager.h"
 #include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "core/startup/ApplicationInitialization.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/LevelDataManager.h"
-
-#include <algorithm>
+#include "levels/NextMission.h"
 
 using Trevalo::Scoring::LevelScoreDataManager;
 
@@ -29,13 +26,11 @@ void StarCounter::OnStart()
 
 void StarCounter::Refresh()
 {
-    const std::vector<std::string> levels = Levels::LevelDataManager::Instance().GetLevelList(Settings::Chosen().GameMode(), false);
-    const Scoring::ScoreList records = LevelScoreDataManager::Instance().LoadModeScores();
     int won = 0, all = 0;
-    for (std::size_t i = 0; i < std::min(levels.size(), records.size()); ++i)
-        if (vehicleType == VehicleType::None || vehicleType == GameManager::GetVehicleTypeByLevelName(levels[i], VehicleType::None))
+    for (const Mission& mission : PlayableMissions())
+        if (vehicleType == VehicleType::None || vehicleType == GameManager::GetVehicleTypeByLevelName(mission.name, VehicleType::None))
         {
-            won += records[i]->StarCount;
+            won += mission.record->StarCount;
             all += starsPerLevel;
         }
     Get<engine::TextSprite>()->SetText(std::to_string(won) + " / " + std::to_string(all));

@@ -13,7 +13,7 @@ public:
     bool CorrectApproachAngle = false; ///< it faces the zone that it is in
 
     engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< it is in its parking zone
-    engine::Event<engine::SceneObject&> EndGameTriggerExited;
+    engine::Event<const engine::Handle<engine::SceneObject>&> EndGameTriggerExited;
 
     engine::Handle<engine::RigidBody> Rigidbody() const { return Get<engine::RigidBody>(); }
 };

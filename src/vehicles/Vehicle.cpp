@@ -44,6 +44,9 @@ void Vehicle::OnPhysicsStep()
     const Vector3 moves = Rigidbody()->Velocity();
     velocity = Length(moves);
     drivingDirection = Dot(Object().Forward(), moves);
+    for (ZoneKind* kind : {&endZone, &checkpoint})
+        if (kind->colliders.Forget())
+            Leave(*kind, {});
 }
 
 Vehicle::ZoneKind* Vehicle::KindOf(const Collider& zone)
@@ -55,7 +58,7 @@ Vehicle::ZoneKind* Vehicle::KindOf(const Collider& zone)
 void Vehicle::OnTriggerEnter(Collider& zone)
 {
     ZoneKind* kind = KindOf(zone);
-    if (!kind || kind->colliders++ != 0)
+    if (!kind || !kind->colliders.Add(zone))
         return;
     carParkingZoneTransform = &zone.Object();
     StartRoutine(CheckAgain(kind), kind->routine);
@@ -66,17 +69,21 @@ void Vehicle::OnTriggerEnter(Collider& zone)
 void Vehicle::OnTriggerExit(Collider& zone)
 {
     ZoneKind* kind = KindOf(zone);
-    if (!kind || --kind->colliders != 0)
-        return;
+    if (kind && kind->colliders.Remove(zone))
+        Leave(*kind, &zone.Object());
+}
+
+void Vehicle::Leave(ZoneKind& kind, const Handle<SceneObject>& zone)
+{
     SetCorrectApproachAngle(false);
-    StopRoutines(kind->routine);
-    EndGameTriggerExited.Raise(zone.Object());
+    StopRoutines(kind.routine);
+    EndGameTriggerExited.Raise(zone);
 }
 
 Routine Vehicle::CheckAgain(const ZoneKind* kind)
 {
     co_await GameSeconds(1);
-    while (kind->colliders >= 1)
+    while (!kind->colliders.IsEmpty())
     {
         co_await GameSeconds(1);
         CheckApproach();

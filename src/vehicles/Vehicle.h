@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/physics/TouchedColliders.h"
 
 namespace engine
 {
@@ -30,7 +31,8 @@ public:
 
     engine::Event<engine::SceneObject&> CheckpointTriggerEntered;
     engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< the first collider of a parking zone
-    engine::Event<engine::SceneObject&> EndGameTriggerExited;  ///< the last one, of a parking zone or a checkpoint
+    /// The last one, of a parking zone or a checkpoint; empty when the zone itself is gone.
+    engine::Event<const engine::Handle<engine::SceneObject>&> EndGameTriggerExited;
     engine::Event<const engine::Contact&> VehicleCollision;
 
     static void Describe(engine::Fields<Vehicle>& fields);
@@ -73,11 +75,12 @@ private:
     {
         const char* routine;
         engine::Event<engine::SceneObject&>& entered;
-        int colliders = 0; ///< that it is inside of
+        engine::TouchedColliders colliders; ///< that it is inside of
     };
     ZoneKind* KindOf(const engine::Collider& zone);
     engine::Routine CheckAgain(const ZoneKind* kind);
     void CheckApproach();
+    void Leave(ZoneKind& kind, const engine::Handle<engine::SceneObject>& zone);
     void SetFrozen(bool frozen);
 
     ZoneKind endZone{"CheckAgain", EndGameTriggerEntered};

@@ -16,18 +16,34 @@ void VehicleActionTrigger::OnCreate()
 
 void VehicleActionTrigger::AwaitRestart()
 {
-    On(GameManager::Instance()->GameRestart, [this] { ResetTriggerState(); });
+    On(GameManager::Instance()->GameRestart, [this] {
+        inside.Clear();
+        ResetTriggerState();
+    });
 }
 
 void VehicleActionTrigger::OnTriggerEnter(Collider& collider)
 {
-    if (collider.Object().Layer() == vehicleLayer)
-        VehicleEnteredTrigger(collider);
+    if (collider.Object().Layer() == vehicleLayer && inside.Add(collider))
+        VehicleEnteredTrigger();
 }
 
 void VehicleActionTrigger::OnTriggerExit(Collider& collider)
 {
-    if (collider.Object().Layer() == vehicleLayer)
-        VehicleExitedTrigger(collider);
+    if (inside.Remove(collider))
+        VehicleExitedTrigger();
+}
+
+void VehicleActionTrigger::OnPhysicsStep()
+{
+    if (inside.Forget())
+        VehicleExitedTrigger();
+}
+
+void VehicleActionTrigger::OnDisable()
+{
+    if (!inside.IsEmpty())
+        VehicleExitedTrigger();
+    inside.Clear();
 }
 }

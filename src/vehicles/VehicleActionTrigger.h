@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/physics/TouchedColliders.h"
 
 namespace Trevalo
 {
@@ -9,10 +10,12 @@ class VehicleActionTrigger : public engine::Component
 {
 protected:
     virtual void ResetTriggerState() = 0;
-    virtual void VehicleEnteredTrigger(engine::Collider& collider) = 0;
-    virtual void VehicleExitedTrigger(engine::Collider& collider) = 0;
+    virtual void VehicleEnteredTrigger() = 0; ///< with its first collider
+    virtual void VehicleExitedTrigger() = 0;  ///< with its last one, or because either of them is gone
 
     void OnCreate() override;
+    void OnDisable() override;
+    void OnPhysicsStep() override;
     void OnTriggerEnter(engine::Collider& collider) override;
     void OnTriggerExit(engine::Collider& collider) override;
 
@@ -20,5 +23,6 @@ private:
     void AwaitRestart();
 
     int vehicleLayer = 0;
+    engine::TouchedColliders inside;
 };
 }

@@ -18,7 +18,7 @@ void VehicleCameraModeTrigger::Describe(Fields<VehicleCameraModeTrigger>& fields
 
 VehicleCameraModeTrigger::Shared& VehicleCameraModeTrigger::All() { return World::Current().Get<Shared>(); }
 
-void VehicleCameraModeTrigger::VehicleEnteredTrigger(Collider&)
+void VehicleCameraModeTrigger::VehicleEnteredTrigger()
 {
     const Handle<CarCameras> camera = World::Current().Find<CarCameras>();
     if (!camera)
@@ -31,7 +31,7 @@ void VehicleCameraModeTrigger::VehicleEnteredTrigger(Collider&)
     isActive = true;
 }
 
-void VehicleCameraModeTrigger::VehicleExitedTrigger(Collider&)
+void VehicleCameraModeTrigger::VehicleExitedTrigger()
 {
     const Handle<CarCameras> camera = World::Current().Find<CarCameras>();
     if (!camera)

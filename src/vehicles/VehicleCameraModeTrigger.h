@@ -17,8 +17,8 @@ public:
 
 protected:
     void ResetTriggerState() override;
-    void VehicleEnteredTrigger(engine::Collider& collider) override;
-    void VehicleExitedTrigger(engine::Collider& collider) override;
+    void VehicleEnteredTrigger() override;
+    void VehicleExitedTrigger() override;
 
 private:
     /// Shared by all of them.

@@ -41,6 +41,7 @@ struct CameraSettingsTest : testing::Test
         Button({0, 40}, Front);
         sensor->relativePosition = Center;
         vehicle->SetEnabled(false); // it would measure its own direction
+        game->SetEnabled(false);    // it would load a mission
         VehicleSettingsManager::Instance().CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();
         game->Vehicle = vehicle;
         game->VehicleSize.totalBounds.extents = {1, 0.75f, 2};

@@ -145,6 +145,7 @@ TEST_F(SteeringOptions, TheStickAsksForGears)
 TEST_F(SteeringOptions, TheSirenStaysOnWhenTheControlsChange)
 {
     const Handle<Siren> siren = gui.New<Siren>("siren");
+    siren->Object().SetParent(&GameManager::Instance()->Vehicle->Object());
     const auto tap = [this] {
         Down({-45, -35});
         gui.input->TouchUp();

@@ -54,7 +54,7 @@ TEST(SpeedMeter, TurnsItsNeedleByHalfATurn)
     struct Case { float speed; const char* text; float angle; };
     for (const Case& c : {Case{0, "0", 0}, Case{60.5f, "60", 90.75f}, Case{150.5f, "150", 180}})
     {
-        vehicle->SetVelocity(c.speed / GameManager::unitToKm);
+        vehicle->SetVelocity(c.speed / GameManager::Instance()->unitToKm);
         hud.Run(3);
         EXPECT_EQ(meter->speedValue->Text(), c.text);
         EXPECT_NEAR(Angle(meter->diskArrow->LocalRotation(), Quaternion::Euler(0, 0, -c.angle)), 0, 0.1f) << c.speed;

@@ -134,6 +134,18 @@ TEST(Mission, AnArrowPointsToTheGoal)
     EXPECT_FALSE(arrow.TargetDistance());
 }
 
+TEST(Mission, StartsThoughAListenerFails)
+{
+    Mission mission("level03");
+    for (Event<>* event : {&mission.Game().LevelPreload, &mission.Game().VehicleLoaded, &mission.Game().LevelLoaded})
+        event->Add([] { throw std::runtime_error("a bad listener"); });
+    mission.Game().LoadLevel(false);
+    mission.Load();
+    EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
+    EXPECT_FALSE(mission.Game().IsLoadingLevel);
+    EXPECT_TRUE(mission.world.log->Has("exception: a bad listener"));
+}
+
 TEST(Mission, CanComeFromTheLevelServer)
 {
     Mission mission("level03");

@@ -25,7 +25,7 @@ struct VehicleTest : testing::Test
         body->SetUsesGravity(false);
         vehicle->EndGameTriggerEntered.Add([this](SceneObject&) { told += vehicle->CorrectApproachAngle() ? "in " : "wrong way "; });
         vehicle->CheckpointTriggerEntered.Add([this](SceneObject&) { told += "checkpoint "; });
-        vehicle->EndGameTriggerExited.Add([this](SceneObject&) { told += "out "; });
+        vehicle->EndGameTriggerExited.Add([this](const Handle<SceneObject>&) { told += "out "; });
         vehicle->VehicleCollision.Add([this](const Contact&) { told += "hit "; });
     }
     Handle<SceneObject> Zone(const char* tag, float z, float yaw = 0)
@@ -59,6 +59,24 @@ TEST_F(VehicleTest, AParkingZoneOfTwoCollidersCountsOnce)
         DriveTo(z);
     EXPECT_EQ(told, "in out checkpoint out ");
     EXPECT_FALSE(vehicle->CorrectApproachAngle());
+}
+
+TEST_F(VehicleTest, AZoneThatIsGoneIsLeft)
+{
+    const std::function<void(SceneObject&)> ways[] = {[](SceneObject& zone) { zone.Get<BoxCollider>()->SetEnabled(false); },
+                                                      [](SceneObject& zone) { zone.SetPosition({50, 0, 0}); },
+                                                      [](SceneObject& zone) { zone.DestroyNow(); }};
+    for (const auto& away : ways)
+    {
+        const Handle<SceneObject> zone = Zone("TruckPlacement", 0);
+        world.Run(0.06f);
+        away(*zone);
+        world.Run(0.06f);
+        EXPECT_EQ(std::exchange(told, ""), "in out ");
+    }
+    Zone("TruckPlacement", 0);
+    world.Run(0.06f);
+    EXPECT_EQ(told, "in ");
 }
 
 TEST_F(VehicleTest, TurningInTheZoneIsNoticedAfterTwoSeconds)

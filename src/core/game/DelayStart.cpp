@@ -39,7 +39,7 @@ void DelayStart::OnCreate()
 
 void DelayStart::HoldCar()
 {
-    car = World::Current().Find<Car>();
+    car = GameManager::Instance()->Vehicle->Get<Car>();
     if (car)
         car->SetCanDrive(false);
     Show(RedLights, true);

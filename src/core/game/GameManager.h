@@ -81,6 +81,8 @@ public:
     engine::Event<> GameFinished; ///< the end screen's time
     engine::Event<> GameRestart;
 
+    static void Describe(engine::Fields<GameManager>& fields) { fields.Add<&GameManager::unitToKm>(); }
+
     /// None outside the game scene.
     static engine::Handle<GameManager> Instance();
 
@@ -125,7 +127,7 @@ public:
     Gameplay::GameState GameState() const { return gameState; }
 
     // What others read of the running mission. Only ElapsedTime is written from outside, by whoever turns back the clock.
-    static constexpr float unitToKm = 1.8f; ///< a vehicle's metres per second times this is the speed shown
+    float unitToKm = 1.8f; ///< a vehicle's speed times this is the speed shown
     engine::Handle<Trevalo::Vehicle> Vehicle;
     std::vector<engine::Handle<Trailer>> Trailers; ///< in towing order
     Gameplay::VehicleSize VehicleSize;
@@ -164,6 +166,7 @@ private:
     void ResetStateParams(bool combineTime);
     void ReadTimes(const Levels::LevelSettings& settings);
     void FindFinishMonitor();
+    static engine::Handle<Trevalo::Vehicle> FindPlayersVehicle();
     void TakeVehicle();
     engine::Routine LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback);
     void GiveUpLoading();

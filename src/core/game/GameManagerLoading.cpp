@@ -95,7 +95,7 @@ void GameManager::ReloadCurrentLevelsData(bool includeSteps)
     const Settings::LevelSettings& chosen = Chosen();
     if (!includeSteps)
     {
-        const std::vector<std::string> names = LevelDataManager::Instance().GetLevelList(chosen.GameMode(), false);
+        const std::vector<std::string> names = LevelDataManager::Instance().GetMissions(chosen.GameMode());
         if (const auto found = std::ranges::find(names, chosen.LevelName()); found != names.end())
             mainLevelIndex = int(found - names.begin());
     }
@@ -108,7 +108,7 @@ void GameManager::ReloadCurrentLevelsData(bool includeSteps)
 Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryName, GameMode gameMode, GameDifficulty difficulty,
                                      VehicleType vehicleType, bool isStep)
 {
-    LevelPreload.Raise();
+    LevelPreload.RaiseGuarded(*this);
     // Entered without its scenery's scene: only the scenery's own elements can be had.
     if (KeltoSceneManager::LastLoadedScene().empty() && sceneryName != lastLoadedScenery)
     {
@@ -143,9 +143,18 @@ void GameManager::FindFinishMonitor()
     }
 }
 
+/// The one that the mission has placed; others may drive in its traffic.
+Handle<Trevalo::Vehicle> GameManager::FindPlayersVehicle()
+{
+    for (const Handle<Trevalo::Vehicle>& vehicle : World::Current().FindAll<Trevalo::Vehicle>())
+        if (const Handle<Levels::LevelElement> place = vehicle->FindAbove<Levels::LevelElement>(); place && LevelDataManager::IsCarPath(place->elementPath))
+            return vehicle;
+    return World::Current().Find<Trevalo::Vehicle>();
+}
+
 void GameManager::TakeVehicle()
 {
-    Vehicle = World::Current().Find<Trevalo::Vehicle>();
+    Vehicle = FindPlayersVehicle();
     if (!Vehicle || !CurrentLevelSettings)
         return GiveUpLoading();
     OnVehicleLoaded();
@@ -158,7 +167,7 @@ void GameManager::LoadLevelWWW(const std::string& levelName, std::function<void(
         return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
     Chosen().SetLevelName(levelName);
     ReloadCurrentLevelsData(false);
-    LevelPreload.Raise();
+    LevelPreload.RaiseGuarded(*this);
     IsLevelLoaded = false;
     IsLoadingLevel = true;
     StartRoutine(LoadLevelFromWWW(levelName, std::move(downloadCallback)), "LoadLevelFromWWW");
@@ -258,7 +267,7 @@ void GameManager::OnVehicleLoaded()
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
     SetupVehicleSize();
-    VehicleLoaded.Raise();
+    VehicleLoaded.RaiseGuarded(*this);
 }
 
 void GameManager::SetupVehicleSize()
@@ -298,7 +307,7 @@ void GameManager::SignalLoadingFinished()
     SetState(GameState::WaitingForPlayer);
     IsLevelLoaded = true;
     IsLoadingLevel = false;
-    LevelLoaded.Raise();
+    LevelLoaded.RaiseGuarded(*this);
     // What can't drive yet is held by a countdown, and starts when that lets it go.
     StartRoutine(WaitForPlayer(Vehicle->CanDrive()), "WaitForPlayer");
 }

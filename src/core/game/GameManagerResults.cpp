@@ -3,6 +3,7 @@
 #include "GameSettings.h"
 #include "engine/data/Log.h"
 #include "levels/LevelDataManager.h"
+#include "levels/NextMission.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "social/LeaderboardManager.h"
 
@@ -34,8 +35,10 @@ void GameManager::SaveLevelScore()
 
 void GameManager::UnlockNextLevelCheck()
 {
-    if (LevelIndex + 1 < int(modeScores.size()))
-        NextUnlocked = modeScores[LevelIndex + 1]->LevelState != Scoring::LevelState::Locked;
+    const std::vector<Mission> missions = PlayableMissions();
+    const auto next = std::ranges::upper_bound(missions, LevelIndex, {}, &Mission::index);
+    if (next != missions.end())
+        NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
     else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))
         NextUnlocked = true;
 }
@@ -63,9 +66,9 @@ std::optional<std::string> GameManager::GetNextLevelName(GameMode& gameMode, int
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
-    const std::vector<std::string> names = levels.GetLevelList(chosen, false);
-    if (levelIndex + 1 < int(names.size()))
-        return names[levelIndex + 1];
+    const std::vector<Mission> missions = PlayableMissions();
+    if (const auto after = std::ranges::upper_bound(missions, levelIndex, {}, &Mission::index); after != missions.end())
+        return after->name;
     const std::optional<GameMode> next = GetNextMode(chosen);
     const std::vector<std::string> others = next ? levels.GetLevelList(*next, false) : std::vector<std::string>();
     if (others.empty())

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Guard.h"
 #include "Living.h"
 
 #include <array>
@@ -30,17 +31,16 @@ public:
 
     void Raise(Args... args) const
     {
-        if (!handlers)
-            return;
-        const std::shared_ptr<List> snapshot = handlers; // the event itself may end in a handler
-        for (const Handler& handler : *snapshot)
-        {
-            Call& call = *handler.call;
-            if (call.over || (handler.owned && !handler.owner.Alive()))
-                continue;
-            call.over = call.once;
-            call.function(args...);
-        }
+        if (const std::shared_ptr<List> snapshot = handlers) // the event itself may end in a handler
+            for (const Handler& handler : *snapshot)
+                Tell(handler, args...);
+    }
+    /// An error in a handler is logged as one of this component's, and the others are told all the same.
+    void RaiseGuarded(const Component& teller, Args... args) const
+    {
+        if (const std::shared_ptr<List> snapshot = handlers)
+            for (const Handler& handler : *snapshot)
+                Guard(teller, [&] { Tell(handler, args...); });
     }
 
     /// The handler may leave out all arguments. Ends with Remove; Component::On also ends it with the component.
@@ -93,6 +93,15 @@ private:
         std::uint64_t number = 0;
     };
     using List = std::vector<Handler>;
+
+    static void Tell(const Handler& handler, Args... args)
+    {
+        Call& call = *handler.call;
+        if (call.over || (handler.owned && !handler.owner.Alive()))
+            return;
+        call.over = call.once;
+        call.function(args...);
+    }
 
     template <class F>
     static std::shared_ptr<Call> Wrap(F function, bool once)

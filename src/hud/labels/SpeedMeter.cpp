@@ -25,7 +25,7 @@ void SpeedMeter::OnUpdate()
     const Handle<GameManager> game = GameManager::Instance();
     if (!game || !game->Vehicle || !diskArrow)
         return;
-    const float speed = GameManager::unitToKm * game->Vehicle->Velocity();
+    const float speed = game->unitToKm * game->Vehicle->Velocity();
     currentSpeed = smooth ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
     diskArrow->SetLocalEulerAngles({0, 0, -180 * std::clamp(currentSpeed, 0.0f, maxSpeedOnMeter) / maxSpeedOnMeter});
     speedValue->SetText(std::to_string(int(currentSpeed)));

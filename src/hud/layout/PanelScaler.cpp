@@ -50,7 +50,7 @@ void PanelScaler::OnStart()
 void PanelScaler::PinPanel()
 {
     ApplyDevice();
-    PlacementManager::Instance().SetScreenEdgePosition(HookPanelTo, &Object(), Get<HitBox>()->WorldBounds(), Margin, SetLocalPosition);
+    PlacementManager::Of(Object()).SetScreenEdgePosition(HookPanelTo, &Object(), Get<HitBox>()->WorldBounds(), Margin, SetLocalPosition);
 }
 
 void PanelScaler::ApplyDevice()

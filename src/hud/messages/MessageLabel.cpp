@@ -109,7 +109,7 @@ Vector3 MessageLabel::PlaceOf(const Vector3& position) const
     Vector3 place = position;
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
-    const Camera& screen = *PlacementManager::Instance().Cam();
+    const Camera& screen = *PlacementManager::Of(Object()).Cam();
     place.y = screen.Position().y + screen.orthographicSize - firstRow;
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)

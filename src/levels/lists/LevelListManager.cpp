@@ -4,7 +4,7 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/ApplicationInitialization.h"
-#include "levels/LevelDataManager.h"
+#include "levels/NextMission.h"
 #include "scoring/CurrencyMenus.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/layout/BoundsObject.h"
@@ -73,11 +73,9 @@ void BaseLevelListManager::ReloadList()
 
 std::vector<BaseLevelListManager::Level> BaseLevelListManager::FindLevels() const
 {
-    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(Chosen().GameMode(), false);
-    const Scoring::ScoreList records = LevelScoreDataManager::Instance().LoadModeScores();
     std::vector<Level> levels;
-    for (std::size_t i = 0; i < std::min(names.size(), records.size()); ++i)
-        levels.push_back({names[i], records[i]});
+    for (const Mission& mission : PlayableMissions())
+        levels.push_back({mission.name, mission.record});
     return levels;
 }
 
@@ -106,10 +104,10 @@ Bounds BaseLevelListManager::GetBounds()
 void BaseLevelListManager::SetActiveElement()
 {
     const int capacity = grids.empty() ? 0 : grids.front()->GridCapacity();
-    const Scoring::ScoreList records = LevelScoreDataManager::Instance().LoadModeScores();
+    const std::vector<Mission> missions = PlayableMissions();
     int page = 0;
-    for (int i = 1; i < int(records.size()); ++i)
-        if (records[i]->LevelState == Scoring::LevelState::Locked)
+    for (int i = 1; i < int(missions.size()); ++i)
+        if (missions[i].record->LevelState == Scoring::LevelState::Locked)
         {
             if (capacity == 0)
                 return;

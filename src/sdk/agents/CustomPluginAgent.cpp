@@ -40,7 +40,7 @@ std::optional<std::string> FirstLevelOfVehicle()
     const std::size_t index = *place * IAPStoreData::levelsPerVehicle;
     const GameMode gameMode = Chosen().GameMode();
     const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores(gameMode, GameDifficulty::Normal, vehicle);
-    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetLevelList(gameMode, false);
+    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(gameMode);
     if (index >= names.size() || index >= records.size() || records[index]->LevelState == Scoring::LevelState::Locked)
         return std::nullopt;
     return names[index];

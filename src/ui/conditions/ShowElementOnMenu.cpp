@@ -27,7 +27,7 @@ void ShowElementOnMenu::OnStart()
         stageObjectAnimation = Get<StageObjectAnimation>();
     On(MenuManager::Instance().MenuOpen, &ShowElementOnMenu::HandleMenuOpen);
     On(MenuManager::Instance().MenuClose, &ShowElementOnMenu::HandleMenuClose);
-    PlacementManager& placement = PlacementManager::Instance();
+    PlacementManager& placement = PlacementManager::Of(Object());
     NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] {
         const bool wanted = IsNamed(MenuManager::Instance().CurrentMenu());
         isShown = !wanted;

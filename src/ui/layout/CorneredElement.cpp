@@ -20,7 +20,7 @@ void CorneredElement::Describe(engine::Fields<CorneredElement>& fields)
 
 void CorneredElement::OnStart()
 {
-    PlacementManager& placement = PlacementManager::Instance();
+    PlacementManager& placement = PlacementManager::Of(Object());
     NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { PlaceOnEdge(); });
     On(ScreenChangeHandler::ScreenSizeChangedForAnimation, &CorneredElement::PlaceOnEdge);
 }
@@ -29,7 +29,7 @@ void CorneredElement::PlaceOnEdge()
 {
     const engine::Handle<engine::HitBox> box = Get<engine::HitBox>();
     const engine::Bounds bounds = placeByCollider && box ? box->WorldBounds() : Util::CalculateObjectBounds(Object());
-    PlacementManager::Instance().SetScreenEdgePosition(screenEdgePosition, &Object(), bounds, margin, setLocalPosition);
+    PlacementManager::Of(Object()).SetScreenEdgePosition(screenEdgePosition, &Object(), bounds, margin, setLocalPosition);
     wasPlaced = true;
     ElementPlaced.Raise();
 }

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Layers.h"
 #include "ui/input/DragObserver.h"
 
 #include <algorithm>
@@ -12,6 +13,26 @@ namespace Trevalo
 PlacementManager::PlacementManager() { DragObserver::InstanceLoaded.Add(this, &PlacementManager::HandleInstanceLoaded); }
 
 PlacementManager& PlacementManager::Instance() { return engine::World::Current().Get<PlacementManager>(); }
+
+namespace
+{
+/// The overlay has a camera of its own, and its own touches.
+class OverlayPlacement : public PlacementManager
+{
+    engine::Handle<engine::Camera> Cam() const override
+    {
+        const engine::Handle<DragObserverHXGUI> observer = engine::World::Current().Find<DragObserverHXGUI>();
+        return observer ? observer->Cam : nullptr;
+    }
+};
+}
+
+PlacementManager& PlacementManager::Of(const engine::SceneObject& object)
+{
+    if (object.Layer() == engine::Layers::Current().Index("Overlay"))
+        return engine::World::Current().Get<OverlayPlacement>();
+    return Instance();
+}
 
 engine::Handle<engine::Camera> PlacementManager::Cam() const
 {

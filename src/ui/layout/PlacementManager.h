@@ -24,6 +24,8 @@ public:
 
     PlacementManager();
     static PlacementManager& Instance();
+    /// That of the overlay for what stands on its layer.
+    static PlacementManager& Of(const engine::SceneObject& object);
 
     engine::Event<> CameraLoaded; ///< a GUI camera is there, or a new one
 

@@ -68,7 +68,7 @@ void ListManager::Init()
 {
     if (!list)
         return;
-    PlacementManager& placement = PlacementManager::Instance();
+    PlacementManager& placement = PlacementManager::Of(Object());
     if (matchListWidthToScreen)
         NowOrOnce(bool(placement.Cam()), placement.CameraLoaded,
                   [this] { list->SetVisibleArea(MatchListSizeToScreen(list->VisibleArea())); });
@@ -78,7 +78,7 @@ void ListManager::Init()
 
 engine::Vector2 ListManager::MatchListSizeToScreen(engine::Vector2 listSize) const
 {
-    return {PlacementManager::Instance().ScreenWorldSize().x - 2 * widthMargin, listSize.y};
+    return {PlacementManager::Of(Object()).ScreenWorldSize().x - 2 * widthMargin, listSize.y};
 }
 
 void ListManager::CreateListElements()

@@ -60,7 +60,7 @@ void SlideList::OnStart()
     ConnectCollider(*Get<ObserverCollider>());
     if (createBlockingColliders)
     {
-        PlacementManager& placement = PlacementManager::Instance();
+        PlacementManager& placement = PlacementManager::Of(Object());
         NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { CreateBlockers(); });
     }
     if (!manuallySetFirstElement)
@@ -122,7 +122,7 @@ void SlideList::PlaceBlockers()
 {
     if (blockingColliders.empty())
         return;
-    const float screen = Along(PlacementManager::Instance().ScreenWorldSize()) / 2;
+    const float screen = Along(PlacementManager::Of(Object()).ScreenWorldSize()) / 2;
     const Vector3 listScale = Object().LocalScale();
     const Vector3 center{BoxCol().center.x / listScale.x, BoxCol().center.y / listScale.y, 0};
     const Vector3 size{BoxCol().size.x / listScale.x, BoxCol().size.y / listScale.y, 0};

@@ -46,10 +46,10 @@ bool MenuWindow::IsAnimationMovementDefined() const
 
 void MenuWindow::OnStart()
 {
-    PlacementManager& placement = PlacementManager::Instance();
+    PlacementManager& placement = PlacementManager::Of(Object());
     NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { Initialize(); });
     On(engine::Scenes().SceneLoaded, [this] {
-        if (currentMenuState == MenuState::Open && PlacementManager::Instance().Cam())
+        if (currentMenuState == MenuState::Open && PlacementManager::Of(Object()).Cam())
             ResetPlacementEnabled();
     });
 }
@@ -67,7 +67,7 @@ void MenuWindow::Initialize()
         AnimationData* move = stageObjectAnimation->GetDataOfType(AnimationType::Move);
         if (move && move->positionToType == PositionType::LocalPosition)
             move->positionTo.z = Object().LocalPosition().z -
-                                 (move->compensateLocalPosition ? PlacementManager::Instance().Cam()->Object().LocalPosition().z : 0);
+                                 (move->compensateLocalPosition ? PlacementManager::Of(Object()).Cam()->Object().LocalPosition().z : 0);
     }
     for (const engine::Handle<MenuElement>& element : FindAllBelow<MenuElement>())
         if (element != this && element->IsAnimationPlayable())
@@ -81,7 +81,7 @@ void MenuWindow::FitToScreen()
 {
     if (const engine::Handle<engine::HitBox> box = Get<engine::HitBox>())
     {
-        const engine::Vector2 screen = PlacementManager::Instance().ScreenWorldSize();
+        const engine::Vector2 screen = PlacementManager::Of(Object()).ScreenWorldSize();
         box->size = {screen.x, screen.y, 0};
     }
     if (currentMenuState == MenuState::Closed)
@@ -97,7 +97,7 @@ void MenuWindow::OnDestroy()
 
 void MenuWindow::ResetPlacementEnabled()
 {
-    const engine::Vector3 camera = PlacementManager::Instance().Cam()->Position();
+    const engine::Vector3 camera = PlacementManager::Of(Object()).Cam()->Position();
     Object().SetPosition({camera.x, camera.y, Position().z});
 }
 
@@ -113,7 +113,7 @@ void MenuWindow::ResetPlacementDisabled()
 {
     // Without a collider it counts as large as the screen.
     const engine::Handle<engine::HitBox> box = Get<engine::HitBox>();
-    PlacementManager& placement = PlacementManager::Instance();
+    PlacementManager& placement = PlacementManager::Of(Object());
     const engine::Vector2 screen = placement.ScreenWorldSize();
     const engine::Bounds bounds = box ? box->WorldBounds() : engine::Bounds::FromSize(Position(), {screen.x, screen.y, 0});
     Object().SetLocalPosition(placement.GetScreenEdgePosition(defaultPlacementData.defaultOffscreenPosition, &Object(),

@@ -71,7 +71,7 @@ engine::Vector3 StageObjectAnimation::DeterminePosition(PositionType type, const
 {
     const engine::Handle<engine::SceneObject> parent = Object().Parent();
     const auto toLocal = [&](const Vector3& world) { return compensate && parent ? parent->PointToLocal(world) : world; };
-    PlacementManager& placement = PlacementManager::Instance();
+    PlacementManager& placement = PlacementManager::Of(Object());
     switch (type)
     {
     case PositionType::LocalPosition: return compensate && parent ? toLocal(placement.TransformPoint(vector)) : vector;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/World.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <memory>
 
@@ -41,7 +41,7 @@ public:
     std::shared_ptr<engine::AudioClip> sirenSound; ///< may be absent
     float sirenVolume = 0.45f;
 
-    static engine::Handle<EmergencyLights> Instance() { return engine::World::Current().Find<EmergencyLights>(); }
+    static engine::Handle<EmergencyLights> Instance() { return OfPlayersVehicle<EmergencyLights>(); }
     static void Describe(engine::Fields<EmergencyLights>& fields);
 
     /// Off on machines that are too slow for them.

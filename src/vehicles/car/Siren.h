@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "engine/object/World.h"
+#include "vehicles/PlayersVehicle.h"
 
 namespace engine
 {
@@ -22,7 +22,7 @@ public:
     float durationColorChange = 0.15f; ///< of them, to fade to it
     std::vector<engine::Color> colors{{1, 0, 0, 1}, {0.1f, 0.2f, 1, 1}};
 
-    static engine::Handle<Siren> Instance() { return engine::World::Current().Find<Siren>(); }
+    static engine::Handle<Siren> Instance() { return OfPlayersVehicle<Siren>(); }
     static void Describe(engine::Fields<Siren>& fields);
 
     void Play();
