@@ -73,7 +73,7 @@ int Run(const Options& options)
         if (options.frames == 0)
             pacer.Wait(Quality::Current().targetFrameRate);
     }
-    Preferences().Save();
+    Preferences().SaveAndWait();
     if (!options.picture.empty() && !world.Get<View>().SavePicture(options.picture))
     {
         Log().Error("The picture can't be written to " + options.picture);
