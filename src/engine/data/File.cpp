@@ -7,6 +7,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -146,6 +147,21 @@ bool WriteFile(const std::string& path, std::string_view text, std::string* erro
 bool ReplaceFile(const std::string& path, std::string_view text, const std::string& previous, std::string* error)
 {
     return Write(path, std::as_bytes(std::span(text)), &previous, error);
+}
+
+bool ClaimFolder(const std::string& path)
+{
+    const int file = open((path + "/in-use").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0644); // stays open
+    for (int tries = 0; flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries)
+    {
+        if (tries == 10)
+        {
+            close(file);
+            return false;
+        }
+        usleep(100'000); // the other one may be about to end
+    }
+    return true;
 }
 
 bool DeleteFile(const std::string& path, std::string* error)

@@ -26,6 +26,8 @@ bool WriteFile(const std::string& path, std::span<const std::byte> bytes, std::s
 bool WriteFile(const std::string& path, std::string_view text, std::string* error = nullptr);
 /// The same, and the old content stays as `previous`, which is replaced only once the new one is on the disk.
 bool ReplaceFile(const std::string& path, std::string_view text, const std::string& previous, std::string* error = nullptr);
+/// Until this program ends, no other one gets the same folder. False when another one has it.
+bool ClaimFolder(const std::string& path);
 /// Deleting what isn't there succeeds.
 bool DeleteFile(const std::string& path, std::string* error = nullptr);
 }

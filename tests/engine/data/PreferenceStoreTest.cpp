@@ -84,6 +84,22 @@ TEST(PreferenceStore, WritesWhatBelongsTogetherAtOnce)
     EXPECT_EQ(onDisk("stars") + onDisk("coins"), 53);
 }
 
+TEST(PreferenceStore, LeavesAloneWhatItCantRead)
+{
+    const TestFolder folder;
+    const std::string file = folder / "preferences";
+    PreferenceStore(file).SetInt("n", 1);
+    const std::string before = *ReadText(file);
+    std::filesystem::permissions(folder.path, std::filesystem::perms::all);
+    std::filesystem::permissions(file, std::filesystem::perms::none);
+    const uid_t user = geteuid();
+    EXPECT_EQ(seteuid(user == 0 ? 65534 : user), 0); // root can read everything
+    EXPECT_THROW(PreferenceStore{file}, std::runtime_error);
+    EXPECT_EQ(seteuid(user), 0);
+    std::filesystem::permissions(file, std::filesystem::perms::owner_read);
+    EXPECT_EQ(ReadText(file), before);
+}
+
 TEST(PreferenceStore, LosesNothingOnAFullDisk)
 {
     const TestServices services;
