@@ -3,10 +3,13 @@
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/audio/AudioOutput.h"
+#include "engine/data/Content.h"
+#include "engine/data/File.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/Log.h"
 #include "engine/data/Path.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/data/Services.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/data/WallClock.h"
@@ -22,6 +25,7 @@
 
 #include <cstdio>
 #include <exception>
+#include <stdexcept>
 
 using namespace engine;
 
@@ -50,6 +54,11 @@ int Run(const Options& options)
 {
     Services& services = Services::Current();
     services.files = std::make_shared<FileStore>(FileStore::OfUser("trevalo"));
+    if (!ClaimFolder(Files().persistentData))
+        throw std::runtime_error("it is running already");
+    services.resources = std::make_shared<ResourceStore>(OpenContent());
+    if (!Resources().Load<std::string>("scenes/" + options.scene))
+        throw std::runtime_error("there is no scene \"" + options.scene + "\"");
     services.preferences = std::make_shared<PreferenceStore>(JoinPath(Files().persistentData, "preferences"));
     services.system = std::make_shared<SystemInfo>(SystemInfo::OfThisMachine("com.tarvexgames.trevalo"));
     if (options.frames > 0)
@@ -73,7 +82,7 @@ int Run(const Options& options)
         if (options.frames == 0)
             pacer.Wait(Quality::Current().targetFrameRate);
     }
-    Preferences().Save();
+    Preferences().SaveAndWait();
     if (!options.picture.empty() && !world.Get<View>().SavePicture(options.picture))
     {
         Log().Error("The picture can't be written to " + options.picture);

@@ -1,6 +1,7 @@
 #include "StoreManager.h"
 
 #include "LevelScoreDataManager.h"
+#include "engine/data/PreferenceStore.h"
 #include "engine/object/World.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 
@@ -53,6 +54,7 @@ bool StoreManager::IsItemOwned(StoreItemID item) const { return RemotePrefsAgent
 
 void StoreManager::UnlockItem(StoreItemID item)
 {
+    const engine::PreferenceStore::Together itemAndLevels;
     const bool isNew = !IsItemOwned(item);
     RemotePrefsAgent::SetInt(OwnedKey(item), 1);
     LevelScoreDataManager::Instance().UnlockLevelsWithVehicleType(*VehicleOf(item));

@@ -1,9 +1,10 @@
-// Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE. Beside it goes
-// a note of which build this is.
+// Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE KIND. Beside it
+// goes a note of which build this is; KIND is RELEASE or DEVELOPMENT.
 
 #include "Levels.h"
 #include "Records.h"
 
+#include "core/util/StringUtils.h"
 #include "engine/data/Log.h"
 #include "engine/data/Pack.h"
 #include "engine/data/Path.h"
@@ -62,9 +63,11 @@ int CountChanges()
 
 int main(int argc, char** argv)
 {
-    if (argc != 3)
+    using namespace BuildVersionInfo;
+    const auto kind = argc == 4 ? HX::Utils::StringUtils::TryGetEnum<BuildInfoType>(argv[3]) : std::nullopt;
+    if (!kind)
     {
-        std::fprintf(stderr, "Use: pack CONTENT_FOLDER FILE\n");
+        std::fprintf(stderr, "Use: pack CONTENT_FOLDER FILE RELEASE|DEVELOPMENT\n");
         return 2;
     }
     const auto content = std::make_shared<ContentFolder>(argv[1]);
@@ -89,9 +92,7 @@ int main(int argc, char** argv)
         good = (!IsScene(file) || Check(file)) && good;
         pack.Add(file, read.bytes);
     }
-    using namespace BuildVersionInfo;
-    good = good && SaveBuildInfo({.BuildType = BuildInfoType::DEVELOPMENT, .BuildCount = CountChanges()},
-                                 JoinPath(ParentFolder(argv[2]), "streaming"));
+    good = good && SaveBuildInfo({.BuildType = *kind, .BuildCount = CountChanges()}, JoinPath(ParentFolder(argv[2]), "streaming"));
     std::string error;
     if (good && !pack.Write(argv[2], &error))
         std::fprintf(stderr, "error: %s\n", error.c_str());

@@ -103,9 +103,10 @@ void LoopbackServer::Serve(int connection)
             answer = AnswerTo(std::string(words[1]));
     }
     std::this_thread::sleep_for(answer.delay);
-    const std::string reply = "HTTP/1.1 " + answer.status + "\r\nConnection: close\r\nContent-Length: " +
-                              ToText(answer.body.size()) + "\r\n" + answer.headers + "\r\n" + answer.body;
-    send(connection, reply.data(), reply.size(), MSG_NOSIGNAL);
+    const std::string length = answer.isEndless ? "" : "Content-Length: " + ToText(answer.body.size() + answer.missing) + "\r\n";
+    std::string reply = "HTTP/1.1 " + answer.status + "\r\nConnection: close\r\n" + length + answer.headers + "\r\n" + answer.body;
+    while (send(connection, reply.data(), reply.size(), MSG_NOSIGNAL) > 0 && answer.isEndless)
+        reply = answer.body;
     close(connection);
 }
 }

@@ -20,6 +20,8 @@ public:
         std::string status = "200 OK";
         std::string headers; ///< lines, each with its "\r\n"
         std::chrono::milliseconds delay{};
+        bool isEndless = false;  ///< the body comes again and again, for as long as somebody reads it
+        std::size_t missing = 0; ///< bytes that are promised and never come
     };
 
     /// Without a port it takes a free one.

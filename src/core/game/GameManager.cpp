@@ -6,6 +6,7 @@
 #include "audio/AudioManager.h"
 #include "controls/PlayerInput.h"
 #include "engine/data/Log.h"
+#include "engine/data/PreferenceStore.h"
 #include "hud/endscreen/EndGameAnimation.h"
 #include "levels/LevelDataManager.h"
 #include "levels/story/StoryManager.h"
@@ -205,6 +206,7 @@ void GameManager::LevelFinished()
 
 void GameManager::ShowEndScreen()
 {
+    const PreferenceStore::Together starsAndCoins;
     wasFinished = wasFinished || GameResult == GameResult::Finished;
     if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
         SaveLevelScore();

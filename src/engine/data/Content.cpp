@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <stdexcept>
 
 namespace engine
 {
@@ -38,9 +39,16 @@ std::shared_ptr<const Content> OpenContent()
 {
     std::error_code ignored;
     const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", ignored);
-    if (!std::getenv("CONTENT_FOLDER"))
-        if (std::shared_ptr<const Content> pack = PackReader::Open(program.parent_path() / "content.pack"))
-            return pack;
-    return std::make_shared<ContentFolder>(ContentFolderPath());
+    const std::string pack = program.parent_path() / "content.pack";
+    std::shared_ptr<const Content> content;
+    if (!std::getenv("CONTENT_FOLDER") && FileExists(pack))
+        content = PackReader::Open(pack);
+    else
+        content = std::make_shared<ContentFolder>(ContentFolderPath());
+    if (!content)
+        throw std::runtime_error("its files in \"" + pack + "\" are damaged");
+    if (content->Files().empty())
+        throw std::runtime_error("its files are missing: there is no \"" + pack + "\"");
+    return content;
 }
 }

@@ -43,6 +43,7 @@ private:
 
 /// The environment's CONTENT_FOLDER, else the project's own folder.
 std::string ContentFolderPath();
-/// The folder from the environment, else the pack beside the program, else the project's folder.
+/// The folder from the environment, else the pack beside the program, else the project's folder. What is damaged or empty
+/// is an exception.
 std::shared_ptr<const Content> OpenContent();
 }

@@ -7,6 +7,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -66,6 +67,36 @@ bool Failed(const std::string& path, std::string* error)
         *error = path + ": " + std::strerror(errno);
     return false;
 }
+
+/// The file itself is there at every moment.
+void KeepAs(const std::string& previous, const std::string& path)
+{
+    const std::string second = previous + ".new";
+    unlink(second.c_str());
+    if (link(path.c_str(), second.c_str()) == 0)
+        rename(second.c_str(), previous.c_str());
+}
+
+bool Write(const std::string& path, std::span<const std::byte> bytes, const std::string* previous, std::string* error)
+{
+    const std::string temporary = path + ".new"; // always the same, so that a crash leaves one at most
+    const Descriptor file{open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
+    if (file.number < 0)
+        return Failed(path, error);
+    const bool isWhole = WriteAll(file.number, bytes);
+    if (isWhole && previous)
+        KeepAs(*previous, path);
+    if (!isWhole || rename(temporary.c_str(), path.c_str()) != 0)
+    {
+        Failed(path, error);
+        unlink(temporary.c_str());
+        return false;
+    }
+    const std::string parent = ParentFolder(path);
+    const Descriptor folder{open(parent.empty() ? "." : parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+    fsync(folder.number); // or the new name may be lost with the power
+    return true;
+}
 }
 
 bool FileExists(const std::string& path)
@@ -106,27 +137,31 @@ bool CreateFolder(const std::string& path, std::string* error)
     return !code;
 }
 
-bool WriteFile(const std::string& path, std::span<const std::byte> bytes, std::string* error)
-{
-    const std::string temporary = path + ".new"; // always the same, so that a crash leaves one at most
-    const Descriptor file{open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
-    if (file.number < 0)
-        return Failed(path, error);
-    if (!WriteAll(file.number, bytes) || rename(temporary.c_str(), path.c_str()) != 0)
-    {
-        Failed(path, error);
-        unlink(temporary.c_str());
-        return false;
-    }
-    const std::string parent = ParentFolder(path);
-    const Descriptor folder{open(parent.empty() ? "." : parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    fsync(folder.number); // or the new name may be lost with the power
-    return true;
-}
+bool WriteFile(const std::string& path, std::span<const std::byte> bytes, std::string* error) { return Write(path, bytes, nullptr, error); }
 
 bool WriteFile(const std::string& path, std::string_view text, std::string* error)
 {
     return WriteFile(path, std::as_bytes(std::span(text)), error);
+}
+
+bool ReplaceFile(const std::string& path, std::string_view text, const std::string& previous, std::string* error)
+{
+    return Write(path, std::as_bytes(std::span(text)), &previous, error);
+}
+
+bool ClaimFolder(const std::string& path)
+{
+    const int file = open((path + "/in-use").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0644); // stays open
+    for (int tries = 0; flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries)
+    {
+        if (tries == 10)
+        {
+            close(file);
+            return false;
+        }
+        usleep(100'000); // the other one may be about to end
+    }
+    return true;
 }
 
 bool DeleteFile(const std::string& path, std::string* error)

@@ -24,6 +24,10 @@ bool CreateFolder(const std::string& path, std::string* error = nullptr);
 /// Whoever reads the file finds the old content or the new one, never a part, also after a crash.
 bool WriteFile(const std::string& path, std::span<const std::byte> bytes, std::string* error = nullptr);
 bool WriteFile(const std::string& path, std::string_view text, std::string* error = nullptr);
+/// The same, and the old content stays as `previous`, which is replaced only once the new one is on the disk.
+bool ReplaceFile(const std::string& path, std::string_view text, const std::string& previous, std::string* error = nullptr);
+/// Until this program ends, no other one gets the same folder. False when another one has it.
+bool ClaimFolder(const std::string& path);
 /// Deleting what isn't there succeeds.
 bool DeleteFile(const std::string& path, std::string* error = nullptr);
 }

@@ -5,25 +5,37 @@
 #include "Log.h"
 
 #include <filesystem>
+#include <stdexcept>
+#include <utility>
 
 namespace engine
 {
 namespace
 {
-std::string Previous(const std::string& file) { return file + ".previous"; }
+template <class Entries>
+std::string ToText(const Entries& entries)
+{
+    Json::Members members;
+    for (const auto& [key, entry] : entries)
+        members.push_back({key, std::visit([](const auto& value) { return Json(value); }, entry)});
+    return Json(std::move(members)).Write();
+}
 }
 
-PreferenceStore::PreferenceStore(std::string path) : file(std::move(path))
+PreferenceStore::PreferenceStore(const std::string& path)
 {
-    if (!FileExists(file) || Load(file))
+    const std::string previous = path + ".previous";
+    file = std::make_unique<BackgroundFile>(path, previous);
+    if (Load(path))
         return;
-    const std::string aside = file + ".damaged";
+    const bool isDamaged = FileExists(path);
+    const std::string aside = path + ".damaged";
     std::error_code ignored;
-    std::filesystem::rename(file, aside, ignored);
-    const bool restored = Load(Previous(file));
-    changed = restored;
-    Log().Error("The preferences were damaged and are now in \"" + aside + "\". " +
-                (restored ? "Those saved before them count." : "They start anew."));
+    std::filesystem::rename(path, aside, ignored);
+    const bool restored = changed = Load(previous);
+    if (isDamaged)
+        Log().Error("The preferences were damaged and are now in \"" + aside + "\". " +
+                    (restored ? "Those saved before them count." : "They start anew."));
 }
 
 void PreferenceStore::Set(std::string_view key, Entry value)
@@ -55,24 +67,49 @@ void PreferenceStore::DeleteAll()
 
 void PreferenceStore::Save()
 {
-    if (!changed || file.empty())
+    if (!file)
         return;
-    Json::Members members;
-    for (const auto& [key, entry] : entries)
-        members.push_back({key, std::visit([](const auto& value) { return Json(value); }, entry)});
+    savesLater = together > 0;
+    if (savesLater)
+        return;
+    TellFailure();
+    if (std::exchange(changed, false))
+        file->Write([entries = entries] { return ToText(entries); });
+}
 
-    std::error_code ignored;
-    std::filesystem::remove(Previous(file), ignored);
-    std::filesystem::create_hard_link(file, Previous(file), ignored); // the file itself is there at every moment
-    std::string error;
-    changed = !WriteFile(file, Json(std::move(members)).Write(), &error);
-    if (changed)
-        Log().Error("The preferences could not be saved: " + error);
+bool PreferenceStore::SaveAndWait()
+{
+    if (!file)
+        return true;
+    Save();
+    file->Wait();
+    TellFailure();
+    return !changed;
+}
+
+/// What failed is tried again with the next save.
+void PreferenceStore::TellFailure()
+{
+    const std::string error = file->TakeError();
+    if (error.empty())
+        return;
+    changed = true;
+    Log().Error("The preferences could not be saved: " + error);
+}
+
+PreferenceStore::Together::Together() : store(Preferences()) { ++store.together; }
+
+PreferenceStore::Together::~Together()
+{
+    if (--store.together == 0 && store.savesLater)
+        store.Save();
 }
 
 bool PreferenceStore::Load(const std::string& from)
 {
     const std::optional<std::string> text = ReadText(from);
+    if (!text && FileExists(from))
+        throw std::runtime_error("the preferences in \"" + from + "\" can't be read");
     const Json json = Json::Parse(text.value_or(""));
     for (const auto& [key, value] : json.AllMembers())
         if (value.IsInteger())

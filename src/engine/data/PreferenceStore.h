@@ -1,6 +1,9 @@
 #pragma once
 
+#include "BackgroundFile.h"
+
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -13,9 +16,10 @@ class PreferenceStore
 public:
     /// Remembers nothing after its end; for tests.
     PreferenceStore() = default;
-    /// Kept in this file. A damaged one is put aside, and the one saved before it counts.
-    explicit PreferenceStore(std::string file);
-    ~PreferenceStore() { Save(); }
+    /// Kept in this file. Where it is damaged or gone, the one saved before it counts; what can't be read at all is an
+    /// exception, so that nothing replaces it.
+    explicit PreferenceStore(const std::string& file);
+    ~PreferenceStore() { SaveAndWait(); }
     PreferenceStore(const PreferenceStore&) = delete;
     PreferenceStore& operator=(const PreferenceStore&) = delete;
 
@@ -31,11 +35,27 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    /// What is saved outlives a crash. Also happens at the end of the store.
+    /// Writes beside the main thread, in order. Also happens at the end of the store.
     void Save();
+    /// For what must outlive a crash in the next moment. False when it is not on the disk.
+    bool SaveAndWait();
+
+    /// Changes that belong together: saving waits until the outermost one ends, so that the disk has all of them or none.
+    class Together
+    {
+    public:
+        Together();
+        ~Together();
+        Together(const Together&) = delete;
+        Together& operator=(const Together&) = delete;
+
+    private:
+        PreferenceStore& store;
+    };
 
 private:
     using Entry = std::variant<int, float, std::string>;
+    using Entries = std::map<std::string, Entry, std::less<>>;
 
     template <class T>
     T Get(std::string_view key, T otherwise) const
@@ -46,10 +66,13 @@ private:
     }
     void Set(std::string_view key, Entry value);
     bool Load(const std::string& from);
+    void TellFailure();
 
-    std::string file;
-    std::map<std::string, Entry, std::less<>> entries;
+    std::unique_ptr<BackgroundFile> file; ///< none in tests
+    Entries entries;
     bool changed = false;
+    int together = 0;        ///< how many of them live
+    bool savesLater = false; ///< was asked for meanwhile
 };
 
 PreferenceStore& Preferences();

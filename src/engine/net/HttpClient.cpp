@@ -28,7 +28,7 @@ HttpClient& Http()
     return *client;
 }
 
-HttpClient::HttpClient()
+HttpClient::HttpClient(const HttpLimits& limits) : limits(limits)
 {
     curl_global_init(CURL_GLOBAL_DEFAULT);
     multi = curl_multi_init();
@@ -45,7 +45,7 @@ HttpClient::~HttpClient()
 
 std::shared_ptr<HttpRequest> HttpClient::Get(std::string address, const Headers& headers)
 {
-    return Start(std::make_unique<HttpTransfer>(std::move(address), headers));
+    return Start(std::make_unique<HttpTransfer>(std::move(address), headers, limits));
 }
 
 std::shared_ptr<HttpRequest> HttpClient::Post(std::string address, std::span<const std::byte> body, const Headers& headers)
@@ -55,21 +55,21 @@ std::shared_ptr<HttpRequest> HttpClient::Post(std::string address, std::span<con
 
 std::shared_ptr<HttpRequest> HttpClient::Post(std::string address, std::string_view body, const Headers& headers)
 {
-    auto transfer = std::make_unique<HttpTransfer>(std::move(address), headers);
+    auto transfer = std::make_unique<HttpTransfer>(std::move(address), headers, limits);
     transfer->SetBody(std::string(body));
     return Start(std::move(transfer));
 }
 
 std::shared_ptr<HttpRequest> HttpClient::Post(std::string address, const HttpForm& form, const Headers& headers)
 {
-    auto transfer = std::make_unique<HttpTransfer>(std::move(address), headers);
+    auto transfer = std::make_unique<HttpTransfer>(std::move(address), headers, limits);
     transfer->SetForm(form);
     return Start(std::move(transfer));
 }
 
 std::shared_ptr<HttpRequest> HttpClient::Start(std::unique_ptr<HttpTransfer> transfer)
 {
-    if (transfer->IsValid())
+    if (transfer->GoesOn())
         curl_multi_add_handle(multi, transfer->Handle());
     return transfers.emplace_back(std::move(transfer))->Request();
 }
@@ -78,13 +78,15 @@ void HttpClient::Update()
 {
     if (transfers.empty())
         return;
+    std::erase_if(transfers, [this](const std::unique_ptr<HttpTransfer>& transfer) {
+        if (transfer->GoesOn())
+            return false;
+        curl_multi_remove_handle(multi, transfer->Handle());
+        transfer->Finish(CURLE_OK);
+        return true;
+    });
     int running = 0, left = 0;
     curl_multi_perform(multi, &running);
-    std::erase_if(transfers, [](const std::unique_ptr<HttpTransfer>& transfer) {
-        if (!transfer->IsValid())
-            transfer->Finish(CURLE_OK);
-        return !transfer->IsValid();
-    });
     while (const CURLMsg* message = curl_multi_info_read(multi, &left))
     {
         const int result = message->data.result;

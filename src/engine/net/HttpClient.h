@@ -1,5 +1,7 @@
 #pragma once
 
+#include "HttpLimits.h"
+
 #include <cstddef>
 #include <map>
 #include <memory>
@@ -14,14 +16,13 @@ class HttpRequest;
 class HttpTransfer;
 struct HttpForm;
 
-/// Fetches and sends over http, https and, for reading, file. Many requests run side by side, without a time limit.
-/// Redirects are followed as a browser would.
+/// Fetches and sends within HttpLimits. Many requests run side by side. Redirects are followed as a browser would.
 class HttpClient
 {
 public:
     using Headers = std::map<std::string, std::string>;
 
-    HttpClient();
+    explicit HttpClient(const HttpLimits& limits = {});
     ~HttpClient();
     HttpClient(const HttpClient&) = delete;
     HttpClient& operator=(const HttpClient&) = delete;
@@ -37,6 +38,7 @@ public:
 private:
     std::shared_ptr<HttpRequest> Start(std::unique_ptr<HttpTransfer> transfer);
 
+    const HttpLimits limits;
     void* multi; ///< the library's own
     std::vector<std::unique_ptr<HttpTransfer>> transfers;
 };

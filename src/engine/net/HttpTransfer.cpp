@@ -2,6 +2,7 @@
 
 #include "HttpClient.h"
 #include "HttpForm.h"
+#include "HttpLimits.h"
 #include "HttpRequest.h"
 #include "engine/data/Text.h"
 
@@ -15,13 +16,12 @@ bool HasLineBreak(std::string_view text) { return text.find_first_of(std::string
 
 std::string Escaped(unsigned char c) { return {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]}; }
 
-/// What may stand in an address stays as it is. In a file's name "?" and "#" have no meaning of their own.
+/// What may stand in an address stays as it is.
 std::string EncodedAddress(std::string_view address)
 {
-    const bool isFile = address.starts_with("file:");
     std::string encoded;
     for (const unsigned char c : address)
-        if (c <= ' ' || c >= 0x7f || (isFile && (c == '?' || c == '#')))
+        if (c <= ' ' || c >= 0x7f)
             encoded += Escaped(c);
         else
             encoded.push_back(char(c));
@@ -40,8 +40,8 @@ std::string PercentEncode(std::string_view text)
     return encoded;
 }
 
-HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std::string>& headers)
-    : request(std::make_shared<HttpRequest>(std::move(address))), handle(curl_easy_init())
+HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std::string>& headers, const HttpLimits& limits)
+    : request(std::make_shared<HttpRequest>(std::move(address))), left(limits.size), handle(curl_easy_init())
 {
     if (HasLineBreak(request->Address()))
         problem = "Malformed address";
@@ -55,8 +55,10 @@ HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std:
     headerList = list;
 
     curl_easy_setopt(handle, CURLOPT_URL, EncodedAddress(request->Address()).c_str());
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https,file");
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, limits.protocols);
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, limits.protocols);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(limits.time.count()));
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // or giving up waits for a silent name server
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 20L);
     curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // later ones have no "Not Found"
@@ -115,17 +117,33 @@ void HttpTransfer::SetForm(const HttpForm& form)
     curl_easy_setopt(handle, CURLOPT_MIMEPOST, mime);
 }
 
+bool HttpTransfer::GoesOn() const { return problem.empty() && !request->cancelled; }
+
+bool HttpTransfer::Accepts(std::size_t size)
+{
+    if (size > left)
+        problem = "The answer is too large";
+    left -= std::min(size, left);
+    return problem.empty();
+}
+
 std::size_t HttpTransfer::TakeBody(const char* data, std::size_t, std::size_t size, void* transfer)
 {
+    HttpTransfer& self = *static_cast<HttpTransfer*>(transfer);
+    if (self.request.use_count() == 1 || !self.Accepts(size)) // the first: nobody waits for it any more
+        return 0;
     const auto* bytes = reinterpret_cast<const std::byte*>(data);
-    std::vector<std::byte>& body = static_cast<HttpTransfer*>(transfer)->request->body;
+    std::vector<std::byte>& body = self.request->body;
     body.insert(body.end(), bytes, bytes + size);
     return size;
 }
 
 std::size_t HttpTransfer::TakeHeader(const char* data, std::size_t, std::size_t size, void* transfer)
 {
-    HttpRequest& request = *static_cast<HttpTransfer*>(transfer)->request;
+    HttpTransfer& self = *static_cast<HttpTransfer*>(transfer);
+    if (!self.Accepts(size))
+        return 0;
+    HttpRequest& request = *self.request;
     const std::string_view line = Trim({data, size});
     if (line.starts_with("HTTP/"))
         request.headers = {{"STATUS", std::string(line)}}; // those of a redirect don't count
@@ -141,7 +159,9 @@ void HttpTransfer::Finish(int result)
 {
     long status = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-    if (!IsValid())
+    if (request->cancelled)
+        request->error = "Cancelled";
+    else if (!problem.empty())
         request->error = problem;
     else if (result != CURLE_OK)
         request->error = message[0] ? message : curl_easy_strerror(CURLcode(result));
@@ -150,6 +170,8 @@ void HttpTransfer::Finish(int result)
         const std::string& line = request->headers["STATUS"];
         request->error = line.substr(std::min(line.find(' ') + 1, line.size()));
     }
+    if (!GoesOn() || result != CURLE_OK)
+        request->body.clear();
     request->done = true;
 }
 }

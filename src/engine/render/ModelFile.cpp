@@ -7,6 +7,7 @@
 
 #include <tiny_gltf.h>
 
+#include <algorithm>
 #include <cstring>
 #include <map>
 
@@ -43,9 +44,11 @@ public:
     {
         const tinygltf::Accessor& accessor = file.accessors.at(std::size_t(accessorIndex));
         const int parts = tinygltf::GetNumComponentsInType(std::uint32_t(accessor.type));
-        const int size = tinygltf::GetComponentSizeInBytes(std::uint32_t(accessor.componentType));
+        const int size = SizeOfOne(
+            accessor, {TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT, TINYGLTF_COMPONENT_TYPE_FLOAT});
+        CheckPlace(accessor, parts * size);
         std::vector<float> numbers(accessor.count * std::size_t(width), 1.0f);
-        Visit(accessor, std::size_t(parts * size), [&](std::size_t item, const unsigned char* at) {
+        Visit(accessor, [&](std::size_t item, const unsigned char* at) {
             for (int i = 0; i < std::min(parts, width); ++i)
                 numbers[item * std::size_t(width) + std::size_t(i)] = Number(at + i * size, accessor.componentType);
         });
@@ -55,9 +58,11 @@ public:
     Mesh::Indices Corners(int accessorIndex) const
     {
         const tinygltf::Accessor& accessor = file.accessors.at(std::size_t(accessorIndex));
-        const int size = tinygltf::GetComponentSizeInBytes(std::uint32_t(accessor.componentType));
+        const int size = SizeOfOne(accessor, {TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE, TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT,
+                                              TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT});
+        CheckPlace(accessor, size);
         Mesh::Indices corners(accessor.count);
-        Visit(accessor, std::size_t(size), [&](std::size_t item, const unsigned char* at) {
+        Visit(accessor, [&](std::size_t item, const unsigned char* at) {
             std::uint32_t value = 0;
             std::memcpy(&value, at, std::size_t(size)); // files and this machine are little-endian
             corners[item] = value;
@@ -66,15 +71,32 @@ public:
     }
 
 private:
+    static int SizeOfOne(const tinygltf::Accessor& accessor, std::initializer_list<int> kinds)
+    {
+        if (std::ranges::find(kinds, accessor.componentType) == kinds.end())
+            throw std::runtime_error("a list has numbers of an unknown kind");
+        return tinygltf::GetComponentSizeInBytes(std::uint32_t(accessor.componentType));
+    }
+
+    /// Before anything is made in a list's size, which may be a lie.
+    void CheckPlace(const tinygltf::Accessor& accessor, int itemSize) const
+    {
+        const tinygltf::BufferView& view = file.bufferViews.at(std::size_t(accessor.bufferView));
+        const std::size_t size = file.buffers.at(std::size_t(view.buffer)).data.size();
+        const int stride = accessor.ByteStride(view);
+        const std::size_t start = std::min(view.byteOffset, size) + std::min(accessor.byteOffset, size);
+        const std::size_t end = start + std::size_t(std::max(itemSize, 0));
+        if (itemSize <= 0 || stride <= 0 || (accessor.count > 0 && (end > size || accessor.count - 1 > (size - end) / std::size_t(stride))))
+            throw std::runtime_error("a list reaches beyond the end of the file");
+    }
+
     template <class Use>
-    void Visit(const tinygltf::Accessor& accessor, std::size_t itemSize, Use use) const
+    void Visit(const tinygltf::Accessor& accessor, Use use) const
     {
         const tinygltf::BufferView& view = file.bufferViews.at(std::size_t(accessor.bufferView));
         const std::vector<unsigned char>& data = file.buffers.at(std::size_t(view.buffer)).data;
         const std::size_t stride = std::size_t(accessor.ByteStride(view));
         const std::size_t start = view.byteOffset + accessor.byteOffset;
-        if (accessor.count > 0 && start + (accessor.count - 1) * stride + itemSize > data.size())
-            throw std::runtime_error("a list reaches beyond the end of the file");
         for (std::size_t i = 0; i < accessor.count; ++i)
             use(i, &data[start + i * stride]);
     }
@@ -110,15 +132,17 @@ std::shared_ptr<Texture> ReadTexture(const tinygltf::Model& file, int index)
     if (index < 0)
         return nullptr;
     const tinygltf::Image& image = file.images.at(std::size_t(file.textures.at(std::size_t(index)).source));
-    if (image.component != 4 || image.bits != 8)
-        return nullptr;
-    auto texture = std::make_shared<Texture>(image.width, image.height);
-    texture->name = image.name;
-    std::vector<std::uint8_t> rows;
-    for (int y = image.height - 1; y >= 0; --y) // the file has the upper row first
-        rows.insert(rows.end(), &image.image[std::size_t(y * image.width * 4)], &image.image[std::size_t(y * image.width * 4)] + image.width * 4);
-    texture->SetBytes(std::move(rows));
+    const std::shared_ptr<Texture> texture = Texture::Decode(std::as_bytes(std::span(image.image)));
+    if (texture)
+        texture->name = image.name;
     return texture;
+}
+
+/// Pictures stay as they are in the file until we read them ourselves.
+bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size, void*)
+{
+    image->image.assign(bytes, bytes + size);
+    return true;
 }
 
 /// Equal materials of all models are one, so that what stands still can be drawn together.
@@ -248,7 +272,7 @@ public:
     {
         const int scene = std::max(file.defaultScene, 0);
         for (const int node : file.scenes.at(std::size_t(scene)).nodes)
-            Add(node, -1);
+            Add(node, -1, 0);
         for (std::size_t node = 0; node < partOf.size(); ++node)
             if (partOf[node] >= 0 && file.nodes[node].skin >= 0)
                 AddSkin(model->parts[std::size_t(partOf[node])], file.skins.at(std::size_t(file.nodes[node].skin)));
@@ -256,11 +280,14 @@ public:
     }
 
 private:
-    void Add(int index, int parent)
+    void Add(int index, int parent, int depth)
     {
+        constexpr int deepest = 200;
         const tinygltf::Node& node = file.nodes.at(std::size_t(index));
         if (partOf[std::size_t(index)] >= 0)
             throw std::runtime_error("a part has two parents");
+        if (depth == deepest)
+            throw std::runtime_error("its parts are nested too deeply");
         const int number = int(model->parts.size());
         partOf[std::size_t(index)] = number;
         Model::Part& part = model->parts.emplace_back();
@@ -284,7 +311,7 @@ private:
                 part.materials.push_back(MaterialOf(primitive.material));
         }
         for (const int child : node.children)
-            Add(child, number);
+            Add(child, number, depth + 1);
     }
 
     std::shared_ptr<Material> MaterialOf(int index)
@@ -299,6 +326,8 @@ private:
     {
         for (const int joint : skin.joints)
             part.bones.push_back(partOf.at(std::size_t(joint)));
+        if (!part.mesh || std::ranges::find(part.bones, -1) != part.bones.end())
+            throw std::runtime_error("a skin lacks its mesh or a bone");
         std::vector<Matrix4> poses(skin.joints.size());
         if (skin.inverseBindMatrices >= 0)
         {
@@ -324,6 +353,8 @@ std::shared_ptr<Model> Model::Read(std::span<const std::byte> bytes)
 {
     tinygltf::TinyGLTF loader;
     tinygltf::Model file;
+    loader.SetImageLoader(KeepPicture, nullptr);
+    loader.SetFsCallbacks({}); // no other files
     std::string error, warning;
     try
     {

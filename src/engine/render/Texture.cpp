@@ -12,6 +12,7 @@ namespace engine
 namespace
 {
 constexpr std::size_t bigFile = 50'000; ///< bytes
+constexpr int largestSide = 8192;       ///< a few bytes can claim any size
 
 const ResourceLoader<Texture> loader({".png", ".jpg", ".jpeg"}, [](const ResourceFile& file) {
     const std::shared_ptr<Texture> texture = file.bytes.size() > bigFile ? Texture::DecodeAside(file.bytes) : Texture::Decode(file.bytes);
@@ -21,6 +22,13 @@ const ResourceLoader<Texture> loader({".png", ".jpg", ".jpeg"}, [](const Resourc
 });
 
 const stbi_uc* Data(std::span<const std::byte> file) { return reinterpret_cast<const stbi_uc*>(file.data()); }
+
+/// The library takes more kinds, some of which it doesn't read safely.
+bool IsPngOrJpeg(std::span<const std::byte> file)
+{
+    const std::string_view text(reinterpret_cast<const char*>(file.data()), file.size());
+    return text.starts_with("\x89PNG\r\n\x1a\n") || text.starts_with("\xff\xd8\xff");
+}
 
 /// None when the bytes are no picture.
 Texture::Pixels Unpack(std::span<const std::byte> file)
@@ -40,7 +48,8 @@ Texture::Texture(int width, int height) : width(width), height(height), bytes(st
 std::shared_ptr<Texture> Texture::DecodeAside(std::span<const std::byte> file, std::launch when)
 {
     int width = 0, height = 0, channels = 0;
-    if (!stbi_info_from_memory(Data(file), int(file.size()), &width, &height, &channels))
+    if (!IsPngOrJpeg(file) || !stbi_info_from_memory(Data(file), int(file.size()), &width, &height, &channels) ||
+        std::max(width, height) > largestSide)
         return nullptr;
     const auto unpack = [own = std::vector(file.begin(), file.end())] { return Unpack(own); };
     return std::make_shared<Texture>(width, height, std::async(when, unpack));
@@ -51,7 +60,7 @@ std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
     const std::shared_ptr<Texture> texture = DecodeAside(file, std::launch::deferred);
     if (texture)
         texture->bytes = texture->unpacked.get();
-    return texture && !texture->bytes.empty() ? texture : nullptr;
+    return texture && texture->bytes.size() == texture->Size() ? texture : nullptr;
 }
 
 Texture::Pixels& Texture::OwnBytes() const
@@ -59,10 +68,10 @@ Texture::Pixels& Texture::OwnBytes() const
     if (!unpacked.valid())
         return bytes;
     bytes = unpacked.get();
-    if (bytes.empty())
+    if (bytes.size() != Size())
     {
         Log().Error("The picture \"" + name + "\" is damaged.");
-        bytes.resize(std::size_t(width) * height * 4, 255);
+        bytes.assign(Size(), 255);
     }
     return bytes;
 }

@@ -33,7 +33,7 @@ public:
     Texture(int width, int height);
     Texture(int width, int height, std::future<Pixels> unpacked) : width(width), height(height), unpacked(std::move(unpacked)) {}
 
-    /// PNG, JPEG and a few others. None when the bytes are no picture.
+    /// PNG and JPEG. None when the bytes are no such picture.
     static std::shared_ptr<Texture> Decode(std::span<const std::byte> file);
     /// For big ones: they are unpacked beside the game, and only who asks for pixels waits.
     static std::shared_ptr<Texture> DecodeAside(std::span<const std::byte> file, std::launch when = std::launch::async);
@@ -57,6 +57,7 @@ public:
 
 private:
     Pixels& OwnBytes() const;
+    std::size_t Size() const { return std::size_t(width) * std::size_t(height) * 4; }
 
     int width;
     int height;

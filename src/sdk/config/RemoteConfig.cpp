@@ -161,7 +161,8 @@ void RemoteConfig::LoadXmlWithName(const std::string& xmlName)
 
 void RemoteConfig::LoadNext(const std::string& address)
 {
-    if (addresses.insert(address).second)
+    constexpr std::size_t longestChain = 10;
+    if (addresses.size() < longestChain && addresses.insert(address).second)
         XmlLoader::Instance()->LoadXml(address);
     else
         AllConfigXmlsInterpretationEvent.Raise();

@@ -67,6 +67,6 @@ private:
     void InitDefaultXmlParams();
 
     std::vector<Dictionary> configs; ///< of this read, the main one first
-    std::set<std::string> addresses; ///< of this read; a file that names an earlier one ends the chain
+    std::set<std::string> addresses; ///< of this read; a file that names an earlier one ends the chain, as do too many
     bool reading = false;
 };

@@ -64,23 +64,20 @@ engine::Routine XmlLoader::Load(std::string url)
     if (!request->IsDone())
     {
         TXLogger::Warning("XML TIMEOUT " + engine::ToText(limit) + " we are deeply sorry, so sorry");
-        ReadCopy(url);
+        request->Cancel();
+        co_return ReadCopy(url);
     }
-    else if (!request->Error().empty())
-    {
+    if (!request->Error().empty())
         engine::Log().Warning("XmlLoader :: ERROR XML!!! -> done? True, ERROR: " + request->Error() + ", url: " + url);
-        XmlDownloadFailEvent.Raise();
-        ReadCopy(url);
-    }
-    else
+    else if (const std::string text = request->Text(); const std::optional<Dictionary> parameters = ReadXml(text))
     {
         TXLogger::Info("Xml file downloaded SUCCESSFULLY! " + url);
         XmlDownloadSuccessEvent.Raise();
-        const std::string text = request->Text();
-        if (engine::XmlNode::Parse(text)) // a broken answer leaves the last good copy
-            KeepCopy(url, text);
-        ReadXml(text, url);
+        KeepCopy(url, text);
+        co_return XmlLoadEvent.Raise(*parameters);
     }
+    XmlDownloadFailEvent.Raise();
+    ReadCopy(url);
 }
 
 void XmlLoader::KeepCopy(const std::string& url, const std::string& text)
@@ -95,26 +92,29 @@ void XmlLoader::ReadCopy(const std::string& url)
 {
     const std::optional<std::string> path = CachePath(url);
     const std::optional<std::string> text = path ? engine::ReadText(*path) : std::nullopt;
-    if (!text)
+    const std::optional<Dictionary> parameters = text ? ReadXml(*text) : std::nullopt;
+    if (!parameters)
         return XmlLoadFailEvent.Raise(url);
     TXLogger::Info("LoadXmlFromFile: " + *path);
-    ReadXml(*text, url);
+    XmlLoadEvent.Raise(*parameters);
 }
 
-void XmlLoader::ReadXml(const std::string& text, const std::string& url)
+std::optional<XmlLoader::Dictionary> XmlLoader::ReadXml(const std::string& text)
 {
+    constexpr std::size_t largest = 256 * 1024; // as many keys as can be read without a hitch
     engine::ParseError error;
-    const std::optional<engine::XmlNode> document = engine::XmlNode::Parse(text, &error);
-    if (!document)
+    const std::optional<engine::XmlNode> document = text.size() <= largest ? engine::XmlNode::Parse(text, &error) : std::nullopt;
+    const engine::XmlNode* config = document ? document->Child("config") : nullptr;
+    if (!config)
     {
-        engine::Log().Error("XmlLoader :: Exception during Read XML From file: " + error.Text());
-        return XmlLoadFailEvent.Raise(url);
+        const std::string why = text.size() > largest ? "it is too large" : document ? "there is no <config>" : error.Text();
+        engine::Log().Error("XmlLoader :: Exception during Read XML From file: " + why);
+        return std::nullopt;
     }
     Dictionary parameters;
-    if (const engine::XmlNode* config = document->Child("config"))
-        for (const engine::XmlNode& node : config->children)
-            parameters.try_emplace(node.name, engine::Trim(node.InnerText()));
-    XmlLoadEvent.Raise(parameters);
+    for (const engine::XmlNode& node : config->children)
+        parameters.try_emplace(node.name, engine::Trim(node.InnerText()));
+    return parameters;
 }
 
 namespace

@@ -31,7 +31,8 @@ private:
     engine::Routine Load(std::string url);
     void KeepCopy(const std::string& url, const std::string& text);
     void ReadCopy(const std::string& url);
-    void ReadXml(const std::string& text, const std::string& url);
+    /// None, with a line in the log, when the text is no configuration, such as the login page of a public network.
+    static std::optional<Dictionary> ReadXml(const std::string& text);
 
     float timeout = 10;
     bool timeoutFromPlist = false;

@@ -223,6 +223,8 @@ void NativeDataStorage::ResetValues()
 
 void NativeDataStorage::HandleLoginToGC()
 {
+    if (!cloudSave)
+        return HandleLoginFailToGC();
     SetState(SystemState::FetchingData);
     cloudSave->LoadGame(saveName);
 }

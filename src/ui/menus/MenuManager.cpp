@@ -3,6 +3,7 @@
 #include "MenuWindow.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
+#include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
@@ -61,6 +62,7 @@ void MenuManager::OnMenuClose(MenuWindow& menu)
     if (currentPopupMenu == &menu) // it was still opening, and told so a moment ago
         currentPopupMenu = LastPopup();
     MenuClose.Raise(menu);
+    PluginAgents::RemotePrefsAgent::Save(); // it may have shown settings
 }
 
 void MenuManager::OnMenuOpened(MenuWindow& menu)

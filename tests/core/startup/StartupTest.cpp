@@ -100,8 +100,9 @@ TEST_F(StartupTest, MergesCampaignsAndKeepsThemForADayWithoutNetwork)
     EXPECT_TRUE(Hubrex::IsConfigDownloaded());
     EXPECT_TRUE(Hubrex::IsFirstSession());
 
-    server.Set("/main.xml", {"Please log in to the hotel's network"});
+    server.Set("/main.xml", {"<html><body>Please log in to the hotel's network</body></html>"});
     Start(IsReady);
+    EXPECT_EQ(Hubrex::GetRemoteParameter("A"), "main");
     server.Set("/main.xml", {"", "500 Internal Server Error"});
     server.Set("/campaign.xml", {"", "500 Internal Server Error"});
     Start(IsReady);
@@ -115,8 +116,15 @@ TEST_F(StartupTest, GetsReadyWhateverTheServerDoes)
 {
     UseServer(server.Address(""), 1);
     struct Case { const char* name; LoopbackServer::Answer main; };
+    std::string manyKeys;
+    for (int i = 0; i < 1'000'000; ++i)
+        manyKeys += "<k" + std::to_string(i) + "/>";
     for (const Case& c : {Case{"broken", {"<config><A>1"}}, {"no configuration", {"<html/>"}}, {"missing", {"", "404 Not Found"}},
-                          {"silent", {"<config/>", "200 OK", "", 300ms}}})
+                          {"silent", {"<config/>", "200 OK", "", 300ms}},
+                          {"half", {.body = "<config><A>1</A></config>", .missing = 9}},
+                          {"endless", {.body = std::string(100'000, ' '), .isEndless = true}},
+                          {"a million keys", {"<config><A>1</A>" + manyKeys + "</config>"}},
+                          {"leading to a local file", {"<config><ADS_CAMPAIGN_URL>file:///dev/zero</ADS_CAMPAIGN_URL></config>"}}})
     {
         SCOPED_TRACE(c.name);
         server.Set("/main.xml", c.main);
@@ -125,6 +133,15 @@ TEST_F(StartupTest, GetsReadyWhateverTheServerDoes)
     }
     UseServer("http://127.0.0.1:1");
     Start(IsReady);
+}
+
+TEST_F(StartupTest, FollowsCampaignsOnlySoFar)
+{
+    server.Set("/main.xml", {"<config><ADS_CAMPAIGN>0</ADS_CAMPAIGN></config>"});
+    for (int i = 0; i < 30; ++i)
+        server.Set("/" + std::to_string(i), {"<config><ADS_CAMPAIGN>" + std::to_string(i + 1) + "</ADS_CAMPAIGN></config>"});
+    Start(IsReady);
+    EXPECT_EQ(server.Asked().size(), 10u);
 }
 
 TEST_F(StartupTest, SaysWhatIsWrongWithItsSettings)

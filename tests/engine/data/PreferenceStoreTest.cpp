@@ -7,6 +7,7 @@
 
 #include <csignal>
 #include <limits>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -40,7 +41,7 @@ TEST(PreferenceStore, RemembersEveryKind)
     EXPECT_TRUE(store.Has("empty"));
     EXPECT_FALSE(store.Has("gone"));
     store.DeleteAll();
-    store.Save();
+    EXPECT_TRUE(store.SaveAndWait());
     EXPECT_FALSE(PreferenceStore(file).Has("int"));
 }
 
@@ -56,6 +57,74 @@ TEST(PreferenceStore, GoesBackToTheLastGoodFile)
         EXPECT_EQ(PreferenceStore(file).Int("n"), 2);
     EXPECT_EQ(ReadText(file + ".damaged"), damaged);
     EXPECT_EQ(services.log->lines.size(), 1u);
+
+    DeleteFile(file); // as after a kill before the first save that follows a recovery
+    EXPECT_EQ(PreferenceStore(file).Int("n"), 2);
+}
+
+TEST(PreferenceStore, WritesWhatBelongsTogetherAtOnce)
+{
+    const TestServices services;
+    const std::string file = services.folder / "preferences";
+    Services::Current().preferences = std::make_shared<PreferenceStore>(file);
+    const auto onDisk = [&](const char* key) { return PreferenceStore(file).Int(key); };
+    {
+        const PreferenceStore::Together run;
+        Preferences().SetInt("stars", 3);
+        Preferences().Save();
+        {
+            const PreferenceStore::Together reward;
+            Preferences().SetInt("coins", 50);
+            Preferences().Save();
+        }
+        EXPECT_FALSE(Preferences().SaveAndWait());
+        EXPECT_EQ(onDisk("stars") + onDisk("coins"), 0);
+    }
+    EXPECT_TRUE(Preferences().SaveAndWait());
+    EXPECT_EQ(onDisk("stars") + onDisk("coins"), 53);
+}
+
+TEST(PreferenceStore, LeavesAloneWhatItCantRead)
+{
+    const TestFolder folder;
+    const std::string file = folder / "preferences";
+    PreferenceStore(file).SetInt("n", 1);
+    const std::string before = *ReadText(file);
+    std::filesystem::permissions(folder.path, std::filesystem::perms::all);
+    std::filesystem::permissions(file, std::filesystem::perms::none);
+    const uid_t user = geteuid();
+    EXPECT_EQ(seteuid(user == 0 ? 65534 : user), 0); // root can read everything
+    EXPECT_THROW(PreferenceStore{file}, std::runtime_error);
+    EXPECT_EQ(seteuid(user), 0);
+    std::filesystem::permissions(file, std::filesystem::perms::owner_read);
+    EXPECT_EQ(ReadText(file), before);
+}
+
+TEST(PreferenceStore, LosesNothingOnAFullDisk)
+{
+    const TestServices services;
+    const std::string file = services.folder / "preferences";
+    PreferenceStore store(file);
+    for (int i = 1; i <= 2; ++i)
+    {
+        store.SetInt("n", i);
+        EXPECT_TRUE(store.SaveAndWait());
+    }
+    const auto before = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit whole, full;
+    getrlimit(RLIMIT_FSIZE, &whole);
+    full = {.rlim_cur = 2, .rlim_max = whole.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    store.SetInt("n", 3);
+    EXPECT_FALSE(store.SaveAndWait());
+    setrlimit(RLIMIT_FSIZE, &whole);
+    std::signal(SIGXFSZ, before);
+
+    EXPECT_NE(services.log->lines.at(0).find("could not be saved"), std::string::npos);
+    EXPECT_EQ(ReadText(file), R"({"n":2})");
+    EXPECT_EQ(ReadText(file + ".previous"), R"({"n":1})");
+    EXPECT_TRUE(store.SaveAndWait()) << "there is room again";
+    EXPECT_EQ(ReadText(file), R"({"n":3})");
 }
 
 TEST(PreferenceStore, NothingSavedIsLostWhenTheProgramIsKilled)
@@ -75,7 +144,7 @@ TEST(PreferenceStore, NothingSavedIsLostWhenTheProgramIsKilled)
             {
                 store.SetInt("n", i);
                 store.SetText("text", std::string(100000, char('a' + i % 26)));
-                store.Save();
+                store.SaveAndWait();
                 if (write(saved[1], &i, sizeof i) != sizeof i)
                     _exit(1);
             }
@@ -95,6 +164,28 @@ TEST(PreferenceStore, NothingSavedIsLostWhenTheProgramIsKilled)
         EXPECT_EQ(store.Text("text"), std::string(100000, char('a' + store.Int("n") % 26)));
         EXPECT_FALSE(FileExists(file + ".damaged"));
         last = store.Int("n");
+    }
+}
+
+TEST(PreferenceStore, ARecoveryMayBeKilledToo)
+{
+    const TestServices services;
+    const std::string file = services.folder / "preferences";
+    for (const char* key : {"n", "another"})
+        PreferenceStore(file).SetInt(key, 7);
+    for (int round = 0; round < 20; ++round)
+    {
+        WriteFile(file, "{\"n");
+        const pid_t child = fork();
+        if (child == 0)
+        {
+            PreferenceStore(file).SetInt("round", round);
+            _exit(0);
+        }
+        usleep(150 * round);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        EXPECT_EQ(PreferenceStore(file).Int("n"), 7) << round;
     }
 }
 }

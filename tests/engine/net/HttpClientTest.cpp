@@ -1,7 +1,7 @@
 #include "engine/net/HttpClient.h"
 
 #include "engine/TestWorld.h"
-#include "engine/data/File.h"
+#include "engine/data/Digest.h"
 #include "engine/net/HttpForm.h"
 #include "engine/net/HttpRequest.h"
 #include "server/LoopbackServer.h"
@@ -55,7 +55,7 @@ TEST_F(HttpClientTest, TellsWhatWentWrong)
     for (const Case& c : {Case{server.Address("/none"), "404 Not Found"}, {server.Address("/broken"), "500 Internal Server Error"},
                           {server.Address("/a\r\nHost: b"), "Malformed address"}, {server.Address("/steal"), "not supported"},
                           {"ftp://127.0.0.1/a", "not supported"}, {"not an address", "URL"}, {"", ""}, {"http://127.0.0.1:1/", "connect"},
-                          {"file:///no/such/file", "open file"}})
+                          {"file:///etc/hostname", "not supported"}})
     {
         const Request request = client.Get(c.address);
         Wait(request);
@@ -103,24 +103,62 @@ TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
     client.Update();
 }
 
-TEST_F(HttpClientTest, ReadsFiles)
+TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
 {
-    const TestFolder folder;
-    WriteFile(folder / "a ż?#", "text");
-    const Request request = client.Get("file://" + (folder / "a ż?#"));
+    using namespace std::chrono_literals;
+    HttpClient strict({.time = 300ms, .size = 100'000});
+    // Ten million zeros, packed twice.
+    const std::vector<std::byte> small = *FromBase64(
+        "H4sIAAAAAAACA+3YvQnCQACA0UuiECx0BN1DCFbB0sYhbFzBA0tBrMQFUjuDtQOIhRuIG/h3axzvVd8M33hXh6Ssnpei+Ec8fM6vehAAAACAzMX7tkozIEy+t3axBAAA"
+        "AHK3Gg3n6QX03pvHftZ3RwBysy6v3bSJx1P4AWvJRxwWJgAA");
+    const std::string packed(reinterpret_cast<const char*>(small.data()), small.size());
+    const std::string much(90'000, 'x');
+    struct Case { const char* path; LoopbackServer::Answer answer; const char* error; };
+    for (const Case& c : {Case{"/silent", {.body = "late", .delay = 500ms}, "timed out"},
+                          {"/endless", {.body = much, .isEndless = true}, "too large"},
+                          {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
+                          {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
+                          {"/half", {.body = "half", .missing = 4}, "4 bytes"},
+                          {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
+                          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 100ms}, "timed out"},
+                          {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
+    {
+        server.Set(c.path, c.answer);
+        const Request request = strict.Get(server.Address(c.path));
+        for (int i = 0; i < 2000 && !request->IsDone(); ++i)
+        {
+            strict.Update();
+            std::this_thread::sleep_for(1ms);
+        }
+        EXPECT_NE(request->Error().find(c.error), std::string::npos) << c.path << ": " << request->Error();
+        EXPECT_TRUE(request->Body().empty()) << c.path;
+    }
+}
+
+TEST_F(HttpClientTest, GivesUpWhenTold)
+{
+    server.Set("/endless", {.body = "x", .isEndless = true}); // the server's end waits for the last reader
+    const Request request = client.Get(server.Address("/endless"));
+    client.Get(server.Address("/endless")); // dropped
+    while (request->Headers().empty())
+        client.Update();
+    request->Cancel();
     Wait(request);
-    EXPECT_EQ(request->Error(), "");
-    EXPECT_EQ(request->Text(), "text");
+    EXPECT_EQ(request->Error(), "Cancelled");
 }
 
 TEST(Http, GoesOnWithTheWorldsFrames)
 {
+    LoopbackServer server;
+    server.Set("/", {"text"});
     TestWorld world;
-    WriteFile(world.folder / "a", "text");
-    const Request request = Http().Get("file://" + (world.folder / "a"));
+    const Request request = Http().Get(server.Address("/"));
     EXPECT_FALSE(request->IsDone());
-    for (int i = 0; i < 100 && !request->IsDone(); ++i)
+    for (int i = 0; i < 2000 && !request->IsDone(); ++i)
+    {
         world.Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_EQ(request->Text(), "text");
 }
 }

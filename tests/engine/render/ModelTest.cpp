@@ -1,4 +1,5 @@
 #include "engine/TestWorld.h"
+#include "engine/data/File.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/Tree.h"
 #include "engine/render/Mesh.h"
@@ -38,6 +39,16 @@ TEST(Model, IsNoneWhenItsFileIsBroken)
     EXPECT_FALSE(Model::Read({}));
     std::vector<std::byte> junk(200, std::byte('x'));
     EXPECT_FALSE(Model::Read(junk));
+
+    const std::string good = *ReadText(ContentFolderPath() + "/models/markers/frame_side.glb");
+    const auto with = [&](std::string_view from, std::string_view to) {
+        std::string changed = good;
+        changed.replace(changed.find(from), from.size(), to);
+        return Model::Read(std::as_bytes(std::span(changed)));
+    };
+    EXPECT_TRUE(with("5126", "5126"));
+    for (const char* kind : {"5120", "5124", "5130", "9999"})
+        EXPECT_FALSE(with("5126", kind)) << kind;
 }
 
 TEST(SkinnedMesh, FollowsItsBones)

@@ -22,4 +22,14 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_FALSE(Texture::Decode({}));
     EXPECT_EQ(Texture::DecodeAside(std::span(file).first(50))->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
 }
+
+TEST(Texture, TakesOnlySafeKindsOfASaneSize)
+{
+    using namespace std::string_view_literals;
+    const std::string_view other = "P6 1 1 255\nabc"sv;
+    EXPECT_FALSE(Texture::Decode(std::as_bytes(std::span(other))));
+    std::vector<std::byte> huge = Texture(1, 1).EncodePng();
+    huge[18] = huge[22] = std::byte(0x40); // 16385 x 16385
+    EXPECT_FALSE(Texture::Decode(huge));
+}
 }

@@ -113,3 +113,10 @@ TEST_F(NativeDataStorageTest, UploadsOneAfterAnother)
     EXPECT_EQ(cloud->uploads, 2);
     EXPECT_EQ(Json::Parse(cloud->saved)["a"].Int(), 3);
 }
+
+TEST_F(NativeDataStorageTest, StaysOnTheDeviceWithoutACloud)
+{
+    NativeDataStorage::cloudSave = nullptr;
+    NativeDataStorage::HandleLoginToGC();
+    EXPECT_EQ(NativeDataStorage::State(), OfflineMode);
+}

@@ -1,4 +1,5 @@
 #include "core/startup/KeltoSceneManager.h"
+#include "engine/data/File.h"
 #include "ui/TestGui.h"
 #include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/MenuManager.h"
@@ -171,5 +172,18 @@ TEST_F(MenuTest, ElementsInsideComeAfterTheWindowAndGoBeforeIt)
     EXPECT_GT(element->LocalPosition().x, 0);
     gui.Run(0.5f);
     EXPECT_EQ(Log(), "W close, W closed, ");
+}
+
+TEST_F(MenuTest, SettingsAreOnTheDiskOnceTheirWindowIsClosed)
+{
+    const std::string file = gui.folder / "preferences";
+    engine::Services::Current().preferences = std::make_shared<engine::PreferenceStore>(file);
+    Window("Settings", false);
+    menus.OpenMenu("Settings");
+    engine::Preferences().SetInt("Sound", 1);
+    menus.CloseMenu("Settings");
+    for (int i = 0; i < 2000 && !engine::FileExists(file); ++i) // written beside the game
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(engine::ReadText(file), R"({"Sound":1})");
 }
 }

@@ -61,7 +61,16 @@ Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std
             throw std::runtime_error("OGRE finds no way to draw");
     }
     Ogre::NameValuePairList parameters{{"externalWindowHandle", std::to_string(window.Handle())}, {"vsync", "false"}};
-    picture = root->createRenderWindow("", unsigned(window.Width()), unsigned(window.Height()), false, &parameters);
+    try
+    {
+        picture = root->createRenderWindow("", unsigned(window.Width()), unsigned(window.Height()), false, &parameters);
+    }
+    catch (const Ogre::Exception& error)
+    {
+        const std::string reason = error.getDescription();
+        root.release(); // without a window its end crashes
+        throw std::runtime_error("the graphics driver has no OpenGL 3.3 (" + reason + ")");
+    }
     picture->setAutoUpdated(false);
     picture->setDeactivateOnFocusChange(false);
     const std::string& card = root->getRenderSystem()->getCapabilities()->getDeviceName();

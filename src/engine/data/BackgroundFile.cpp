@@ -1,0 +1,62 @@
+#include "BackgroundFile.h"
+
+#include "File.h"
+
+#include <utility>
+
+namespace engine
+{
+BackgroundFile::~BackgroundFile()
+{
+    {
+        const std::lock_guard lock(mutex);
+        ending = true;
+    }
+    changed.notify_all();
+    if (thread.joinable())
+        thread.join();
+}
+
+void BackgroundFile::Write(std::function<std::string()> makeText)
+{
+    {
+        const std::lock_guard lock(mutex);
+        next = std::move(makeText);
+    }
+    changed.notify_all();
+    if (!thread.joinable())
+        thread = std::thread([this] { Run(); });
+}
+
+void BackgroundFile::Wait()
+{
+    std::unique_lock lock(mutex);
+    changed.wait(lock, [this] { return !next && !writing; });
+}
+
+std::string BackgroundFile::TakeError()
+{
+    const std::lock_guard lock(mutex);
+    return std::exchange(error, {});
+}
+
+void BackgroundFile::Run()
+{
+    std::unique_lock lock(mutex);
+    while (true)
+    {
+        changed.wait(lock, [this] { return next || ending; });
+        if (!next)
+            return;
+        const std::function<std::string()> makeText = std::exchange(next, nullptr);
+        writing = true;
+        lock.unlock();
+        std::string problem;
+        ReplaceFile(path, makeText(), previous, &problem);
+        lock.lock();
+        writing = false;
+        error = std::move(problem);
+        changed.notify_all();
+    }
+}
+}

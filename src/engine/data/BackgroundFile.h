@@ -1,0 +1,42 @@
+#pragma once
+
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+
+namespace engine
+{
+/// A file whose content is replaced beside the main thread, in order. Of several contents that wait, only the last one is
+/// written.
+class BackgroundFile
+{
+public:
+    /// The content before the present one stays as `previous`.
+    BackgroundFile(std::string path, std::string previous) : path(std::move(path)), previous(std::move(previous)) {}
+    /// Waits.
+    ~BackgroundFile();
+    BackgroundFile(const BackgroundFile&) = delete;
+    BackgroundFile& operator=(const BackgroundFile&) = delete;
+
+    /// `makeText` runs on the other thread.
+    void Write(std::function<std::string()> makeText);
+    /// Until all that was asked for is written, or has failed.
+    void Wait();
+    /// Why the last content is not on the disk; empty when it is, or when this was asked before.
+    std::string TakeError();
+
+private:
+    void Run();
+
+    const std::string path, previous;
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::function<std::string()> next;
+    std::string error;
+    bool writing = false;
+    bool ending = false;
+    std::thread thread; ///< from the first Write on
+};
+}

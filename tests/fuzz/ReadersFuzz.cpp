@@ -1,0 +1,136 @@
+#include "core/data/Garage.h"
+#include "core/data/Serializer.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/data/File.h"
+#include "engine/data/Log.h"
+#include "engine/data/Pack.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/data/Services.h"
+#include "engine/object/World.h"
+#include "engine/render/Model.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/SceneReader.h"
+
+#include <filesystem>
+#include <fstream>
+
+/// Feeds everything that reads a file with files that are nearly right: records, pictures, sounds, models, scenes,
+/// preferences and packs. Run it with a folder to keep what it finds.
+using namespace engine;
+
+namespace
+{
+using DataManagement::Serializer;
+using Bytes = std::span<const std::byte>;
+
+class SilentLog : public LogWriter
+{
+    void Print(LogType, std::string_view, std::string_view) override {}
+};
+
+struct NoContent : Content
+{
+    ContentBytes Read(std::string_view) const override { return {}; }
+};
+
+const std::string folder = std::filesystem::temp_directory_path() / ("fuzz-" + std::to_string(getpid()));
+
+/// For readers that want a file. WriteFile would wait for the disk each time.
+std::string FileWith(Bytes bytes)
+{
+    const std::string file = folder + "/file";
+    std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+    return file;
+}
+
+void TryRecord(Bytes bytes, bool isXml)
+{
+    if (const auto depot = isXml ? Serializer::DeserializeXML<Garage::Depot>(bytes) : Serializer::Deserialize<Garage::Depot>(bytes))
+        Serializer::Serialize(depot);
+}
+
+void TryPack(Bytes bytes)
+{
+    if (const auto pack = PackReader::Open(FileWith(bytes)))
+        for (const std::string& file : pack->Files())
+            for (const std::byte byte : pack->Read(file).bytes)
+                static_cast<void>(volatile std::byte(byte));
+}
+
+void TryScene(std::string_view text)
+{
+    SceneReader reader("scene");
+    reader.Read(text);
+}
+
+/// A few small files of every kind.
+void WriteSeeds(const std::string& seeds)
+{
+    const auto depot = Garage::MakeDepot();
+    const Garage::Size size;
+    CreateFolder(seeds);
+    WriteFile(seeds + "/depot", Serializer::Serialize(depot));
+    WriteFile(seeds + "/depot.xml", Serializer::SerializeXML(depot));
+    WriteFile(seeds + "/size", Serializer::Serialize(size));
+    WriteFile(seeds + "/size.xml", Serializer::SerializeXML(size));
+    WriteFile(seeds + "/preferences", R"({"int":1,"float":0.5,"text":"a\u017c"})");
+    PackWriter pack;
+    pack.Add("a", std::as_bytes(std::span("text")));
+    pack.Add("b/c", {});
+    pack.Write(seeds + "/pack");
+    const ContentFolder content(ContentFolderPath());
+    std::map<std::string, int> kinds;
+    for (const std::string& file : content.Files())
+    {
+        const ContentBytes read = content.Read(file);
+        const std::string ending = file.substr(file.rfind('.'));
+        const bool isWanted = ending == ".png" || ending == ".jpg" || ending == ".glb" || ending == ".wav" || ending == ".ogg" ||
+                              (ending == ".json" && (file.starts_with("scenes/") || file.starts_with("templates/")));
+        if (isWanted && read.bytes.size() < 10'000 && ++kinds[ending] <= 5)
+            WriteFile(seeds + "/" + std::to_string(kinds[ending]) + ending, read.bytes);
+    }
+    WriteFile(seeds + "/small.png", Texture(3, 2).EncodePng());
+}
+}
+
+extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments)
+{
+    Services::Current().log = std::make_shared<SilentLog>();
+    Services::Current().resources = std::make_shared<ResourceStore>(std::make_shared<NoContent>());
+    static World world;
+    CreateFolder(folder);
+    std::atexit([] { std::filesystem::remove_all(folder); });
+
+    if (*count > 1 && FileExists((*arguments)[*count - 1]))
+        return 0; // one file alone, to see its fault again
+
+    static std::string seeds = folder + "/seeds";
+    WriteSeeds(seeds);
+    static std::vector<char*> all(*arguments, *arguments + *count);
+    all.push_back(seeds.data());
+    *count = int(all.size());
+    all.push_back(nullptr);
+    *arguments = all.data();
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    const Bytes bytes(reinterpret_cast<const std::byte*>(data), size);
+    const std::string_view text(reinterpret_cast<const char*>(data), size);
+    if (text.starts_with("{"))
+    {
+        TryScene(text);
+        PreferenceStore preferences(FileWith(bytes));
+    }
+    else if (text.starts_with("glTF"))
+        Model::Read(bytes);
+    else if (text.starts_with("ENGPACK"))
+        TryPack(bytes);
+    else if (text.starts_with("RIFF") || text.starts_with("OggS") || text.starts_with("ID3"))
+        AudioClip::Decode(bytes);
+    else if (!Texture::Decode(bytes))
+        TryRecord(bytes, text.starts_with("<"));
+    return 0;
+}
