@@ -1,7 +1,5 @@
-#!/usr/bin/env python3
 """Writes GameConfig.binary.json: the rules of the game, and its 75 missions, five for each vehicle in their order."""
-import json
-from pathlib import Path
+from scripts import write
 
 VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
@@ -31,5 +29,4 @@ config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "GameModeOrder": ["Marvoss"],
     "ModeConfigs": {"Marvoss": {"CustomViewParameters": {"levelUnlockInterval": 5}, "LevelsConfig": levels}},
 }}
-target = Path(__file__).parent / "GameConfig.binary.json"
-target.write_text(json.dumps(config, indent=1, ensure_ascii=False) + "\n")
+write("GameConfig/GameConfig.binary.json", config)

@@ -1,12 +1,11 @@
-#!/usr/bin/env python3
 """Writes templates/roads/town.json, the lanes that traffic drives on, from the map that the town's models come with. A map's
 streets need nothing but their centre lines: junctions, lanes, turns and names follow."""
 import cmath
 import json
 import math
-from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parent.parent
+from scripts import CONTENT, write
+
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
@@ -203,7 +202,6 @@ def build(folder):
     all_lanes = lanes(roads, junctions)
     objects = [{"name": road.name, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road]} for road in roads]
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
-    print(f"{folder}: {len(junctions)} crossings, {len(all_lanes)} lanes")
     return {"name": "roads", "children": objects}
 
 
@@ -219,5 +217,5 @@ def busy(roads):
 
 
 town = build("town")
-(CONTENT / "Prefabs/PerLevel/Traffic/Busy.json").write_text(json.dumps(busy(town)) + "\n")
-(CONTENT / "templates/roads/town.json").write_text(json.dumps(town) + "\n")
+write("Prefabs/PerLevel/Traffic/Busy.json", busy(town))
+write("templates/roads/town.json", town)

@@ -1,10 +1,8 @@
-#!/usr/bin/env python3
 """Writes game_city.json, the scene of the town, from the map that its models come with."""
 import json
 import struct
-from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parent.parent
+from scripts import CONTENT, write
 
 
 def parts_of(model):
@@ -42,7 +40,7 @@ def scene(folder, sun):
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [traffic(), {"template": f"templates/roads/{folder}"}]
-    return "{ \"objects\": [\n" + ",\n".join(json.dumps(thing) for thing in objects) + "\n] }\n"
+    return {"objects": objects}
 
 
-(CONTENT / "scenes/game_city.json").write_text(scene("town", [32, 40, 0]))
+write("scenes/game_city.json", scene("town", [32, 40, 0]))

@@ -1,9 +1,5 @@
-#!/usr/bin/env python3
-"""Writes content/templates/driving_controls.json: wheel, pedals and buttons, in an arrangement for each way to steer and
-each hand. Places are those of the right hand; the left one's are mirrored."""
-import json
-from pathlib import Path
-
+"""Writes templates/driving_controls.json: what each kind of vehicle is driven by, in an arrangement for each way to steer and
+each hand. A control is a function of `side`: 1 for the right hand, -1 for the left, whose places are mirrored."""
 from kit import *
 
 HALF_WIDTH, HALF_HEIGHT = 106.67, 60
@@ -32,11 +28,29 @@ def pedal(name, sprite, x, y, w, h, pixels):
                  Pedal={"animationScale": .86, "increaseSpeed": 25}, TouchBrightness={})
 
 
-def gear_stick(x, y):
+def pedals(side):
+    return thing("pedals", 75 * side, -38, 1, [
+        pedal("Brakes", "pedal-brake", -13 * side, -6.5, 27.69, 24, 332), pedal("Throttle", "pedal-throttle", 15 * side, 0, 21.42, 37, 257),
+    ], HitBox={"size": [56, 40, 0]}, **TOUCH, SeamlessControllGroup={"controlls": ["./Brakes", "./Throttle"]})
+
+
+def siren(side):
+    return control_button("siren", "siren", -45 * side, -35, switch=True, ToggleSirenCommand={})
+
+
+def horn(side):
+    return control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})
+
+
+def hand_brake(side):
+    return control_button("HandBrake", "handbrake", 62 * side, -23, HandBrake={})
+
+
+def gear_stick(side):
     """The letter on the knob is dark, the other one pale."""
     def letters(state, r, d):
         return thing(state, 0, 0, -1, [icon("gear-r", 0, -7.8, 6, r), icon("gear-d", 0, 7.8, 6, d)])
-    return thing("gear stick", x, y, 0, [
+    return thing("gear stick", 39 * side, -42.5, 0, [
         panel("hud-button", 0, 0, 13, 29, name="slot"), picture("lever-knob", 0, 7.5, 11.73, pixels=144, name="knob"),
         letters("reverse", NIGHT, MIST), letters("forward", MIST, NIGHT),
     ], HitBox={"size": [13, 29, 0]}, **TOUCH,
@@ -57,45 +71,42 @@ def arrows(side):
                  ButtonSteer={"name": "Steer", "buttons": {"buttonLeft": "./left", "buttonRight": "./right"}})
 
 
-def arrangement(name, side, steering):
-    """side is 1 for the right hand, -1 for the left."""
-    pedals = thing("pedals", 75 * side, -38, 1, [
-        pedal("Brakes", "pedal-brake", -13 * side, -6.5, 27.69, 24, 332), pedal("Throttle", "pedal-throttle", 15 * side, 0, 21.42, 37, 257),
-    ], HitBox={"size": [56, 40, 0]}, **TOUCH, SeamlessControllGroup={"controlls": ["./Brakes", "./Throttle"]})
-    near, far = ("BottomLeft", "BottomRight") if side > 0 else ("BottomRight", "BottomLeft")
-    made = thing(name, 0, 0, 0, [
-        corner(near, steering(side), control_button("siren", "siren", -45 * side, -35, switch=True, ToggleSirenCommand={}),
-               control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})),
-        corner(far, pedals, gear_stick(39 * side, -42.5), control_button("HandBrake", "handbrake", 62 * side, -23, HandBrake={})),
-    ])
-    made["active"] = False
-    return made
-
-
-def keys():
-    """Nothing to press; the gear stands beside the speed."""
+def gear(side):
+    """Beside the speed, for those who have nothing to press."""
     def letter(name, sign):
         return thing(name, 0, 0, 0, [icon(sign, 0, 0, 7.6)])
-    made = thing("keys", 0, 0, 0, [corner("BottomRight", thing("gear", 61, -51, 0, [
+    return thing("gear", 61, -51, 0, [
         panel("panel-hud", 0, 0, 12, 14), letter("reverse", "gear-r"), letter("forward", "gear-d"),
     ], HitBox={"size": [0, 0, 0]}, ObserverCollider={}, GearStick={"defaultState": 1}, AutomaticReverse={"gearStick": "."},
-        GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]}))])
-    made["active"] = False
-    return made
+        GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 
-def both(name):
-    return {"right": f"./shown/{name} right", "left": f"./shown/{name} left"}
+# By the name that a vehicle's settings ask for: two ways to steer, what else the steering hand reaches, what the other one has, and what is
+# there with keys or a pad.
+LAYOUTS = {
+    "Car": ([wheel, arrows], [siren, horn], [pedals, gear_stick, hand_brake], [gear]),
+}
 
 
-shown = thing("shown", 0, 0, 0, [
-    *[arrangement(f"{name} {hand}", side, steering) for name, steering in (("wheel", wheel), ("arrows", arrows))
-      for hand, side in (("right", 1), ("left", -1))], keys(),
-], HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
-    {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
-with_keys = {"right": "./shown/keys", "left": "./shown/keys"}
-controls = thing("driving controls", 0, 0, 150, [shown],
-                 SteeringOptionsManager={"steeringSetups": [{"setupName": "Car", "steeringTypes": [both("wheel"), both("arrows"), with_keys, with_keys]}]},
-                 SteeringButtonsControll={}, KeysAndPad={})
-target = Path(__file__).parent.parent / "templates/driving_controls.json"
-target.write_text(json.dumps(controls, ensure_ascii=False) + "\n")
+def arrangement(name, side, near, far):
+    edges = ("BottomLeft", "BottomRight") if side > 0 else ("BottomRight", "BottomLeft")
+    corners = [corner(edge, *(make(side) for make in controls)) for edge, controls in zip(edges, (near, far)) if controls]
+    return thing(name, children=corners) | {"active": False}
+
+
+def layout(name, steering, near, far, keys):
+    """The arrangements under one object, and where to find them."""
+    made, types = [], []
+    for way in steering:
+        made += [arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1))]
+        types.append({hand: f"./shown/{name}/{way.__name__} {hand}" for hand in ("right", "left")})
+    made.append(arrangement("keys", 1, [], keys))
+    types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
+    return thing(name, children=made), {"setupName": name, "steeringTypes": types}
+
+
+arrangements, setups = zip(*(layout(name, *row) for name, row in LAYOUTS.items()))
+shown = thing("shown", 0, 0, 0, arrangements, HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={
+    "animationTime": .4, "animationData": [{"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
+write("templates/driving_controls.json", thing("driving controls", 0, 0, 150, [shown], SteeringOptionsManager={"steeringSetups": setups},
+                                               SteeringButtonsControll={}, KeysAndPad={}))

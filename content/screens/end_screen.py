@@ -1,8 +1,4 @@
-#!/usr/bin/env python3
-"""Writes content/templates/end_screen.json: what a mission has brought, and where to go from there."""
-import json
-from pathlib import Path
-
+"""Writes templates/end_screen.json: what a mission has brought, and where to go from there."""
 from kit import *
 
 
@@ -88,4 +84,4 @@ end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
     "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},
     "failSign": LOST + "sign", "buttonsSuccess": MENU + "next unlocked", "buttonsFailure": MENU + "next locked",
     "elementsSuccess": WON[:-1], "elementsFailure": LOST[:-1]})
-(Path(__file__).parent.parent / "templates/end_screen.json").write_text(json.dumps(end_screen, ensure_ascii=False) + "\n")
+write("templates/end_screen.json", end_screen)

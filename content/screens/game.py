@@ -1,11 +1,6 @@
-#!/usr/bin/env python3
-"""Writes content/scenes/game.json: what every mission needs beside its scenery."""
-import json
-from pathlib import Path
-
+"""Writes scenes/game.json: what every mission needs beside its scenery."""
 from kit import *
 
-CONTENT = Path(__file__).parent.parent
 
 # Under everything else: a touch ends the swing of the camera after a mission.
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
@@ -26,4 +21,4 @@ scene = [
     arrow,
     *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "loading_menu")),
 ]
-(CONTENT / "scenes/game.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")
+write("scenes/game.json", {"objects": scene})

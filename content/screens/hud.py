@@ -1,8 +1,4 @@
-#!/usr/bin/env python3
-"""Writes content/templates/hud.json: what the player sees while driving, but for the arrow to the goal and the controls."""
-import json
-from pathlib import Path
-
+"""Writes templates/hud.json: what the player sees while driving, but for the arrow to the goal and the controls."""
 from kit import *
 
 
@@ -100,5 +96,4 @@ panels = thing("panels", 0, 0, 0, [
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in positions], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, messages])
-target = Path(__file__).parent.parent / "templates/hud.json"
-target.write_text(json.dumps(hud, ensure_ascii=False) + "\n")
+write("templates/hud.json", hud)

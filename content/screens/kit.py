@@ -1,6 +1,8 @@
 """Parts of a screen, as the objects of a scene file. All measures are GUI units: 120 high, origin in the centre, y up.
 Smaller z is nearer. Use no other colours than these."""
 
+from scripts import CONTENT, write
+
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"

@@ -1,12 +1,7 @@
-#!/usr/bin/env python3
-"""Writes what is seen while the game loads: content/scenes/loading.json at the start of the program, and the window
-"Loading" before a mission, content/templates/loading_menu.json."""
-import json
-from pathlib import Path
-
+"""Writes what is seen while the game loads: scenes/loading.json at the start of the program, and the window
+"Loading" before a mission, templates/loading_menu.json."""
 from kit import *
 
-CONTENT = Path(__file__).parent.parent
 HINTS = [
     "Brake before the bend, not in it.",
     "The arrow points to the goal: up is straight ahead.",
@@ -47,7 +42,7 @@ loading = window("Loading", [
 ], z=5, covers=True, windowType="IndependentWindow", parts={"LoadingScreen": {
     "details": "./details", "mission": "./details/mission", "task": "./details/task", "target": "./details/target",
     "vehicle": "./details/vehicle", "title": "./title", "bar": "./bar", "percent": "./percent", "hint": "./hint", "hints": HINTS}})
-(CONTENT / "templates/loading_menu.json").write_text(json.dumps(thing("loading_menu", children=[loading]), ensure_ascii=False) + "\n")
+write("templates/loading_menu.json", thing("loading_menu", children=[loading]))
 
 start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
@@ -58,4 +53,4 @@ start = [o for o in start if o["name"] != "AudioManager"]  # the music begins in
 start[1]["tag"] = "MainCamera"
 start[1]["Camera"] |= {"clear": "SolidColor", "background": NIGHT}
 start[1]["AudioListener"] = {}
-(CONTENT / "scenes/loading.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in start) + "\n] }\n")
+write("scenes/loading.json", {"objects": start})

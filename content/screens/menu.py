@@ -1,11 +1,6 @@
-#!/usr/bin/env python3
-"""Writes the scene of the menus, content/scenes/menu.json: the yard with the main menu and the missions."""
-import json
-from pathlib import Path
-
+"""Writes the scene of the menus, scenes/menu.json: the yard with the main menu and the missions."""
 from kit import *
 
-CONTENT = Path(__file__).parent.parent
 DIM = "#7189A0"  # what can't be played
 VEHICLES = {  # in the order of their missions
     "ClassicAmerican": "Classic car", "RIB": "Rescue raft", "Marvoss": "Coast patrol", "Ambulance": "Ambulance", "MotorBoat": "Motor dinghy",
@@ -129,4 +124,4 @@ scene = [
     *gui(*dimming(SettingsMenu="Background"), main, levels, {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
-(CONTENT / "scenes/menu.json").write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")
+write("scenes/menu.json", {"objects": scene})

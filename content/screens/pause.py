@@ -1,8 +1,4 @@
-#!/usr/bin/env python3
-"""Writes content/templates/pause_menu.json: the window over a paused mission."""
-import json
-from pathlib import Path
-
+"""Writes templates/pause_menu.json: the window over a paused mission."""
 from kit import *
 
 number = label(text("", 7.2, 29.5, 4.4, MIST, bold=False, name="number"))
@@ -17,5 +13,4 @@ menu = window("PauseMenu", [
     button("settings", 0, -20.5, 76, 14, "Settings", "settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
     button("leave", 0, -36.5, 76, 14, "Leave mission", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
 ]) | {"PauseManager": {}}
-target = Path(__file__).parent.parent / "templates/pause_menu.json"
-target.write_text(json.dumps(thing("pause menu", children=[menu]), ensure_ascii=False) + "\n")
+write("templates/pause_menu.json", thing("pause menu", children=[menu]))

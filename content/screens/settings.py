@@ -1,8 +1,4 @@
-#!/usr/bin/env python3
-"""Writes content/templates/settings_menu.json: the window for sound, picture and steering, in the menu and over a mission."""
-import json
-from pathlib import Path
-
+"""Writes templates/settings_menu.json: the window for sound, picture and steering, in the menu and over a mission."""
 from kit import *
 
 
@@ -48,5 +44,4 @@ menu = window("SettingsMenu", [
     thing("in a mission", 0, 0, 0, [panel("panel", 0, -8.5, 178, 95, z=1), *rows(26.5, 17.5), steering, hand],
           ShowElementOnScene={"sceneName": "menu"}),
 ]) | {"GameplayPausingMenu": {}}
-target = Path(__file__).parent.parent / "templates/settings_menu.json"
-target.write_text(json.dumps(thing("settings menu", children=[menu]), ensure_ascii=False) + "\n")
+write("templates/settings_menu.json", thing("settings menu", children=[menu]))

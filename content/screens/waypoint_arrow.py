@@ -1,8 +1,4 @@
-#!/usr/bin/env python3
-"""Writes content/templates/waypoint_arrow.json: the arrow to the goal on the HUD, and how far it is."""
-import json
-from pathlib import Path
-
+"""Writes templates/waypoint_arrow.json: the arrow to the goal on the HUD, and how far it is."""
 from kit import *
 
 picture = thing("picture", -65.5, 50.5, -.5, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/arrow_picture"]})
@@ -18,5 +14,4 @@ made = {
     "WaypointArrow": {"arrow": "templates/placement/arrow", "waypointArrowColor": YELLOW, "finishArrowColor": YELLOW, "poiArrowColor": WHITE},
     "children": [eye, plate],
 }
-target = Path(__file__).parent.parent / "templates/waypoint_arrow.json"
-target.write_text(json.dumps(made, ensure_ascii=False, indent=1) + "\n")
+write("templates/waypoint_arrow.json", made)

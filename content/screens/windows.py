@@ -1,8 +1,4 @@
-#!/usr/bin/env python3
-"""A scene to try the GUI in: ./play windows. Writes content/scenes/windows.json."""
-import json
-from pathlib import Path
-
+"""A scene to try the GUI in: ./play windows. Writes scenes/windows.json."""
 from kit import *
 
 first = window("First", [
@@ -46,5 +42,4 @@ scene = [
         "dimmMenus": [{"menuName": "Popup", "dimmerLayer": "Popup"}], "dimmers": [{"dimmLayer": "Popup", "dimmer": "dimmer"}]}},
     {"name": "frame rate", "FrameRateBox": {}},
 ]
-target = Path(__file__).parent.parent / "scenes" / "windows.json"
-target.write_text("{ \"objects\": [\n" + ",\n".join(json.dumps(o, ensure_ascii=False) for o in scene) + "\n] }\n")
+write("scenes/windows.json", {"objects": scene})

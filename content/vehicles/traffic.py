@@ -1,11 +1,10 @@
-#!/usr/bin/env python3
 """Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
 stands on its wheels, NAME_driver.json the same with somebody at the wheel."""
 import json
 import struct
-from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parent.parent
+from scripts import CONTENT, write
+
 CARS = {  # kilograms
     "hatchback_ivory": 1050, "hatchback_olive": 1050, "hatchback_plum": 1050, "saloon_sand": 1350, "saloon_slate": 1350,
     "delivery_van": 1900, "bus": 6500, "van": 2000,
@@ -94,4 +93,4 @@ def driver(model, mass):
 
 for model, mass in CARS.items():
     for name, made in ((model, look(model, mass)), (f"{model}_driver", driver(model, mass))):
-        (CONTENT / "vehicles/traffic" / f"{name}.json").write_text(json.dumps(made) + "\n")
+        write(f"vehicles/traffic/{name}.json", made)

@@ -51,7 +51,7 @@ protected:
     std::string Shown() const
     {
         std::string names;
-        for (const Handle<SceneObject>& child : controls->FindChild("shown")->Children())
+        for (const Handle<SceneObject>& child : controls->FindChild("shown")->FindChild("Car")->Children())
             if (child->IsActive())
                 names += child->Name();
         return names;

@@ -11,18 +11,28 @@
 
 namespace engine
 {
+namespace
+{
+constexpr std::string_view made = "made/";
+}
+
 ContentFolder::ContentFolder(std::string folder) : folder(std::move(folder))
 {
     std::error_code ignored;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(this->folder, ignored))
         if (entry.is_regular_file(ignored))
-            files.push_back(entry.path().lexically_relative(this->folder).generic_string());
+        {
+            const std::string file = entry.path().lexically_relative(this->folder).generic_string();
+            files.push_back(file.starts_with(made) ? file.substr(made.size()) : file);
+        }
     std::sort(files.begin(), files.end());
 }
 
 ContentBytes ContentFolder::Read(std::string_view file) const
 {
     std::optional<std::vector<std::byte>> read = ReadBytes(JoinPath(folder, file));
+    if (!read)
+        read = ReadBytes(JoinPath(folder, std::string(made).append(file)));
     if (!read)
         return {};
     const auto bytes = std::make_shared<const std::vector<std::byte>>(std::move(*read));

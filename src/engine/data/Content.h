@@ -31,6 +31,7 @@ protected:
     std::vector<std::string> files;
 };
 
+/// What scripts have written to its folder "made" counts as if it stood in the folder itself.
 class ContentFolder : public Content
 {
 public:

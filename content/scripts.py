@@ -1,0 +1,40 @@
+#!/usr/bin/env python3
+"""Runs the scripts that write screens, scenes and other texts. The build does so whenever content has changed; by hand: content/scripts.py.
+
+What they write goes to content/made/, which git ignores. The game reads it as if it stood in content/ itself."""
+import json
+import runpy
+import sys
+from pathlib import Path
+
+CONTENT = Path(__file__).resolve().parent
+MADE = CONTENT / "made"
+FOLDERS = ["GameConfig", "scenes", "screens", "vehicles"]  # no script there reads what another one writes
+written = set()
+
+
+def write(file, value):
+    """write("templates/hud.json", hud)"""
+    target = MADE / file
+    text = json.dumps(value, ensure_ascii=False) + "\n"
+    if target in written or (CONTENT / file).exists():
+        raise FileExistsError(f"content/{file} has another source already")
+    written.add(target)
+    if not target.exists() or target.read_text() != text:
+        target.parent.mkdir(parents=True, exist_ok=True)
+        target.write_text(text)
+
+
+def run_all():
+    sys.dont_write_bytecode = True
+    for folder in FOLDERS:
+        sys.path.insert(0, str(CONTENT / folder))
+        for script in sorted((CONTENT / folder).glob("*.py")):
+            runpy.run_path(str(script))
+    for old in [path for path in MADE.rglob("*") if path.is_file() and path not in written]:
+        old.unlink()
+
+
+if __name__ == "__main__":
+    import scripts  # as the scripts themselves see it
+    scripts.run_all()
