@@ -2,11 +2,10 @@
 from kit import *
 
 DIM = "#7189A0"  # what can't be played
-VEHICLES = {  # in the order of their missions
-    "ClassicAmerican": "Classic car", "RIB": "Rescue raft", "Marvoss": "Coast patrol", "Ambulance": "Ambulance", "MotorBoat": "Motor dinghy",
-    "Quad": "Quad", "MarvossBoat": "Coast guard boat", "Six_Wheeler": "Six-wheeler", "FireTruck": "Fire engine", "Hovercraft": "Hovercraft",
-    "CrossMotorbike": "Motorbike", "Quad_Stretchers": "Stretcher quad", "BigFiretruck": "Ladder truck", "Predator": "Fire boat",
-    "Princes": "Rescue boat",
+VEHICLES = {  # in the order of their missions; texts.json has the English
+    "ClassicAmerican": "救生皮卡", "RIB": "救生艇", "Marvoss": "海岸巡逻车", "Ambulance": "救护车", "MotorBoat": "马达丁喜",
+    "Quad": "四轮摩托", "MarvossBoat": "海警船", "Six_Wheeler": "沙滩巡逻车", "FireTruck": "消防救生车", "Hovercraft": "气垫船",
+    "CrossMotorbike": "越野摩托车", "Quad_Stretchers": "四轮车救援", "BigFiretruck": "消防车", "Predator": "消防船", "Princes": "救援船",
 }
 
 

@@ -2,6 +2,7 @@
 
 #include "Font.h"
 #include "Quads.h"
+#include "Translations.h"
 #include "engine/render/Screen.h"
 
 #include <algorithm>
@@ -45,6 +46,8 @@ void TextSprite::Describe(Fields<TextSprite>& fields)
         .Add("outlineColor", &TextSprite::OutlineColor, &TextSprite::SetOutlineColor);
 }
 
+std::string TextSprite::ShownText() const { return Translations::Current().Shown(text); }
+
 float TextSprite::LetterWidth(std::size_t index) const
 {
     DrawnMesh(); // the widths are as new as the mesh
@@ -58,7 +61,7 @@ void TextSprite::Build(Quads& quads)
         return;
     const int pixels = std::clamp(int(std::ceil(size * PixelsPerUnit())), 8, 400);
     const float unit = size / float(pixels);
-    std::u32string letters = Decode(text);
+    std::u32string letters = Decode(ShownText());
     if (!multiLine)
         std::ranges::replace(letters, U'\n', U' ');
 

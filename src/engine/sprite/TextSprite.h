@@ -20,6 +20,8 @@ public:
     static void Describe(Fields<TextSprite>& fields);
 
     const std::string& Text() const { return text; }
+    /// In the player's language; the letters, their widths and the bounds are those of this one.
+    std::string ShownText() const;
     void SetText(std::string value) { Change(text, std::move(value)); }
     const std::shared_ptr<engine::Font>& Font() const { return font; }
     void SetFont(std::shared_ptr<engine::Font> value) { Change(font, std::move(value)); }
@@ -37,7 +39,7 @@ public:
     const engine::Color& OutlineColor() const { return outlineColor; }
     void SetOutlineColor(const engine::Color& value) { Change(outlineColor, value); }
 
-    /// The width of the letter in this place of the text, in world units at scale 1; a line break has none.
+    /// The width of the letter in this place of the shown text, in world units at scale 1; a line break has none.
     float LetterWidth(std::size_t index) const;
 
 protected:

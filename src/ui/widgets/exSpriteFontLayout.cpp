@@ -36,7 +36,8 @@ void exSpriteFontLayout::OnStart()
 void exSpriteFontLayout::SetText(const std::string& text)
 {
     SpriteFont->SetText(text);
-    const std::vector<std::string_view> words = engine::Split(text, ' ');
+    const std::string shown = SpriteFont->ShownText();
+    const std::vector<std::string_view> words = engine::Split(shown, ' ');
     std::string laidOut;
     float rowWidth = 0;
     std::size_t letter = 0;

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace engine
+{
+/// The English for texts that are written in Chinese, from content/texts.json. "#" stands for a number there.
+class Translations
+{
+public:
+    Translations();
+    static Translations& Current();
+
+    /// What the player reads: the text itself when it has no Chinese letters or no English, or on a Chinese system.
+    std::string Shown(const std::string& text) const;
+    /// By the text, with "#" for its numbers.
+    const std::map<std::string, std::string, std::less<>>& All() const { return english; }
+
+private:
+    std::map<std::string, std::string, std::less<>> english;
+};
+}
