@@ -52,7 +52,8 @@ lost = thing("lost", 0, 0, 0, [
 ])
 
 
-DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLevelCommand": {}}, "next": {"LoadNextLevelCommand": {}}}
+DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLevelCommand": {}}, "next": {"LoadNextLevelCommand": {}},
+        "timer": {"OpenMenuCommand": {"menuName": "GameMode"}}}
 
 
 def choices(others, words, sign, failed=False):
@@ -65,8 +66,8 @@ def choices(others, words, sign, failed=False):
 
 
 next_unlocked = thing("next unlocked", 0, 0, 0, [
-    choices(["home", "retry"], "Next mission", "next"), choices(["home", "next"], "Try again", "retry", failed=True)])
-next_locked = thing("next locked", 0, 0, 0, [choices(["retry"], "Main menu", "home"), choices(["home"], "Try again", "retry", failed=True)])
+    choices(["home", "retry"], "Next mission", "next"), choices(["home", "next", "timer"], "Try again", "retry", failed=True)])
+next_locked = thing("next locked", 0, 0, 0, [choices(["retry"], "Main menu", "home"), choices(["home", "timer"], "Try again", "retry", failed=True)])
 
 menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
 

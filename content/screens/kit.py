@@ -88,6 +88,25 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
                  ButtonSound={}, **(commands or {}))
 
 
+DIFFICULTIES = {"Normal": "Normal", "Fun": "Fun", "Kids": "Easy", "Baby": "Invincible"}
+
+
+def while_chosen(difficulty, made):
+    """Shown while missions are that hard."""
+    return made | {"ShowElementWithDifficulty": {"stateWithDifficulty": True, "difficultiesActive": [difficulty]}}
+
+
+def difficulty_button(x, y, w, h):
+    """Names the chosen difficulty, and opens the window of all."""
+    made = button("difficulty", x, y, w, h, "Normal", "timer", commands={"OpenMenuCommand": {"menuName": "GameMode"}})
+    for face in made["children"]:
+        label = face["children"].pop()
+        for difficulty, words in DIFFICULTIES.items():
+            shown = {"name": difficulty, "TextSprite": label["TextSprite"] | {"text": words}}
+            face["children"].append(while_chosen(difficulty, label | shown))
+    return made
+
+
 def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):
     """A button over the street, yellow while it is pressed or on. `commands` are components by class."""
     def face(state, look, colour, lower=0):

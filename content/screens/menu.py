@@ -99,7 +99,7 @@ names = list(VEHICLES)
 levels = window("Levels", [
     sheet("#1A3146", 20), fade(-106.7, 213.4, z=19),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
-    text("Missions", -85, 50.6, 9, bottom=SHADE), *balances(),
+    text("Missions", -85, 50.6, 9, bottom=SHADE), difficulty_button(7, 50, 46, 13), *balances(),
     thing("list", 34, 5, -1, HitBox={"size": [147, 75.2, 0]}, ObserverCollider={}, SlideList={
         "visibleArea": [240, 75.2], "matchColliderToVisibleArea": False, "createBlockingColliders": False, "softBoundsLimit": 1.02},
           SlideListElementHider={}),
@@ -120,7 +120,7 @@ scene = [
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
-    *gui(*dimming(SettingsMenu="Background"), main, levels, {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}),
+    *gui(*dimming(SettingsMenu="Background"), main, levels, {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 write("scenes/menu.json", {"objects": scene})

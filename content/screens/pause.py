@@ -9,7 +9,8 @@ menu = window("PauseMenu", [
     text("Paused", 0, 39, 10, bottom=SHADE, align="centre"),
     text("Mission", 5.9, 29.5, 4.4, MIST, align="right", bold=False), number,
     button("continue", 0, 14, 76, 17, "Continue", "play", primary=True, commands={"CloseMenuCommand": {"menuName": "PauseMenu"}}),
-    button("restart", 0, -4.5, 76, 14, "Restart", "retry", commands={"RetryLevelCommand": {}}),
+    button("restart", -19.6, -4.5, 36.8, 14, "Restart", "retry", left=-15, commands={"RetryLevelCommand": {}}),
+    difficulty_button(19.6, -4.5, 36.8, 14),
     button("settings", 0, -20.5, 76, 14, "Settings", "settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
     button("leave", 0, -36.5, 76, 14, "Leave mission", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
 ]) | {"PauseManager": {}}

@@ -103,8 +103,9 @@ Handle<LevelElement> LevelDataManager::LoadLevelElement(const std::string& eleme
 
 std::shared_ptr<Template> LevelDataManager::FindTemplate(const std::string& elementPath)
 {
-    const auto load = [](const std::string& path) {
-        std::shared_ptr<Template> found = Resources().Load<Template>(templateFolder + path);
+    const auto find = [](const std::string& path) { return Resources().Load<Template>(templateFolder + path); };
+    const auto load = [&](const std::string& path) {
+        std::shared_ptr<Template> found = find(path);
         if (!found)
             Log().Warning("Element not found at " + path);
         return found;
@@ -112,7 +113,8 @@ std::shared_ptr<Template> LevelDataManager::FindTemplate(const std::string& elem
     if (IsCarPath(elementPath))
     {
         const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-        return load(CreateVehiclePath(chosen.VehicleType(), chosen.GameDifficulty()));
+        const std::shared_ptr<Template> own = find(CreateVehiclePath(chosen.VehicleType(), chosen.GameDifficulty()));
+        return own ? own : load(CreateVehiclePath(chosen.VehicleType(), GameDifficulty::Normal));
     }
     const auto [place, isNew] = elementInstances.try_emplace(elementPath);
     if (isNew)

@@ -2,6 +2,7 @@
 
 #include "LevelScoreDataManager.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "core/startup/ApplicationInitialization.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/NextMission.h"
@@ -22,6 +23,7 @@ void StarCounter::OnStart()
 {
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { Refresh(); });
     On(LevelScoreDataManager::Instance().ScoreReloadHandler, &StarCounter::Refresh);
+    On(Settings::Chosen().GameDifficultyChanged, [this] { Refresh(); });
 }
 
 void StarCounter::Refresh()

@@ -7,6 +7,7 @@ enum class StartupStep
 {
     BeforeSdk, ///< once, before the SDK starts; the rest when a part of start-up has completed
     Scenes,
+    GameDifficulty,
     DevicePerformance,
     Wallet,
     InstalledApps,

@@ -25,6 +25,7 @@ void ContinueCommand::OnStart()
     levelName = KeltoSceneManager::GameSceneName;
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { ShowNext(); });
     On(Scoring::LevelScoreDataManager::Instance().ScoreReloadHandler, &ContinueCommand::ShowNext);
+    On(Settings::Chosen().GameDifficultyChanged, [this] { ShowNext(); });
 }
 
 void ContinueCommand::ShowNext()
