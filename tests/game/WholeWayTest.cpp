@@ -1,4 +1,5 @@
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestServices.h"
 #include "engine/input/InputSystem.h"
@@ -99,11 +100,19 @@ protected:
         EXPECT_TRUE(hasEnded);
         Wait(4); // the stars
     }
+    /// In the window of difficulties, once it is open.
+    void Choose(Vector2 difficulty, Vector2 button)
+    {
+        ASSERT_TRUE(Until([] { return IsOpen("GameMode"); }, 2));
+        Tap(difficulty);
+        Tap(button);
+    }
     void WinLevel01() { Drive({{-178, 0, -7.4f}, {-55, 0, -7.4f}}, 14); }
     static int StarsOfLevel01() { return Game().CurrentModeScoreData().front()->StarCount; }
 
     static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -26.5f}, firstMission{30, 35};
     static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, nextStep{22.5f, -48}, home{-52, -48};
+    static constexpr Vector2 hardness{7, 50}, easy{0, -2.3f}, invincible{0, -18.7f}, done{0, -44}, again{22, -44}, back{-43, -44};
 
     TestServices services;
     std::unique_ptr<World> world;
@@ -149,5 +158,52 @@ TEST_F(WholeWay, AFailureIsTriedAgain)
     EXPECT_EQ(StarsOfLevel01(), 3);
     Tap(home);
     Quit();
+}
+
+TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
+{
+    const auto isReady = [] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; };
+    Start();
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    Tap(hardness);
+    Choose(easy, done);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    Tap(firstMission);
+    ASSERT_TRUE(Until(isReady, 5));
+    EXPECT_EQ(Game().BestTime, 2 * 15);
+    Wait(1);
+    Tap(pause);
+    ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
+    Tap({20, -4.5f});
+    Choose(invincible, back);
+    Wait(1);
+    EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids) << "taken back: nothing was started";
+    Tap(leaveMission);
+    Quit();
+
+    Start();
+    EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids);
+    Tap(play);
+    Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
+    EXPECT_EQ(Game().GameResult, GameResult::Failed);
+    Tap({-7, -48});
+    Choose(invincible, again);
+    ASSERT_TRUE(Until(isReady, 5));
+    Wait(1);
+    for (const auto& [name, window] : MenuManager::Instance().MenuWindows())
+        EXPECT_EQ(window->CurrentMenuState(), MenuState::Closed) << name;
+    services.input->TouchDown({640 + 6 * 90, 360 - 6 * 38}, 0); // the pedal
+    Wait(2);
+    EXPECT_GT(Game().Vehicle->Velocity(), 2);
+    services.input->TouchUp(0);
+    bool hasCrashed = false;
+    Game().Vehicle->VehicleCollision.Add([&] { hasCrashed = true; });
+    ScriptedDriver driver(*services.input);
+    driver.way = {{-160, 0, -8}, {-140, 0, -10.9f}};
+    EXPECT_TRUE(Until([&] { return driver.Drive(*Game().Vehicle), hasCrashed; }, 20));
+    driver.LetGo();
+    Wait(3);
+    EXPECT_EQ(Game().GameState(), GameState::Playing);
 }
 }
