@@ -1,11 +1,10 @@
-#!/usr/bin/env python3
 """Writes what follows from the models of the player's cars: vehicles/NAME.json with wheels and body in their places, the template
 that a mission places, and the settings with cameras that fit. How a car drives stands in its NAME.txt."""
 import json
 import struct
-from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parent.parent
+from scripts import CONTENT, write
+
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
 SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
@@ -113,12 +112,7 @@ def settings(model):
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
-def write(path, thing):
-    path.parent.mkdir(parents=True, exist_ok=True)
-    path.write_text(json.dumps(thing) + "\n")
-
-
 for kind, (model, sounds, pitch) in CARS.items():
-    write(CONTENT / "vehicles" / f"{model}.json", vehicle(model, sounds, pitch))
-    write(CONTENT / "Prefabs/PerLevel/Vehicles" / kind / "Normal/Car.json", mission_car(model))
-    write(CONTENT / "VehicleSettings" / f"{kind}_Normal_VehicleSettings.xml.json", settings(model))
+    write(f"vehicles/{model}.json", vehicle(model, sounds, pitch))
+    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
+    write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))
