@@ -1,7 +1,7 @@
+#include "levels/LevelCommands.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/scene/SceneManager.h"
-#include "levels/LevelCommands.h"
 #include "levels/LevelDataManager.h"
 #include "ui/TestGui.h"
 #include "ui/input/Button.h"
@@ -9,6 +9,8 @@
 #include "ui/menus/MenuWindow.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace Trevalo
 {
@@ -36,8 +38,14 @@ TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
 {
     const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
     const auto next = MakeButton<LoadNextLevelCommand>();
-    const int last = int(Levels::LevelDataManager::Instance().GetLevelList(GameMode::Marvoss, false).size()) - 1;
-    struct Case { int index; bool isUnlocked, isOffered; };
+    const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    const std::vector<std::string> missions = levels.GetMissions(GameMode::Marvoss);
+    const int last = int(std::ranges::find(missions, levels.GetLevelList(GameMode::Marvoss, false).back()) - missions.begin());
+    struct Case
+    {
+        int index;
+        bool isUnlocked, isOffered;
+    };
     for (const Case& c : {Case{0, false, false}, Case{0, true, true}, Case{last, true, false}, Case{1, true, true}})
     {
         game->LevelIndex = c.index;
