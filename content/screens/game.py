@@ -11,9 +11,14 @@ background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, M
 # The arrow to the goal, on its plate of the HUD.
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}}}}
 
+# How far machines see, and which missions ask for more.
+view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
+    {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
+    "SetDrawDistanceToFPS": {"levelDrawDistances": []}}
+
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
-     "AudioListener": {}, "CarCameras": {}, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
+     "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},

@@ -14,13 +14,15 @@ def vehicle(name, x, y, w, z=-.5, **more):
 
 
 def balances():
-    """The player's stars and coins."""
+    """The player's stars and coins, over all pages on which they count."""
     stars = text("0 / 0", 14.4, 0, 4.8, align="right", name="count")
     stars["StarCounter"] = {}
     coins = label(text("0", 11, 0, 4.8, align="right", name="count"))
     coins["DisplayCurrencyCount"] = {}
-    return [thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
-            thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins])]
+    return thing("balances", 0, 0, 45, [
+        thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
+        thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins]),
+    ], ShowElementOnMenu={"menuNames": ["MainMenu", "Levels"]})
 
 
 # Main menu
@@ -36,7 +38,6 @@ main = window("MainMenu", [
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
     button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
     button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
-    *balances(),
 ], edge="Left", covers=True, isDefault=True)
 
 
@@ -99,7 +100,7 @@ names = list(VEHICLES)
 levels = window("Levels", [
     sheet("#1A3146", 20), fade(-106.7, 213.4, z=19),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
-    text("Missions", -85, 50.6, 9, bottom=SHADE), difficulty_button(7, 50, 46, 13), *balances(),
+    text("Missions", -85, 50.6, 9, bottom=SHADE), difficulty_button(7, 50, 46, 13),
     thing("list", 34, 5, -1, HitBox={"size": [147, 75.2, 0]}, ObserverCollider={}, SlideList={
         "visibleArea": [240, 75.2], "matchColliderToVisibleArea": False, "createBlockingColliders": False, "softBoundsLimit": 1.02},
           SlideListElementHider={}),
@@ -120,7 +121,10 @@ scene = [
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
-    *gui(*dimming(SettingsMenu="Background"), main, levels, {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}),
+    {"name": "cast", "ShowElementOnMenu": {"menuNames": ["Credits"]}, "children": [
+        {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
+        for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},
+    *gui(*dimming(SettingsMenu="Background"), main, levels, balances(), {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}, {"template": "templates/credits"}),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 write("scenes/menu.json", {"objects": scene})

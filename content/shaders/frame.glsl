@@ -12,7 +12,7 @@ uniform vec4 ambientSky;
 uniform vec4 ambientEquator;
 uniform vec4 ambientGround;
 uniform vec4 fogColor;
-uniform vec4 fogRange; // start, 1 / (end - start), the most it hides
+uniform vec4 fogRange; // start, 1 / (end - start), the most it hides, 4 / the end of the view
 uniform vec4 clock; // seconds of game time
 
 vec3 Linear(vec3 c) { return c * (c * (c * 0.3145 + 0.6724) + 0.0147); }
@@ -27,5 +27,7 @@ vec3 Ambient(float up)
 
 float Fog(vec3 at)
 {
-    return clamp((distance(at, cameraPosition.xyz) - fogRange.x) * fogRange.y, 0.0, fogRange.z);
+    float away = distance(at, cameraPosition.xyz);
+    float haze = clamp((away - fogRange.x) * fogRange.y, 0.0, fogRange.z);
+    return max(haze, clamp(away * fogRange.w - 3.0, 0.0, 1.0)); // closes over the last quarter of the view
 }

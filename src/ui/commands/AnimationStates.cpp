@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/data/Random.h"
 
 #include <algorithm>
 
@@ -58,6 +59,32 @@ protected:
     }
 };
 
+/// A number from 0 to 1 for its state, so that not all do the same.
+class AnimatorRandom : public StateBehaviour
+{
+public:
+    std::string outputParameterName;
+
+    static void Describe(Fields<AnimatorRandom>& fields) { fields.Base<StateBehaviour>().Add<&AnimatorRandom::outputParameterName>(); }
+
+protected:
+    void OnStateEntered(Animator& animator, const AnimatorMoment&) override { animator.SetFloat(outputParameterName, Random().Unit()); }
+};
+
+/// Keeps how far its state had come when it ended.
+class SetAnimTimeOnExit : public StateBehaviour
+{
+public:
+    std::string paramName = "animNormalizedTime";
+
+    static void Describe(Fields<SetAnimTimeOnExit>& fields) { fields.Base<StateBehaviour>().Add<&SetAnimTimeOnExit::paramName>(); }
+
+protected:
+    void OnStateLeft(Animator& animator, const AnimatorMoment& moment) override { animator.SetFloat(paramName, moment.normalizedTime); }
+};
+
+const Registered<AnimatorRandom> random;
+const Registered<SetAnimTimeOnExit> timeOnExit;
 const Registered<UpdateParam> updated;
 const Registered<RestetParams> reset;
 }
