@@ -126,6 +126,14 @@ void Hubrex::ShowPrompt(const std::string& title, const std::string& message, co
 
 void Hubrex::ShowUpdatePopup() { Ask(&PlatformHubrex::ShowUpdatePopup); }
 
+void Hubrex::LogEvent(const std::string& name, const Dictionary& parameters)
+{
+    std::string line = "Event " + name;
+    for (const auto& [key, value] : parameters)
+        line += " " + key + "=" + value;
+    engine::Log().Info(line);
+}
+
 void Hubrex::SetGameState(HXGameState state) { Ask(&PlatformHubrex::SetGameState, state); }
 HXGameState Hubrex::GetGameState() { return Platform() ? Ask(&PlatformHubrex::GetGameState) : HXGameState::main_menu; }
 void Hubrex::SetInGameplay(bool inGameplay) { Ask(&PlatformHubrex::SetInGameplay, inGameplay); }

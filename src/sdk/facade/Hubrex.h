@@ -54,6 +54,9 @@ public:
     static void SetInGameplay(bool inGameplay);
     static void TriggerBackFromBackground();
 
+    /// So far only the log hears of it.
+    static void LogEvent(const std::string& name, const Dictionary& parameters);
+
     // Ads
     static void ShowAdWithVariant(const std::string& variant);
 
