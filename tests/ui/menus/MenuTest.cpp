@@ -2,6 +2,7 @@
 #include "engine/data/File.h"
 #include "ui/TestGui.h"
 #include "ui/layout/ScreenChangeHandler.h"
+#include "ui/menus/Credits.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
@@ -185,5 +186,15 @@ TEST_F(MenuTest, SettingsAreOnTheDiskOnceTheirWindowIsClosed)
     for (int i = 0; i < 2000 && !engine::FileExists(file); ++i) // written beside the game
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(engine::ReadText(file), R"({"Sound":1})");
+}
+
+TEST(Credits, FadeAtBothEnds)
+{
+    struct Case
+    {
+        float lower, upper, alpha;
+    };
+    for (const Case& c : {Case{-1, 1, 0}, {1, 3, 0.5f}, {4, 6, 1}, {7, 9, 0.5f}, {8, 10, 0}, {9, 11, 0}})
+        EXPECT_FLOAT_EQ(Credits::AlphaAt(c.lower, c.upper, 10, 2), c.alpha) << c.lower << " to " << c.upper;
 }
 }

@@ -1,7 +1,9 @@
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
+#include "ui/tweens/AnimMaster.h"
 #include "ui/tweens/Animator.h"
 #include "ui/tweens/Equations.h"
+#include "ui/tweens/GuiTranslateObject.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 #include <gtest/gtest.h>
@@ -83,5 +85,52 @@ TEST(StageObjectAnimation, SlidesInFromTheEdgeAndOut)
     gui.Run(3);
     EXPECT_EQ(finished, 2);
     animation->Stop();
+}
+
+TEST(AnimMaster, TellsHowEachTweenEnded)
+{
+    TestGui gui;
+    gui.Clock().SetScale(0);
+    std::string story;
+    std::vector<std::pair<engine::Event<int>*, engine::Subscription>> listening;
+    for (const auto& [event, what] : {std::pair{&AnimMaster::stopAnimationEvent, "arrived"}, {&AnimMaster::interruptAnimationEvent, "stopped"},
+                                      {&AnimMaster::animatedObjectIsNullEvent, "gone"}})
+        listening.emplace_back(event, event->Add([&story, what](int id) { story += what + std::to_string(id) + " "; }));
+    const engine::Handle<engine::SceneObject> thing = gui.NewObject("thing"), other = gui.NewObject("other");
+    const int scaled = AnimMaster::ScaleTo(thing, {0.9f, 0.9f, 1}, 0.05f);
+    const int stopped = AnimMaster::MoveTo(thing, {5, 0, 0}, 1);
+    AnimMaster::MoveTo(other, {5, 0, 0}, 1);
+    AnimMaster::StopTasklet(stopped);
+    EXPECT_TRUE(AnimMaster::TaskletStillAlive(scaled));
+    EXPECT_FALSE(AnimMaster::TaskletStillAlive(stopped));
+    other->DestroyNow();
+    gui.Run(0.2f);
+    EXPECT_EQ(story, "stopped2 gone3 arrived1 ");
+    for (const auto& [event, subscription] : listening)
+        event->Remove(subscription);
+    EXPECT_EQ(thing->LocalScale(), (engine::Vector3{0.9f, 0.9f, 1}));
+    EXPECT_EQ(thing->Position(), engine::Vector3());
+
+    AnimMaster::CurveMove(thing, {4, 0, 0}, 2, 1, {0, 2, 0});
+    gui.Run(1);
+    EXPECT_NEAR(thing->Position().y, 1, 0.01f);
+}
+
+TEST(GuiTranslateObject, SlidesAwayAndBack)
+{
+    TestGui gui;
+    const engine::Handle<engine::SceneObject> sign = gui.NewObject("sign");
+    sign->SetActive(false);
+    const engine::Handle<GuiTranslateObject> slide = sign->Add<GuiTranslateObject>();
+    slide->hideOrDeltaPos = {0, -200, 5};
+    slide->delta = slide->hideAtAwake = slide->disableObjectAfterHide = true;
+    sign->SetActive(true);
+    EXPECT_EQ(sign->Position(), (engine::Vector3{0, -200, 0}));
+    slide->Show();
+    gui.Run(2.1f);
+    EXPECT_EQ(sign->Position(), engine::Vector3());
+    slide->Hide();
+    gui.Run(2.1f);
+    EXPECT_FALSE(sign->IsActive());
 }
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+/// Finds the object that carries a tag, once it is there.
+class AnchorToOtherObject : public engine::Component
+{
+public:
+    std::string anchorTag;
+
+    static void Describe(engine::Fields<AnchorToOtherObject>& fields);
+
+    engine::Handle<engine::SceneObject> AnchorTransform();
+
+private:
+    engine::Handle<engine::SceneObject> anchor;
+};

@@ -1,0 +1,34 @@
+#include "engine/data/Number.h"
+#include "engine/object/Component.h"
+#include "engine/sprite/TextSprite.h"
+#include "ui/input/DragSlider.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Writes the value of the slider above it on its text. Only scenes name it.
+class SliderText : public Component
+{
+protected:
+    void OnStart() override
+    {
+        mySlider = FindAbove<DragSlider>();
+        myText = Get<TextSprite>();
+        if (!mySlider || !myText)
+            return;
+        On(mySlider->ValueChanged, [this](float value) { Show(value); });
+        Show(mySlider->Value());
+    }
+
+private:
+    void Show(float value) { myText->SetText(ToText(value)); }
+
+    Handle<DragSlider> mySlider;
+    Handle<TextSprite> myText;
+};
+const Registered<SliderText> registered;
+}
+}
