@@ -42,7 +42,7 @@ menu = window("SettingsMenu", [
     # The controls are there only while a mission is played.
     thing("in the menu", 0, 0, 0, [
         panel("panel", 0, -4, 178, 64, z=1), *rows(16, 20),
-        button("credits", 70, 50, 46, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}})], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
+        button("credits", 0, -46, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}})], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
     thing("in a mission", 0, 0, 0, [panel("panel", 0, -8.5, 178, 95, z=1), *rows(26.5, 17.5), steering, hand],
           ShowElementOnScene={"sceneName": "menu"}),
 ]) | {"GameplayPausingMenu": {}}
