@@ -80,10 +80,11 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
         return thing(state, 0, 0, 0, [panel(look, 0, 0, w, h, name="face")] + inside)
 
     widget = "SwitchButton" if switch else "Button"
+    enter = {"EnterKey": {}} if primary else {}
     return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else "button-primary")],
                  HitBox={"size": [w, h, 0]}, ObserverCollider={},
                  **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
-                 ButtonSound={}, **(commands or {}))
+                 ButtonSound={}, **enter, **(commands or {}))
 
 
 def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):

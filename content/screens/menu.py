@@ -60,7 +60,7 @@ reward["children"] = [picture("coin", -3.5, 0, 5, z=0)]
 mission = thing("mission", 0, 0, 0, [
     thing("open", 0, 0, 0, [panel("panel-raised", 0, 0, 138, 13.2), icon("play", 63, 0, 7, "#7FA0BF"), thing("empty", 29, 0, -.5, stars(3, "star-empty-small"))]),
     thing("locked", 0, 0, 0, [panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM), panel("panel-locked", -6, 0, 124, 12, z=-3, color="#FFFFFF90")]),
-    thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)]),
+    thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)], EnterKey={}),
     label(text("0", -59.5, 0, 7, align="centre", z=-1, name="number")),
     label(text("Task", -50, 2.5, 4.4, z=-1, name="task")),
     distance,

@@ -1,6 +1,10 @@
+#include "audio/AudioManager.h"
 #include "core/game/GameManager.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestServices.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Path.h"
 #include "engine/input/InputSystem.h"
 #include "engine/object/World.h"
 #include "engine/scene/SceneManager.h"
@@ -12,6 +16,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 using namespace engine;
 
 namespace Trevalo
@@ -19,12 +25,13 @@ namespace Trevalo
 namespace
 {
 /// The game from its start to its end, without a window: a finger on the screen, and a driver behind the wheel. What the
-/// player has reached stays from one start to the next.
+/// player has reached is on the disk from one start to the next.
 class WholeWay : public testing::Test
 {
 protected:
     void Start()
     {
+        Services::Current().preferences = std::make_shared<PreferenceStore>(file);
         world = std::make_unique<World>();
         world->Get<InputSystem>();
         Scenes().Load(KeltoSceneManager::LoadingSceneName);
@@ -44,6 +51,7 @@ protected:
         }
         EXPECT_TRUE(world->IsQuitting());
         world.reset();
+        Services::Current().preferences = nullptr;
     }
     ~WholeWay() override { world.reset(); }
 
@@ -51,6 +59,16 @@ protected:
     {
         const Handle<MenuWindow> window = MenuManager::Instance().GetMenu(menu);
         return window && window->CurrentMenuState() == MenuState::Open;
+    }
+    /// Some sound, or this one.
+    bool Hears(const std::string& sound = "")
+    {
+        const AudioMixer& listener = world->Get<AudioMixer>();
+        const auto clip = AudioManager::Instance()->LoadAudioResource(sound);
+        return std::ranges::any_of(world->FindAll<AudioSource>(), [&](const Handle<AudioSource>& source) {
+            const bool isSilent = source->volume == 0 || (listener.IsPaused() && !source->ignoreListenerPause);
+            return source->IsPlaying() && !isSilent && (sound.empty() || source->clip == clip);
+        });
     }
     static GameManager& Game() { return *GameManager::Instance(); }
 
@@ -99,13 +117,17 @@ protected:
         EXPECT_TRUE(hasEnded);
         Wait(4); // the stars
     }
-    void WinLevel01() { Drive({{-178, 0, -7.4f}, {-55, 0, -7.4f}}, 14); }
+    void WinLevel01() { Drive(wayOfLevel01, 14); }
     static int StarsOfLevel01() { return Game().CurrentModeScoreData().front()->StarCount; }
 
     static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -26.5f}, firstMission{30, 35};
     static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, nextStep{22.5f, -48}, home{-52, -48};
 
+    static inline const std::string& menuMusic = AudioManager::music[0];
+    static inline const std::string& gameMusic = AudioManager::music[1];
+
     TestServices services;
+    const std::string file = JoinPath(services.files->persistentData, "preferences");
     std::unique_ptr<World> world;
 };
 }
@@ -113,6 +135,7 @@ protected:
 TEST_F(WholeWay, FromStartToStarsThatStay)
 {
     Start();
+    EXPECT_TRUE(Hears(menuMusic) && !Hears(gameMusic));
     Tap(missions);
     ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
     Tap(firstMission);
@@ -124,9 +147,17 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     ASSERT_TRUE(Until([] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     Wait(1);
+    EXPECT_TRUE(Hears(gameMusic) && !Hears(menuMusic));
     Tap(pause);
     ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
+    Wait(1);
+    EXPECT_FALSE(Hears());
     Tap(leaveMission);
+    ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+    const float now = GameTime().Now();
+    Wait(1);
+    EXPECT_NEAR(GameTime().Now(), now + 1, 0.1f);
+    EXPECT_TRUE(Hears(menuMusic) && !Hears(gameMusic));
     Quit();
 
     Start();
@@ -134,6 +165,17 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
+}
+
+TEST_F(WholeWay, WhatWasChangedIsOnTheDiskWhenTheWindowLosesTheFocus)
+{
+    Start();
+    Preferences().SetFloat("Music", 0.25f);
+    world->SetPaused(true);
+    const auto isKept = [this] { return PreferenceStore(file).Float("Music") == 0.25f; };
+    for (int i = 0; i < 100 && !isKept(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(20)); // it is written beside the game
+    EXPECT_TRUE(isKept());
 }
 
 TEST_F(WholeWay, AFailureIsTriedAgain)

@@ -50,13 +50,14 @@ TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
     EXPECT_TRUE(engine::Scenes().IsAskedFor("game"));
 }
 
-TEST_F(LevelCommands, RetryingLeavesOneMenuOnly)
+TEST_F(LevelCommands, RetryingLeavesNoMenuOverTheNewRun)
 {
-    for (const char* name : {"first", "second"})
+    MenuManager& menus = MenuManager::Instance();
+    for (const char* name : {"first", "second", "popup"})
     {
-        gui.New<MenuWindow>(name);
+        gui.New<MenuWindow>(name)->windowType = name == std::string("popup") ? MenuWindowType::PopupWindow : MenuWindowType::NormalWindow;
         gui.Frame();
-        MenuManager::Instance().OpenMenu(name, false);
+        menus.OpenMenu(name, false);
     }
     const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
     const auto retry = MakeButton<RetryLevelCommand>();
@@ -64,7 +65,9 @@ TEST_F(LevelCommands, RetryingLeavesOneMenuOnly)
     game->GameRestart.Add([&] { restarts = true; });
     Press(*retry);
     EXPECT_TRUE(restarts);
-    EXPECT_EQ(MenuManager::Instance().CurrentMenu()->Object().Name(), "first");
+    for (const auto& [name, window] : menus.MenuWindows())
+        EXPECT_FALSE(window->IsOpenOrOpening()) << name;
+    EXPECT_EQ(menus.WindowsInCycle() + menus.OpenPopups(), 0);
 }
 
 TEST_F(LevelCommands, AModeMenuThatIsClosedTakesTheChoiceBack)

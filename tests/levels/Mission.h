@@ -9,6 +9,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
+#include "engine/sprite/TextSprite.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -62,6 +63,16 @@ struct Mission
         body.SetRotation(engine::Quaternion::Euler(0, yaw, 0));
         body.SetVelocity({});
         body.SetAngularVelocity({});
+    }
+
+    void Wait(float seconds) { RunUntil([] { return false; }, seconds); }
+    /// What stands in a text of the HUD or the end screen.
+    std::string Text(std::string_view name) const
+    {
+        for (const engine::Handle<engine::TextSprite>& text : world.FindAll<engine::TextSprite>(engine::Including::Inactive))
+            if (text->Object().Name() == name)
+                return text->Text();
+        return "there is no such text";
     }
 
     template <class Test>
