@@ -121,7 +121,7 @@ def standing(model, x, z, yaw):
 
 
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "position": [-9.5, 1.5, 17], "rotation": [-2, 13, 0],
+    {"name": "Main Camera", "tag": "MainCamera", "position": [-9.4, 1.5, 18], "rotation": [-3, 12.5, 0],
      "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},

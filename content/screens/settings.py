@@ -44,8 +44,9 @@ hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", No
 menu = window("SettingsMenu", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
     text("Settings", -85, 50, 9, bottom=SHADE),
-    *[text(words, 89, y, 3.6, MIST, align="right", bold=False)
-      for words, y in (("Arrow keys or W A S D: drive    Space: handbrake", 53), ("Enter: yellow button    Escape: pause    F11: full screen", 47))],
+    thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 13, z=1), icon("keyboard", -43, 0, 7, MIST), *[
+        text(words, -36, y, 3.6, MIST, bold=False) for words, y in (
+            ("Drive: arrow keys or W A S D, space: handbrake", 2.4), ("Pause: Escape, full screen: F11", -2.4))]]),
     # The controls are there only while a mission is played.
     thing("in the menu", 0, 0, 0, [panel("panel", 0, -4, 178, 64, z=1), *rows(16, 20)], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
     thing("in a mission", 0, 0, 0, [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand],
