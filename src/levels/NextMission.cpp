@@ -20,13 +20,13 @@ int NextMissionIndex(const Scoring::ScoreList& records)
     return int(records.size()) - 1;
 }
 
-std::vector<Mission> PlayableMissions()
+std::vector<PlayableMission> PlayableMissions()
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode mode = Settings::Chosen().GameMode();
     const std::vector<std::string> all = levels.GetMissions(mode), playable = levels.GetLevelList(mode, false);
     const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
-    std::vector<Mission> missions;
+    std::vector<PlayableMission> missions;
     for (std::size_t i = 0; i < std::min(all.size(), records.size()); ++i)
         if (std::ranges::count(playable, all[i]) > 0)
             missions.push_back({all[i], int(i), records[i]});
@@ -35,9 +35,9 @@ std::vector<Mission> PlayableMissions()
 
 std::optional<std::string> NextMission()
 {
-    const std::vector<Mission> missions = PlayableMissions();
+    const std::vector<PlayableMission> missions = PlayableMissions();
     Scoring::ScoreList records;
-    std::ranges::transform(missions, std::back_inserter(records), &Mission::record);
+    std::ranges::transform(missions, std::back_inserter(records), &PlayableMission::record);
     const int index = NextMissionIndex(records);
     return index >= 0 ? std::optional(missions[index].name) : std::nullopt;
 }

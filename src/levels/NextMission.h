@@ -7,14 +7,14 @@
 
 namespace Trevalo
 {
-struct Mission
+struct PlayableMission
 {
     std::string name;
     int index = 0; ///< its place among all missions of the mode, by which its record is found
     std::shared_ptr<Scoring::LevelScoreData> record;
 };
 /// Those of the chosen mode that can be played.
-std::vector<Mission> PlayableMissions();
+std::vector<PlayableMission> PlayableMissions();
 
 /// With which mission of the chosen mode the player goes on: the first one that is open and not yet won, else the first one
 /// that has stars left to win, else the last.

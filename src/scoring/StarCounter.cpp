@@ -27,7 +27,7 @@ void StarCounter::OnStart()
 void StarCounter::Refresh()
 {
     int won = 0, all = 0;
-    for (const Mission& mission : PlayableMissions())
+    for (const PlayableMission& mission : PlayableMissions())
         if (vehicleType == VehicleType::None || vehicleType == GameManager::GetVehicleTypeByLevelName(mission.name, VehicleType::None))
         {
             won += mission.record->StarCount;

@@ -36,7 +36,7 @@ TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
 {
     const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
     const auto next = MakeButton<LoadNextLevelCommand>();
-    const int last = int(Levels::LevelDataManager::Instance().GetLevelList(GameMode::Marvoss, false).size()) - 1;
+    const int last = int(Levels::LevelDataManager::Instance().GetMissions(GameMode::Marvoss).size()) - 1;
     struct Case { int index; bool isUnlocked, isOffered; };
     for (const Case& c : {Case{0, false, false}, Case{0, true, true}, Case{last, true, false}, Case{1, true, true}})
     {

@@ -36,7 +36,10 @@ struct Mission
         Listen(game->GameRestart, "restart");
         game->VehicleLoaded.Add([this] {
             Note("vehicle");
-            game->Vehicle->VehicleCollision.Add([this](const engine::Contact& contact) { hit = contact.object->Name(); });
+            game->Vehicle->VehicleCollision.Add([this](const engine::Contact& contact) {
+                hit = contact.object->Name();
+                hitAt = engine::ToText(game->Vehicle->Position());
+            });
         });
         Load();
     }
@@ -103,6 +106,7 @@ struct Mission
     engine::TestWorld world;
     engine::Handle<GameManager> game;
     std::string story;
-    std::string hit; ///< by the vehicle, last
+    std::string hit;
+    std::string hitAt; ///< by the vehicle, last
 };
 }

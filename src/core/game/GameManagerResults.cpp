@@ -35,8 +35,8 @@ void GameManager::SaveLevelScore()
 
 void GameManager::UnlockNextLevelCheck()
 {
-    const std::vector<Mission> missions = PlayableMissions();
-    const auto next = std::ranges::upper_bound(missions, LevelIndex, {}, &Mission::index);
+    const std::vector<PlayableMission> missions = PlayableMissions();
+    const auto next = std::ranges::upper_bound(missions, LevelIndex, {}, &PlayableMission::index);
     if (next != missions.end())
         NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
     else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))
@@ -66,8 +66,8 @@ std::optional<std::string> GameManager::GetNextLevelName(GameMode& gameMode, int
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
-    const std::vector<Mission> missions = PlayableMissions();
-    if (const auto after = std::ranges::upper_bound(missions, levelIndex, {}, &Mission::index); after != missions.end())
+    const std::vector<PlayableMission> missions = PlayableMissions();
+    if (const auto after = std::ranges::upper_bound(missions, levelIndex, {}, &PlayableMission::index); after != missions.end())
         return after->name;
     const std::optional<GameMode> next = GetNextMode(chosen);
     const std::vector<std::string> others = next ? levels.GetLevelList(*next, false) : std::vector<std::string>();

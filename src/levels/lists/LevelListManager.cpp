@@ -74,7 +74,7 @@ void BaseLevelListManager::ReloadList()
 std::vector<BaseLevelListManager::Level> BaseLevelListManager::FindLevels() const
 {
     std::vector<Level> levels;
-    for (const Mission& mission : PlayableMissions())
+    for (const PlayableMission& mission : PlayableMissions())
         levels.push_back({mission.name, mission.record});
     return levels;
 }
@@ -104,7 +104,7 @@ Bounds BaseLevelListManager::GetBounds()
 void BaseLevelListManager::SetActiveElement()
 {
     const int capacity = grids.empty() ? 0 : grids.front()->GridCapacity();
-    const std::vector<Mission> missions = PlayableMissions();
+    const std::vector<PlayableMission> missions = PlayableMissions();
     int page = 0;
     for (int i = 1; i < int(missions.size()); ++i)
         if (missions[i].record->LevelState == Scoring::LevelState::Locked)

@@ -1,0 +1,124 @@
+#!/usr/bin/env python3
+"""Writes what follows from the models of the player's cars: vehicles/NAME.json with wheels and body in their places, the template
+that a mission places, and the settings with cameras that fit. How a car drives stands in its NAME.txt."""
+import json
+import struct
+from pathlib import Path
+
+CONTENT = Path(__file__).resolve().parent.parent
+DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
+BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
+SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
+PETROL = {"engineThrottle": "sounds/engine-v8-pull", "engineNoThrottle": "sounds/engine-v8-coast", "engineStart": "Audio/Sound/Car/engine-start", "engineStop": "Audio/Sound/Car/engine-stop"}
+# type: (model, sounds, pitch, where the driver's roof is from above: metres up and forward, name of its text)
+CARS = {
+    "Marvoss": ("patrol", PETROL, 2.0),
+    "Ambulance": ("ambulance", DIESEL, 1.15),
+    "Quad": ("quad", SMALL, 2.2),
+    "Quad_Stretchers": ("quad_stretcher", SMALL, 2.0),
+    "Quad_Stretchers_Loaded": ("quad_loaded", SMALL, 2.0),
+    "FireTruck": ("fire_engine", BIG, 1.8),
+    "BigFiretruck": ("ladder_truck", BIG, 1.7),
+    "Six_Wheeler": ("truck", BIG, 1.9),
+}
+
+
+def read(model):
+    """{part: (place, low corner, high corner)}, in the game's axes."""
+    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
+    info = json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])
+    parts = {}
+    for node in info["nodes"]:
+        x, y, z = node.get("translation", [0, 0, 0])
+        boxes = [info["accessors"][p["attributes"]["POSITION"]] for p in info["meshes"][node["mesh"]]["primitives"]]
+        low, high = [min(b["min"][i] for b in boxes) for i in range(3)], [max(b["max"][i] for b in boxes) for i in range(3)]
+        parts[node["name"]] = ((-x, y, z), (-high[0] - x, low[1] + y, low[2] + z), (-low[0] - x, high[1] + y, high[2] + z))
+    return parts
+
+
+def setting(model, section, key):
+    """A value of its setup text."""
+    text = (CONTENT / "vehicles" / f"{model}.txt").read_text()
+    return float(next(line for line in text.split(f"[{section}]")[1].splitlines() if line.startswith(key + "=")).split("=")[1])
+
+
+def vehicle(model, sounds, pitch):
+    parts = read(model)
+    names = ["wheel_front", "wheel_rear"] if "wheel_front_left" in parts else ["wheel_1", "wheel_2", "wheel_3"]
+    travel, rate = setting(model, "suspensions-frontAxle", "suspensionTravel"), setting(model, "suspensions-frontAxle", "suspensionRate")
+    up = travel - setting(model, "body", "weight") * 9.81 / (2 * len(names)) / rate  # so that it stands at its height
+
+    def place(name):
+        x, y, z = parts[name][0]
+        return [round(x, 3), round(y + up, 3), round(z, 3)]
+
+    made = {"template": "vehicles/car", "name": model, "FactorySetup": {"file": f"vehicles/{model}"},
+            "SoundController": sounds | {"engineThrottleVolume": .78, "engineNoThrottleVolume": .55, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch},
+            "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04}}
+    if len(names) == 3:
+        made["Drivetrain"] = {"transmission": "XWD"}
+        made["Axles"] = {"rearAxle": {"powered": True}, "otherAxles": [{"leftWheel": "./wheel3L", "rightWheel": "./wheel3R", "powered": True}]}
+    shown = {"collider_body": {"MeshCollider": {"convex": True}}, "steering_wheel": {"SteeringWheel": {"maxSteeringAngle": 35} if "quad" in model else {}}}
+    for part in parts:
+        for lamp, material in (("lamp_tail", "lamp_brake"), ("lamp_indicator_left", "lamp_indicator_left"), ("lamp_indicator_right", "lamp_indicator_right")):
+            if part.startswith(lamp):
+                shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
+    made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
+    made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
+                         for side in ("left", "right") if len(names) == 3]
+    made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"}}
+                     for end, name in zip("FR", names) for side in ("left", "right")}
+    return made
+
+
+def beacons(parts):
+    """Boxes over the blue lamps, and their glare."""
+    lamps = []
+    for name, (_, low, high) in parts.items():
+        if name.startswith("lamp_beacon"):
+            middle = [round((a + b) / 2, 3) for a, b in zip(low, high)]
+            lamps.append({"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
+                          "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}})
+            lamps.append({"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.1, "brightness": .7, "color": "#5C8CFF"}})
+    return lamps
+
+
+def mission_car(model):
+    """What a mission places: the car with all that the player's vehicle needs."""
+    parts = read(model)
+    _, low, high = parts["collider_body"]
+    height, middle = high[1], (low[2] + high[2]) / 2
+    sensors = {"Center": (0, height + .1, middle), "Front": (0, .9, high[2] - .2), "Back": (0, .9, low[2] + .2), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
+               "Bonnet": (0, height * .9, high[2] * .35)}
+    children = [
+        {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
+         "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
+         "children": [{"name": "beacons", "active": False, "children": beacons(parts)}]},
+        {"template": "templates/ground_shadow"},
+        {"template": "templates/exhaust", "position": [round(high[0] * .5, 2), .35, round(low[2] + .1, 2)], "ExhaustParticleController": {"drivetrain": ".."}}]
+    children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
+    return {"name": "Car", "LevelElement": {}, "children": [
+        {"template": f"vehicles/{model}", "Car": {}, "VehicleAutomaticCamera": {"switchBuffer": 6},
+         "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}]}
+
+
+def settings(model):
+    _, low, high = read(model)["collider_body"]
+    size = max(high[2] - low[2], 3.2)
+    away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
+    views = [("Back", 0, away, 12, "SensorCenter"), ("Front", 180, away, 12, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+             ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
+    return {"record": "Trevalo.VehicleSettingsData", "value": {"CameraSettings": {
+        "UseMirrors": False, "OutsideMaxDistance": max(30, above + 6),
+        "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
+
+
+def write(path, thing):
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text(json.dumps(thing) + "\n")
+
+
+for kind, (model, sounds, pitch) in CARS.items():
+    write(CONTENT / "vehicles" / f"{model}.json", vehicle(model, sounds, pitch))
+    write(CONTENT / "Prefabs/PerLevel/Vehicles" / kind / "Normal/Car.json", mission_car(model))
+    write(CONTENT / "VehicleSettings" / f"{kind}_Normal_VehicleSettings.xml.json", settings(model))
