@@ -23,7 +23,7 @@ def balances():
     """The player's stars and coins."""
     stars = text("0 / 0", 14.4, 0, 4.8, align="right", name="count")
     stars["StarCounter"] = {}
-    coins = label(text("0", 11, 0, 4.8, align="right", name="count"))
+    coins = label(text("0", 11, 0, 4.8, align="right", name="coins won"))
     coins["DisplayCurrencyCount"] = {}
     return [thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
             thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins])]

@@ -10,6 +10,7 @@
 #include "engine/scene/SceneManager.h"
 #include "levels/LevelData.h"
 #include "levels/ScriptedDriver.h"
+#include "levels/TextOnScreen.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
@@ -97,6 +98,15 @@ protected:
         Frame();
     }
 
+    void Press(Key key)
+    {
+        services.input->Hold(key);
+        Wait(0.1f);
+        services.input->Release(key);
+        Frame();
+    }
+    std::string Text(const char* name) const { return TextOnScreen(*world, name); }
+
     /// From the first loading to the end screen.
     void Drive(std::vector<Vector3> way, float cruise)
     {
@@ -105,16 +115,19 @@ protected:
         driver.way = std::move(way);
         driver.cruise = cruise;
         driver.stopsAtEnd = false;
+        int shownSpeed = 0; // the highest, km/h
         const bool hasEnded = Until(
             [&] {
                 if (Game().Vehicle && Game().GameState() <= GameState::Playing)
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
+                shownSpeed = std::max(shownSpeed, std::atoi(Text("value").c_str()));
                 return IsOpen("EndGameMenu");
             },
             60);
         EXPECT_TRUE(hasEnded);
+        EXPECT_NEAR(float(shownSpeed), cruise * 3.6f, 5);
         Wait(4); // the stars
     }
     void WinLevel01() { Drive(wayOfLevel01, 14); }
@@ -161,6 +174,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Quit();
 
     Start();
+    EXPECT_EQ(Text("coins won"), "8");
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
@@ -185,7 +199,7 @@ TEST_F(WholeWay, AFailureIsTriedAgain)
     Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
     EXPECT_EQ(StarsOfLevel01(), 0);
-    Tap(nextStep);
+    Press(Key::Return); // the yellow button
     WinLevel01();
     EXPECT_EQ(Game().GameResult, GameResult::Finished);
     EXPECT_EQ(StarsOfLevel01(), 3);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ScriptedDriver.h"
+#include "TextOnScreen.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -9,7 +10,6 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
-#include "engine/sprite/TextSprite.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -69,14 +69,7 @@ struct Mission
     }
 
     void Wait(float seconds) { RunUntil([] { return false; }, seconds); }
-    /// What stands in a text of the HUD or the end screen.
-    std::string Text(std::string_view name) const
-    {
-        for (const engine::Handle<engine::TextSprite>& text : world.FindAll<engine::TextSprite>(engine::Including::Inactive))
-            if (text->Object().Name() == name)
-                return text->Text();
-        return "there is no such text";
-    }
+    std::string Text(std::string_view name) const { return TextOnScreen(world, name); }
 
     template <class Test>
     bool RunUntil(Test test, float seconds)

@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
 #include "engine/render/Camera.h"
@@ -113,6 +114,9 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
     mission.Start();
     mission.Game().PlayEndGameAnimation();
     mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash);
+    mission.world.input->Hold(Key::Up); // who still drives doesn't cut the last picture short
+    mission.Wait(0.4f);
+    EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation);
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 3);
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
@@ -180,6 +184,8 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
         EXPECT_GT(nose.z, tail.z) << "the camera looks at its front";
         const Vector3 goal = camera.WorldToViewport(mission.Game().FinishMonitor->Position());
         EXPECT_EQ(goal.z > 0 && goal.x > 0 && goal.x < 1, c.yaw == 0);
+        const Handle<SceneObject> mark = mission.world.Find("upright"); // the arrow over the goal
+        EXPECT_TRUE(mark && mark->IsActive() && Distance(mark->Position(), mission.Game().FinishMonitor->Position()) < 1);
 
         const SceneObject& model = arrow.Object().Child(arrow.Object().ChildCount() - 1);
         Vector3 pointing = eye.WorldToViewport(model.Position() + model.Forward()) - eye.WorldToViewport(model.Position());
@@ -189,6 +195,21 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
     mission.Put({-26.7f, 0.1f, 2.7f}, 71);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_FALSE(arrow.TargetDistance());
+}
+
+TEST(Mission, TheViewTurnsOnlyOnALongerWayBackwards)
+{
+    Mission mission("level01");
+    mission.Start();
+    RigidBody& body = *mission.Game().Vehicle->Rigidbody();
+    using enum RelativeCameraPosition;
+    struct Case { float speed; RelativeCameraPosition view; };
+    for (const Case& c : {Case{-3, Back}, Case{-8, Front}, Case{-3, Front}, Case{2, Back}})
+    {
+        body.SetVelocity(mission.Game().Vehicle->Object().Forward() * c.speed);
+        mission.Wait(0.1f);
+        EXPECT_EQ(CameraSettingsManager::Instance().CurrentCameraPosition(), c.view) << c.speed << " m/s";
+    }
 }
 
 TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
