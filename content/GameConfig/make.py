@@ -6,7 +6,7 @@ VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad
 AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"}
 ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
-DISTANCES = [.12, .11, .08, .43, .06]  # kilometres
+DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
 levels = {}
 for number in range(75):

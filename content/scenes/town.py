@@ -13,7 +13,7 @@ def parts_of(model):
 
 def ground(model):
     """What one drives on: touching it is no crash."""
-    surfaces = sorted(name for name in parts_of(model) if name.startswith("ground_"))
+    surfaces = sorted(name for name in parts_of(model) if name.startswith(("ground_", "collider_hedge")))
     return {"template": f"models/{model}", "parts": {name: {"layer": "IgnoreVehicleCollisions"} for name in surfaces}}
 
 

@@ -54,7 +54,7 @@ def gear_stick(side):
         panel("hud-button", 0, 0, 13, 29, name="slot"), picture("lever-knob", 0, 7.5, 11.73, pixels=144, name="knob"),
         letters("reverse", NIGHT, MIST), letters("forward", MIST, NIGHT),
     ], HitBox={"size": [13, 29, 0]}, **TOUCH,
-        GearStick={"stickModel": "./knob", "backgroundModel": "./slot", "defaultState": 1, "rendererSizeNultiplier": .84},
+        GearStick={"stickModel": "./knob", "backgroundModel": "./slot", "defaultState": 1, "rendererSizeNultiplier": .84, "turnsCamera": False},
         GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 
@@ -77,7 +77,7 @@ def gear(side):
         return thing(name, 0, 0, 0, [icon(sign, 0, 0, 7.6)])
     return thing("gear", 61, -51, 0, [
         panel("panel-hud", 0, 0, 12, 14), letter("reverse", "gear-r"), letter("forward", "gear-d"),
-    ], HitBox={"size": [0, 0, 0]}, ObserverCollider={}, GearStick={"defaultState": 1}, AutomaticReverse={"gearStick": "."},
+    ], HitBox={"size": [0, 0, 0]}, ObserverCollider={}, GearStick={"defaultState": 1, "turnsCamera": False}, AutomaticReverse={"gearStick": "."},
         GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 

@@ -44,12 +44,12 @@ won = thing("won", 0, 0, 0, [
 ])
 lost = thing("lost", 0, 0, 0, [
     picture("fail-sign", 0, 34, 36, z=-1, pixels=432, name="sign"),
-    text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre"),
-    mirror("mission", 0, -1, 4.4, MIST, bold=False),
+    text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre", name="cause"),
+    text("", 0, -1, 4.4, MIST, align="centre", bold=False, name="way left"),
     panel("panel", 0, -20, 124, 24, z=1),
     *[part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
       for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))],
-])
+], FailureReport={"cause": "./cause", "distance": "./way left"})
 
 
 DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLevelCommand": {}}, "next": {"LoadNextLevelCommand": {}},

@@ -9,7 +9,8 @@ end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
 
 # The arrow to the goal, on its plate of the HUD.
-arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}}}}
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {},
+         "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
 # How far machines see, and which missions ask for more.
 view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [

@@ -69,11 +69,11 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
-reward = text("", 6.7, 0, 4.8, align="right", name="reward")
+reward = text("", 6.7, -2, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
-# The car shows Back or Front by itself, as it drives: the way on from both is Bonnet.
-positions = ["Back", "Bonnet", "Center", "Left", "Right", "Front"]
+# The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
+positions = ["Bonnet", "Center", "Left", "Right", "Back"]
 
 
 def leaving(name, way, children):
@@ -87,13 +87,13 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
-        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -4.1, 0, 6.6), reward]),
-        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": [*positions, "Bonnet"]}}),
+        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -5, -2, 5.6), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
+        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         parking, protection,
     ]),
     leaving("below", -26, [speed]),
 ], HideBehindMenus={})
-cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in positions], SwitchButtonGroup={})
+cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, messages])
 write("templates/hud.json", hud)

@@ -29,15 +29,15 @@ def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=96):
     return thing(name or sprite, x, y, z, Sprite={"atlas": ATLAS, "picture": sprite, "scale": [round(scale, 3)] * 2, **more})
 
 
-def sheet(colour, z, x=0, w=330):
-    """Covers the height of the screen, and its width however wide it is."""
+def sheet(colour, z, x=0, w=430):
+    """Covers the height of the screen, and its width up to two screens side by side."""
     return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 255], "color": colour})
 
 
 def fade(x, w, z=2):
     """Night at the left end x and beyond, nothing at the right one."""
     soft = {"mesh": "shapes/fade", "materials": ["materials/night"]}
-    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 170, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 50, 100)])
+    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 170, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
 
 
 def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
@@ -82,10 +82,11 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
         return thing(state, 0, 0, 0, [panel(look, 0, 0, w, h, name="face")] + inside)
 
     widget = "SwitchButton" if switch else "Button"
+    enter = {"EnterKey": {}} if primary else {}
     return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else "button-primary")],
                  HitBox={"size": [w, h, 0]}, ObserverCollider={},
                  **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
-                 ButtonSound={}, **(commands or {}))
+                 ButtonSound={}, **enter, **(commands or {}))
 
 
 DIFFICULTIES = {"Normal": "Normal", "Fun": "Fun", "Kids": "Easy", "Baby": "Invincible"}

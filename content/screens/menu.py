@@ -17,7 +17,7 @@ def balances():
     """The player's stars and coins, over all pages on which they count."""
     stars = text("0 / 0", 14.4, 0, 4.8, align="right", name="count")
     stars["StarCounter"] = {}
-    coins = label(text("0", 11, 0, 4.8, align="right", name="count"))
+    coins = label(text("0", 11, 0, 4.8, align="right", name="coins won"))
     coins["DisplayCurrencyCount"] = {}
     return thing("balances", 0, 0, 45, [
         thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
@@ -55,7 +55,7 @@ reward["children"] = [picture("coin", -3.5, 0, 5, z=0)]
 mission = thing("mission", 0, 0, 0, [
     thing("open", 0, 0, 0, [panel("panel-raised", 0, 0, 138, 13.2), icon("play", 63, 0, 7, "#7FA0BF"), thing("empty", 29, 0, -.5, stars(3, "star-empty-small"))]),
     thing("locked", 0, 0, 0, [panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM), panel("panel-locked", -6, 0, 124, 12, z=-3, color="#FFFFFF90")]),
-    thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)]),
+    thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)], EnterKey={}),
     label(text("0", -59.5, 0, 7, align="centre", z=-1, name="number")),
     label(text("Task", -50, 2.5, 4.4, z=-1, name="task")),
     distance,
@@ -116,7 +116,7 @@ def standing(model, x, z, yaw):
 
 
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "position": [-9.5, 1.5, 17], "rotation": [-2, 13, 0],
+    {"name": "Main Camera", "tag": "MainCamera", "position": [-9.4, 1.5, 18], "rotation": [-3, 12.5, 0],
      "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},

@@ -97,7 +97,7 @@ def mission_car(model):
         {"template": "templates/exhaust", "position": [round(high[0] * .5, 2), .35, round(low[2] + .1, 2)], "ExhaustParticleController": {"drivetrain": ".."}}]
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     return {"name": "Car", "LevelElement": {}, "children": [
-        {"template": f"vehicles/{model}", "Car": {}, "VehicleAutomaticCamera": {},
+        {"template": f"vehicles/{model}", "Car": {}, "VehicleAutomaticCamera": {"switchBuffer": 6},
          "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}]}
 
 
@@ -106,7 +106,7 @@ def settings(model):
     size = max(high[2] - low[2], 3.2)
     away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
     views = [("Back", 0, away, 12, "SensorCenter"), ("Front", 180, away, 12, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
-             ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, 4, 6, "SensorBonnet")]
+             ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {"CameraSettings": {
         "UseMirrors": False, "OutsideMaxDistance": max(30, above + 6),
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}

@@ -12,7 +12,10 @@ namespace
 const Registered<VehicleAutomaticCamera> registered;
 }
 
-void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields) { fields.Add<&VehicleAutomaticCamera::switchBuffer>(); }
+void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
+{
+    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer>();
+}
 
 void VehicleAutomaticCamera::OnCreate() { vehicle = Get<Vehicle>(); }
 
@@ -24,7 +27,7 @@ void VehicleAutomaticCamera::OnUpdate()
     if (!vehicle || cameras.CurrentCamType() != CameraType::Outside || (now != Back && now != Front))
         return;
     const float direction = vehicle->DrivingDirection();
-    const RelativeCameraPosition wanted = direction > switchBuffer ? Back : direction < -switchBuffer ? Front : now;
+    const RelativeCameraPosition wanted = direction > forwardBuffer ? Back : direction < -switchBuffer ? Front : now;
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
 }

@@ -10,7 +10,8 @@ class Vehicle;
 class VehicleAutomaticCamera : public engine::Component
 {
 public:
-    float switchBuffer = 1.1f; ///< m/s either way in which the view stays
+    float switchBuffer = 1.1f;  ///< m/s backwards up to which the view stays
+    float forwardBuffer = 1.1f; ///< and forwards
 
     static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
 

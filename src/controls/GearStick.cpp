@@ -22,6 +22,7 @@ const Registered<GearIndicator> indicator;
 struct SharedGear
 {
     std::optional<int> state;
+    bool isVehicleNew = false; ///< nobody has asked for its forward gear yet
 };
 SharedGear& Shared() { return World::Current().Get<SharedGear>(); }
 }
@@ -30,14 +31,20 @@ void GearStick::Describe(Fields<GearStick>& fields)
 {
     fields.Base<StateControll>()
         .Add<&GearStick::stickModel, &GearStick::backgroundModel, &GearStick::lockWhileCarMoving, &GearStick::maximumVelocityForShift,
-             &GearStick::rendererSizeNultiplier>();
+             &GearStick::rendererSizeNultiplier, &GearStick::turnsCamera>();
 }
 
 void GearStick::OnStart()
 {
     StateControll::OnStart();
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->LevelLoaded, &GearStick::HandleLevelLoaded);
+    {
+        On(game->VehicleLoaded, [] { Shared().isVehicleNew = true; });
+        On(game->LevelLoaded, [this] {
+            if (Object().IsActive())
+                BeginForward();
+        });
+    }
     if (stickModel)
         MeasureSlot();
     isStarted = true;
@@ -51,6 +58,10 @@ void GearStick::OnEnable()
     SetState(Shared().state.value_or(State()));
     SetLastState(State());
     OnStateChange();
+    // The level was loaded while a menu lay over the controls.
+    const Handle<GameManager> game = GameManager::Instance();
+    if (Shared().isVehicleNew && game && !game->IsLoadingLevel)
+        BeginForward();
 }
 
 void GearStick::MeasureSlot()
@@ -99,7 +110,7 @@ void GearStick::HandleColliderTouchUp(ObserverTouch&)
         return PutStickInPosition();
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const auto look = [&](RelativeCameraPosition where) {
-        if (cameras.CurrentCamType() != CameraType::Cabin)
+        if (turnsCamera && cameras.CurrentCamType() != CameraType::Cabin)
             cameras.SetCameraPosition(where);
     };
     if (State() == maxState)
@@ -137,10 +148,9 @@ void GearStick::SetStateWithoutEvent(int value)
     Share();
 }
 
-void GearStick::HandleLevelLoaded()
+void GearStick::BeginForward()
 {
-    if (!Object().IsActive())
-        return;
+    Shared().isVehicleNew = false;
     ResetState();
     PlayerInput::Instance().GearUp();
 }

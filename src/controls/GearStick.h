@@ -19,6 +19,7 @@ public:
     bool lockWhileCarMoving = false;
     float maximumVelocityForShift = 7;
     float rendererSizeNultiplier = 0.925f; ///< share of the slot that the stick uses
+    bool turnsCamera = true;               ///< to the way ahead in the new gear
 
     static void Describe(engine::Fields<GearStick>& fields);
 
@@ -33,7 +34,7 @@ protected:
     void HandleColliderEndMove(ObserverTouch&) override {}
 
 private:
-    void HandleLevelLoaded();
+    void BeginForward();
     void MeasureSlot();
     void PutStickInPosition();
     void MoveStick(float place);

@@ -23,17 +23,17 @@ const engine::Registered<SetGameDifficultyCommand> setDifficulty;
 const engine::Registered<SetGameModeCommand> setMode;
 const engine::Registered<SetGameModeAndTryStartGameCommand> setModeAndStart;
 
-void LeaveMenuAndRestart(bool animate)
+void LeaveMenusAndRestart(bool animate)
 {
     MenuManager& menus = MenuManager::Instance();
-    menus.GoBack(animate);
     menus.CloseMenu("BackgroundMenu", false);
+    menus.CloseAll(animate);
     menus.OpenMenu("Loading", false);
     GameManager::Instance()->RestartLevel();
 }
 }
 
-void RetryLevelCommand::HandlePressed(Button&) { LeaveMenuAndRestart(false); }
+void RetryLevelCommand::HandlePressed(Button&) { LeaveMenusAndRestart(false); }
 
 void RetryLevelWithModeMenuCommand::Describe(engine::Fields<RetryLevelWithModeMenuCommand>& fields)
 {
@@ -54,7 +54,7 @@ void RetryLevelWithModeMenuCommand::HandleMenuClosed(MenuWindow& menu)
         Settings::GameSettings::Instance().ResetLevelSettingsToLoaded();
 }
 
-void RetryLevelWithModeMenuCommand::Restart() { LeaveMenuAndRestart(true); }
+void RetryLevelWithModeMenuCommand::Restart() { LeaveMenusAndRestart(true); }
 void RetryLevelWithModeMenuCommand::HandlePressed(Button&) { Restart(); }
 
 void LoadLevelCommand::Describe(engine::Fields<LoadLevelCommand>& fields)

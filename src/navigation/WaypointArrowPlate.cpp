@@ -18,14 +18,15 @@ namespace Trevalo
 namespace
 {
 const Registered<WaypointArrowPlate> registered;
-constexpr int pixels = 192; ///< about twice as many as are shown, for smooth edges
+constexpr int pixels = 192;  ///< about twice as many as are shown, for smooth edges
 constexpr float height = 55; ///< degrees above the horizon that the eye looks from
 constexpr float away = 6;    ///< metres
 }
 
 void WaypointArrowPlate::Describe(Fields<WaypointArrowPlate>& fields)
 {
-    fields.Add<&WaypointArrowPlate::arrows, &WaypointArrowPlate::eye, &WaypointArrowPlate::picture, &WaypointArrowPlate::distance>();
+    fields.Add<&WaypointArrowPlate::arrows, &WaypointArrowPlate::eye, &WaypointArrowPlate::picture, &WaypointArrowPlate::distance,
+               &WaypointArrowPlate::back>();
 }
 
 void WaypointArrowPlate::OnCreate()
@@ -41,6 +42,8 @@ void WaypointArrowPlate::OnLateUpdate()
     eye->SetEnabled(bool(metres));
     picture->SetEnabled(bool(metres));
     distance->SetText(metres ? DistanceText(*metres) : "");
+    if (back)
+        back->SetActive(bool(metres));
     const Handle<Camera> main = Camera::Main();
     if (!metres || !main)
         return;

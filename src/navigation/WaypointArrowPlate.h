@@ -24,6 +24,7 @@ public:
     engine::Handle<engine::Camera> eye;       ///< sees nothing but them
     engine::Handle<engine::Renderer> picture; ///< shows what it sees
     engine::Handle<engine::TextSprite> distance;
+    engine::Handle<engine::SceneObject> back; ///< what they stand on, there as long as they are
 
     static void Describe(engine::Fields<WaypointArrowPlate>& fields);
 

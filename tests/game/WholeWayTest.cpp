@@ -1,17 +1,25 @@
+#include "audio/AudioManager.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestServices.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Path.h"
 #include "engine/input/InputSystem.h"
 #include "engine/object/World.h"
 #include "engine/scene/SceneManager.h"
 #include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
 #include "levels/ScriptedDriver.h"
+#include "levels/TextOnScreen.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
 #include <gtest/gtest.h>
+
+#include <thread>
 
 using namespace engine;
 
@@ -20,12 +28,13 @@ namespace Trevalo
 namespace
 {
 /// The game from its start to its end, without a window: a finger on the screen, and a driver behind the wheel. What the
-/// player has reached stays from one start to the next.
+/// player has reached is on the disk from one start to the next.
 class WholeWay : public testing::Test
 {
 protected:
     void Start()
     {
+        Services::Current().preferences = std::make_shared<PreferenceStore>(file);
         world = std::make_unique<World>();
         world->Get<InputSystem>();
         Scenes().Load(KeltoSceneManager::LoadingSceneName);
@@ -45,6 +54,7 @@ protected:
         }
         EXPECT_TRUE(world->IsQuitting());
         world.reset();
+        Services::Current().preferences = nullptr;
     }
     ~WholeWay() override { world.reset(); }
 
@@ -52,6 +62,16 @@ protected:
     {
         const Handle<MenuWindow> window = MenuManager::Instance().GetMenu(menu);
         return window && window->CurrentMenuState() == MenuState::Open;
+    }
+    /// Some sound, or this one.
+    bool Hears(const std::string& sound = "")
+    {
+        const AudioMixer& listener = world->Get<AudioMixer>();
+        const auto clip = AudioManager::Instance()->LoadAudioResource(sound);
+        return std::ranges::any_of(world->FindAll<AudioSource>(), [&](const Handle<AudioSource>& source) {
+            const bool isSilent = source->volume == 0 || (listener.IsPaused() && !source->ignoreListenerPause);
+            return source->IsPlaying() && !isSilent && (sound.empty() || source->clip == clip);
+        });
     }
     static GameManager& Game() { return *GameManager::Instance(); }
 
@@ -80,6 +100,15 @@ protected:
         Frame();
     }
 
+    void Press(Key key)
+    {
+        services.input->Hold(key);
+        Wait(0.1f);
+        services.input->Release(key);
+        Frame();
+    }
+    std::string Text(const char* name) const { return TextOnScreen(*world, name); }
+
     /// From the first loading to the end screen.
     void Drive(std::vector<Vector3> way, float cruise)
     {
@@ -88,16 +117,19 @@ protected:
         driver.way = std::move(way);
         driver.cruise = cruise;
         driver.stopsAtEnd = false;
+        int shownSpeed = 0; // the highest, km/h
         const bool hasEnded = Until(
             [&] {
                 if (Game().Vehicle && Game().GameState() <= GameState::Playing)
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
+                shownSpeed = std::max(shownSpeed, std::atoi(Text("value").c_str()));
                 return IsOpen("EndGameMenu");
             },
             60);
         EXPECT_TRUE(hasEnded);
+        EXPECT_NEAR(float(shownSpeed), cruise * 3.6f, 5);
         Wait(4); // the stars
     }
     /// In the window of difficulties, once it is open.
@@ -107,14 +139,18 @@ protected:
         Tap(difficulty);
         Tap(button);
     }
-    void WinLevel01() { Drive({{-178, 0, -7.4f}, {-55, 0, -7.4f}}, 14); }
+    void WinLevel01() { Drive(wayOfLevel01, 14); }
     static int StarsOfLevel01() { return Game().CurrentModeScoreData().front()->StarCount; }
 
     static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -26.5f}, firstMission{30, 35};
     static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, nextStep{22.5f, -48}, home{-52, -48};
     static constexpr Vector2 hardness{7, 50}, easy{0, -2.3f}, invincible{0, -18.7f}, done{0, -44}, again{22, -44}, back{-43, -44};
 
+    static inline const std::string& menuMusic = AudioManager::music[0];
+    static inline const std::string& gameMusic = AudioManager::music[1];
+
     TestServices services;
+    const std::string file = JoinPath(services.files->persistentData, "preferences");
     std::unique_ptr<World> world;
 };
 }
@@ -122,6 +158,7 @@ protected:
 TEST_F(WholeWay, FromStartToStarsThatStay)
 {
     Start();
+    EXPECT_TRUE(Hears(menuMusic) && !Hears(gameMusic));
     Tap(missions);
     ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
     Tap(firstMission);
@@ -133,16 +170,36 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     ASSERT_TRUE(Until([] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     Wait(1);
+    EXPECT_TRUE(Hears(gameMusic) && !Hears(menuMusic));
     Tap(pause);
     ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
+    Wait(1);
+    EXPECT_FALSE(Hears());
     Tap(leaveMission);
+    ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+    const float now = GameTime().Now();
+    Wait(1);
+    EXPECT_NEAR(GameTime().Now(), now + 1, 0.1f);
+    EXPECT_TRUE(Hears(menuMusic) && !Hears(gameMusic));
     Quit();
 
     Start();
+    EXPECT_EQ(Text("coins won"), "8");
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
+}
+
+TEST_F(WholeWay, WhatWasChangedIsOnTheDiskWhenTheWindowLosesTheFocus)
+{
+    Start();
+    Preferences().SetFloat("Music", 0.25f);
+    world->SetPaused(true);
+    const auto isKept = [this] { return PreferenceStore(file).Float("Music") == 0.25f; };
+    for (int i = 0; i < 100 && !isKept(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(20)); // it is written beside the game
+    EXPECT_TRUE(isKept());
 }
 
 TEST_F(WholeWay, AFailureIsTriedAgain)
@@ -152,7 +209,7 @@ TEST_F(WholeWay, AFailureIsTriedAgain)
     Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
     EXPECT_EQ(StarsOfLevel01(), 0);
-    Tap(nextStep);
+    Press(Key::Return); // the yellow button
     WinLevel01();
     EXPECT_EQ(Game().GameResult, GameResult::Finished);
     EXPECT_EQ(StarsOfLevel01(), 3);
@@ -171,7 +228,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
     Tap(firstMission);
     ASSERT_TRUE(Until(isReady, 5));
-    EXPECT_EQ(Game().BestTime, 2 * 15);
+    EXPECT_EQ(Game().BestTime, 2 * Levels::LevelDataManager::Instance().LastLoadedLevelData->Settings->TargetTime);
     Wait(1);
     Tap(pause);
     ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));

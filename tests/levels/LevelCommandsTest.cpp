@@ -38,14 +38,8 @@ TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
 {
     const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
     const auto next = MakeButton<LoadNextLevelCommand>();
-    const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
-    const std::vector<std::string> missions = levels.GetMissions(GameMode::Marvoss);
-    const int last = int(std::ranges::find(missions, levels.GetLevelList(GameMode::Marvoss, false).back()) - missions.begin());
-    struct Case
-    {
-        int index;
-        bool isUnlocked, isOffered;
-    };
+    const int last = int(Levels::LevelDataManager::Instance().GetMissions(GameMode::Marvoss).size()) - 1;
+    struct Case { int index; bool isUnlocked, isOffered; };
     for (const Case& c : {Case{0, false, false}, Case{0, true, true}, Case{last, true, false}, Case{1, true, true}})
     {
         game->LevelIndex = c.index;
@@ -58,13 +52,14 @@ TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
     EXPECT_TRUE(engine::Scenes().IsAskedFor("game"));
 }
 
-TEST_F(LevelCommands, RetryingLeavesOneMenuOnly)
+TEST_F(LevelCommands, RetryingLeavesNoMenuOverTheNewRun)
 {
-    for (const char* name : {"first", "second"})
+    MenuManager& menus = MenuManager::Instance();
+    for (const char* name : {"first", "second", "popup"})
     {
-        gui.New<MenuWindow>(name);
+        gui.New<MenuWindow>(name)->windowType = name == std::string("popup") ? MenuWindowType::PopupWindow : MenuWindowType::NormalWindow;
         gui.Frame();
-        MenuManager::Instance().OpenMenu(name, false);
+        menus.OpenMenu(name, false);
     }
     const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
     const auto retry = MakeButton<RetryLevelCommand>();
@@ -72,7 +67,9 @@ TEST_F(LevelCommands, RetryingLeavesOneMenuOnly)
     game->GameRestart.Add([&] { restarts = true; });
     Press(*retry);
     EXPECT_TRUE(restarts);
-    EXPECT_EQ(MenuManager::Instance().CurrentMenu()->Object().Name(), "first");
+    for (const auto& [name, window] : menus.MenuWindows())
+        EXPECT_FALSE(window->IsOpenOrOpening()) << name;
+    EXPECT_EQ(menus.WindowsInCycle() + menus.OpenPopups(), 0);
 }
 
 TEST_F(LevelCommands, AModeMenuThatIsClosedTakesTheChoiceBack)

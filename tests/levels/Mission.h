@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ScriptedDriver.h"
+#include "TextOnScreen.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -66,6 +67,9 @@ struct Mission
         body.SetVelocity({});
         body.SetAngularVelocity({});
     }
+
+    void Wait(float seconds) { RunUntil([] { return false; }, seconds); }
+    std::string Text(std::string_view name) const { return TextOnScreen(world, name); }
 
     template <class Test>
     bool RunUntil(Test test, float seconds)

@@ -1,8 +1,13 @@
 #include "Mission.h"
+#include "cameras/CameraSettingsManager.h"
+#include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
+#include "engine/render/Camera.h"
+#include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"
+#include "navigation/WaypointArrowPlate.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
 #include "sdk/facade/Hubrex.h"
@@ -10,6 +15,7 @@
 #include "server/LoopbackServer.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
+#include "ui/menus/MenuManager.h"
 
 #include <gtest/gtest.h>
 
@@ -59,13 +65,14 @@ TEST_P(Missions, CanBeWonWithThreeStars)
     driver.cruise = GetParam().cruise;
     driver.stopsAtEnd = GetParam().stopsAtEnd;
     EXPECT_TRUE(mission.Drive(driver, 150)) << mission.story;
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt; if (getenv("TIMES")) std::printf("TIME %s %.1f of %.1f\n", GetParam().level, mission.Game().Score->ScoredTime(), mission.Game().BestTime);
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(mission.Game().Score->StarCount(), 3) << mission.Game().Score->ScoredTime() << " s of " << mission.Game().BestTime;
+    EXPECT_NEAR(mission.Game().BestTime / mission.Game().Score->ScoredTime(), 1.1f, 0.1f) << "the target time is too easy or too hard";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Missions,
                          testing::Values(
-                             Drive{"level01", {{-178, 0, -7.4f}, {-55, 0, -7.4f}}, 14, false},
+                             Drive{"level01", wayOfLevel01, 14, false},
                              Drive{"level02", {{-97, 0, 100}, {-97, 0, 74}, {-94, 0, 68}, {-88, 0, 66.3f}, {-46, 0, 66.6f}, {-42.5f, 0, 64}, {-41, 0, 59},
                                                {-41, 0, 52}, {-38.5f, 0, 47}, {-36.5f, 0, 43}, {-36.5f, 0, 38}}},
                              Drive{"level03", {{-97.2f, 0, -30}, {-97.2f, 0, -57}, {-94, 0, -63.5f}, {-88, 0, -65.5f}, {-60, 0, -64.5f}, {-54, 0, -63.5f},
@@ -107,6 +114,9 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
     mission.Start();
     mission.Game().PlayEndGameAnimation();
     mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash);
+    mission.world.input->Hold(Key::Up); // who still drives doesn't cut the last picture short
+    mission.Wait(0.4f);
+    EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation);
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 3);
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
@@ -122,6 +132,8 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
     EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+    EXPECT_EQ(mission.Text("cause"), "Time is up");
+    EXPECT_EQ(mission.Text("way left"), "Mission 1 · 150 m from the goal");
     EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
 }
 
@@ -133,6 +145,7 @@ TEST(Mission, IsLostAfterACrash)
     EXPECT_TRUE(mission.Drive(driver, 30));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(mission.hit, "collider_body");
+    EXPECT_EQ(mission.Text("cause"), "You crashed");
 }
 
 TEST(Mission, ABayCountsOnlyTheRightWayRound)
@@ -148,18 +161,95 @@ TEST(Mission, ABayCountsOnlyTheRightWayRound)
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
 
-TEST(Mission, AnArrowPointsToTheGoal)
+TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
 {
-    Mission mission("level02");
-    const WaypointArrow& arrow = *mission.world.Only<WaypointArrow>();
+    Mission mission("level01");
     mission.Start();
-    mission.Put({-56.5f, 0.1f, 38}, 0); // the goal is 20 metres to the right
-    mission.RunUntil([] { return false; }, 1);
-    EXPECT_NEAR(arrow.TargetDistance().value_or(0), 20, 1);
-    EXPECT_GT(arrow.Object().Child(arrow.Object().ChildCount() - 1).Right().z, -2);
-    mission.Put({-36.5f, 0.1f, 38}, 180);
+    const WaypointArrow& arrow = *mission.world.Only<WaypointArrow>();
+    const Camera& eye = *mission.world.Only<WaypointArrowPlate>()->eye;
+    struct Case { float yaw; Vector3 arrow; }; // from straight ahead; the arrow on its plate: x right, y up
+    for (const Case& c : {Case{0, {0, 1, 0}}, Case{-90, {1, 0, 0}}, Case{90, {-1, 0, 0}}, Case{180, {0, -1, 0}}})
+    {
+        mission.Put({-45.6f, 0.1f, -3.8f}, 71 + c.yaw); // 20 metres before the goal
+        mission.Wait(1.5f);
+        ASSERT_EQ(mission.Game().GameState(), GameState::Playing) << "it hit " << mission.hit;
+        EXPECT_NEAR(arrow.TargetDistance().value_or(0), 20, 1);
+
+        const SceneObject& car = mission.Game().Vehicle->Object();
+        const Camera& camera = *Camera::Main();
+        const Vector3 tail = camera.WorldToViewport(car.Position() - car.Forward() * 2.5f);
+        const Vector3 nose = camera.WorldToViewport(car.Position() + car.Forward() * 2.5f);
+        EXPECT_NEAR(tail.x, 0.5f, 0.1f);
+        EXPECT_TRUE(tail.y > 0 && tail.y < nose.y && nose.y < 0.6f) << tail.y << " " << nose.y;
+        EXPECT_GT(nose.z, tail.z) << "the camera looks at its front";
+        const Vector3 goal = camera.WorldToViewport(mission.Game().FinishMonitor->Position());
+        EXPECT_EQ(goal.z > 0 && goal.x > 0 && goal.x < 1, c.yaw == 0);
+        const Handle<SceneObject> mark = mission.world.Find("upright"); // the arrow over the goal
+        EXPECT_TRUE(mark && mark->IsActive() && Distance(mark->Position(), mission.Game().FinishMonitor->Position()) < 1);
+
+        const SceneObject& model = arrow.Object().Child(arrow.Object().ChildCount() - 1);
+        Vector3 pointing = eye.WorldToViewport(model.Position() + model.Forward()) - eye.WorldToViewport(model.Position());
+        pointing.z = 0;
+        EXPECT_GT(Dot(Normalized(pointing), c.arrow), 0.95f) << "heading " << c.yaw;
+    }
+    mission.Put({-26.7f, 0.1f, 2.7f}, 71);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_FALSE(arrow.TargetDistance());
+}
+
+TEST(Mission, TheViewTurnsOnlyOnALongerWayBackwards)
+{
+    Mission mission("level01");
+    mission.Start();
+    RigidBody& body = *mission.Game().Vehicle->Rigidbody();
+    using enum RelativeCameraPosition;
+    struct Case { float speed; RelativeCameraPosition view; };
+    for (const Case& c : {Case{-3, Back}, Case{-8, Front}, Case{-3, Front}, Case{2, Back}})
+    {
+        body.SetVelocity(mission.Game().Vehicle->Object().Forward() * c.speed);
+        mission.Wait(0.1f);
+        EXPECT_EQ(CameraSettingsManager::Instance().CurrentCameraPosition(), c.view) << c.speed << " m/s";
+    }
+}
+
+TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
+{
+    Mission mission("level03");
+    const std::string wholeTime = mission.Text("left");
+    float best = 0;
+    for (const float time : {20.0f, 8.0f, 15.0f})
+    {
+        EXPECT_EQ(mission.Text("left"), wholeTime);
+        mission.Start();
+        EXPECT_LT(mission.Game().ElapsedTime, 1);
+        mission.Game().ElapsedTime = time;
+        mission.Put({-49.5f, 0.1f, -72}, 180);
+        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8));
+        const float scored = mission.Game().Score->ScoredTime();
+        EXPECT_GE(scored, time);
+        best = best == 0 ? scored : std::min(best, scored);
+        EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, best);
+        MenuManager::Instance().CloseAll(false);
+        mission.Game().RestartLevel();
+        mission.Load();
+        mission.world.Frame();
+    }
+}
+
+TEST(Mission, CanBeDrivenWhenItHasLoadedBehindThePauseMenu)
+{
+    Mission mission("level01");
+    mission.Game().RestartLevel();
+    mission.world.Frame();
+    mission.world.SetPaused(true); // the window has lost the focus
+    mission.Load();
+    mission.world.SetPaused(false);
+    mission.Wait(1);
+    MenuManager::Instance().CloseMenu("PauseMenu");
+    mission.Wait(1);
+    PlayerInput::Instance().SetUseRemote(true); // the pedal on the screen: keys would choose the gear themselves
+    PlayerInput::Instance().SetThrottle(1);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->DrivingDirection() > 5; }, 5));
 }
 
 TEST(Mission, StartsThoughAListenerFails)

@@ -9,6 +9,9 @@
 
 namespace Trevalo
 {
+/// Along the main street, and round its bend.
+inline const std::vector<engine::Vector3> wayOfLevel01{{-178, 0, -7.4f}, {-55, 0, -6.5f}, {-43, 0, -3.5f}, {-10, 0, 7.8f}};
+
 /// Drives the player's vehicle with a game pad: along a line, slower in bends, to a stop at its end.
 class ScriptedDriver
 {

@@ -2,8 +2,9 @@
 from .vehicle import *
 
 
-def solid(ob, *boxes):
-    """Tells which boxes (size, centre) a vehicle can't drive through; copies keep them."""
+def solid(ob, *boxes, soft=False):
+    """Tells which boxes (size, centre) a vehicle can't drive through; copies keep them. Touching soft ones is no crash."""
+    ob.data["soft"] = soft
     ob.data["boxes"] = [float(x) for size, at in boxes for x in (*size, *at)]
     return ob
 
@@ -126,7 +127,7 @@ def hedge(length, colours=("leaf_dark", "leaf"), seed=1, name="hedge"):
             fs += [(6 * i - 6 + k, 6 * i + k, 6 * i + k + 1, 6 * i + k - 5) for k in range(5)]
             cols += [colours[0], colours[1], colours[1], colours[1], colours[0]]
     ob = faces_object(name, vs, fs + [tuple(range(6)), tuple(range(6 * n, 6 * n + 6))], cols + [colours[0]] * 2)
-    return solid(join(name, [ob], smooth=60), ((.5, length, .9), (0, 0, .45)))
+    return solid(join(name, [ob], smooth=60), ((.5, length, .9), (0, 0, .45)), soft=True)
 
 
 def bus_stop(name="bus_stop"):

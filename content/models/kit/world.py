@@ -20,21 +20,22 @@ def copies(ob, spots, z=0):
 
 
 def merge(things, tile=40):
-    """{(column, row): [seen object, its collider]}: everything on a tile in one object."""
+    """{(column, row): [seen object, its colliders]}: everything on a tile in one object."""
     bpy.context.view_layer.update()
     tiles = {}
     for ob in things:
         tiles.setdefault((math.floor(ob.location.x / tile), math.floor(ob.location.y / tile)), []).append(ob)
     got = {}
     for key, parts in tiles.items():
-        bm = bmesh.new()
+        hard, soft = bmesh.new(), bmesh.new()
         for ob in parts:
             n = ob.data.get("boxes", [])
             for i in range(0, len(n), 6):
                 size, at = n[i:i + 3], n[i + 3:i + 6]
                 shape = Matrix.Translation(V(*at)) @ Matrix.Diagonal((size[1], size[0], size[2], 1))
-                bmesh.ops.create_cube(bm, size=1, matrix=ob.matrix_world @ shape)
-        got[key] = [join("still", parts, smooth=None)] + ([mesh_object("collider_still", bm)] if bm.verts else [])
+                bmesh.ops.create_cube(soft if ob.data["soft"] else hard, size=1, matrix=ob.matrix_world @ shape)
+        colliders = {"collider_still": hard, f"collider_hedge_{key[0]}_{key[1]}": soft}
+        got[key] = [join("still", parts, smooth=None)] + [mesh_object(name, bm) for name, bm in colliders.items() if bm.verts]
     return got
 
 

@@ -29,6 +29,16 @@ namespace
 {
 const Registered<GameManager> registered;
 constexpr float bulletTimeDuration = 3; ///< real seconds
+
+FailureCause CauseOf(CrashContext context)
+{
+    switch (context)
+    {
+    case CrashContext::EndAreaCrash: return FailureCause::LeftArea;
+    case CrashContext::StuckCrash: return FailureCause::Stuck;
+    default: return FailureCause::Crash;
+    }
+}
 }
 
 void Describe(Names<GameState>& names)
@@ -72,6 +82,7 @@ void GameManager::OnUpdate()
     if (timeoutBehaviour == TimeoutBehaviour::EndGame && gameState == GameState::Playing && !IsInfiniteTime)
     {
         SetState(GameState::CheckingContinue);
+        FailureCause = Gameplay::FailureCause::TimeUp;
         AskCrashHandling(&GameManager::HandleShouldGameEndContinue);
         CrashHandling::Instance()->HandleContinue();
     }
@@ -120,6 +131,7 @@ void GameManager::CallCrashHandling(CrashContext context)
     if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
+    FailureCause = CauseOf(context);
     AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
     CrashHandling::Instance()->HandleCrash(context);
 }
@@ -129,6 +141,7 @@ void GameManager::StartCrashHandlingProcess(CrashContext context, float delay)
     if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
+    FailureCause = CauseOf(context);
     if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)
     {
         const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();

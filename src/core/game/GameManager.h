@@ -56,8 +56,19 @@ enum class GameResult
 };
 void Describe(engine::Names<GameResult>& names);
 
+/// What a failed mission ended with.
+enum class FailureCause
+{
+    None = 0,
+    Crash = 1,
+    TimeUp = 2,
+    LeftArea = 3,
+    Stuck = 4,
+};
+
 namespace Gameplay
 {
+using Trevalo::FailureCause;
 using Trevalo::GameResult;
 using Trevalo::GameState;
 }
@@ -75,7 +86,7 @@ public:
     engine::Event<> VehicleLoaded;
     engine::Event<> LevelLoaded;
     engine::Event<> GameStarted;
-    engine::Event<> TimeUp; ///< at every look at the clock, while it is up
+    engine::Event<> TimeUp;                  ///< at every look at the clock, while it is up
     engine::Event<float> TimePenaltyApplied; ///< seconds
     engine::Event<> EndGameAnimationStarted;
     engine::Event<> GameFinished; ///< the end screen's time
@@ -137,6 +148,7 @@ public:
     std::shared_ptr<Levels::LevelSettings> MainLevelSetting;     ///< the same, while its steps are played
     std::shared_ptr<Scoring::IScore> Score;
     Gameplay::GameResult GameResult = Gameplay::GameResult::Finished;
+    Gameplay::FailureCause FailureCause = Gameplay::FailureCause::None;
     int LevelIndex = 0;
     bool IsLevelLoaded = false;
     bool IsLoadingLevel = false;

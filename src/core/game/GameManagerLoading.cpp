@@ -2,6 +2,7 @@
 #include "GameConfigDataManager.h"
 #include "GameManager.h"
 #include "GameSettings.h"
+#include "controls/PlayerInput.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/util/Util.h"
 #include "engine/data/Log.h"
@@ -19,7 +20,6 @@
 #include "sdk/facade/Hubrex.h"
 #include "sdk/facade/HubrexUtil.h"
 #include "ui/menus/MenuManager.h"
-#include "controls/PlayerInput.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
@@ -77,8 +77,8 @@ void GameManager::LoadLevel(bool isStep)
     ReloadCurrentLevelsData(isStep);
     SetState(GameState::LoadingLevel);
     const VehicleType vehicleType = chosen.VehicleType();
-    Log().Info("Load level " + chosen.LevelName() + " Mode:" + NameOf(chosen.GameMode()) + " Difficulty" +
-               NameOf(chosen.GameDifficulty()) + " Vehicle:" + NameOf(vehicleType));
+    Log().Info("Load level " + chosen.LevelName() + " Mode:" + NameOf(chosen.GameMode()) + " Difficulty" + NameOf(chosen.GameDifficulty()) +
+               " Vehicle:" + NameOf(vehicleType));
 
     Settings::LevelSettings& loaded = Settings::GameSettings::Instance().loadedLevelSettings;
     loaded.SetGameDifficulty(chosen.GameDifficulty());
@@ -87,7 +87,8 @@ void GameManager::LoadLevel(bool isStep)
     loaded.SetVehicleType(vehicleType);
 
     IsLoadingLevel = true;
-    StartRoutine(LoadingSequence(chosen.LevelName(), chosen.SceneryName(), chosen.GameMode(), chosen.GameDifficulty(), vehicleType, isStep));
+    StartRoutine(
+        LoadingSequence(chosen.LevelName(), chosen.SceneryName(), chosen.GameMode(), chosen.GameDifficulty(), vehicleType, isStep));
 }
 
 void GameManager::ReloadCurrentLevelsData(bool includeSteps)
@@ -147,7 +148,8 @@ void GameManager::FindFinishMonitor()
 Handle<Trevalo::Vehicle> GameManager::FindPlayersVehicle()
 {
     for (const Handle<Trevalo::Vehicle>& vehicle : World::Current().FindAll<Trevalo::Vehicle>())
-        if (const Handle<Levels::LevelElement> place = vehicle->FindAbove<Levels::LevelElement>(); place && LevelDataManager::IsCarPath(place->elementPath))
+        if (const Handle<Levels::LevelElement> place = vehicle->FindAbove<Levels::LevelElement>();
+            place && LevelDataManager::IsCarPath(place->elementPath))
             return vehicle;
     return World::Current().Find<Trevalo::Vehicle>();
 }
@@ -209,9 +211,9 @@ void GameManager::ResetStateParams(bool combineTime)
 {
     const GameConfiguration::GameConfig& config = GameConfigDataManager::Instance().Config();
     const std::shared_ptr<Levels::LevelData>& data = LevelDataManager::Instance().LastLoadedLevelData;
-    CurrentLevelSettings = data && data->Settings ? Levels::LevelSettingsModifierManager::Instance().ModifySettings(
-                                                        *data->Settings, Chosen().GameDifficulty())
-                                                  : nullptr;
+    CurrentLevelSettings = data && data->Settings
+                               ? Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, Chosen().GameDifficulty())
+                               : nullptr;
     if (CurrentLevelSettings)
     {
         ReadTimes(*CurrentLevelSettings);
@@ -220,6 +222,7 @@ void GameManager::ResetStateParams(bool combineTime)
     }
     NextUnlocked = false;
     IsGameStarted = false;
+    FailureCause = Gameplay::FailureCause::None;
     timeFlow = config.TimeSettings->TimeFlow;
     timeoutBehaviour = config.TimeSettings->TimeoutBehaviour;
     lastTimeScale = 1;
@@ -229,8 +232,8 @@ void GameManager::ResetStateParams(bool combineTime)
 
 void GameManager::ReadTimes(const Levels::LevelSettings& settings)
 {
-    const float multiplier = HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
-                                                                 GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier);
+    const float multiplier = HubrexUtil::GetRemoteParameterFloat(
+        RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER, GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier);
     IsInfiniteTime = settings.TargetTime < 0;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
     TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);

@@ -15,10 +15,9 @@ namespace
 {
 Color NamedColor(std::string_view name, const Color& otherwise)
 {
-    static const std::map<std::string_view, unsigned> names{{"red", 0xff0000},    {"green", 0x008000}, {"blue", 0x0000ff},
-                                                            {"yellow", 0xffff00}, {"white", 0xffffff}, {"black", 0x000000},
-                                                            {"orange", 0xffa500}, {"grey", 0x808080},  {"lime", 0x00ff00},
-                                                            {"cyan", 0x00ffff},   {"magenta", 0xff00ff}};
+    static const std::map<std::string_view, unsigned> names{
+        {"red", 0xff0000},    {"green", 0x008000}, {"blue", 0x0000ff}, {"yellow", 0xffff00}, {"white", 0xffffff},  {"black", 0x000000},
+        {"orange", 0xffa500}, {"grey", 0x808080},  {"lime", 0x00ff00}, {"cyan", 0x00ffff},   {"magenta", 0xff00ff}};
     unsigned rgb = 0;
     if (name.starts_with('#') && std::from_chars(name.data() + 1, name.data() + name.size(), rgb, 16).ec == std::errc())
         return Color::Hex(name.size() > 7 ? rgb >> 8 : rgb);
@@ -42,9 +41,7 @@ void PaintText(ImDrawList& list, const Gui::Command& command)
     // Only plain lines are wrapped: marks within a line are for short texts.
     float height = 0;
     for (const auto& line : lines)
-        height += line.size() == 1 && room > 0
-                      ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y
-                      : size;
+        height += line.size() == 1 && room > 0 ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y : size;
     constexpr float edge = 5;
     float y = command.at.y + edge + (command.at.height - 2 * edge - height) * (2 - float(int(style.alignment) / 3)) / 2;
     for (const auto& line : lines)
@@ -105,7 +102,7 @@ void PaintGui(const std::vector<Gui::Command>& commands)
         const std::shared_ptr<Texture>& back = command.pressed && style.onBackground ? style.onBackground : style.background;
         if (back)
             list.AddRectFilled({command.at.x, command.at.y}, {command.at.Right(), command.at.Top()},
-                               Packed(back->Pixel(0, 0).value_or(Color())), 4);
+                               Packed(back->Pixel(0, 0).value_or(Color())), style.rounding);
         PaintText(list, command);
     }
 }

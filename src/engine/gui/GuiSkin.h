@@ -16,7 +16,8 @@ struct GuiStyle
     std::shared_ptr<Texture> onBackground; ///< while it is pressed; none: as always
     Color textColor{1, 1, 1, 1};
     Anchor alignment = Anchor::MiddleCenter;
-    int fontSize = 16; ///< pixels
+    int fontSize = 16;  ///< pixels
+    float rounding = 4; ///< of the background's corners, pixels
     bool wordWrap = false;
     bool richText = true; ///< <b> and <color=name> are marks
 };

@@ -55,6 +55,11 @@ Key FromScancode(SDL_Scancode code)
     }
 }
 
+bool MeansFullScreen(const SDL_Keysym& key)
+{
+    return key.scancode == SDL_SCANCODE_F11 || (key.scancode == SDL_SCANCODE_RETURN && (key.mod & KMOD_ALT));
+}
+
 int FromButton(Uint8 button) { return button == SDL_BUTTON_LEFT ? 0 : button == SDL_BUTTON_RIGHT ? 1 : 2; }
 
 float Unit(Sint16 value) { return std::max(-1.0f, float(value) / 32767); }
@@ -94,7 +99,7 @@ struct SdlInput::Devices
     }
 };
 
-SdlInput::SdlInput(const Window& window) : window(window), devices(std::make_unique<Devices>())
+SdlInput::SdlInput(Window& window) : window(window), devices(std::make_unique<Devices>())
 {
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -121,7 +126,12 @@ void SdlInput::Handle(const SDL_Event& event)
 {
     switch (event.type)
     {
-    case SDL_KEYDOWN: Hold(FromScancode(event.key.keysym.scancode)); break;
+    case SDL_KEYDOWN:
+        if (!MeansFullScreen(event.key.keysym))
+            Hold(FromScancode(event.key.keysym.scancode));
+        else if (!event.key.repeat)
+            window.ToggleFullScreen();
+        break;
     case SDL_KEYUP: Release(FromScancode(event.key.keysym.scancode)); break;
     case SDL_TEXTINPUT: Type(event.text.text); break;
     case SDL_MOUSEMOTION:

@@ -10,11 +10,12 @@ namespace engine
 {
 class Window;
 
-/// The real keyboard, mouse, touch screen and pads. Also tells the world when the window loses the focus or is closed.
+/// The real keyboard, mouse, touch screen and pads. Also tells the world when the window loses the focus or is closed, and
+/// fills the screen with it at F11 or Alt+Enter.
 class SdlInput : public InputSource
 {
 public:
-    explicit SdlInput(const Window& window);
+    explicit SdlInput(Window& window);
     ~SdlInput() override;
 
 protected:
@@ -26,7 +27,7 @@ private:
     void ReadPads();
     Vector2 FromTop(float x, float y) const;
 
-    const Window& window;
+    Window& window;
     std::unique_ptr<Devices> devices;
 };
 }

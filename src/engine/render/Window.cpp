@@ -41,6 +41,12 @@ int Window::Height() const
     return height;
 }
 
+void Window::ToggleFullScreen()
+{
+    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
 std::uintptr_t Window::Handle() const
 {
     SDL_SysWMinfo info;

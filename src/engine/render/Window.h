@@ -20,6 +20,8 @@ public:
     /// In pixels.
     int Width() const;
     int Height() const;
+    /// And back.
+    void ToggleFullScreen();
     /// The window system's number for it.
     std::uintptr_t Handle() const;
     SDL_Window* Sdl() const { return window; }

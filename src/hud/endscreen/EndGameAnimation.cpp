@@ -22,15 +22,15 @@ const Registered<EndGameAnimation> registered;
 void EndGameAnimation::Describe(Fields<EndGameAnimation>& fields)
 {
     fields.Add<&EndGameAnimation::animationPitchChange, &EndGameAnimation::animationYawChange, &EndGameAnimation::animationDistanceChange,
-               &EndGameAnimation::finishAnimationTimeLimit, &EndGameAnimation::animationRequiredTimeScale,
-               &EndGameAnimation::animationTimeScaleReductionTimeMultiplier>();
+               &EndGameAnimation::finishAnimationTimeLimit, &EndGameAnimation::pressesCountAfter,
+               &EndGameAnimation::animationRequiredTimeScale, &EndGameAnimation::animationTimeScaleReductionTimeMultiplier>();
 }
 
 void EndGameAnimation::OnStart()
 {
     if (const Handle<ObserverCollider> touches = Get<ObserverCollider>())
         On(touches->TouchUp, [this] {
-            if (animate)
+            if (animate && Elapsed() >= pressesCountAfter)
                 EndAnimation();
         });
     if (const Handle<GameManager> game = GameManager::Instance())
@@ -55,6 +55,8 @@ void EndGameAnimation::Play()
     AimCamera();
     AnimationStarted.Raise();
 }
+
+float EndGameAnimation::Elapsed() const { return GameTime().RealNow() - finishAnimationStartTime; }
 
 void EndGameAnimation::AimCamera()
 {
@@ -97,9 +99,9 @@ void EndGameAnimation::OnUpdate()
         camera->pitchAngle += passed * animationPitchChange;
     }
     lastTime = now;
-    if (now - finishAnimationStartTime > finishAnimationTimeLimit || wasAnyKeyDown)
+    if (Elapsed() > finishAnimationTimeLimit || wasAnyKeyDown)
         return EndAnimation();
-    wasAnyKeyDown = Input().AnyWentDown();
+    wasAnyKeyDown = Elapsed() >= pressesCountAfter && Input().AnyWentDown();
 }
 
 void EndGameAnimation::EndAnimation()

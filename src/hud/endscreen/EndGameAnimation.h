@@ -7,7 +7,7 @@ namespace Trevalo
 class CarCameras;
 
 /// Between the end of a mission and its end screen: time slows down while the camera swings around the vehicle. Ends by
-/// itself, at a touch or at a key.
+/// itself, at a touch or at a key; but who still steers doesn't cut it short.
 class EndGameAnimation : public engine::Component
 {
 public:
@@ -21,6 +21,7 @@ public:
     float animationDistanceChange = 6;
 
     float finishAnimationTimeLimit = 1.5f; ///< real seconds
+    float pressesCountAfter = 0.5f;        ///< real seconds
     float animationRequiredTimeScale = 0.2f;
     float animationTimeScaleReductionTimeMultiplier = 0.2f; ///< how much of that it takes to slow down
     bool IsPaused = false;
@@ -37,6 +38,7 @@ protected:
     void OnUpdate() override;
 
 private:
+    float Elapsed() const; ///< real seconds
     void AimCamera();
     void EndAnimation();
     void SetTouchable(bool touchable);

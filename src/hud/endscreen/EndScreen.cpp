@@ -59,6 +59,7 @@ void EndScreen::OnStart()
 void EndScreen::HandleLevelLoaded()
 {
     StopRoutines();
+    HideObjects(); // the failure sign may still be as large as the screen
     isEndAnimationPlaying = false;
     const std::shared_ptr<Scoring::LevelScoreData> record = game->CurrentScoreData();
     starCountSave = record ? record->StarCount : 0;

@@ -3,6 +3,7 @@
 #include "MessageDisplayManager.h"
 #include "core/game/GameManager.h"
 #include "core/game/MissionParameter.h"
+#include "engine/input/InputSource.h"
 
 using namespace engine;
 
@@ -12,21 +13,37 @@ namespace
 {
 const Registered<MissionHint> registered;
 
-void Show()
+/// Below those that are there. Each has a place of its own, so that it keeps nothing else from being told.
+void Show(const std::string& text, MessageIcon icon, float place, float seconds)
 {
-    const std::string* task = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description);
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
-    if (!task || !display)
+    if (!display)
         return;
     MessageStyle style;
-    style.icon = MessageIcon::Mission;
-    // A place of its own, so that it keeps nothing else from being told.
-    display->DisplayMessage(*task, {.style = style, .position = display->DefaultPosition() + Vector3::Up(), .duration = 4});
+    style.icon = icon;
+    display->DisplayMessage(text, {.style = style, .position = display->DefaultPosition() + Vector3::Up() * place, .duration = seconds});
+}
+
+void ShowTask()
+{
+    if (const std::string* task = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description))
+        Show(*task, MessageIcon::Mission, 1, 4);
+}
+
+void ShowKeys()
+{
+    const bool hasPad = !Input().Pads().empty();
+    Show(hasPad ? "Left stick steers, triggers drive and brake" : "Arrow keys or W A S D drive", MessageIcon::None, 2, 8);
 }
 }
 
 void MissionHint::OnCreate()
 {
-    On(GameManager::Instance()->LevelLoaded, [this] { After(0.5f, Show, "Show"); });
+    const Handle<GameManager> game = GameManager::Instance();
+    On(game->LevelLoaded, [this, game] {
+        After(0.5f, ShowTask, "task");
+        if (game->LevelIndex == 0)
+            After(0.6f, ShowKeys, "keys");
+    });
 }
 }

@@ -163,6 +163,14 @@ void MenuManager::CloseLastPopup()
         CloseMenu(currentPopupMenu, true);
 }
 
+void MenuManager::CloseAll(bool animate)
+{
+    while (LastPopup())
+        CloseMenu(openPopups.back(), animate);
+    std::erase_if(menuCycle, [this](const Window& window) { return window != currentMenu; });
+    GoBack(animate);
+}
+
 void MenuManager::ReverseAnimationEdge(engine::Handle<StageObjectAnimation> animation)
 {
     AnimationData* move = animation ? animation->GetDataOfType(AnimationType::Move) : nullptr;

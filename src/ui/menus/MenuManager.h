@@ -24,8 +24,8 @@ public:
     MenuManager();
     static MenuManager& Instance();
 
-    WindowEvent MenuOpen;   ///< starts to open
-    WindowEvent MenuClose;  ///< starts to close
+    WindowEvent MenuOpen;  ///< starts to open
+    WindowEvent MenuClose; ///< starts to close
     WindowEvent MenuOpened;
     WindowEvent MenuClosed;
     WindowEvent MenuRegistered;
@@ -52,6 +52,8 @@ public:
     void CloseMenu(Window menu, bool animate = true);
     void GoBack(bool animate = true);
     void CloseLastPopup();
+    /// Every page and popup, with nothing to go back to.
+    void CloseAll(bool animate = true);
     /// So that a window leaves to the other side than it came from.
     void ReverseAnimationEdge(engine::Handle<StageObjectAnimation> animation);
 

@@ -1,0 +1,53 @@
+#include "FailureReport.h"
+
+#include "core/game/GameSettings.h"
+#include "engine/math/Vector3.h"
+#include "engine/sprite/TextSprite.h"
+#include "levels/GameFinishMonitor.h"
+#include "levels/LevelName.h"
+#include "navigation/WaypointArrowPlate.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<FailureReport> registered;
+
+std::string Place(const GameManager& game)
+{
+    const std::optional<int> number = MissionNumber(Settings::Chosen().LevelName());
+    std::string text = number ? "Mission " + std::to_string(*number) : Settings::Chosen().LevelName();
+    if (game.Vehicle && game.FinishMonitor)
+        text +=
+            " · " + WaypointArrowPlate::DistanceText(Distance(game.Vehicle->Position(), game.FinishMonitor->Position())) + " from the goal";
+    return text;
+}
+}
+
+const char* TextOf(Gameplay::FailureCause cause)
+{
+    using enum Gameplay::FailureCause;
+    switch (cause)
+    {
+    case Crash: return "You crashed";
+    case TimeUp: return "Time is up";
+    case LeftArea: return "You left the area";
+    case Stuck: return "You got stuck";
+    default: return "Mission failed";
+    }
+}
+
+void FailureReport::Describe(Fields<FailureReport>& fields) { fields.Add<&FailureReport::cause, &FailureReport::distance>(); }
+
+void FailureReport::OnCreate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    On(game->GameFinished, [this, game] {
+        cause->SetText(TextOf(game->FailureCause));
+        distance->SetText(Place(*game));
+    });
+}
+}
