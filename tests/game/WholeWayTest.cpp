@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/scene/SceneManager.h"
 #include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
 #include "levels/ScriptedDriver.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "ui/menus/MenuManager.h"
@@ -171,7 +172,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
     Tap(firstMission);
     ASSERT_TRUE(Until(isReady, 5));
-    EXPECT_EQ(Game().BestTime, 2 * 15);
+    EXPECT_EQ(Game().BestTime, 2 * Levels::LevelDataManager::Instance().LastLoadedLevelData->Settings->TargetTime);
     Wait(1);
     Tap(pause);
     ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
