@@ -2,7 +2,7 @@
 from kit import *
 
 first = window("First", [
-    panel("panel", 0, 0, 100, 88, z=2),
+    panel("panel", 0, -7, 100, 106, z=2),
     text("Dispatch", 0, 34, 10, bottom=SHADE, align="centre"),
     button("Next", 0, 14, 80, 17, "Next window", "next", primary=True, commands={"OpenMenuCommand": {"menuName": "Second"}}),
     button("Ask", 0, -5, 80, 14, "Open a popup", "warning", commands={"OpenMenuCommand": {"menuName": "Popup"}}),
@@ -11,6 +11,7 @@ first = window("First", [
         button("on", 7, 0, 22, 14, "On", size=4.6, centred=True, switch=True, defaultState=True),
         button("off", 31, 0, 22, 14, "Off", size=4.6, centred=True, switch=True),
     ], SwitchButtonGroup={}),
+    button("More", 0, -52, 80, 12, "What no screen needs yet", centred=True, size=4.4, commands={"OpenMenuCommand": {"menuName": "Third"}}),
 ], isDefault=True)
 
 second = window("Second", [
@@ -25,6 +26,24 @@ second = window("Second", [
     button("Back", -42, -31, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
 ], edge="Right", animationMode="ChildrenSequentialOnlyEnable")
 
+VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck", "Hovercraft",
+            "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
+lamp = {state: thing(state, 0, 0, 0, [icon("siren", 0, 0, 12, colour)]) for state, colour in (("dark", STEEL), ("lit", YELLOW))}
+third = window("Third", [
+    panel("panel", 0, 0, 190, 84, z=2),
+    thing("wheel", 0, 16, -1, HitBox={"size": [180, 34, 0]}, ObserverCollider={}, SlideList={
+        "visibleArea": [180, 34], "createBlockingColliders": False, "slideMode": "Wheel", "movementBounds": "Rotation", "scale": True, "elementMargin": 2}, ListElementClipping={}),
+    thing("vehicles", 0, 16, -1, [
+        thing(name, 0, 0, 0, [picture(name, 0, 0, 38, pixels=640) | {"Sprite": {"atlas": "atlases/vehicles", "picture": name, "scale": [.72, .72]}}],
+              BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [40, 30, 0]}, ListElement={}) for name in VEHICLES], ListManager={"list": "../wheel"}),
+    thing("pulse", -70, -20, 0, [icon("star", 0, 0, 12, YELLOW)], Poping={"CanPoping": True}),
+    thing("lamps", -40, -20, 0, list(lamp.values()), DeluxeLightAnim={"lightOff": "./dark", "lightOn": "./lit"}),
+    thing("sign", 12, -20, 0, [panel("panel-message", 0, 0, 56, 14), text("Road closed", 0, 0, 5.4, align="centre")],
+          GuiTranslateObject={"useLocalPos": True, "hideOrDeltaPos": [0, -80, 0], "delta": True, "showAnimAtAwake": True}),
+    button("Back", 70, -20, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
+])
+around = thing("around", 0, 0, 90, Frame={"atlas": ATLAS, "picture": "focus-ring", "width": 100, "height": 100}, StretchBorderToScreen={"margin": [2, 2]})
+
 popup = window("Popup", [
     panel("panel-message", 0, 0, 90, 50, z=2),
     text("A call from the harbour", 0, 14, 6.4, align="centre"),
@@ -37,7 +56,7 @@ scene = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-2, 2.6, -8], "rotation": [4, 12, 0], "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"}, {"template": "models/van", "rotation": [0, 150, 0]},
-    *gui(dimmer("dimmer", 20), first, second, popup),
+    *gui(dimmer("dimmer", 20), first, second, third, around, popup),
     {"name": "DimmManager", "DimmManager": {
         "dimmMenus": [{"menuName": "Popup", "dimmerLayer": "Popup"}], "dimmers": [{"dimmLayer": "Popup", "dimmer": "dimmer"}]}},
     {"name": "frame rate", "FrameRateBox": {}},

@@ -77,6 +77,7 @@ void SlideList::MoveFirstToEnd()
 {
     std::ranges::rotate(elements, elements.begin() + 1);
     std::ranges::rotate(elementData, elementData.begin() + 1);
+    startingFocusedElement += startingFocusedElement > 0 ? -1 : int(elements.size()) - 1;
     ElementData& moved = elementData.back();
     const ElementData& before = elementData[elementData.size() - 2];
     moved.place = before.place + before.size / 2 + moved.size / 2 + elementMargin;
@@ -86,6 +87,7 @@ void SlideList::MoveLastToFront()
 {
     std::ranges::rotate(elements, elements.end() - 1);
     std::ranges::rotate(elementData, elementData.end() - 1);
+    startingFocusedElement = (startingFocusedElement + 1) % int(elements.size());
     ElementData& moved = elementData.front();
     const ElementData& after = elementData[1];
     moved.place = after.place - after.size / 2 - moved.size / 2 - elementMargin;

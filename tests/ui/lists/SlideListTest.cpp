@@ -140,6 +140,10 @@ TEST_F(SlideLists, AWheelHasNoEnds)
     };
     EXPECT_EQ(order(), "450123");
     EXPECT_FLOAT_EQ(all[4]->Object().LocalPosition().x, -120);
+    const auto focused = [&] { return list->Elements()[std::abs(list->CalculateCurrentElement())]->Object().Name(); };
+    ASSERT_EQ(focused(), "0");
+    Drag(-250, 0.2f);
+    EXPECT_EQ(focused(), "1") << "however long the flick was";
     for (int turn = 0; turn < 9; ++turn)
         Drag(-90, 3);
     EXPECT_EQ(order().size(), 6u);
