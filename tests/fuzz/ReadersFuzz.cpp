@@ -54,8 +54,10 @@ void TryPack(Bytes bytes)
 {
     if (const auto pack = PackReader::Open(FileWith(bytes)))
         for (const std::string& file : pack->Files())
-            for (const std::byte byte : pack->Read(file).bytes)
-                static_cast<void>(volatile std::byte(byte));
+        {
+            const ContentBytes read = pack->Read(file);
+            std::vector(read.bytes.begin(), read.bytes.end());
+        }
 }
 
 void TryScene(std::string_view text)
@@ -84,7 +86,7 @@ void WriteSeeds(const std::string& seeds)
     for (const std::string& file : content.Files())
     {
         const ContentBytes read = content.Read(file);
-        const std::string ending = file.substr(file.rfind('.'));
+        const std::string ending = std::filesystem::path(file).extension();
         const bool isWanted = ending == ".png" || ending == ".jpg" || ending == ".glb" || ending == ".wav" || ending == ".ogg" ||
                               (ending == ".json" && (file.starts_with("scenes/") || file.starts_with("templates/")));
         if (isWanted && read.bytes.size() < 10'000 && ++kinds[ending] <= 5)
@@ -93,6 +95,11 @@ void WriteSeeds(const std::string& seeds)
     WriteFile(seeds + "/small.png", Texture(3, 2).EncodePng());
 }
 }
+
+/// A damaged header leaves a little of that library's memory behind.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libvorbis"; }
+
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments)
 {

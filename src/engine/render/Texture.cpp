@@ -23,11 +23,26 @@ const ResourceLoader<Texture> loader({".png", ".jpg", ".jpeg"}, [](const Resourc
 
 const stbi_uc* Data(std::span<const std::byte> file) { return reinterpret_cast<const stbi_uc*>(file.data()); }
 
+/// The library makes room for whatever length a part of the file claims.
+bool PngPartsFit(std::string_view file)
+{
+    for (std::size_t at = 8; at + 12 <= file.size() && file.substr(at + 4, 4) != "IEND";)
+    {
+        std::size_t length = 0;
+        for (const unsigned char byte : file.substr(at, 4))
+            length = length << 8 | byte;
+        if (length > file.size() - at - 12)
+            return false;
+        at += 12 + length;
+    }
+    return true;
+}
+
 /// The library takes more kinds, some of which it doesn't read safely.
 bool IsPngOrJpeg(std::span<const std::byte> file)
 {
     const std::string_view text(reinterpret_cast<const char*>(file.data()), file.size());
-    return text.starts_with("\x89PNG\r\n\x1a\n") || text.starts_with("\xff\xd8\xff");
+    return (text.starts_with("\x89PNG\r\n\x1a\n") && PngPartsFit(text)) || text.starts_with("\xff\xd8\xff");
 }
 
 /// None when the bytes are no picture.

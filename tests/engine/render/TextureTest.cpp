@@ -20,7 +20,9 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_EQ(read->Bytes(), texture.Bytes());
     EXPECT_FALSE(Texture::Decode(std::span(file).first(20)));
     EXPECT_FALSE(Texture::Decode({}));
-    EXPECT_EQ(Texture::DecodeAside(std::span(file).first(50))->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
+    std::vector<std::byte> damaged = file;
+    damaged[50] ^= std::byte(0xff);
+    EXPECT_EQ(Texture::DecodeAside(damaged)->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
 }
 
 TEST(Texture, TakesOnlySafeKindsOfASaneSize)
