@@ -183,9 +183,10 @@ void SoundController::OnPhysicsStep()
 
 void SoundController::SoundEngine()
 {
-    const float revs = drivetrain->rpm / drivetrain->maxRPM * GameTime().Scale();
+    const bool idles = SoundsIdle();
+    const float revs = idles ? 0 : drivetrain->rpm / drivetrain->maxRPM * GameTime().Scale();
     const float throttle = drivetrain->throttle;
-    engineNoThrottleSource->volume = Clamp01(revs * (1 - throttle) * engineNoThrottleVolume);
+    engineNoThrottleSource->volume = idles ? 0.1f : Clamp01(revs * (1 - throttle) * engineNoThrottleVolume);
     engineNoThrottleSource->pitch = revs * engineNoThrottlePitchFactor + 0.5f;
     engineThrottleSource->volume = Clamp01(revs * (throttle + 0.2f) * engineThrottleVolume);
     engineThrottleSource->pitch = revs * engineThrottlePitchFactor + 0.5f;

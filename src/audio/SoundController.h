@@ -16,7 +16,7 @@ class Axles;
 class Drivetrain;
 class Wheel;
 
-/// Makes a car's sounds from what it does: engine, gears, brakes, tyres, and what it hits.
+/// Makes a vehicle's sounds from what it does: engine, gears, brakes, tyres, and what it hits.
 class SoundController : public engine::Component, public ControllerFollower
 {
 public:
@@ -73,6 +73,11 @@ protected:
     void OnContactStay(const engine::Contact& contact) override;
     void OnContactEnd(const engine::Contact& contact) override;
 
+    /// The engine sounds as if it idled, whatever its revs.
+    virtual bool SoundsIdle() const { return false; }
+
+    engine::Handle<Drivetrain> drivetrain;
+
 private:
     using Source = engine::Handle<engine::AudioSource>;
 
@@ -90,7 +95,6 @@ private:
     void SoundRim(const Wheel& wheel);
     void Scrape(const engine::Contact& contact, float factor, bool goesOn);
 
-    engine::Handle<Drivetrain> drivetrain;
     engine::Handle<Axles> axles;
     std::vector<Source> sources; ///< all of them
     Source reverseSource;

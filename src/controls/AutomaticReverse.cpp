@@ -6,7 +6,6 @@
 #include "core/game/GameManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/car/TouchScreenCarController.h"
 
 using namespace engine;
 
@@ -27,7 +26,11 @@ void AutomaticReverse::OnCreate()
     });
 }
 
-void AutomaticReverse::OnEnable() { PlayerInput::Instance().SetManualReverse(false); }
+void AutomaticReverse::OnEnable()
+{
+    if (const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle)
+        vehicle->ReverseByBrake();
+}
 
 void AutomaticReverse::OnDisable()
 {
@@ -38,9 +41,8 @@ void AutomaticReverse::OnDisable()
 void AutomaticReverse::OnUpdate()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-    const auto car = vehicle ? vehicle->Get<TouchScreenCarController>() : nullptr;
-    if (!car || car->reverse == (gearStick->State() == gearStick->minState))
+    if (!vehicle || vehicle->IsReversing() == (gearStick->State() == gearStick->minState))
         return;
-    car->reverse ? gearStick->DecreaseState() : gearStick->IncreaseState();
+    vehicle->IsReversing() ? gearStick->DecreaseState() : gearStick->IncreaseState();
 }
 }

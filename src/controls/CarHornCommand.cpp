@@ -3,7 +3,7 @@
 #include "audio/SoundController.h"
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioSource.h"
-#include "vehicles/car/Car.h"
+#include "vehicles/Vehicle.h"
 
 using namespace engine;
 
@@ -16,7 +16,8 @@ const Registered<CarHornCommand> registered;
 
 void CarHornCommand::HandlePressed(Button&)
 {
-    if (const auto car = dynamic_cast<Car*>(GameManager::Instance()->Vehicle.Get()))
-        car->SoundController()->CarHornSource()->Play();
+    const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+    if (const auto sound = vehicle ? vehicle->Get<SoundController>() : nullptr)
+        sound->CarHornSource()->Play();
 }
 }

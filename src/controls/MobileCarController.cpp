@@ -15,8 +15,4 @@ const Registered<MobileBikeController> bike;
 void MobileCarController::Describe(Fields<MobileCarController>& fields) { fields.Base<CarController>().Base<TouchButtons>(); }
 
 DriverInput MobileCarController::GetInput() { return Read(drivetrain->gear); }
-
-void MobileBikeController::Describe(Fields<MobileBikeController>& fields) { fields.Base<TouchButtons>(); }
-
-DriverInput MobileBikeController::GetInput() { return Read(drivetrain->gear); }
 }

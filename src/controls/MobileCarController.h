@@ -1,7 +1,6 @@
 #pragma once
 
 #include "TouchButtons.h"
-#include "vehicles/other/BikeController.h"
 #include "vehicles/wheeled/CarController.h"
 
 namespace Trevalo
@@ -17,12 +16,7 @@ protected:
 };
 
 /// The same for a motorbike.
-class MobileBikeController : public BikeController, public TouchButtons
+class MobileBikeController : public MobileCarController
 {
-public:
-    static void Describe(engine::Fields<MobileBikeController>& fields);
-
-protected:
-    DriverInput GetInput() override;
 };
 }

@@ -6,8 +6,8 @@
 #include "engine/input/InputSource.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/car/DrivingInput.h"
 #include "vehicles/other/Boat.h"
+#include "vehicles/wheeled/DrivingInput.h"
 
 #include <algorithm>
 

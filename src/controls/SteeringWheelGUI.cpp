@@ -6,7 +6,7 @@
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "vehicles/Vehicle.h"
-#include "vehicles/car/TouchScreenCarController.h"
+#include "vehicles/wheeled/TouchScreenCarController.h"
 
 #include <numbers>
 

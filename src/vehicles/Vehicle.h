@@ -41,6 +41,10 @@ public:
     virtual void SetCanDrive(bool value) { canDrive = value; }
     virtual bool ManualReverse() const { return manualReverse; }
     virtual void SetManualReverse(bool value) { manualReverse = value; }
+    /// From now on the brake, held at a standstill, drives backwards. What that means for ManualReverse, each knows itself.
+    virtual void ReverseByBrake() { SetManualReverse(false); }
+    /// By the brake, at this moment: the pedals have changed places.
+    virtual bool IsReversing() const { return false; }
     virtual float SteeringSensitivity() const { return steeringSensitivity; }
     virtual void SetSteeringSensitivity(float value) { steeringSensitivity = value; }
     /// Whether it faces the zone that it is in, give or take 100 degrees.

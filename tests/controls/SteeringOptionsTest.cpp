@@ -12,6 +12,7 @@
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/Siren.h"
+#include "vehicles/other/Boat.h"
 
 #include <gtest/gtest.h>
 
@@ -38,9 +39,10 @@ protected:
         controls = Template::Copy("templates/driving_controls");
         LoadVehicle();
     }
+    template <class V = Vehicle>
     void LoadVehicle()
     {
-        game->Vehicle = gui.New<Vehicle>("vehicle");
+        game->Vehicle = gui.New<V>("vehicle");
         game->Vehicle->SetEnabled(false); // it has no body
         game->Vehicle->SetSteeringSensitivity(2);
         game->VehicleLoaded.Raise();
@@ -97,6 +99,9 @@ TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
     LoadVehicle();
     EXPECT_EQ(Shown(), "keys");
     EXPECT_FALSE(game->Vehicle->ManualReverse());
+    LoadVehicle<Boat>();
+    EXPECT_TRUE(game->Vehicle->ManualReverse()); // by the brake, in a boat's words
+    LoadVehicle();
     gui.input->Release(Key::Up);
     Down({0, 0});
     EXPECT_EQ(Shown(), "wheel right");

@@ -4,7 +4,7 @@
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
-#include "vehicles/car/Car.h"
+#include "vehicles/Vehicle.h"
 #include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
@@ -39,9 +39,8 @@ void DelayStart::OnCreate()
 
 void DelayStart::HoldCar()
 {
-    car = GameManager::Instance()->Vehicle->Get<Car>();
-    if (car)
-        car->SetCanDrive(false);
+    vehicle = GameManager::Instance()->Vehicle;
+    vehicle->SetCanDrive(false);
     Show(RedLights, true);
     Show(GreenLights, false);
     Show(LightFrames, true);
@@ -60,10 +59,11 @@ Routine DelayStart::CountDown()
     }
     Write("GO!", greenCol);
     Show(GreenLights, true);
-    if (car)
+    if (vehicle)
     {
-        car->SetCanDrive(true);
-        Log().Info(std::to_string(car->Drivetrain()->gear));
+        vehicle->SetCanDrive(true);
+        if (const Handle<Drivetrain> drivetrain = vehicle->Get<Drivetrain>())
+            Log().Info(std::to_string(drivetrain->gear));
     }
     co_await GameSeconds(1);
     Show(LightFrames, false);

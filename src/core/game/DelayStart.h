@@ -10,7 +10,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-class Car;
+class Vehicle;
 
 /// Holds the car at the start behind a row of red lights, counts down, and lets it go.
 class DelayStart : public engine::Component
@@ -36,6 +36,6 @@ private:
     engine::Routine CountDown();
     void Write(const std::string& text, const engine::Color& color);
 
-    engine::Handle<Car> car;
+    engine::Handle<Vehicle> vehicle;
 };
 }

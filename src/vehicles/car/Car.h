@@ -1,54 +1,11 @@
 #pragma once
 
-#include "vehicles/Vehicle.h"
-
-namespace engine
-{
-class Animator;
-}
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 namespace Trevalo
 {
-class Axles;
-class Drivetrain;
-class SoundController;
-class TouchScreenCarController;
-
-/// The player's vehicle, when it is a car. Also holds the switches of its dashboard.
-class Car : public Vehicle
+/// The player's vehicle, when it is a car.
+class Car : public WheeledVehicle
 {
-public:
-    engine::Handle<engine::Animator> insideWipers; ///< seen from the cabin
-    engine::Handle<engine::Animator> outsideWipers;
-
-    bool LeftBlinkers = false;
-    bool RightBlinkers = false;
-    bool Seatbelts = false;
-    int FrontLights = 0; ///< 0: off
-
-    static void Describe(engine::Fields<Car>& fields);
-
-    bool Wipers() const { return wipers; }
-    void SetWipers(bool value);
-
-    // The parts of its own object.
-    engine::Handle<TouchScreenCarController> CarController() const;
-    engine::Handle<Trevalo::Drivetrain> Drivetrain() const;
-    engine::Handle<Trevalo::Axles> Axles() const;
-    engine::Handle<Trevalo::SoundController> SoundController() const;
-
-    void SetCanDrive(bool value) override;
-    /// Reads the opposite of what was written: it is the drivetrain's automatic reverse.
-    bool ManualReverse() const override;
-    void SetManualReverse(bool value) override;
-    float SteeringSensitivity() const override;
-    void SetSteeringSensitivity(float value) override;
-    void StopEngine() override;
-
-protected:
-    void OnVehicleCollision(const engine::Contact& contact) override;
-
-private:
-    bool wipers = false;
 };
 }

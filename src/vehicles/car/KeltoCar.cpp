@@ -1,12 +1,12 @@
 #include "KeltoCar.h"
 
-#include "AxisCarController.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Shapes.h"
 #include "engine/scene/Layers.h"
+#include "vehicles/wheeled/AxisCarController.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarDynamics.h"
 #include "vehicles/wheeled/Drivetrain.h"

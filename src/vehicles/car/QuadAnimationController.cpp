@@ -1,6 +1,7 @@
 #include "QuadAnimationController.h"
 
 #include "controls/PlayerInput.h"
+#include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
@@ -18,7 +19,12 @@ void QuadAnimationController::Describe(Fields<QuadAnimationController>& fields)
     fields.Add<&QuadAnimationController::quadAnimator, &QuadAnimationController::driverAnimator>();
 }
 
-void QuadAnimationController::OnStart() { drivetrain = Get<Drivetrain>(); }
+void QuadAnimationController::OnStart()
+{
+    drivetrain = Get<Drivetrain>();
+    for (const Handle<CarController>& controller : Object().GetAll<CarController>())
+        controller->isQuadAnimationController = true;
+}
 
 void QuadAnimationController::OnUpdate()
 {

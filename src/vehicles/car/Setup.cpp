@@ -2,15 +2,9 @@
 
 #include "AerodynamicResistance.h"
 #include "Arcader.h"
-#include "ForceFeedback.h"
-#include "FuelTank.h"
 #include "Wing.h"
-#include "engine/data/Log.h"
-#include "vehicles/wheeled/Axles.h"
-#include "vehicles/wheeled/CarDynamics.h"
 #include "vehicles/wheeled/Drivetrain.h"
-
-#include <exception>
+#include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
 
@@ -23,69 +17,74 @@ const Registered<Setup> registered;
 
 void Setup::SetComponent()
 {
-    cardynamics = Get<CarDynamics>();
-    drivetrain = Get<Drivetrain>();
-    axles = Get<Axles>();
+    WheeledSetup::SetComponent();
     aerodynamicResistance = Get<AerodynamicResistance>();
     arcader = Get<Arcader>();
-    forceFeedback = Get<ForceFeedback>();
-    fuelTanks = FindAllBelow<FuelTank>();
     wings = FindAllBelow<Wing>();
 }
 
-void Setup::LoadSetup(std::string text)
+void Setup::LoadGroups(SetupExchange& exchange)
 {
-    loadingSetup = true;
-    message.clear();
-    try
-    {
-        if (text.empty())
-            throw std::runtime_error("(file data empty)");
-        setupFile.text = std::move(text);
-        SetComponent();
-        LoadGroups();
-    }
-    catch (const std::exception& error)
-    {
-        message = error.what();
-        Log().Error("KeltoCar: error during setup loading " + message);
-    }
-    loadingSetup = false;
+    WheeledSetup::LoadGroups(exchange);
+    Wings(exchange);
+    if (setupFile.HasSection("arcader"))
+        Arcade(exchange);
 }
 
-void Setup::LoadGroups()
+void Setup::Body(SetupExchange& exchange)
 {
-    struct Part
-    {
-        Group group;
-        const char* section = nullptr; ///< without it the group is left out
-    };
-    const Part parts[] = {
-        {&Setup::Body, "body"},
-        {&Setup::Engine, "engine"},
-        {&Setup::Transmission, "transmission"},
-        {&Setup::Suspensions},
-        {&Setup::Brakes},
-        {&Setup::Tyres},
-        {&Setup::Wheels},
-        {&Setup::Wings},
-        {&Setup::ControllerType, "controllerType"},
-        {&Setup::Controllers},
-        {&Setup::PhysicMaterials},
-        {&Setup::Arcade, "arcader"},
-        {&Setup::FuelTanks},
-        {&Setup::Feedback, "forcefeedback"},
-        {&Setup::Joint, "joint"},
-    };
-    SetupExchange exchange(setupFile, SetupExchange::Way::Read);
-    for (const Part& part : parts)
-        if (!part.section || setupFile.HasSection(part.section))
-            (this->*part.group)(exchange);
+    WheeledSetup::Body(exchange);
+    if (aerodynamicResistance)
+        exchange("dragCoefficent", aerodynamicResistance->Cx)("dragArea", aerodynamicResistance->Area);
 }
 
-void Setup::Save(Group group)
+void Setup::Transmission(SetupExchange& exchange)
 {
-    SetupExchange exchange(setupFile, SetupExchange::Way::Write);
-    (this->*group)(exchange);
+    WheeledSetup::Transmission(exchange);
+    exchange("differentialLockCoefficient", drivetrain->differentialLockCoefficient);
+}
+
+void Setup::Suspensions(SetupExchange& exchange)
+{
+    WheeledSetup::Suspensions(exchange);
+    ForEachAxle([&](Axle& axle, const std::string& name) {
+        exchange.In("suspensions-" + name)("camber", axle.camber)("antiRollBarRate", axle.antiRollBarRate);
+    });
+}
+
+void Setup::Wheels(SetupExchange& exchange)
+{
+    ForEachAxle([&](Axle& axle, const std::string& name) {
+        const auto side = [&](const Handle<Wheel>& wheel, const char* position) {
+            if (!wheel)
+                return;
+            exchange.In("wheels-" + name + "-" + position);
+            exchange("mass", wheel->mass);
+            if (!exchange.Reads()) // these two follow from the model
+                exchange("radius", wheel->radius)("rimRadius", wheel->rimRadius);
+            exchange("width", wheel->width);
+        };
+        side(axle.leftWheel, "left");
+        side(axle.rightWheel, "right");
+    });
+}
+
+void Setup::Wings(SetupExchange& exchange)
+{
+    for (std::size_t i = 0; i < wings.size(); ++i)
+    {
+        exchange.In("wing" + std::to_string(i + 1));
+        exchange("dragCoefficient", wings[i]->dragCoefficient)("angleOfAttack", wings[i]->angleOfAttack)("area", wings[i]->area);
+    }
+}
+
+void Setup::Arcade(SetupExchange& exchange)
+{
+    if (!arcader)
+        return;
+    exchange.In("arcader");
+    exchange("minVelocity", arcader->minVelocity)("overallStrength", arcader->overallStrength);
+    exchange("COGHelperStrength", arcader->COGHelperStrength)("torqueHelperStrength", arcader->torqueHelperStrength);
+    exchange("gripHelperStrength", arcader->gripHelperStrength);
 }
 }

@@ -6,7 +6,7 @@
 
 namespace Trevalo
 {
-/// The wheels of a car, by axle.
+/// The wheels, by axle. An axle with a single wheel has it on the left.
 class Axles : public engine::Component
 {
 public:
@@ -39,7 +39,7 @@ protected:
     void OnCreate() override { SetWheels(); }
     void OnStart() override;
 
-private:
-    void CheckWheels() const;
+    /// Reports those that are missing.
+    virtual void CheckWheels() const;
 };
 }

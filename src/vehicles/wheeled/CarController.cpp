@@ -8,7 +8,6 @@
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/InputSmoothing.h"
-#include "vehicles/car/QuadAnimationController.h"
 
 #include <algorithm>
 
@@ -39,7 +38,6 @@ void CarController::OnStart()
     cardynamics = Get<CarDynamics>();
     drivetrain = Get<Drivetrain>();
     axles = Get<Axles>();
-    isQuadAnimationController = bool(Get<QuadAnimationController>());
 }
 
 void CarController::SetSpeedControl(bool value)
@@ -63,7 +61,7 @@ void CarController::OnUpdate()
     ChooseDirection();
     brakeKey = brakeInput > 0;
     accelKey = throttleInput > 0;
-    if (brakeInput < 0.1f && throttleInput < 0.1f && velo <= 0.75f)
+    if (brakeInput < 0.1f && throttleInput < 0.1f && velo <= cardynamics->habits.maxVelo)
         brakeInput = 1; // stands by itself
 }
 
@@ -161,7 +159,8 @@ void CarController::LimitThrottle()
     if (ESP && drives && veloKmh > ESPMinVelocity && velo > 1)
     {
         const float angle = SlideAngle();
-        maxThrottle = StabilityLimit(maxThrottle, angle, ESPStrength, idle);
+        if (cardynamics->habits.aidsCutThrottle)
+            maxThrottle = StabilityLimit(maxThrottle, angle, ESPStrength, idle);
         ESPTriggered = std::abs(angle) > 0.1f;
     }
     if (drivetrain->revLimiterTriggered)
@@ -177,6 +176,8 @@ void CarController::LimitThrottle()
 float CarController::PoweredSlip() const
 {
     float most = 0;
+    if (!cardynamics->habits.aidsCutThrottle)
+        return most;
     for (const Handle<Wheel>& wheel : drivetrain->poweredWheels)
         most = std::max({most, wheel->longitudinalSlip, std::abs(wheel->lateralSlip)});
     return most;

@@ -28,7 +28,7 @@ struct DriverInput
     int targetGear = 0;
 };
 
-/// Drives a car: smooths what the driver does, lets the driving aids have their say, and hands it on to engine and wheels.
+/// Drives: smooths what the driver does, lets the driving aids have their say, and hands it on to engine and wheels.
 class CarController : public engine::Component
 {
 public:
@@ -82,7 +82,7 @@ public:
     float velo = 0; ///< m/s, never negative
     float veloKmh = 0;
     bool reverse = false;                   ///< automatic reverse: the pedals have changed places
-    bool isQuadAnimationController = false; ///< a quad with a rider: it is held fast where it stands
+    bool isQuadAnimationController = false; ///< a quad with a rider, who sets it: it is held fast where it stands
 
     static void Describe(engine::Fields<CarController>& fields);
 

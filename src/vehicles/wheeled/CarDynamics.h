@@ -18,6 +18,14 @@ class Drivetrain;
 class Skidmarks;
 class Wheel;
 
+/// What drivers do otherwise on another kind of vehicle.
+struct DrivingHabits
+{
+    float maxVelo = 0.75f;        ///< m/s up to which it is braked while no pedal is pressed
+    bool aidsCutThrottle = true;  ///< else traction control sees no slip, and the stability aid only reports
+    bool handbrakeHoldsIt = true; ///< while it may not drive; else throttle and steering are dead
+};
+
 /// Holds a car together: who drives it, its centre of mass, how axles and tyres are set up, and how the load is spread.
 class CarDynamics : public engine::Component
 {
@@ -45,6 +53,9 @@ public:
     engine::Handle<Skidmarks> skidmarks;
     std::vector<MyPhysicMaterial> physicMaterials; ///< the first also stands for all materials that are not listed
 
+    DrivingHabits habits;
+    std::string logName = "KeltoCar"; ///< begins its lines in the log
+
     float transitionDamperVelo = 0.3f; ///< m/s, between slow and fast damping
     float dampAbsRoadVelo = 8;         ///< m/s, the least speed in the tyres' relaxation
     float inertiaFactor = 1;
@@ -71,7 +82,7 @@ public:
     static void Describe(engine::Fields<CarDynamics>& fields);
 
     /// "axis", "mouse", "mobile" or "external"; other names change nothing.
-    void SetController(std::string_view strcontroller);
+    virtual void SetController(std::string_view strcontroller);
     /// Of that kind, if the car has one.
     engine::Handle<CarController> FindController(Controller kind) const;
     void SetCenterOfMass();
@@ -79,7 +90,9 @@ public:
     void SetWheelsParams();
     void SetBrakes();
     void SetTiresType();
-    /// False, and the wheel keeps its coefficients, when cars have no such tyres.
+    /// Whether such tyres are made for it.
+    virtual bool Takes(Tires tires) const { return tires <= Tires::truck_rear; } // the others are for motorbikes
+    /// False, and the wheel keeps its coefficients, when it takes no such tyres.
     bool LoadTiresData(Wheel& w, Tires tires);
     void FixBodyPhysics();
 

@@ -1,10 +1,10 @@
 #include "Drivetrain.h"
 
 #include "CarController.h"
+#include "FuelTank.h"
 #include "Wheel.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/Finite.h"
-#include "vehicles/car/FuelTank.h"
 
 #include <algorithm>
 
@@ -156,12 +156,14 @@ void Drivetrain::Couple()
         differentialSpeed = meanSpin;
         if (autoClutch)
             DisengageClutch();
-        body->AddTorque(engineOrientation * -std::clamp(netTorque, -2000.0f, 2000.0f));
+        TwistBody();
     }
     engineAngularVelo = Finite(engineAngularVelo + (netTorqueImpulse - clutchDragImpulse) / engine, "engine's speed");
     differentialSpeed =
         Finite(differentialSpeed + (wheelImpulse + clutchDragImpulse * ratio) / wheels, "differential's speed");
 }
+
+void Drivetrain::TwistBody() { body->AddTorque(engineOrientation * -std::clamp(netTorque, -2000.0f, 2000.0f)); }
 
 void Drivetrain::DriveWheels()
 {

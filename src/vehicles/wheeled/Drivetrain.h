@@ -17,7 +17,7 @@ class Axles;
 class FuelTank;
 class Wheel;
 
-/// A car's engine, clutch, gearbox and differential.
+/// Engine, clutch, gearbox and differential.
 class Drivetrain : public engine::Component, public ControllerFollower
 {
 public:
@@ -137,7 +137,8 @@ public:
     float CalcEnginePower(float rpm, bool total, float factor) const;
     void CalcIdleThrottle();
     void CalcClutchTorque();
-    void SetTransmission(Transmissions value);
+    /// Chooses the wheels that the engine drives.
+    virtual void SetTransmission(Transmissions value);
     float CalcRPMAtSpeedInLastGear(float speed) const;
     bool OnGround() const;
 
@@ -145,6 +146,13 @@ protected:
     void OnCreate() override;
     void OnStart() override;
     void OnPhysicsStep() override;
+
+    /// The body leans against the engine when it revs without a load.
+    virtual void TwistBody();
+
+    engine::Handle<engine::RigidBody> body;
+    engine::Handle<Axles> axles;
+    float drivetrainFraction = 1; ///< a powered wheel's share
 
 private:
     engine::Routine PrepareAndStart();
@@ -167,10 +175,7 @@ private:
     void EngageClutch();
     void DisengageClutch();
 
-    engine::Handle<engine::RigidBody> body;
-    engine::Handle<Axles> axles;
-    float drivetrainFraction = 1; ///< a powered wheel's share
-    float rotationalInertia = 0;  ///< of all powered wheels
+    float rotationalInertia = 0; ///< of all powered wheels
     float steadyInertia = 0;
     float wheelImpulse = 0;
     float meanSpin = 0; ///< of the powered wheels, rad/s

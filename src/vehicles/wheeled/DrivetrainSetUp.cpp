@@ -1,12 +1,13 @@
 // What follows from an engine's and a gearbox's settings.
 #include "Axles.h"
+#include "CarDynamics.h"
 #include "Drivetrain.h"
+#include "FuelTank.h"
 #include "Wheel.h"
+#include "WheeledSetup.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/physics/RigidBody.h"
-#include "vehicles/car/FuelTank.h"
-#include "vehicles/car/Setup.h"
 
 #include <algorithm>
 
@@ -30,7 +31,7 @@ void Drivetrain::OnStart() { StartUp(); }
 
 Routine Drivetrain::PrepareAndStart()
 {
-    if (const Handle<Setup> setup = Get<Setup>(); setup && setup->IsEnabled())
+    if (const Handle<WheeledSetup> setup = Get<WheeledSetup>(); setup && setup->IsEnabled())
         while (setup && setup->loadingSetup)
             co_await GameSeconds(0.02f);
     CalcValues(1, engineTorqueFromFile);
@@ -57,9 +58,9 @@ void Drivetrain::FindGears()
     const auto last = std::ranges::find(gearRatios.rbegin(), gearRatios.rend(), 0.0f);
     if (last == gearRatios.rend())
     {
-        Log().Error(
-            "KeltoCar: Neutral gear (a gear with value 0) is missing in gearRatios array. Neutral gear is mandatory (" +
-            Object().Name() + ")");
+        Log().Error(Get<CarDynamics>()->logName +
+                    ": Neutral gear (a gear with value 0) is missing in gearRatios array. Neutral gear is mandatory (" + Object().Name() +
+                    ")");
         return;
     }
     neutral = int(gearRatios.rend() - last) - 1;

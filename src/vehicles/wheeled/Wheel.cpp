@@ -34,20 +34,25 @@ void Wheel::OnPhysicsStep()
         return;
     rotationNow = Rotation();
     pos = Position();
-    up = rotationNow * upright;
+    up = SpringAxis();
     modelPosition = pos + up * (compression - suspensionTravel); // as it was left by the last step, not by the last frame
     wheelVelo = body->VelocityAt(pos);
     UpdateFriction();
 
-    const std::optional<Hit> hit =
-        World::Current().Get<Physics>().Raycast({pos, -up}, suspensionTravel + radiusLoaded, layerMask, Triggers::Ignore);
+    const std::optional<Hit> hit = FindGround();
     onGroundDown = hit.has_value();
     if (!hit)
         return Fly();
     hitDown = *hit;
 
     UpdateSpring();
-    roadForce = RoadForce();
+    if (Grips())
+        roadForce = RoadForce();
+    else
+    {
+        Fx = Fy = roadTorqueImpulse = wheelImpulse = 0;
+        roadForce = {};
+    }
     Spin();
     DeflectSideways();
     body->AddForceAt(roadForce + hitDown.normal * Finite(suspensionForce, "force of a wheel's suspension"), modelPosition);
@@ -55,6 +60,11 @@ void Wheel::OnPhysicsStep()
     CalcSlipVelo();
     if (skidmarks && hitDown.collider->Object().Layer() != noSkidMarksLayer)
         CalcSkidmarks();
+}
+
+std::optional<Hit> Wheel::FindGround() const
+{
+    return World::Current().Get<Physics>().Raycast({pos, -up}, suspensionTravel + radiusLoaded, layerMask, Triggers::Ignore);
 }
 
 void Wheel::UpdateFriction()

@@ -11,6 +11,9 @@
 #include "vehicles/TyreSlip.h"
 #include "vehicles/TyreSpring.h"
 
+#include <limits>
+#include <optional>
+
 namespace engine
 {
 class ParticleSystem;
@@ -26,8 +29,18 @@ class Drivetrain;
 class Skidmarks;
 struct MyPhysicMaterial;
 
-/// A car's wheel: finds the ground below its object, carries its share of the car on spring and tyre, and pushes the car by
-/// what the tyre grips. Its object stands where the wheel's centre is when the spring is pressed together.
+/// How far a spring gives, and how hard it can push.
+struct SpringLimits
+{
+    bool beyondTravel = false; ///< by the wheel's radius
+    float leastForce = 0;      ///< N, while it stands on the ground
+    float mostForce = std::numeric_limits<float>::infinity();
+    float bumpStopForceFactor = 1;
+};
+
+/// A wheel: finds the ground below its object, carries its share of the car on spring and tyre, and pushes the car by what
+/// the tyre grips. Its object stands where the wheel's centre is when the spring is pressed together. As it is here it is a
+/// car's; the virtual operations, and what stands with them, are where others differ.
 class Wheel : public engine::Component
 {
 public:
@@ -47,6 +60,7 @@ public:
     float rotationalInertia = 0; ///< kg·m²; follows from mass and radius when it is less than that
     float wheelFrictionTorque = 0.5f;
     float slipVeloThreshold = 4;     ///< m/s, for marks and smoke
+    float fullMarkVelo = 15;         ///< m/s beyond that leave a mark of full strength
     bool tirePressureEnabled = true; ///< the tyre is a spring of its own
     bool tirePuncture = false;
     bool showForces = false;
@@ -57,6 +71,7 @@ public:
     float suspensionTravel = 0.2f;
     float suspensionRate = 20000;
     DamperRates damper;
+    SpringLimits springLimits;
     float pressure = 200;
     float optimalPressure = 200;
     float forwardGripFactor = 1;
@@ -156,9 +171,27 @@ protected:
     void OnPhysicsStep() override;
     void OnUpdate() override;
 
+    /// Upwards along the spring, for the wheel as it stands now.
+    virtual engine::Vector3 SpringAxis() const { return rotationNow * upright; }
+    /// From `pos` against `up`, as far as the wheel reaches. The hit's distance counts from `pos`.
+    virtual std::optional<engine::Hit> FindGround() const;
+    /// Off: it only carries.
+    virtual bool Grips() const { return true; }
+    /// What a step in the air leaves of tyre and spin.
+    virtual void Fly();
+    /// Shows it as it stands.
+    virtual void CalcWheelMovement();
+
+    engine::Handle<CarDynamics> cardynamics;
+    engine::Handle<Drivetrain> drivetrain;
+    engine::Handle<Axles> axles;
+    engine::Handle<engine::RigidBody> body;
+    engine::LayerMask layerMask = 0; ///< of the ground
+    engine::Vector3 pos;
+    engine::Vector3 up;
+
 private:
     void TakeModel();
-    void Fly();
     void UpdateFriction();
     void UpdateSpring();
     void UpdatePressure();
@@ -175,15 +208,9 @@ private:
     void CalcSlipVelo();
     void CalcSkidmarks();
     void CalcSkidSmoke();
-    void CalcWheelMovement();
     bool HasAirSpring() const { return pressure != 0 && tirePressureEnabled && !tirePuncture; }
 
-    engine::Handle<CarDynamics> cardynamics;
-    engine::Handle<Drivetrain> drivetrain;
-    engine::Handle<Axles> axles;
-    engine::Handle<engine::RigidBody> body;
     engine::Handle<engine::ParticleSystem> skidSmoke;
-    engine::LayerMask layerMask = 0;
     int noSkidMarksLayer = 28;
     float localScale = 1;
     float totalRotationalInertia = 1;
@@ -199,9 +226,7 @@ private:
 
     // As it stands in this step.
     engine::Quaternion rotationNow;
-    engine::Vector3 pos;
     engine::Vector3 modelPosition;
-    engine::Vector3 up;
     engine::Vector3 right;       ///< steered
     engine::Vector3 rightNormal; ///< the same along the ground
     engine::Vector3 forwardNormal;

@@ -127,7 +127,7 @@ void Wheel::CalcSkidSmoke()
 {
     if (slipVeloSmoke <= slipVeloThreshold || !isSkidSmoke)
         return;
-    const float amount = (slipVeloSmoke - slipVeloThreshold) / 15;
+    const float amount = (slipVeloSmoke - slipVeloThreshold) / fullMarkVelo;
     RandomSource& random = Random();
     const ParticleSystem& smoke = *skidSmoke;
     ParticleSystem::Particle particle;
@@ -147,6 +147,6 @@ void Wheel::CalcSkidmarks()
         return;
     }
     skidmarks->markWidth = width;
-    lastSkid = skidmarks->AddSkidMark(hitDown.point, hitDown.normal, (slipVelo - slipVeloThreshold) / 15, lastSkid);
+    lastSkid = skidmarks->AddSkidMark(hitDown.point, hitDown.normal, (slipVelo - slipVeloThreshold) / fullMarkVelo, lastSkid);
 }
 }

@@ -54,7 +54,7 @@ void Wheel::UpdateSpring()
     compression = suspensionTravel - springLength;
     const float nextCompression = compression + nextVelocity * step;
     overTravel = compression - suspensionTravel;
-    compression = std::clamp(compression, 0.0f, suspensionTravel);
+    compression = std::clamp(compression, 0.0f, suspensionTravel + (springLimits.beyondTravel ? radiusLoaded : 0));
 
     if (HasAirSpring())
         tireForce = TireForce();
@@ -63,12 +63,12 @@ void Wheel::UpdateSpring()
         deflectionVelocity = tireForce = 0;
         stiffness = {};
     }
-    suspensionForce = SuspensionForce();
+    suspensionForce = std::clamp(SuspensionForce(), springLimits.leastForce, springLimits.mostForce);
     bumpStopForce = 0;
     if (overTravel >= 0 || nextCompression >= suspensionTravel)
     {
         bumpStopForce = std::max(BumpStopForce(overTravel) - suspensionForce, 0.0f);
-        body->AddForceAt(up * Finite(bumpStopForce, "force of a wheel's bump stop"), pos);
+        body->AddForceAt(up * Finite(bumpStopForce * springLimits.bumpStopForceFactor, "force of a wheel's bump stop"), pos);
     }
     normalForce = suspensionForce + bumpStopForce;
 }

@@ -5,7 +5,7 @@
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/Car.h"
 #include "vehicles/car/TestCar.h"
-#include "vehicles/car/TouchScreenCarController.h"
+#include "vehicles/wheeled/TouchScreenCarController.h"
 
 #include <gtest/gtest.h>
 

@@ -12,10 +12,10 @@
 #include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
-#include "vehicles/car/FuelTank.h"
 #include "vehicles/car/SteeringWheel.h"
-#include "vehicles/car/TouchScreenCarController.h"
 #include "vehicles/car/Wing.h"
+#include "vehicles/wheeled/FuelTank.h"
+#include "vehicles/wheeled/TouchScreenCarController.h"
 
 #include <gtest/gtest.h>
 

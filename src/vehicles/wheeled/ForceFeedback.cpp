@@ -1,7 +1,7 @@
 #include "ForceFeedback.h"
 
+#include "CarDynamics.h"
 #include "engine/data/Log.h"
-#include "vehicles/wheeled/CarDynamics.h"
 
 #include <algorithm>
 

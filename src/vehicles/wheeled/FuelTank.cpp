@@ -1,9 +1,9 @@
 #include "FuelTank.h"
 
+#include "Drivetrain.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/FixedJoint.h"
 #include "engine/physics/RigidBody.h"
-#include "vehicles/wheeled/Drivetrain.h"
 
 #include <algorithm>
 

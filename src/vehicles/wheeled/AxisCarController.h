@@ -1,6 +1,6 @@
 #pragma once
 
-#include "vehicles/wheeled/CarController.h"
+#include "CarController.h"
 
 namespace Trevalo
 {

@@ -1,9 +1,9 @@
 #include "MouseCarController.h"
 
+#include "Drivetrain.h"
 #include "DrivingInput.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
-#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 

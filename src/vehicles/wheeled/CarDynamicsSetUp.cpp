@@ -1,16 +1,16 @@
 // Who drives a car, and how its axles' settings reach the wheels.
 #include "AxisCarController.h"
+#include "Axles.h"
+#include "CarDynamics.h"
+#include "ControllerFollower.h"
+#include "Drivetrain.h"
 #include "FuelTank.h"
 #include "MouseCarController.h"
+#include "Wheel.h"
 #include "controls/MobileCarController.h"
 #include "engine/data/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
-#include "vehicles/wheeled/Axles.h"
-#include "vehicles/wheeled/CarDynamics.h"
-#include "vehicles/wheeled/ControllerFollower.h"
-#include "vehicles/wheeled/Drivetrain.h"
-#include "vehicles/wheeled/Wheel.h"
 
 #include <algorithm>
 
@@ -114,13 +114,13 @@ void CarDynamics::SetTires(const Axle& axle, const std::string& start, const std
 {
     for (const Handle<Wheel>& wheel : axle.wheels)
         if (!LoadTiresData(*wheel, axle.tires))
-            Log().Warning("KeltoCar: " + start + "\"" + NameOf(axle.tires) + "\" not found. Using standard tires data on " +
-                          place + Object().Name() + ")");
+            Log().Warning(logName + ": " + start + "\"" + NameOf(axle.tires) + "\" not found. Using standard tires data on " + place +
+                          Object().Name() + ")");
 }
 
 bool CarDynamics::LoadTiresData(Wheel& w, Tires tires)
 {
-    const bool tiresFound = tires <= Tires::truck_rear; // the others are for motorbikes
+    const bool tiresFound = Takes(tires);
     if (tiresFound)
         w.coefficients.Take(tires);
     w.CalculateIdealSlipRatioIdealSlipAngle(20);

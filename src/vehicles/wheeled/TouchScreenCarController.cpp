@@ -1,6 +1,7 @@
 #include "TouchScreenCarController.h"
 
-#include "vehicles/wheeled/Drivetrain.h"
+#include "CarDynamics.h"
+#include "Drivetrain.h"
 
 using namespace engine;
 
@@ -39,10 +40,11 @@ DriverInput TouchScreenCarController::GetInput()
         if (targetGear == targetForwardValue && drivetrain->gear == targetForwardValue && !drivetrain->changingGear)
             inputTargetGear = targetAutomaticValue;
     }
-    return {.throttle = player.Throttle() * GameTime().Scale(),
+    const bool held = !canDrive && cardynamics->habits.handbrakeHoldsIt, dead = !canDrive && !held;
+    return {.throttle = dead ? 0 : player.Throttle() * GameTime().Scale(),
             .brake = player.Brakes(),
-            .steer = player.Steer(),
-            .handbrake = canDrive ? player.HandBrake() : 1,
+            .steer = dead ? 0 : player.Steer(),
+            .handbrake = held ? 1 : player.HandBrake(),
             .startEngine = player.Engine(),
             .targetGear = targetGear};
 }

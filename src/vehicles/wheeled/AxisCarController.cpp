@@ -1,8 +1,8 @@
 #include "AxisCarController.h"
 
+#include "Drivetrain.h"
 #include "DrivingInput.h"
 #include "engine/input/InputSource.h"
-#include "vehicles/wheeled/Drivetrain.h"
 
 using namespace engine;
 

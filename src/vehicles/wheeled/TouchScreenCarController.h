@@ -1,7 +1,7 @@
 #pragma once
 
+#include "CarController.h"
 #include "controls/PlayerInput.h"
-#include "vehicles/wheeled/CarController.h"
 
 namespace Trevalo
 {
@@ -9,7 +9,7 @@ namespace Trevalo
 class TouchScreenCarController : public CarController
 {
 public:
-    bool canDrive = true; ///< off: the handbrake holds it, and gears stay in neutral
+    bool canDrive = true; ///< off: gears stay in neutral, and the vehicle is held as its habits say
 
     static void Describe(engine::Fields<TouchScreenCarController>& fields);
 

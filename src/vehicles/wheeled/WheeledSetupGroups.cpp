@@ -1,20 +1,16 @@
-// What a car's setup text holds, key by key, to read and to write.
-#include "AerodynamicResistance.h"
-#include "Arcader.h"
+// What all setup texts hold, key by key, to read and to write.
+#include "CarController.h"
+#include "CarDynamics.h"
+#include "Drivetrain.h"
 #include "ForceFeedback.h"
 #include "FuelTank.h"
-#include "Setup.h"
-#include "Wing.h"
+#include "Wheel.h"
+#include "WheeledSetup.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
 #include "engine/physics/CharacterJoint.h"
 #include "engine/physics/RigidBody.h"
-#include "vehicles/wheeled/Axles.h"
-#include "vehicles/wheeled/CarController.h"
-#include "vehicles/wheeled/CarDynamics.h"
-#include "vehicles/wheeled/Drivetrain.h"
-#include "vehicles/wheeled/Wheel.h"
 
 #include <stdexcept>
 
@@ -35,16 +31,7 @@ void Property(SetupExchange& exchange, const char* key, C& object, G (C::*get)()
 }
 }
 
-template <class F>
-void Setup::ForEachAxle(F use)
-{
-    use(axles->frontAxle, std::string("frontAxle"));
-    use(axles->rearAxle, std::string("rearAxle"));
-    for (std::size_t i = 0; i < axles->otherAxles.size(); ++i)
-        use(axles->otherAxles[i], "otherAxle" + std::to_string(i + 1));
-}
-
-void Setup::Body(SetupExchange& exchange)
+void WheeledSetup::Body(SetupExchange& exchange)
 {
     RigidBody& body = *cardynamics->body;
     exchange.In("body");
@@ -56,11 +43,9 @@ void Setup::Body(SetupExchange& exchange)
     exchange("centerOfMass", marker ? marker->LocalPosition() : body.CenterOfMass(),
              [&](const Vector3& place) { cardynamics->SetCenterOfMass(place); });
     exchange("inertiaFactor", cardynamics->inertiaFactor);
-    if (aerodynamicResistance)
-        exchange("dragCoefficent", aerodynamicResistance->Cx)("dragArea", aerodynamicResistance->Area);
 }
 
-void Setup::Engine(SetupExchange& exchange)
+void WheeledSetup::Engine(SetupExchange& exchange)
 {
     Drivetrain& engine = *drivetrain;
     exchange.In("engine");
@@ -86,7 +71,7 @@ void Setup::Engine(SetupExchange& exchange)
              &Drivetrain::SetFuelConsumptionSpeed);
 }
 
-void Setup::ReadTorqueCurve()
+void WheeledSetup::ReadTorqueCurve()
 {
     std::vector<TorquePoint> points;
     for (const std::string_view line : Split(setupFile.text, '\n')) // in whatever section, and in comments too
@@ -112,7 +97,7 @@ void Setup::ReadTorqueCurve()
             drivetrain->maxRPM = point.rpm;
 }
 
-void Setup::Transmission(SetupExchange& exchange)
+void WheeledSetup::Transmission(SetupExchange& exchange)
 {
     Drivetrain& gearbox = *drivetrain;
     exchange.In("transmission");
@@ -127,8 +112,8 @@ void Setup::Transmission(SetupExchange& exchange)
     else
         exchange.WriteWord("transmissionType", NameOf(gearbox.transmission));
     exchange("finalDriveRatio", gearbox.finalDriveRatio)("drivetrainInertia", gearbox.drivetrainInertia);
-    exchange("differentialLockCoefficient", gearbox.differentialLockCoefficient)("shifter", gearbox.shifter);
-    exchange("automatic", gearbox.automatic)("autoReverse", gearbox.autoReverse)("shiftDownRPM", gearbox.shiftDownRPM);
+    exchange("shifter", gearbox.shifter)("automatic", gearbox.automatic)("autoReverse", gearbox.autoReverse)("shiftDownRPM",
+                                                                                                             gearbox.shiftDownRPM);
     if (!exchange.Reads() || exchange.Word("shiftUpRPM") != "0")
         exchange("shiftUpRPM", gearbox.shiftUpRPM);
     exchange("shiftTime", gearbox.shiftTime)("clutchMaxTorque", gearbox.clutchMaxTorque)("autoClutch", gearbox.autoClutch);
@@ -137,7 +122,7 @@ void Setup::Transmission(SetupExchange& exchange)
         Gears(exchange);
 }
 
-void Setup::Gears(SetupExchange& exchange)
+void WheeledSetup::Gears(SetupExchange& exchange)
 {
     std::vector<float>& ratios = drivetrain->gearRatios;
     exchange("gears", int(ratios.size()) - 2, [&](int count) {
@@ -151,18 +136,18 @@ void Setup::Gears(SetupExchange& exchange)
         exchange("gear-ratio-" + std::to_string(gear), ratios[std::size_t(gear) + 1]);
 }
 
-void Setup::Suspensions(SetupExchange& exchange)
+void WheeledSetup::Suspensions(SetupExchange& exchange)
 {
     ForEachAxle([&](Axle& axle, const std::string& name) {
         exchange.In("suspensions-" + name);
         exchange("suspensionTravel", axle.suspensionTravel)("suspensionRate", axle.suspensionRate);
         exchange("bumpRate", axle.bumpRate)("reboundRate", axle.reboundRate);
         exchange("fastBumpFactor", axle.fastBumpFactor)("fastReboundFactor", axle.fastReboundFactor);
-        exchange("camber", axle.camber)("antiRollBarRate", axle.antiRollBarRate)("maxSteeringAngle", axle.maxSteeringAngle);
+        exchange("maxSteeringAngle", axle.maxSteeringAngle);
     });
 }
 
-void Setup::Brakes(SetupExchange& exchange)
+void WheeledSetup::Brakes(SetupExchange& exchange)
 {
     ForEachAxle([&](Axle& axle, const std::string& name) {
         exchange.In("brakes-" + name);
@@ -173,7 +158,7 @@ void Setup::Brakes(SetupExchange& exchange)
     exchange("frontRearHandBrakeBalance", cardynamics->frontRearHandBrakeBalance);
 }
 
-void Setup::Tyres(SetupExchange& exchange)
+void WheeledSetup::Tyres(SetupExchange& exchange)
 {
     ForEachAxle([&](Axle& axle, const std::string& name) {
         exchange.In("tires-" + name);
@@ -183,46 +168,19 @@ void Setup::Tyres(SetupExchange& exchange)
     });
 }
 
-void Setup::TireType(SetupExchange& exchange, Axle& axle)
+void WheeledSetup::TireType(SetupExchange& exchange, Axle& axle)
 {
     if (!exchange.Reads())
         return exchange.WriteWord("tireType", NameOf(axle.tires));
     const std::string name = exchange.Word("tireType");
     const std::optional<Tires> tires = Parse<Tires>(Lower(name));
-    if (tires && *tires <= Tires::truck_rear)
+    if (tires && cardynamics->Takes(*tires))
         axle.tires = *tires;
     else if (!name.empty())
-        Log().Warning("KeltoCar: tire type \"" + name + "\" in setup file \"" + filePath + "\" doesn't exist");
+        Log().Warning(cardynamics->logName + ": tire type \"" + name + "\" in setup file \"" + filePath + "\" doesn't exist");
 }
 
-void Setup::Wheels(SetupExchange& exchange)
-{
-    ForEachAxle([&](Axle& axle, const std::string& name) {
-        const auto side = [&](const Handle<Wheel>& wheel, const char* position) {
-            if (!wheel)
-                return;
-            exchange.In("wheels-" + name + "-" + position);
-            exchange("mass", wheel->mass);
-            if (!exchange.Reads()) // these two follow from the model
-                exchange("radius", wheel->radius)("rimRadius", wheel->rimRadius);
-            exchange("width", wheel->width);
-        };
-        side(axle.leftWheel, "left");
-        side(axle.rightWheel, "right");
-    });
-}
-
-void Setup::Wings(SetupExchange& exchange)
-{
-    for (std::size_t i = 0; i < wings.size(); ++i)
-    {
-        exchange.In("wing" + std::to_string(i + 1));
-        exchange("dragCoefficient", wings[i]->dragCoefficient)("angleOfAttack", wings[i]->angleOfAttack)("area",
-                                                                                                         wings[i]->area);
-    }
-}
-
-void Setup::ControllerType(SetupExchange& exchange)
+void WheeledSetup::ControllerType(SetupExchange& exchange)
 {
     exchange.In("controllerType");
     if (!exchange.Reads())
@@ -231,7 +189,7 @@ void Setup::ControllerType(SetupExchange& exchange)
     cardynamics->SetController(Parse<CarDynamics::Controller>(name) ? name : NameOf(cardynamics->controller));
 }
 
-void Setup::Controllers(SetupExchange& exchange)
+void WheeledSetup::Controllers(SetupExchange& exchange)
 {
     for (const CarDynamics::Controller kind : ValuesOf<CarDynamics::Controller>())
     {
@@ -255,7 +213,7 @@ void Setup::Controllers(SetupExchange& exchange)
     }
 }
 
-void Setup::PhysicMaterials(SetupExchange& exchange)
+void WheeledSetup::PhysicMaterials(SetupExchange& exchange)
 {
     for (MyPhysicMaterial& surface : cardynamics->physicMaterials)
     {
@@ -265,17 +223,7 @@ void Setup::PhysicMaterials(SetupExchange& exchange)
     }
 }
 
-void Setup::Arcade(SetupExchange& exchange)
-{
-    if (!arcader)
-        return;
-    exchange.In("arcader");
-    exchange("minVelocity", arcader->minVelocity)("overallStrength", arcader->overallStrength);
-    exchange("COGHelperStrength", arcader->COGHelperStrength)("torqueHelperStrength", arcader->torqueHelperStrength);
-    exchange("gripHelperStrength", arcader->gripHelperStrength);
-}
-
-void Setup::FuelTanks(SetupExchange& exchange)
+void WheeledSetup::FuelTanks(SetupExchange& exchange)
 {
     for (std::size_t i = 0; i < fuelTanks.size(); ++i)
     {
@@ -288,7 +236,7 @@ void Setup::FuelTanks(SetupExchange& exchange)
     }
 }
 
-void Setup::Feedback(SetupExchange& exchange)
+void WheeledSetup::Feedback(SetupExchange& exchange)
 {
     exchange.In("forcefeedback")("enabled", cardynamics->enableForceFeedback);
     if (!forceFeedback)
@@ -298,7 +246,7 @@ void Setup::Feedback(SetupExchange& exchange)
     exchange("invertForcefeedback", forceFeedback->invertForceFeedback);
 }
 
-void Setup::Joint(SetupExchange& exchange)
+void WheeledSetup::Joint(SetupExchange& exchange)
 {
     const Handle<CharacterJoint> joint = exchange.Reads() ? Object().GetOrAdd<CharacterJoint>() : Get<CharacterJoint>();
     if (!joint)
