@@ -41,8 +41,8 @@ TEST(Translations, EveryChineseTextHasEnglishThatFitsAMessage)
     const ContentFolder content(ContentFolderPath());
     std::map<std::string, std::string> texts; // by the text, where it stands
     for (const std::string& file : content.Files())
-        if (const auto read = content.Read(file).bytes; file.ends_with(".json") && file != "texts.json")
-            for (const std::string& text : ChineseIn({reinterpret_cast<const char*>(read.data()), read.size()}))
+        if (const auto read = content.Read(file); file.ends_with(".json") && file != "texts.json")
+            for (const std::string& text : ChineseIn({reinterpret_cast<const char*>(read.bytes.data()), read.bytes.size()}))
                 texts[text] = file;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(ContentFolderPath() + "/../src"))
         if (entry.is_regular_file())
