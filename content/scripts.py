@@ -4,6 +4,7 @@
 What they write goes to content/made/, which git ignores. The game reads it as if it stood in content/ itself."""
 import json
 import runpy
+import struct
 import sys
 from pathlib import Path
 
@@ -23,6 +24,13 @@ def write(file, value):
     if not target.exists() or target.read_text() != text:
         target.parent.mkdir(parents=True, exist_ok=True)
         target.write_text(text)
+
+
+def read_model(model):
+    """(what the model's file says, its numbers)"""
+    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
+    length = struct.unpack("<I", data[12:16])[0]
+    return json.loads(data[20:20 + length]), data[28 + length:]
 
 
 def run_all():

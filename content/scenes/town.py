@@ -1,14 +1,12 @@
 """Writes game_city.json, the scene of the town, from the map that its models come with."""
 import json
-import struct
 
-from scripts import CONTENT, write
+from scripts import CONTENT, read_model, write
 
 
 def parts_of(model):
     """The names of a model's parts."""
-    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
-    return {node["name"] for node in json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])["nodes"]}
+    return {node["name"] for node in read_model(model)[0]["nodes"]}
 
 
 def ground(model):

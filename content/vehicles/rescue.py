@@ -1,15 +1,12 @@
 """Writes what follows from the models of the player's cars: vehicles/NAME.json with wheels and body in their places, the template
 that a mission places, and the settings with cameras that fit. How a car drives stands in its NAME.txt."""
-import json
-import struct
-
-from scripts import CONTENT, write
+from scripts import CONTENT, read_model, write
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
 SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
 PETROL = {"engineThrottle": "sounds/engine-v8-pull", "engineNoThrottle": "sounds/engine-v8-coast", "engineStart": "Audio/Sound/Car/engine-start", "engineStop": "Audio/Sound/Car/engine-stop"}
-# type: (model, sounds, pitch, where the driver's roof is from above: metres up and forward, name of its text)
+# type: (model, sounds, pitch of the engine)
 CARS = {
     "Marvoss": ("patrol", PETROL, 2.0),
     "Ambulance": ("ambulance", DIESEL, 1.15),
@@ -24,8 +21,7 @@ CARS = {
 
 def read(model):
     """{part: (place, low corner, high corner)}, in the game's axes."""
-    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
-    info = json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])
+    info, _ = read_model(model)
     parts = {}
     for node in info["nodes"]:
         x, y, z = node.get("translation", [0, 0, 0])

@@ -1,22 +1,19 @@
 """Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
 stands on its wheels, NAME_driver.json the same with somebody at the wheel."""
-import json
 import struct
 
-from scripts import CONTENT, write
+from scripts import read_model, write
 
 CARS = {  # kilograms
     "hatchback_ivory": 1050, "hatchback_olive": 1050, "hatchback_plum": 1050, "saloon_sand": 1350, "saloon_slate": 1350,
     "delivery_van": 1900, "bus": 6500, "van": 2000,
 }
-HORNS = ["sounds/horn"]
+WHEELS = ["front_left", "front_right", "rear_left", "rear_right"]
 
 
 def read(model):
     """{part: (position, [vertices])}, in the game's axes."""
-    data = (CONTENT / "models" / f"{model}.glb").read_bytes()
-    length = struct.unpack("<I", data[12:16])[0]
-    info, binary = json.loads(data[20:20 + length]), data[28 + length:]
+    info, binary = read_model(model)
     parts = {}
     for node in info["nodes"]:
         x, y, z = node.get("translation", [0, 0, 0])
@@ -46,12 +43,11 @@ def lit(name, vertices, material):
 
 def look(model, mass):
     parts = read(model)
-    names = ["front_left", "front_right", "rear_left", "rear_right"]
     radius = round(max(v[1] for v in parts["wheel_front_left"][1]) - parts["wheel_front_left"][0][1], 3)
     load = mass * 9.81 / 4
     travel = .24
     wheels = []
-    for name in names:
+    for name in WHEELS:
         x, y, z = parts[f"wheel_{name}"][0]
         # At rest the spring is half pressed in.
         wheels.append({"name": f"spring_{name}", "position": [round(x, 3), round(y + travel / 2, 3), round(z, 3)],
@@ -62,7 +58,7 @@ def look(model, mass):
     return {
         "name": model, "layer": "TrafficCar",
         "RigidBody": {"mass": mass, "drag": .1, "angularDrag": .3},
-        "AudioSource": {"clip": HORNS[0], "playOnCreate": False},
+        "AudioSource": {"clip": "sounds/horn", "playOnCreate": False},
         "children": [
             {"template": f"models/{model}", "name": "model", "layerBelow": "TrafficCar",
              "parts": {"collider_body": {"MeshCollider": {"convex": True}}, "body": {"TrafficCarBody": {}}, **beacons}},
@@ -74,7 +70,6 @@ def look(model, mass):
 def driver(model, mass):
     parts = read(model)
     nose = max(v[2] for v in parts["collider_body"][1])
-    names = ["front_left", "front_right", "rear_left", "rear_right"]
     heavy = mass > 4000
     return {
         "template": f"vehicles/traffic/{model}", "name": model,
@@ -84,9 +79,9 @@ def driver(model, mass):
             "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
             "stopDistance": 1.25, "maxLookPathDistance": round(nose + 14, 2), "maxSteeringPathDistance": 4.5 if heavy else 2.8,
             "centerOfMassOffset": [0, -.25, .1], "crashLayer": ["Default", "Vehicle", "TrafficCar"],
-            "wheelColliders": [f"./spring_{name}" for name in names]},
+            "wheelColliders": [f"./spring_{name}" for name in WHEELS]},
         "TrafficCarVisualUpdate": {"leftLight": "./left", "rightLight": "./right", "stopLights": "./stop",
-                                   "wheelTransforms": [f"./model/wheel_{name}" for name in names]},
+                                   "wheelTransforms": [f"./model/wheel_{name}" for name in WHEELS]},
         "TrafficCarAntiRollBar": {"antiRoll": mass * 4},
     }
 

@@ -222,7 +222,7 @@ void SoundController::OnContactBegin(const Contact& contact)
     if (contact.pointCount == 0 || IsSilent())
         return;
     const ContactPoint& first = contact.points[0];
-    if (first.own && Layers::Current().Mask({"Wheel", "Wheels"}) >> first.own->Object().Layer() & 1)
+    if (first.own && Has(Layers::Current().Mask({"Wheel", "Wheels"}), first.own->Object().Layer()))
         return;
     const float strength = CrashStrength(contact.relativeVelocity, first.normal);
     const auto crash = [&](AudioSource& source, float volume) {

@@ -4,7 +4,7 @@
 #include "core/game/GameManager.h"
 #include "core/util/TaskletHost.h"
 #include "engine/input/InputSource.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/other/Boat.h"
 #include "vehicles/wheeled/DrivingInput.h"
@@ -15,16 +15,6 @@ using namespace engine;
 
 namespace Trevalo
 {
-namespace
-{
-/// None outside a mission.
-Handle<Vehicle> PlayersVehicle()
-{
-    const Handle<GameManager> game = GameManager::Instance();
-    return game ? game->Vehicle : nullptr;
-}
-}
-
 PlayerInput::PlayerInput()
 {
     DefineDrivingInput(Input());

@@ -37,12 +37,13 @@ std::vector<std::string> LevelDataManager::GetMissions(GameMode gameMode) const
 {
     std::vector<std::string> names;
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(gameMode);
-    if (mode && mode->LevelsConfig)
-        for (const auto& [name, level] : *mode->LevelsConfig)
+    const auto configured = mode ? mode->LevelsConfig : nullptr;
+    if (configured)
+        for (const auto& [name, level] : *configured)
             if (level && !level->isSubLevel)
                 names.push_back(name);
     for (const std::string& name : GetLevelList(gameMode, false))
-        if (!(mode && mode->LevelsConfig && mode->LevelsConfig->contains(name)))
+        if (!configured || !configured->contains(name))
             names.push_back(name);
     return names;
 }

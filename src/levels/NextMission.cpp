@@ -33,6 +33,13 @@ std::vector<PlayableMission> PlayableMissions()
     return missions;
 }
 
+std::optional<PlayableMission> PlayableMissionAfter(int index)
+{
+    const std::vector<PlayableMission> missions = PlayableMissions();
+    const auto next = std::ranges::upper_bound(missions, index, {}, &PlayableMission::index);
+    return next == missions.end() ? std::nullopt : std::optional(*next);
+}
+
 std::optional<std::string> NextMission()
 {
     const std::vector<PlayableMission> missions = PlayableMissions();

@@ -15,6 +15,8 @@ struct PlayableMission
 };
 /// Those of the chosen mode that can be played.
 std::vector<PlayableMission> PlayableMissions();
+/// The next one of them after this place among all missions.
+std::optional<PlayableMission> PlayableMissionAfter(int index);
 
 /// With which mission of the chosen mode the player goes on: the first one that is open and not yet won, else the first one
 /// that has stars left to win, else the last.

@@ -1,8 +1,8 @@
 #include "Sign.h"
 
-#include "core/game/GameManager.h"
 #include "engine/physics/Collider.h"
-#include "vehicles/Vehicle.h"
+#include "engine/scene/Layers.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -14,13 +14,11 @@ const Registered<SignStop> stop;
 const Registered<NoEntrySign> noEntry;
 const Registered<SignStartLineTrigger> startLine;
 const Registered<SignEndLineTrigger> endLine;
-
-Handle<Vehicle> Player() { return GameManager::Instance() ? GameManager::Instance()->Vehicle : nullptr; }
 }
 
 void Sign::OnStartLineEnter()
 {
-    if (const Handle<Vehicle> player = Player(); player && Dot(player->Object().Forward(), Object().Forward()) > 0.7f)
+    if (const Handle<Vehicle> player = PlayersVehicle(); player && Dot(player->Object().Forward(), Object().Forward()) > 0.7f)
         state = SignState::PlayerInZone;
 }
 
@@ -33,7 +31,7 @@ void SignStop::OnEndLineEnter()
 
 void SignStop::OnUpdate()
 {
-    if (const Handle<Vehicle> player = Player(); state == SignState::PlayerInZone && player && std::abs(player->Velocity()) < 0.01f)
+    if (const Handle<Vehicle> player = PlayersVehicle(); state == SignState::PlayerInZone && player && std::abs(player->Velocity()) < 0.01f)
     {
         Judged.Raise(true);
         state = SignState::PlayerStoppedInZone;
@@ -51,13 +49,13 @@ void SignTrigger::Describe(Fields<SignTrigger>& fields) { fields.Add<&SignTrigge
 
 void SignTrigger::OnTriggerEnter(Collider& collider)
 {
-    if (triggerLayer >> collider.Object().Layer() & 1)
+    if (Has(triggerLayer, collider.Object().Layer()))
         OnEnter();
 }
 
 void SignTrigger::OnTriggerExit(Collider& collider)
 {
-    if (triggerLayer >> collider.Object().Layer() & 1)
+    if (Has(triggerLayer, collider.Object().Layer()))
         OnExit();
 }
 }

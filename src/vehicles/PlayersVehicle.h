@@ -7,15 +7,22 @@
 
 namespace Trevalo
 {
+/// None outside a mission.
+inline engine::Handle<Vehicle> PlayersVehicle()
+{
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    return game ? game->Vehicle : nullptr;
+}
+
 /// A part of the player's vehicle, such as its siren. Others may stand in the traffic. Where no mission is played, the first
 /// one there is.
 template <class T>
 engine::Handle<T> OfPlayersVehicle()
 {
-    const engine::Handle<GameManager> game = GameManager::Instance();
-    if (!game || !game->Vehicle)
+    const engine::Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!vehicle)
         return engine::World::Current().Find<T>();
-    const engine::Handle<Levels::LevelElement> whole = game->Vehicle->FindAbove<Levels::LevelElement>(); // with its trailers
-    return (whole ? whole->Object() : game->Vehicle->Object()).template FindBelow<T>(engine::Including::Inactive);
+    const engine::Handle<Levels::LevelElement> whole = vehicle->FindAbove<Levels::LevelElement>(); // with its trailers
+    return (whole ? whole->Object() : vehicle->Object()).template FindBelow<T>(engine::Including::Inactive);
 }
 }

@@ -35,9 +35,7 @@ void GameManager::SaveLevelScore()
 
 void GameManager::UnlockNextLevelCheck()
 {
-    const std::vector<PlayableMission> missions = PlayableMissions();
-    const auto next = std::ranges::upper_bound(missions, LevelIndex, {}, &PlayableMission::index);
-    if (next != missions.end())
+    if (const std::optional<PlayableMission> next = PlayableMissionAfter(LevelIndex))
         NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
     else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))
         NextUnlocked = true;
@@ -66,8 +64,7 @@ std::optional<std::string> GameManager::GetNextLevelName(GameMode& gameMode, int
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
-    const std::vector<PlayableMission> missions = PlayableMissions();
-    if (const auto after = std::ranges::upper_bound(missions, levelIndex, {}, &PlayableMission::index); after != missions.end())
+    if (const std::optional<PlayableMission> after = PlayableMissionAfter(levelIndex))
         return after->name;
     const std::optional<GameMode> next = GetNextMode(chosen);
     const std::vector<std::string> others = next ? levels.GetLevelList(*next, false) : std::vector<std::string>();

@@ -105,12 +105,8 @@ protected:
     }
 };
 
-template <class T>
-using R = Registered<T>;
-const R<RuntimeBatching> batching;
-const R<StaticBatchingAfterLevelLoaded> afterLevel;
-const R<StaticBatchingAfterLevelLoadedObstacles> obstacles;
-const R<RemoveLightMapsOnOpenGLES2> lightMaps;
-const R<TextureQualityLoader> textures;
+const Registered<RuntimeBatching, StaticBatchingAfterLevelLoaded, StaticBatchingAfterLevelLoadedObstacles, RemoveLightMapsOnOpenGLES2,
+                 TextureQualityLoader>
+    registered;
 }
 }

@@ -188,15 +188,8 @@ protected:
     void OnStart() override { Quality::Current().targetFrameRate = 60; }
 };
 
-template <class T>
-using R = Registered<T>;
-const R<DestroyOnSpecifiedDevices> object;
-const R<DestroyEmergencyLightsOnSpecifiedDevices> emergencyLights;
-const R<DestroyAnimOnSpecifiedDevices> animation;
-const R<DisableSkyboxOnDevices> sky;
-const R<SetActiveBasedOnDevicePerformance> byPerformance;
-const R<EnableObjectForDevice> byScreen;
-const R<CameraQualitySettings> slowCamera;
-const R<SetFPS> frames;
+const Registered<DestroyOnSpecifiedDevices, DestroyEmergencyLightsOnSpecifiedDevices, DestroyAnimOnSpecifiedDevices, DisableSkyboxOnDevices,
+                 SetActiveBasedOnDevicePerformance, EnableObjectForDevice, CameraQualitySettings, SetFPS>
+    registered;
 }
 }

@@ -43,8 +43,7 @@ void ResetTransformAtStart::OnStart()
 
 void FolowObjectRotation::Describe(engine::Fields<FolowObjectRotation>& fields)
 {
-    fields.Add<&FolowObjectRotation::anchor, &FolowObjectRotation::axisX>();
-    fields.Add<&FolowObjectRotation::axisY, &FolowObjectRotation::axisZ>();
+    fields.Add<&FolowObjectRotation::anchor, &FolowObjectRotation::axisX, &FolowObjectRotation::axisY, &FolowObjectRotation::axisZ>();
 }
 
 void FolowObjectRotation::OnLateUpdate()

@@ -52,11 +52,11 @@ struct Type
 template <class T>
 const Type& TypeOf();
 
-/// Makes a class known by name, to scene files above all. Stands in its .cpp: `const engine::Registered<Car> registered;`
-template <class T>
+/// Makes classes known by name, to scene files above all. Stands in their .cpp: `const engine::Registered<Car> registered;`
+template <class... T>
 struct Registered
 {
-    Registered() { TypeOf<T>(); }
+    Registered() { (TypeOf<T>(), ...); }
 };
 
 namespace detail

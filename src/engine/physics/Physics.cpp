@@ -8,6 +8,7 @@
 #include "bullet/Solver.h"
 #include "bullet/TriggerPairs.h"
 #include "engine/object/World.h"
+#include "engine/scene/Layers.h"
 
 namespace engine
 {
@@ -15,7 +16,7 @@ namespace
 {
 bool Sees(const Fixture& fixture, LayerMask layers, Triggers triggers)
 {
-    return layers >> fixture.Layer() & 1 && (triggers == Triggers::Hit || !fixture.IsTrigger());
+    return Has(layers, fixture.Layer()) && (triggers == Triggers::Hit || !fixture.IsTrigger());
 }
 
 Hit MakeHit(const Fixture& fixture, const SurfaceHit& surface)

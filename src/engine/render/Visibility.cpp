@@ -5,6 +5,7 @@
 #include "Renderer.h"
 #include "engine/object/Guard.h"
 #include "engine/object/World.h"
+#include "engine/scene/Layers.h"
 
 #include <algorithm>
 
@@ -33,7 +34,7 @@ void Visibility::OnDraw()
         Picture& picture = pictures.emplace_back(Picture{camera, {}});
         const Frustum frustum(camera->Projection() * camera->WorldToCamera());
         for (std::size_t i = 0; i < renderers.size(); ++i)
-            if ((camera->layers >> renderers[i]->Object().Layer() & 1) && frustum.Touches(bounds[i]))
+            if (Has(camera->layers, renderers[i]->Object().Layer()) && frustum.Touches(bounds[i]))
             {
                 picture.renderers.push_back(renderers[i]);
                 visible[i] = true;

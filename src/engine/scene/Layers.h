@@ -9,6 +9,7 @@ namespace engine
 {
 using LayerMask = unsigned;
 inline constexpr LayerMask allLayers = ~0u;
+constexpr bool Has(LayerMask mask, int layer) { return mask >> layer & 1; }
 
 /// The names of the layers that scene objects stand on, and which of them touch each other.
 class Layers

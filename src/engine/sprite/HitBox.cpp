@@ -1,6 +1,7 @@
 #include "HitBox.h"
 
 #include "engine/object/World.h"
+#include "engine/scene/Layers.h"
 
 #include <algorithm>
 
@@ -47,7 +48,7 @@ std::vector<HitBox::Hit> HitBox::CastAll(const Ray& ray, float length, std::uint
     std::vector<Hit> hits;
     for (const Handle<HitBox>& box : World::Current().FindAll<HitBox>())
     {
-        if (!box->IsEnabled() || !(layers >> box->Object().Layer() & 1))
+        if (!box->IsEnabled() || !Has(layers, box->Object().Layer()))
             continue;
         const std::optional<float> distance = box->Distance(ray);
         if (distance && *distance <= length)

@@ -14,8 +14,6 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr CrossroadSide sides[]{CrossroadSide::Bottom, CrossroadSide::Right, CrossroadSide::Top, CrossroadSide::Left};
-
 bool Holds(const std::vector<TrafficCrossing::Car>& cars, const TrafficCrossing::Car& car) { return std::ranges::count(cars, car) > 0; }
 
 int LineOf(const TrafficCrossing::Lanes& lanes, const Handle<TrafficLineGroup>& group)
@@ -119,7 +117,7 @@ void TrafficCrossing::LetIn(TrafficCarBehaviour& car, int line, CrossroadSide si
 {
     std::erase(carQueue[int(side)][line], &car);
     AddCarToCrossRoad(car, line, side);
-    car.Braking = false;
+    car.NotifyIsGreenLight();
 }
 
 void TrafficCrossing::NotifyWaitingCars(CrossroadSide side)

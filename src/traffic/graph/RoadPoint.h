@@ -55,6 +55,7 @@ enum class CrossroadSide
     Left = 3,
 };
 void Describe(engine::Names<CrossroadSide>& names);
+inline constexpr CrossroadSide sides[]{CrossroadSide::Bottom, CrossroadSide::Right, CrossroadSide::Top, CrossroadSide::Left};
 
 /// A place on a lane, with the way that leads there from the place before. Lanes own theirs; whoever drives takes copies, so
 /// that what it notes in them is its own.

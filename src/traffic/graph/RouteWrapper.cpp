@@ -18,8 +18,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<RouteWrapperTraffic_v2> registered;
-constexpr float stopSignTime = 0.5f; ///< seconds
-constexpr int fullLane = 10;         ///< cars; nobody chooses one with more
+constexpr int fullLane = 10; ///< cars; nobody chooses one with more
 }
 
 void RouteWrapperBase::OnCreate() { car = Get<TrafficCarBehaviour>(); }
@@ -130,7 +129,7 @@ bool RouteWrapperTraffic_v2::HasGreenLight()
         car->SignTime = 0;
         return false;
     }
-    if (currentGroup->stopSign && car->Sign && car->SignTime < stopSignTime)
+    if (currentGroup->stopSign && car->Sign && car->SignTime < TrafficCarBehaviour::signStopTime)
         return false;
     if (!currentGroup->crossing)
         return true;

@@ -1,15 +1,15 @@
 // Cars that appear ahead of the player, and vanish far behind.
+#include "RouteWrapper.h"
 #include "TrafficCarBehaviour.h"
 #include "TrafficCarBody.h"
 #include "TrafficLineGroup.h"
 #include "TrafficManager.h"
-#include "RouteWrapper.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Random.h"
 #include "recording/GameStateRecorder.h"
 #include "traffic/TrafficUtils.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/Trailer.h"
-#include "vehicles/Vehicle.h"
 
 #include <algorithm>
 
@@ -21,13 +21,7 @@ namespace
 {
 constexpr float carRadius = 1.2f; ///< metres that must be free where one appears
 
-Handle<Vehicle> Player()
-{
-    const Handle<GameManager> game = GameManager::Instance();
-    return game ? game->Vehicle : nullptr;
-}
-
-bool MustWait() { return GameStateRecorder::IsTurningBack() || !Player(); }
+bool MustWait() { return GameStateRecorder::IsTurningBack() || !PlayersVehicle(); }
 
 TrafficManager::Points OptionalOnes(const TrafficManager::Points& points)
 {
@@ -83,7 +77,7 @@ bool TrafficManager::IsNearTrailer(const Vector3& place, bool inRingAlone) const
 
 void TrafficManager::SpawnOptionalCarsInRange(const Points& points)
 {
-    const Handle<Vehicle> player = Player();
+    const Handle<Vehicle> player = PlayersVehicle();
     if (!player)
         return;
     Points candidates = OptionalOnes(points);
@@ -117,7 +111,7 @@ Routine TrafficManager::SpawnOnOptionalPoints(Points points)
         co_await Until([] { return !MustWait(); });
         const std::shared_ptr<SpawnPoint> point = candidates[i];
         const Vector3 place = point->data->cachedGlobalPosition;
-        if (!Ring().IsInRing(place, Player()->Position()) || (!spawnCarsInView && SpawnPlaces::IsInPicture(place)) ||
+        if (!Ring().IsInRing(place, PlayersVehicle()->Position()) || (!spawnCarsInView && SpawnPlaces::IsInPicture(place)) ||
             IsNearTrailer(place, true) || !HasRoom(*point))
             continue;
         if (SpawnVehicle(TypeFor(*point), point))
@@ -131,7 +125,7 @@ bool TrafficManager::MayDespawn(const TrafficCarBehaviour& car) const
 {
     const Handle<RouteWrapperTraffic_v2> route = car.Get<RouteWrapperTraffic_v2>();
     return route && route->StartingSpawnPoint && route->StartingSpawnPoint->SpawnType == SpawnType::Optional &&
-           SquaredLength(car.CarPosition - Player()->Position()) >= despawnDistance * despawnDistance &&
+           SquaredLength(car.CarPosition - PlayersVehicle()->Position()) >= despawnDistance * despawnDistance &&
            (!car.CarBody || !car.CarBody->visible);
 }
 

@@ -7,12 +7,13 @@
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
-#include "engine/physics/Contact.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
+#include "engine/scene/Layers.h"
 #include "recording/GameStateRecorder.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -103,8 +104,8 @@ bool TrafficCarBehaviour::IsDriving() const
 
 bool TrafficCarBehaviour::IsPlayer(const Handle<RigidBody>& body) const
 {
-    const Handle<GameManager> game = GameManager::Instance();
-    return body && game && game->Vehicle && game->Vehicle->Rigidbody() == body;
+    const Handle<Vehicle> player = PlayersVehicle();
+    return body && player && player->Rigidbody() == body;
 }
 
 void TrafficCarBehaviour::OnUpdate()
@@ -139,7 +140,7 @@ void TrafficCarBehaviour::OnPhysicsStep()
 
 void TrafficCarBehaviour::OnContactBegin(const Contact& contact)
 {
-    if (!(crashLayer >> contact.collider->Object().Layer() & 1))
+    if (!Has(crashLayer, contact.collider->Object().Layer()))
         return;
     Crashed = true;
     CarRigidbody->SetDrag(crashedDrag);

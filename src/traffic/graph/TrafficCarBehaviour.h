@@ -25,6 +25,8 @@ class TrafficCarBody;
 class TrafficCarBehaviour : public TrafficClientBase
 {
 public:
+    static constexpr float signStopTime = 0.5f; ///< seconds that it stands at a stop sign
+
     // Of its template.
     engine::Vector2 maxVelocityRange{10, 15}; ///< metres per second; each car draws its own top speed
     float motorTorque = 600;                  ///< for each driven wheel
@@ -95,6 +97,8 @@ private:
     void NoticeRoadEnd();
     void FindLookAheadPosition();
     void LookAhead();
+    /// To the place that far ahead, or to the end of the route, unless that grows. Returns how far it has come.
+    float WalkRoute(float wanted, bool grows, engine::Vector3& place);
     bool GrowRoute();
     void FindSteeringPosition();
     void Steer();

@@ -122,61 +122,48 @@ bool TrafficCarBehaviour::GrowRoute()
     return false;
 }
 
-void TrafficCarBehaviour::LookAhead()
+float TrafficCarBehaviour::WalkRoute(float wanted, bool grows, Vector3& place)
 {
-    currentLookAheadDistance = 0;
-    if (Route.size() == 1)
+    float walked = 0;
+    for (std::size_t i = 0; walked < wanted; ++i)
     {
-        LookAheadPosition = Route[0].cachedGlobalPosition;
-        currentLookAheadDistance = Distance(CarPosition, LookAheadPosition);
-    }
-    for (std::size_t i = 0; currentLookAheadDistance < LookAheadDistance; ++i)
-    {
-        if (i + 1 >= Route.size() && !GrowRoute())
-            return;
+        if (i + 1 >= Route.size() && !(grows && GrowRoute()))
+            break;
         const TrafficPointData &from = Route[i], &to = Route[i + 1];
         if (to.transitionType == TransitionType::Line)
         {
-            const float length = StretchLength(i), left = LookAheadDistance - currentLookAheadDistance;
-            const float share = length > left ? left / length : 1;
-            LookAheadPosition = LerpUnclamped(Start(i), to.cachedGlobalPosition, share);
-            currentLookAheadDistance += length * share;
-            if (share < 1)
-                return;
+            const float length = StretchLength(i), left = wanted - walked;
+            place = LerpUnclamped(Start(i), to.cachedGlobalPosition, length > left ? left / length : 1);
+            walked += std::min(length, left);
+            if (length > left)
+                break;
             continue;
         }
         float t = i == 0 ? pathPositionDelta : 0;
-        for (Vector3 last = PathPoint(from, to, t); t < 1 && currentLookAheadDistance < LookAheadDistance; last = LookAheadPosition)
+        for (Vector3 last = PathPoint(from, to, t); t < 1 && walked < wanted; last = place)
         {
             t += calculationSteep;
-            LookAheadPosition = PathPoint(from, to, t);
-            currentLookAheadDistance += Distance(last, LookAheadPosition);
+            place = PathPoint(from, to, t);
+            walked += Distance(last, place);
         }
     }
+    return walked;
+}
+
+void TrafficCarBehaviour::LookAhead()
+{
+    float toRoute = 0;
+    if (Route.size() == 1)
+    {
+        LookAheadPosition = Route[0].cachedGlobalPosition;
+        toRoute = Distance(CarPosition, LookAheadPosition);
+    }
+    currentLookAheadDistance = toRoute + WalkRoute(LookAheadDistance - toRoute, true, LookAheadPosition);
 }
 
 void TrafficCarBehaviour::FindSteeringPosition()
 {
-    const float wanted = std::min(maxSteeringPathDistance, LookAheadDistance);
-    float sum = 0;
-    for (std::size_t i = 0; i + 1 < Route.size() && sum < wanted; ++i)
-    {
-        const TrafficPointData &from = Route[i], &to = Route[i + 1];
-        if (to.transitionType == TransitionType::Line)
-        {
-            const float length = StretchLength(i);
-            sum += length;
-            steeringPathPosition = sum > wanted ? LerpUnclamped(Start(i), to.cachedGlobalPosition, 1 - (sum - wanted) / length) : to.cachedGlobalPosition;
-            continue;
-        }
-        float t = i == 0 ? pathPositionDelta : 0;
-        for (Vector3 last = PathPoint(from, to, t); t < 1 && sum < wanted; last = steeringPathPosition)
-        {
-            t += calculationSteep;
-            steeringPathPosition = PathPoint(from, to, t);
-            sum += Distance(last, steeringPathPosition);
-        }
-    }
+    WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), false, steeringPathPosition);
 }
 
 void TrafficCarBehaviour::Steer()

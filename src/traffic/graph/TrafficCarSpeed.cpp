@@ -21,7 +21,6 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr int framesPerRaycast = 10;
-constexpr float signStopTime = 0.5f; ///< seconds
 constexpr float nothingAhead = 100;
 }
 

@@ -9,7 +9,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "recording/GameStateRecorder.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 
@@ -21,7 +21,6 @@ namespace
 {
 const Registered<TrafficCrossing> registered;
 
-constexpr CrossroadSide sides[]{CrossroadSide::Bottom, CrossroadSide::Right, CrossroadSide::Top, CrossroadSide::Left};
 constexpr float seenFrom = 4000; ///< squared metres
 constexpr int framesDelay = 3;   ///< between looks at those who wait
 }
@@ -83,8 +82,8 @@ bool TrafficCrossing::AllwaysGreen() const
 {
     if (allwaysGreen)
         return true;
-    const Handle<GameManager> game = GameManager::Instance();
-    return game && game->Vehicle && SquaredLength(game->Vehicle->Position() - crossingPosition) > seenFrom;
+    const Handle<Vehicle> player = PlayersVehicle();
+    return player && SquaredLength(player->Position() - crossingPosition) > seenFrom;
 }
 
 const TrafficCrossing::Lanes& TrafficCrossing::IncommingGroups(CrossroadSide side) const

@@ -65,8 +65,9 @@ const std::vector<GroupConnection>& TrafficLineGroup::NextGroups()
     if (!nextGroupsCached)
     {
         nextGroupsCached.emplace();
-        std::ranges::copy_if(nextGroups, std::back_inserter(*nextGroupsCached),
-                             [](const GroupConnection& next) { return next.group && !next.group->Disabled; });
+        std::ranges::copy_if(nextGroups, std::back_inserter(*nextGroupsCached), [](const GroupConnection& next) {
+            return next.group && !next.group->Disabled && !next.group->points.empty();
+        });
     }
     return *nextGroupsCached;
 }

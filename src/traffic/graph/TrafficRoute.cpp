@@ -62,10 +62,15 @@ void TrafficRouteContainer::CacheRoutes(const std::vector<Handle<TrafficLineGrou
             point->data = exists ? &route.groups[0]->points[point->PointId] : nullptr;
         }
     }
-    for (const Handle<TrafficLineGroup>& group : groups)
-        group->Disabled = std::ranges::count(disabledGroups, group->GUID) > 0;
+    CloseLanes(groups);
     for (const Handle<TrafficLineGroup>& group : groups)
         group->HandleLevelLoaded();
+}
+
+void TrafficRouteContainer::CloseLanes(const std::vector<Handle<TrafficLineGroup>>& groups) const
+{
+    for (const Handle<TrafficLineGroup>& group : groups)
+        group->Disabled = std::ranges::count(disabledGroups, group->GUID) > 0;
 }
 
 std::shared_ptr<TrafficRoute> TrafficRouteContainer::Find(int routeId) const
@@ -90,7 +95,6 @@ void TrafficRouteSerializer::ElementParametersLoaded()
 {
     LevelElement::ElementParametersLoaded();
     if (const Handle<TrafficRouteContainer> own = RouteContainer())
-        for (const Handle<TrafficLineGroup>& group : World::Current().FindAll<TrafficLineGroup>())
-            group->Disabled = std::ranges::count(own->disabledGroups, group->GUID) > 0;
+        own->CloseLanes(World::Current().FindAll<TrafficLineGroup>());
 }
 }

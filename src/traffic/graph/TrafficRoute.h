@@ -75,6 +75,8 @@ public:
 
     /// Finds the lanes of all routes among these, and closes those that are to be closed.
     void CacheRoutes(const std::vector<engine::Handle<TrafficLineGroup>>& groups);
+    /// Those of these lanes that the mission closes, and only those.
+    void CloseLanes(const std::vector<engine::Handle<TrafficLineGroup>>& groups) const;
     /// Null when there is none of that number.
     std::shared_ptr<TrafficRoute> Find(int routeId) const;
 };

@@ -45,9 +45,6 @@ protected:
     void HandlePressed(Button&) override { press(value); }
 };
 
-template <class T>
-using R = Registered<T>;
-
 enum class OfferWallVariant
 {
     DEFAULT_WALL = 0,
@@ -97,21 +94,23 @@ void EndMission(GameResult result)
         game->PlayEndGameAnimation(result);
 }
 
-const R<Command<"OpenAppStorePageCommand", Rate>> appStore;
-const R<Command<"OpenCurrentLeaderbordsCommand", ShowCurrentLeaderboard>> currentLeaderboard;
-const R<Command<"OpenLeaderbordsCommand", [] { LeaderboardManager::Instance().ShowLeaderboard(); }>> leaderboards;
-const R<Command<"OpenFacebookCommand", [] {}>> facebook;
-const R<Command<"OpenTwitterCommand", [] { Hubrex::ShowPopup("Login required", "Login to your twitter account first.", "OK"); }>> twitter;
-const R<Command<"RodoCommandButton", [] { Hubrex::ChangeConsents(); }>> consents;
-const R<CommandWith<"OpenOfferWall", "offerWallVariant", OfferWallVariant::DEFAULT_WALL,
-                    [](OfferWallVariant wall) { Scoring::StoreManager::Instance().OpenOfferWall(NameOf(wall)); }>>
+const Registered<Command<"OpenAppStorePageCommand", Rate>> appStore;
+const Registered<Command<"OpenCurrentLeaderbordsCommand", ShowCurrentLeaderboard>> currentLeaderboard;
+const Registered<Command<"OpenLeaderbordsCommand", [] { LeaderboardManager::Instance().ShowLeaderboard(); }>> leaderboards;
+const Registered<Command<"OpenFacebookCommand", [] {}>> facebook;
+const Registered<Command<"OpenTwitterCommand", [] { Hubrex::ShowPopup("Login required", "Login to your twitter account first.", "OK"); }>>
+    twitter;
+const Registered<Command<"RodoCommandButton", [] { Hubrex::ChangeConsents(); }>> consents;
+const Registered<CommandWith<"OpenOfferWall", "offerWallVariant", OfferWallVariant::DEFAULT_WALL,
+                             [](OfferWallVariant wall) { Scoring::StoreManager::Instance().OpenOfferWall(NameOf(wall)); }>>
     offerWall;
-const R<CommandWith<"OpenURLCommand", "url", FixedText(""), [](const std::string& url) { OpenAddress(std::string(Trim(url))); }>> address;
-const R<CommandWith<"OpenUnlockLevelMenu", "autoLoadLevel", true, OfferNextLevel>> unlock;
-const R<CommandWith<"FinishGameCommand", "gameResult", GameResult::Failed, EndMission>> finish;
-const R<CommandWith<"FinishCrashHandlingCommand", "result", CrashAnswer::Continue, Answer>> crash;
-const R<CommandWith<"SetVehicleTypeCommand", "vehicleType", VehicleType::Six_Wheeler,
-                    [](VehicleType vehicle) { Chosen().SetVehicleType(vehicle); }>>
+const Registered<CommandWith<"OpenURLCommand", "url", FixedText(""), [](const std::string& url) { OpenAddress(std::string(Trim(url))); }>>
+    address;
+const Registered<CommandWith<"OpenUnlockLevelMenu", "autoLoadLevel", true, OfferNextLevel>> unlock;
+const Registered<CommandWith<"FinishGameCommand", "gameResult", GameResult::Failed, EndMission>> finish;
+const Registered<CommandWith<"FinishCrashHandlingCommand", "result", CrashAnswer::Continue, Answer>> crash;
+const Registered<CommandWith<"SetVehicleTypeCommand", "vehicleType", VehicleType::Six_Wheeler,
+                             [](VehicleType vehicle) { Chosen().SetVehicleType(vehicle); }>>
     vehicle;
 }
 }

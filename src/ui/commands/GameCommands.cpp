@@ -1,6 +1,7 @@
 #include "core/game/GameManager.h"
 #include "engine/object/World.h"
 #include "ui/input/ButtonCommand.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/car/Car.h"
 
 using namespace engine;
@@ -15,8 +16,8 @@ class CarCommand : public ButtonCommand
 protected:
     static Handle<Car> LoadedCar()
     {
-        const Handle<GameManager> game = GameManager::Instance();
-        return game && game->Vehicle ? game->Vehicle->Get<Car>() : Handle<Car>();
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        return vehicle ? vehicle->Get<Car>() : Handle<Car>();
     }
 };
 

@@ -21,69 +21,65 @@ namespace Trevalo
 {
 namespace
 {
-template <class T>
-using R = Registered<T>;
+constexpr auto levelLoads = [](auto on) {
+    if (const Handle<GameManager> game = GameManager::Instance())
+        on(game->LevelLoaded);
+};
 
-const R<PlainCondition<"ShowElementInReview", "stateInReview", false, [] { return Hubrex::IsInReview(); }>> inReview;
-const R<PlainCondition<"ShowElementWithAds", "stateWithAds", false, [] { return AdManager::ShowAdsCheck(); }, Asks::Always>> ads;
-const R<PlainCondition<"ShowElementWithCloudAvailable", "stateWithCloudAvailable", false,
-                       [] { return PluginAgents::RemotePrefsAgent::IsRemotePrefsAvailable(); }, Asks::AtStart>>
+const Registered<PlainCondition<"ShowElementInReview", "stateInReview", false, [] { return Hubrex::IsInReview(); }>> inReview;
+const Registered<PlainCondition<"ShowElementWithAds", "stateWithAds", false, [] { return AdManager::ShowAdsCheck(); }, Asks::Always>> ads;
+const Registered<PlainCondition<"ShowElementWithCloudAvailable", "stateWithCloudAvailable", false,
+                                [] { return PluginAgents::RemotePrefsAgent::IsRemotePrefsAvailable(); }, Asks::AtStart>>
     cloud;
-const R<PlainCondition<"ShowElementWithFacebookLiked", "stateWithFacebookLiked", false,
-                       [] { return !SocialAgent::IsFacebookBribeEnabled() || SocialAgent::IsFacebookLiked(); }, Asks::AtEveryRefresh,
-                       [](auto on) { on(SocialAgent::FacebookLiked); }>>
+const Registered<PlainCondition<"ShowElementWithFacebookLiked", "stateWithFacebookLiked", false,
+                                [] { return !SocialAgent::IsFacebookBribeEnabled() || SocialAgent::IsFacebookLiked(); },
+                                Asks::AtEveryRefresh, [](auto on) { on(SocialAgent::FacebookLiked); }>>
     liked;
-const R<PlainCondition<"ShowElementWithTwitterFollowed", "stateWithTwitterFollowed", false,
-                       [] { return !SocialAgent::IsTwitterBribeEnabled() || SocialAgent::IsTwitterFollowed(); }, Asks::AtEveryRefresh,
-                       [](auto on) { on(SocialAgent::TwitterFollowed); }>>
+const Registered<PlainCondition<"ShowElementWithTwitterFollowed", "stateWithTwitterFollowed", false,
+                                [] { return !SocialAgent::IsTwitterBribeEnabled() || SocialAgent::IsTwitterFollowed(); },
+                                Asks::AtEveryRefresh, [](auto on) { on(SocialAgent::TwitterFollowed); }>>
     followed;
-const R<PlainCondition<"ShowElementWithGameCenterAvailable", "stateWithGameCenter", true,
-                       [] { return LeaderboardManager::IsLeaderboardsAvailable(); }>>
+const Registered<PlainCondition<"ShowElementWithGameCenterAvailable", "stateWithGameCenter", true,
+                                [] { return LeaderboardManager::IsLeaderboardsAvailable(); }>>
     gameCenter;
-const R<PlainCondition<"ShowElementWithMoreGamesAvailable", "stateWithMoreGames", true, [] { return AdManager::IsMoreGamesAvailable(); }>>
+const Registered<
+    PlainCondition<"ShowElementWithMoreGamesAvailable", "stateWithMoreGames", true, [] { return AdManager::IsMoreGamesAvailable(); }>>
     moreGames;
-const R<PlainCondition<"ShowElementWithRateThisAppAvailable", "stateWithRateThisApp", true, [] { return Hubrex::CanShowRateThisApp(); }>>
+const Registered<
+    PlainCondition<"ShowElementWithRateThisAppAvailable", "stateWithRateThisApp", true, [] { return Hubrex::CanShowRateThisApp(); }>>
     rating;
-const R<PlainCondition<"ShowElementWithOfferWall", "stateWithOfferWall", true,
-                       [] { return Scoring::StoreManager::Instance().IsOfferWallAvailable(); }, Asks::WhenReady,
-                       [](auto on) { on(ApplicationInitialization::Refresh); }>>
+const Registered<PlainCondition<"ShowElementWithOfferWall", "stateWithOfferWall", true,
+                                [] { return Scoring::StoreManager::Instance().IsOfferWallAvailable(); }, Asks::WhenReady,
+                                [](auto on) { on(ApplicationInitialization::Refresh); }>>
     offerWall;
-const R<PlainCondition<"ShowElementWithGameRecorder", "stateWithGameRecording", true,
-                       [] {
-                           const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
-                           return recorder && recorder->RecordingEnabled();
-                       },
-                       Asks::AtStart,
-                       [](auto on) {
-                           if (const Handle<GameManager> game = GameManager::Instance())
-                               on(game->LevelLoaded);
-                       }>>
+const Registered<PlainCondition<"ShowElementWithGameRecorder", "stateWithGameRecording", true,
+                                [] {
+                                    const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+                                    return recorder && recorder->RecordingEnabled();
+                                },
+                                Asks::AtStart, levelLoads>>
     recorder;
-const R<PlainCondition<"ShowElementWithNextLevelAvailable", "stateWithNextLevelAvailable", false,
-                       [] {
-                           const Handle<GameManager> game = GameManager::Instance();
-                           GameMode mode = Chosen().GameMode();
-                           return game && !game->GetNextLevelName(mode, game->LevelIndex).value_or("").empty();
-                       },
-                       Asks::Never,
-                       [](auto on) {
-                           if (const Handle<GameManager> game = GameManager::Instance())
-                               on(game->LevelLoaded);
-                       }>>
+const Registered<PlainCondition<"ShowElementWithNextLevelAvailable", "stateWithNextLevelAvailable", false,
+                                [] {
+                                    const Handle<GameManager> game = GameManager::Instance();
+                                    GameMode mode = Chosen().GameMode();
+                                    return game && !game->GetNextLevelName(mode, game->LevelIndex).value_or("").empty();
+                                },
+                                Asks::Never, levelLoads>>
     nextLevel;
-const R<PlainCondition<"ShowWithInternetReady", "showWithInternetReady", false,
-                       [] {
-                           const Handle<ConsentManager> consents = ConsentManager::Instance();
-                           return consents && consents->IsUE() && Hubrex::IsHubrexReady();
-                       },
-                       Asks::AtStart>>
+const Registered<PlainCondition<"ShowWithInternetReady", "showWithInternetReady", false,
+                                [] {
+                                    const Handle<ConsentManager> consents = ConsentManager::Instance();
+                                    return consents && consents->IsUE() && Hubrex::IsHubrexReady();
+                                },
+                                Asks::AtStart>>
     internet;
-const R<PlainCondition<"ShowElementWithPadConnected", "stateWithPadConnected", false,
-                       [] { return !InputManager::ConnectedDevices().empty(); }, Asks::AtStart,
-                       [](auto on) {
-                           on(InputManager::DeviceConnected);
-                           on(InputManager::DeviceDisconnected);
-                       }>>
+const Registered<PlainCondition<"ShowElementWithPadConnected", "stateWithPadConnected", false,
+                                [] { return !InputManager::ConnectedDevices().empty(); }, Asks::AtStart,
+                                [](auto on) {
+                                    on(InputManager::DeviceConnected);
+                                    on(InputManager::DeviceDisconnected);
+                                }>>
     pad;
 
 class ShowElementWithAdIconsAvailable : public Condition
@@ -101,7 +97,7 @@ protected:
     bool Holds() const override { return AdvertIconManager::IconsAvailable() && AdvertIconManager::ScreenVariantMatch(adScreenVariant); }
     bool ShownWhile() const override { return stateWithMoreGames; }
 };
-const R<ShowElementWithAdIconsAvailable> adIcons;
+const Registered<ShowElementWithAdIconsAvailable> adIcons;
 
 class ShowElementWithDifficulty : public Condition
 {
@@ -123,7 +119,7 @@ protected:
         On(Chosen().GameDifficultyChanged, [this] { SetState(); });
     }
 };
-const R<ShowElementWithDifficulty> difficulty;
+const Registered<ShowElementWithDifficulty> difficulty;
 
 class ShowElementWithGameItemCount : public Condition
 {
@@ -151,7 +147,7 @@ protected:
             });
     }
 };
-const R<ShowElementWithGameItemCount> itemCount;
+const Registered<ShowElementWithGameItemCount> itemCount;
 
 class ShowElementWithRemoteParameterValue : public Condition
 {
@@ -175,7 +171,7 @@ protected:
         On(ApplicationInitialization::Refresh, [this] { SetState(); });
     }
 };
-const R<ShowElementWithRemoteParameterValue> remoteValue;
+const Registered<ShowElementWithRemoteParameterValue> remoteValue;
 
 class ShowElementWithVideoAdAvailable : public Condition
 {
@@ -199,7 +195,7 @@ protected:
         });
     }
 };
-const R<ShowElementWithVideoAdAvailable> videoAd;
+const Registered<ShowElementWithVideoAdAvailable> videoAd;
 
 /// Shows its element from the first change of the recorder's state on.
 class ShowElementWithGameRecorderState : public Component
@@ -222,7 +218,7 @@ protected:
             Object().SetActive(stateEnabled == RecorderState::Idle);
     }
 };
-const R<ShowElementWithGameRecorderState> recorderState;
+const Registered<ShowElementWithGameRecorderState> recorderState;
 
 /// Shows its object for one value of the chosen level's settings. An element below a hidden one is left alone.
 template <FixedText name, FixedText field, auto byDefault, auto read, auto changed>
@@ -250,14 +246,14 @@ private:
     }
 };
 using Settings::LevelSettings;
-const R<
+const Registered<
     LevelCondition<"ShowElementWithMode", "gameModeActive", GameMode::Marvoss, &LevelSettings::GameMode, &LevelSettings::GameModeChanged>>
     mode;
-const R<LevelCondition<"ShowElementWithVehicle", "gameModeActive", VehicleType::Six_Wheeler, &LevelSettings::VehicleType,
-                       &LevelSettings::VehicleTypeChanged>>
+const Registered<LevelCondition<"ShowElementWithVehicle", "gameModeActive", VehicleType::Six_Wheeler, &LevelSettings::VehicleType,
+                                &LevelSettings::VehicleTypeChanged>>
     vehicle;
-const R<LevelCondition<"ShowElementWithGameplayType", "gameplayTypeEnabled", GameplayType::SinglePlayer, &LevelSettings::GameplayType,
-                       &LevelSettings::GameplayTypeChanged>>
+const Registered<LevelCondition<"ShowElementWithGameplayType", "gameplayTypeEnabled", GameplayType::SinglePlayer,
+                                &LevelSettings::GameplayType, &LevelSettings::GameplayTypeChanged>>
     gameplayType;
 }
 }

@@ -38,7 +38,7 @@ void ShowElementOnMenu::OnStart()
 void ShowElementOnMenu::HandleMenuOpen(MenuWindow& menu)
 {
     if (!ignorePopUpMenus || menu.windowType == MenuWindowType::NormalWindow)
-        SetState(std::ranges::count(menuNames, menu.Object().Name()) > 0);
+        SetState(IsNamed(&menu));
 }
 
 void ShowElementOnMenu::HandleMenuClose(MenuWindow& menu)

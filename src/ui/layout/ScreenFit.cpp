@@ -205,16 +205,8 @@ protected:
     }
 };
 
-template <class T>
-using R = Registered<T>;
-const R<StretchBackgroundToScreen> background;
-const R<StretchBorderToScreen> border;
-const R<StretchBoxColliderToScreen> boxCollider;
-const R<StretchColliderToScreen> collider;
-const R<StretchScaleToScreen> scale;
-const R<ScaleObjectToDevice> scaled;
-const R<MoveObjectOnDevice> moved;
-const R<SetSpriteScaleToAspect> aspect;
-const R<IgnorParentScale> parentScale;
+const Registered<StretchBackgroundToScreen, StretchBorderToScreen, StretchBoxColliderToScreen, StretchColliderToScreen,
+                 StretchScaleToScreen, ScaleObjectToDevice, MoveObjectOnDevice, SetSpriteScaleToAspect, IgnorParentScale>
+    registered;
 }
 }

@@ -112,8 +112,8 @@ void WheeledSetup::Transmission(SetupExchange& exchange)
     else
         exchange.WriteWord("transmissionType", NameOf(gearbox.transmission));
     exchange("finalDriveRatio", gearbox.finalDriveRatio)("drivetrainInertia", gearbox.drivetrainInertia);
-    exchange("shifter", gearbox.shifter)("automatic", gearbox.automatic)("autoReverse", gearbox.autoReverse)("shiftDownRPM",
-                                                                                                             gearbox.shiftDownRPM);
+    exchange("shifter", gearbox.shifter)("automatic", gearbox.automatic);
+    exchange("autoReverse", gearbox.autoReverse)("shiftDownRPM", gearbox.shiftDownRPM);
     if (!exchange.Reads() || exchange.Word("shiftUpRPM") != "0")
         exchange("shiftUpRPM", gearbox.shiftUpRPM);
     exchange("shiftTime", gearbox.shiftTime)("clutchMaxTorque", gearbox.clutchMaxTorque)("autoClutch", gearbox.autoClutch);
