@@ -4,9 +4,11 @@
 #include "engine/object/World.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
+#include "scoring/pickups/Pickup.h"
 
 #include <algorithm>
 #include <cstdio>
+#include <set>
 
 using namespace engine;
 using namespace Trevalo::Levels;
@@ -30,6 +32,10 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
         good = fail("it has no vehicle");
     if (!World::Current().Find<GameFinishMonitor>())
         good = fail("it can't be won");
+    std::set<std::string> coins;
+    for (const Handle<Trevalo::PersistentPickup>& pickup : World::Current().FindAll<Trevalo::PersistentPickup>())
+        if (!pickup->HasGUID() || !coins.insert(pickup->ElementGUID()).second)
+            good = fail("every pickup needs a \"GUID\" of its own, or it comes back in each run");
     levels.LoadLevel(std::make_shared<LevelData>()); // away with it
     return good;
 }

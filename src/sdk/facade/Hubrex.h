@@ -59,6 +59,8 @@ public:
 
     // Ads
     static void ShowAdWithVariant(const std::string& variant);
+    static void ShowOfferWall(const std::string& variant);
+    static void GetOfferWallPoints(const std::string& variant);
 
     // Social services: there are none yet
     static bool CanShowRateThisApp() { return false; }
