@@ -3,7 +3,7 @@
 #include "LevelScoreDataManager.h"
 #include "Score.h"
 #include "StoreManager.h"
-#include "ads/VideoAdRequest.h"
+#include "ads/game/VideoAdRequest.h"
 #include "core/game/GameManager.h"
 #include "core/game/MissionParameter.h"
 #include "engine/object/World.h"

@@ -57,7 +57,12 @@ TEST_F(Store, SellsLifeRingsAndRefusesWhatMakesNoSense)
 {
     StoreManager& store = StoreManager::Instance();
     store.SetCurrencyCount(5);
-    struct Case { int count; bool sold; int coins, rings; };
+    struct Case
+    {
+        int count;
+        bool sold;
+        int coins, rings;
+    };
     for (const Case& c : {Case{0, false, 5, 0}, {-3, false, 5, 0}, {6, false, 5, 0}, {1 << 30, false, 5, 0}, {3, true, 2, 3}})
     {
         EXPECT_EQ(store.TryCurrencyPurchase(GameItemID::continue_level, c.count), c.sold) << c.count;

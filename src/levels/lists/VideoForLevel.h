@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ads/VideoAdRequest.h"
+#include "ads/game/VideoAdRequest.h"
 #include "engine/object/Component.h"
 
 namespace Trevalo

@@ -60,10 +60,7 @@ const std::string& PersistentPickup::ElementGUID()
     return elementGUID;
 }
 
-void PersistentPickup::ExchangeParameters(Levels::ParameterExchange& exchange)
-{
-    exchange.Optional("GUID", elementGUID);
-}
+void PersistentPickup::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Optional("GUID", elementGUID); }
 
 void PersistentPickup::SetObjectState(const Any& state)
 {

@@ -86,7 +86,8 @@ void GarageColorsList::MoveIndicator(int id)
     Vector3 to = garageColors[std::size_t(id)]->Object().LocalPosition();
     to.z = currentColorIndicator->LocalPosition().z;
     if (IsActiveAndEnabled())
-        StartRoutine(AnimationContainers::Animator::MoveToRealTime(currentColorIndicator, to, indicatorTime, Ease::EaseOutExpo), "indicator");
+        StartRoutine(AnimationContainers::Animator::MoveToRealTime(currentColorIndicator, to, indicatorTime, Ease::EaseOutExpo),
+                     "indicator");
     else
         currentColorIndicator->SetLocalPosition(to);
 }

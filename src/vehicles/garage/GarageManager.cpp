@@ -138,7 +138,8 @@ void GarageManager::ShowFromOutside(VehicleType type)
     const Handle<GarageVehicle> shown = vehicles.CurrentGarageVehicle();
     if ((shown && shown->vehicleType == type) || vehicles.TryShowSpecificVehicle(type))
         return Announce(*vehicles.CurrentGarageVehicle());
-    Log().Warning("GarageManager: VehicleType was changed outside to \"" + NameOf(type) + "\" - which is not present in GarageVehiclesList");
+    Log().Warning("GarageManager: VehicleType was changed outside to \"" + NameOf(type) +
+                  "\" - which is not present in GarageVehiclesList");
 }
 
 void GarageManager::Announce(GarageVehicle& vehicle)

@@ -88,7 +88,8 @@ void GarageRotation::OnLateUpdate()
         }
         const float wanted = std::abs(moved) > 0.1f ? std::copysign(CalculateAngle(moved), moved) : 0;
         platformRotationAngle = isTouched ? Lerp(platformRotationAngle, wanted, 0.2f) : Lerp(platformRotationAngle, defaultAngle, 0.04f);
-        trans->SetRotation(Quaternion::Euler(0, switchRotationDirection ? platformRotationAngle : -platformRotationAngle, 0) * trans->Rotation());
+        trans->SetRotation(Quaternion::Euler(0, switchRotationDirection ? platformRotationAngle : -platformRotationAngle, 0) *
+                           trans->Rotation());
     }
 }
 

@@ -24,12 +24,21 @@ namespace Trevalo
 {
 namespace
 {
-const std::map<VehicleType, std::string> aliases{
-    {VehicleType::ClassicAmerican, "救生皮卡"}, {VehicleType::Quad, "四轮摩托"},          {VehicleType::RIB, "救生艇"},
-    {VehicleType::MarvossBoat, "海警船"},       {VehicleType::MotorBoat, "马达丁喜"},     {VehicleType::Hovercraft, "气垫船"},
-    {VehicleType::Marvoss, "海岸巡逻车"},       {VehicleType::Six_Wheeler, "沙滩巡逻车"}, {VehicleType::FireTruck, "消防救生车"},
-    {VehicleType::Ambulance, "救护车"},         {VehicleType::CrossMotorbike, "越野摩托车"}, {VehicleType::Quad_Stretchers, "四轮车救援"},
-    {VehicleType::BigFiretruck, "消防车"},      {VehicleType::Predator, "消防船"},        {VehicleType::Princes, "救援船"}};
+const std::map<VehicleType, std::string> aliases{{VehicleType::ClassicAmerican, "救生皮卡"},
+                                                 {VehicleType::Quad, "四轮摩托"},
+                                                 {VehicleType::RIB, "救生艇"},
+                                                 {VehicleType::MarvossBoat, "海警船"},
+                                                 {VehicleType::MotorBoat, "马达丁喜"},
+                                                 {VehicleType::Hovercraft, "气垫船"},
+                                                 {VehicleType::Marvoss, "海岸巡逻车"},
+                                                 {VehicleType::Six_Wheeler, "沙滩巡逻车"},
+                                                 {VehicleType::FireTruck, "消防救生车"},
+                                                 {VehicleType::Ambulance, "救护车"},
+                                                 {VehicleType::CrossMotorbike, "越野摩托车"},
+                                                 {VehicleType::Quad_Stretchers, "四轮车救援"},
+                                                 {VehicleType::BigFiretruck, "消防车"},
+                                                 {VehicleType::Predator, "消防船"},
+                                                 {VehicleType::Princes, "救援船"}};
 
 GarageConfig& Garage() { return GarageConfigDataManager::Instance().Config(); }
 

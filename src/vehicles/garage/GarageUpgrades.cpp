@@ -25,9 +25,8 @@ std::optional<std::string> GarageUpgrades::GetResourcesFilePath(VehicleType type
 
 int GarageUpgrades::GetMaxUpgradeLevelForVehicle(VehicleType type)
 {
-    return int(std::ranges::count_if(engine::Resources().Names(GetResourcesDirectoryPath(type)), [](const std::string& name) {
-        return name.starts_with(filename) && !name.ends_with("_trailer");
-    }));
+    return int(std::ranges::count_if(engine::Resources().Names(GetResourcesDirectoryPath(type)),
+                                     [](const std::string& name) { return name.starts_with(filename) && !name.ends_with("_trailer"); }));
 }
 
 bool GarageUpgrades::UpgradeVehicle(VehicleType type)

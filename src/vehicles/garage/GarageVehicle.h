@@ -19,11 +19,11 @@ class GarageVehicle : public engine::Component
 {
 public:
     VehicleType vehicleType = VehicleType::None;
-    engine::Color defaultColor; ///< of its body
-    float cameraZPos = 0;       ///< of the garage's camera, where that has an animation
+    engine::Color defaultColor;                       ///< of its body
+    float cameraZPos = 0;                             ///< of the garage's camera, where that has an animation
     engine::Handle<engine::SceneObject> cameraAnchor; ///< where the camera looks at it from; may be missing
     std::vector<engine::Handle<engine::SceneObject>> wheels;
-    int wheelsAnimDir = 1; ///< −1: they roll the other way
+    int wheelsAnimDir = 1;                                             ///< −1: they roll the other way
     float carHiddenZ = 0, carShownZ = 0, carHiddenX = 0, carShowX = 0; ///< its places, below its parent
 
     std::shared_ptr<GarageVehicleSerializableParameters> serializableParameters;
