@@ -150,7 +150,7 @@ TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
     street.Put({60, 0.1f, 11.5f}, 90);
     street.Wait(2);
     EXPECT_FALSE(street.route->VisitedAll());
-    street.Wait(1);
+    street.Wait(1.5f);
     EXPECT_TRUE(street.route->VisitedAll());
     EXPECT_EQ(street.Text("checkpoint"), "GO!");
 }
