@@ -33,6 +33,11 @@ QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
               silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.06, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
               octaves=[-14, -4, 0, -1, -3, -8, -14, -25], whine=[(3400, 0.006)])
 
+# One big cylinder that revs freely, through a short open pipe.
+CROSS = Engine(firing=[(0, 0)], pipes=[(0.0016, 0.0037)],
+               silencer=1900, body=[(210, 130), (520, 260), (1350, 800)], knock=0.09, knock_modes=[2200, 3300, 4800, 6500], intake=520, rough=0.12,
+               octaves=[-16, -5, -1, 0, -1, -5, -11, -21])
+
 
 def burns(engine, turns, rough, seed):
     """Time, exhaust and strength of every burn. `turns` is how many cycles of two revolutions the engine has done at each sample."""
@@ -146,7 +151,7 @@ def stop(engine, idle):
 
 def main():
     # The game turns no loop slower than half its speed, so engines are heard to idle faster than they do.
-    for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460)]:
+    for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460), ("cross", CROSS, 3000, 2600, 8, 520)]:
         loops(name, engine, rpm)
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
