@@ -90,7 +90,8 @@ void BikeDriver::TurnHead()
 {
     // He looks ahead and into the curve, however his body leans.
     const Handle<CarController> controller = dynamics ? dynamics->carController : nullptr;
-    const Quaternion ahead = dynamics ? dynamics->Rotation() : Object().Parent()->Parent()->Rotation();
+    const SceneObject& seat = dynamics ? dynamics->Object() : *Object().Parent()->Parent();
+    const Quaternion ahead = Quaternion::Look(ProjectOnPlane(seat.Forward(), Vector3::Up()));
     const Quaternion curve = Quaternion::AngleAxis(controller ? controller->steering * 30 : 0, Vector3::Up());
     head->SetLocalRotation(Inverse(Object().Rotation()) * ahead * curve * oriHeadRotation);
 }
