@@ -1,7 +1,7 @@
 #pragma once
 
+#include "UpdateOrder.h"
 #include "engine/object/Component.h"
-#include "vehicles/wheeled/UpdateOrder.h"
 
 namespace Trevalo
 {

@@ -1,6 +1,7 @@
 #include "FactorySetup.h"
 
-#include "Setup.h"
+#include "CarDynamics.h"
+#include "KeltoCarSettingsProcessor.h"
 #include "engine/data/ResourceStore.h"
 
 using namespace engine;
@@ -17,9 +18,6 @@ void FactorySetup::Describe(Fields<FactorySetup>& fields) { fields.Add<&FactoryS
 void FactorySetup::OnStart()
 {
     const std::shared_ptr<std::string> text = Resources().Load<std::string>(file);
-    const Handle<Setup> setup = Object().Add<Setup>();
-    setup->filePath = file;
-    setup->LoadSetup(text ? *text : std::string());
-    setup->DestroyNow();
+    KeltoCarSettingsProcessor::LoadSetting(text ? *text : std::string(), *Get<CarDynamics>(), file);
 }
 }

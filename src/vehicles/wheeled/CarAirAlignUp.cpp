@@ -1,7 +1,7 @@
 #include "CarAirAlignUp.h"
 
+#include "CarDynamics.h"
 #include "engine/physics/RigidBody.h"
-#include "vehicles/wheeled/CarDynamics.h"
 
 using namespace engine;
 

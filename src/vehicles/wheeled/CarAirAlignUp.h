@@ -1,7 +1,7 @@
 #pragma once
 
+#include "UpdateOrder.h"
 #include "engine/object/Component.h"
-#include "vehicles/wheeled/UpdateOrder.h"
 
 namespace engine
 {
@@ -12,7 +12,7 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// Turns a flying car upright.
+/// Turns a flying vehicle upright.
 class CarAirAlignUp : public engine::Component
 {
 public:
