@@ -1,6 +1,8 @@
 """Parts of a screen, as the objects of a scene file. All measures are GUI units: 120 high, origin in the centre, y up.
 Smaller z is nearer. Use no other colours than these."""
 
+import json
+
 from scripts import CONTENT, write
 
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
@@ -8,6 +10,7 @@ WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"
 GREEN, BLUE = "#00FF00", "#3FA9FF"  # the next stop, and what can be found
 ATLAS = "atlases/ui"
+PIXELS = {each["name"]: each["width"] for each in json.loads((CONTENT / "atlases/ui.json").read_text())["pictures"]}
 
 VEHICLES = {  # in the order of their missions, with the game's own names, which texts.json has in English, and their models
     "ClassicAmerican": ("救生皮卡", "classic"), "RIB": ("救生艇", "inflatable"), "Marvoss": ("海岸巡逻车", "patrol"),
@@ -31,9 +34,9 @@ def panel(picture, x, y, w, h, z=0, name="panel", **more):
     return thing(name, x, y, z, Frame={"atlas": ATLAS, "picture": picture, "width": round(w * 10, 1), "height": round(h * 10, 1), **more})
 
 
-def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=96):
-    """Pictures have 12 pixels a unit; `pixels` is the width of this one."""
-    scale = w * 12 / pixels
+def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=None):
+    """Pictures have 12 pixels a unit; `pixels` is the width of this one, if it is of another atlas."""
+    scale = w * 12 / (pixels or PIXELS[sprite])
     more = {"color": colour} if colour else {}
     return thing(name or sprite, x, y, z, Sprite={"atlas": ATLAS, "picture": sprite, "scale": [round(scale, 3)] * 2, **more})
 
