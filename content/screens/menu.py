@@ -124,7 +124,7 @@ scene = [
     {"name": "cast", "ShowElementOnMenu": {"menuNames": ["Credits"]}, "children": [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
         for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},
-    *gui(*dimming(SettingsMenu="Background"), main, levels, balances(), {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}, {"template": "templates/credits"}),
+    *gui(*dimming(SettingsMenu="Background", Consent="Popup"), main, levels, balances(), {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}, {"template": "templates/consent"}, {"template": "templates/credits"}),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 write("scenes/menu.json", {"objects": scene})

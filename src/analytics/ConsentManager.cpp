@@ -190,10 +190,15 @@ void ConsentManager::ReadForm(const std::string& text, bool privacyPolicy)
     std::vector<ConsentType> kinds;
     for (const auto& [id, kind] : consentsIdsDict)
         kinds.push_back(kind);
-    consentXMLReadyEvent.Raise(*document, privacyPolicy, kinds);
+    openForm = std::make_shared<engine::XmlNode>(*document);
+    consentXMLReadyEvent.Raise(*openForm, privacyPolicy, kinds);
 }
 
-void ConsentManager::SendReply(const Agreements& agreements) { StartRoutine(SendConsentReply(agreements), "reply"); }
+void ConsentManager::SendReply(const Agreements& agreements)
+{
+    openForm = nullptr;
+    StartRoutine(SendConsentReply(agreements), "reply");
+}
 
 /// A refusal holds from now on. What the player agrees to counts once the server has it.
 engine::Routine ConsentManager::SendConsentReply(Agreements agreements)

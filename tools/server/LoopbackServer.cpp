@@ -100,7 +100,11 @@ void LoopbackServer::Serve(int connection)
         if (onRequest)
             onRequest(request);
         if (words.size() > 1 && words[1].starts_with("/"))
-            answer = AnswerTo(std::string(words[1]));
+        {
+            const std::string path(words[1]);
+            const std::optional<Answer> own = this->answer && !answers.contains(path) ? this->answer(request) : std::nullopt;
+            answer = own ? *own : AnswerTo(path);
+        }
     }
     std::this_thread::sleep_for(answer.delay);
     const std::string length = answer.isEndless ? "" : "Content-Length: " + ToText(answer.body.size() + answer.missing) + "\r\n";
