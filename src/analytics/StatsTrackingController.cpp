@@ -1,7 +1,7 @@
 #include "StatsTrackingController.h"
 
-#include "ads/AdManager.h"
-#include "ads/VideoAdRequest.h"
+#include "ads/game/AdManager.h"
+#include "ads/game/VideoAdRequest.h"
 #include "core/game/GameConfigDataManager.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"

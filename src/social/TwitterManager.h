@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ads/Providers.h"
+#include "ads/mediation/Providers.h"
 #include "engine/data/Json.h"
 #include "engine/object/Component.h"
 

@@ -1,6 +1,6 @@
 #include "PlatformHubrex.h"
 
-#include "ads/HXProvidersManager.h"
+#include "ads/mediation/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
 #include "analytics/ExponeaProvider.h"
 #include "analytics/HXAdTracker.h"

@@ -58,6 +58,7 @@ public:
     void ChangeConsents();
 
     // Away and back
+    virtual void BlockBackFromBackground() = 0; ///< the next return is none
     void SetGameState(HXGameState state);
     HXGameState GetGameState() const { return gameState; }
     void SetInGameplay(bool value) { inGameplay = value; }
