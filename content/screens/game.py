@@ -23,8 +23,8 @@ scene = [
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
-    *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup", GameMode="Popup")),
+    *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup", GameMode="Popup", RatePopup="Popup")),
     arrow,
-    *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "difficulty", "loading_menu")),
+    *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "difficulty", "loading_menu", "rate_popup")),
 ]
 write("scenes/game.json", {"objects": scene})

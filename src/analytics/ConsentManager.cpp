@@ -108,7 +108,8 @@ void ConsentManager::ConsentStart(const std::string& newEndpoint, const std::str
     if (!newEUCountries.empty())
         euCountries = NorvelExtension::StringExtensions::Split(newEUCountries, ";");
     styles = newStyles.empty() ? "styles" : newStyles;
-    StartRoutine(StartWhenCountryIsKnown(), "start"); // one waits, however often this is called
+    if (!consentStart)
+        StartRoutine(StartWhenCountryIsKnown(), "start"); // one waits, however often this is called
 }
 
 engine::Routine ConsentManager::StartWhenCountryIsKnown()

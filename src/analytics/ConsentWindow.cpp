@@ -64,6 +64,7 @@ void ConsentWindow::OnStart()
 /// Once the menu stands still, and nobody is asked something else there.
 engine::Routine ConsentWindow::Ask()
 {
+    co_await engine::NextFrame(); // a scene that has just come first has to start
     co_await engine::Until([] {
         const MenuManager& menus = MenuManager::Instance();
         return menus.CurrentMenu() && !menus.CurrentPopupMenu() && !menus.IsAnimating();

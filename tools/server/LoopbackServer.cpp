@@ -62,10 +62,18 @@ std::vector<std::string> LoopbackServer::Asked() const
     return paths;
 }
 
+const LoopbackServer::Answer* LoopbackServer::Prepared(const std::string& path) const
+{
+    for (const std::string& key : {path, path.substr(0, path.find('?'))})
+        if (const auto found = answers.find(key); found != answers.end())
+            return &found->second;
+    return nullptr;
+}
+
 LoopbackServer::Answer LoopbackServer::AnswerTo(const std::string& path) const
 {
-    if (const auto found = answers.find(path); found != answers.end())
-        return found->second;
+    if (const Answer* prepared = Prepared(path))
+        return *prepared;
     if (const std::optional<std::string> file = folder.empty() ? std::nullopt : PathInside(folder, path.substr(1, path.find('?') - 1)))
         if (std::optional<std::string> text = ReadText(*file))
             return {.body = std::move(*text)};
@@ -102,7 +110,7 @@ void LoopbackServer::Serve(int connection)
         if (words.size() > 1 && words[1].starts_with("/"))
         {
             const std::string path(words[1]);
-            const std::optional<Answer> own = this->answer && !answers.contains(path) ? this->answer(request) : std::nullopt;
+            const std::optional<Answer> own = this->answer && !Prepared(path) ? this->answer(request) : std::nullopt;
             answer = own ? *own : AnswerTo(path);
         }
     }

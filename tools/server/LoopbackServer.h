@@ -32,7 +32,7 @@ public:
     /// "http://127.0.0.1:PORT" with this path.
     std::string Address(const std::string& path) const;
     const std::string& Folder() const { return folder; }
-    /// In place of a file; what is neither is "404 Not Found".
+    /// In place of a file; what is neither is "404 Not Found". A path without a query stands for all of them.
     void Set(const std::string& path, Answer answer);
     /// Whole requests, head and body, in order.
     std::vector<std::string> Requests() const;
@@ -47,6 +47,7 @@ public:
 private:
     void Run();
     void Serve(int connection);
+    const Answer* Prepared(const std::string& path) const;
     Answer AnswerTo(const std::string& path) const;
 
     const std::string folder;

@@ -71,6 +71,8 @@ void PlatformHubrex::ListenToConfig()
     On(config.InitDefaultXmlParamsEvent, [this] { LoadDefaultNotification(); });
     On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
     On(config.RefreshConfigFailEvent, [this] {
+        if (!RemoteConfig::Instance().XmlWasRead)
+            providers->HubrexIsStarted(); // with the local settings alone: sessions count on days without a network too
         SetXmlWasRead();
         RefreshConfigFailEvent.Raise();
     });
