@@ -35,6 +35,7 @@ DIMMED = {
     "EndScreenCurrencyNotEnoughMenu": "Popup",
     "CrashCurrencyMenu": "Popup",
     "ContinueCurrencyMenu": "Popup",
+    "RatePopup": "Popup",
 }
 SCREENS = [
     "hud",
@@ -45,6 +46,7 @@ SCREENS = [
     "settings_menu",
     "difficulty",
     "store_in_game",
+    "rate_popup",
     "loading_menu",
 ]
 

@@ -119,10 +119,25 @@ yard = [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
         for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},
 ]
+# What stands behind each window: its sheet of darkness.
+DIMMED = {
+    "SettingsMenu": "Background",
+    "CommonCurrencyEnoughMenu": "Popup",
+    "CommonCurrencyNotEnoughMenu": "Popup",
+    "Consent": "Popup",
+}
+SCREENS = [
+    "settings_menu",
+    "loading_menu",
+    "difficulty_menu",
+    "consent",
+    "credits",
+    "store",
+]
 scene = [
     {"name": "Backgrounds", "children": yard}, # away while the garage is seen
     {"name": "ears", "AudioListener": {}},
-    *gui(*dimming(SettingsMenu="Background", CommonCurrencyEnoughMenu="Popup", CommonCurrencyNotEnoughMenu="Popup"), main, levels, balances(), {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}, {"template": "templates/credits"}, {"template": "templates/store"}),
+    *gui(*dimming(**DIMMED), main, levels, balances(), *({"template": "templates/" + name} for name in SCREENS)),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 write("scenes/menu.json", {"objects": scene})
