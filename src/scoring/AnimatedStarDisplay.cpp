@@ -4,6 +4,7 @@
 #include "engine/data/Text.h"
 #include "engine/math/Approach.h"
 #include "levels/LevelDataManager.h"
+#include "levels/LevelName.h"
 #include "scoring/LevelScoreDataManager.h"
 
 #include <algorithm>
@@ -41,12 +42,14 @@ protected:
         if (counts.empty())
             counts.push_back({0, GameDifficulty::Normal});
         std::ranges::stable_sort(counts, std::greater(), &std::pair<int, GameDifficulty>::first);
+        const int levels = int(std::ranges::count_if(Levels::LevelDataManager::Instance().GetLevelList(gameMode, false),
+                                                     [](const std::string& name) { return LevelNumber(name).has_value(); }));
         for (const auto& [stars, difficulty] : counts)
         {
             starLabels.push_back(starDisplay->Object().Copy({.parent = &Object()})->Get<StarDisplay>());
             starLabels.back()->SetTitle(Upper(DisplayName(difficulty)));
             starLabels.back()->SetStarCount(stars);
-            starLabels.back()->SetStarMax(starsPerLevel * int(Levels::LevelDataManager::Instance().GetLevelList(gameMode, false).size()));
+            starLabels.back()->SetStarMax(starsPerLevel * levels);
         }
         starDisplay->Object().SetActive(false);
     }
