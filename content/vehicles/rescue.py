@@ -2,7 +2,7 @@
 places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
 import json
 
-from riders import biker
+from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
@@ -61,6 +61,10 @@ def vehicle(model, sounds, pitch):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
+    if "quad" in model:
+        shown["steering_wheel"]["children"], rider = quad_rider()
+        made["children"].append(rider)
+        made["QuadAnimationController"] = {"driverAnimator": "./seat"}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
     made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"}}

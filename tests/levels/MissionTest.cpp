@@ -143,8 +143,8 @@ TEST(Mission, IsLostAfterACrash)
     struct Case
     {
         const char* level;
-        std::vector<Vector3> way;
-    }; // into a parked car, and into a shop
+        std::vector<Vector3> way; ///< into a parked car, and into a shop
+    };
     for (const Case& c :
          {Case{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
     {
