@@ -21,6 +21,8 @@ CARS = {
     "BigFiretruck": ("ladder_truck", BIG, 1.7),
     "Six_Wheeler": ("truck", BIG, 1.9),
 }
+SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
+         "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
 # Those who have no beacon put one on the roof.
 MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
 
@@ -127,7 +129,7 @@ def mission_car(model):
     children = [{"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
-    placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6},
+    placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
     if model == "motorbike":  # what leans belongs to the chassis
         placed |= {"Bike": {}, "parts": {"chassis": {"children": [siren, *pipes]}}}
