@@ -19,14 +19,17 @@ from scipy.ndimage import distance_transform_edt
 HERE = pathlib.Path(__file__).parent
 SOURCE = HERE / "source"
 PIXELS_PER_UNIT = 12  # the screen is 120 units high
-SIZE = 2048
+WIDTH, HEIGHT = 2048, 4096
 GAP = 4
 ICON_HEIGHT = 8  # units
 SPRITE_HEIGHTS = {
-    "chevrons": 24, "coin": 8, "fail-sign": 36, "goal-arrow": 12, "lever-knob": 9, "medal-bronze": 30, "medal-gold": 30,
-    "medal-silver": 30, "pedal-brake": 24, "pedal-throttle": 37, "speed-dial": 16, "speed-needle": 28, "star-empty": 34, "star-full": 34,
-    "stick-knob": 16, "stick-ring": 40, "wheel": 46,
+    "balloon-tail": 8, "chevrons": 24, "coin": 8, "fail-sign": 36, "gamepad": 52, "goal-arrow": 12, "handlebar": 46, "helm": 48,
+    "lever-knob": 9, "life-ring": 35, "map-rim": 38, "marker-find": 9, "marker-goal": 9, "marker-next": 9, "marker-player": 9,
+    "marker-vehicle": 9, "medal-bronze": 30, "medal-gold": 30, "medal-silver": 30, "next-arrow": 12, "pedal-brake": 24,
+    "pedal-throttle": 37, "radar": 38, "radar-pointer": 8, "speed-dial": 16, "speed-needle": 28, "star-empty": 34, "star-full": 34,
+    "stick-knob": 21, "stick-ring": 50, "tap-hand": 17, "target-ring": 34, "wheel": 46,
 }
+ALONE = {"helm": 48}  # in a file each: only some vehicles need them
 SMALL = {"star-empty": 6, "star-full": 6}  # also drawn small, for rows of them: a large one shrunk that far looks blurred
 
 
@@ -105,13 +108,13 @@ def bleed(picture):
 
 def place(sizes):
     """Puts each picture, the tallest first, where it comes to lie highest. Yields the places, edges included."""
-    filled = np.zeros(SIZE // GAP, int)  # how far down each column of GAP pixels is taken
+    filled = np.zeros(WIDTH // GAP, int)  # how far down each column of GAP pixels is taken
     for name, (height, width) in sorted(sizes.items(), key=lambda item: (-item[1][0], item[0])):
         columns, rows = -(-width // GAP), -(-height // GAP)
         tops = np.lib.stride_tricks.sliding_window_view(filled, columns).max(axis=1)
         column = int(tops.argmin())
         top = int(tops[column])
-        if top + rows > SIZE // GAP:
+        if top + rows > HEIGHT // GAP:
             raise SystemExit(f"The atlas is full at {name}")
         filled[column:column + columns] = top + rows
         yield name, column * GAP, top * GAP
@@ -119,7 +122,7 @@ def place(sizes):
 
 found = {name: (picture, border) for name, picture, border in pictures()}
 bled = {name: bleed(picture) for name, (picture, border) in found.items()}
-atlas = np.zeros((SIZE, SIZE, 4), np.uint8)
+atlas = np.zeros((HEIGHT, WIDTH, 4), np.uint8)
 entries = []
 for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items()}):
     height, width = bled[name].shape[:2]
@@ -129,3 +132,8 @@ for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items
 Image.fromarray(atlas).save(HERE / "ui.png", optimize=True)
 lines = ",\n".join("  " + json.dumps(entry) for entry in sorted(entries, key=lambda entry: entry["name"]))
 (HERE / "ui.json").write_text(f'{{"texture": "atlases/ui", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [\n{lines}\n]}}\n')
+for name, height in ALONE.items():
+    picture = draw(SOURCE / f"sprites/{name}.svg", height * PIXELS_PER_UNIT)
+    Image.fromarray(picture).save(HERE / f"{name}.png", optimize=True)
+    entry = {"name": name, "x": 0, "y": 0, "width": picture.shape[1], "height": picture.shape[0]}
+    (HERE / f"{name}.json").write_text(f'{{"texture": "atlases/{name}", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [{json.dumps(entry)}]}}\n')
