@@ -2,11 +2,12 @@
 
 #include "core/game/GameSettings.h"
 #include "engine/object/World.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
-#include "scoring/pickups/Pickup.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/pickups/Pickup.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -32,7 +33,8 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
             good = levels.LoadLevelElement(entry, path) && good; // says itself what is wrong
     if (!std::ranges::any_of(*data->Elements, [](const auto& each) { return LevelDataManager::IsCarPath(each.first); }))
         good = fail("it has no vehicle");
-    if (!World::Current().Find<GameFinishMonitor>() && !World::Current().Find<Trevalo::PointOfInterest>())
+    if (!World::Current().Find<GameFinishMonitor>() && !World::Current().Find<Trevalo::PointOfInterest>() &&
+        !World::Current().Find<Trevalo::EmergencyCheckpoint>())
         good = fail("it can't be won");
     std::set<std::string> coins;
     for (const Handle<Trevalo::PersistentPickup>& pickup : World::Current().FindAll<Trevalo::PersistentPickup>())

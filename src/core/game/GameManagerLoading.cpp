@@ -13,6 +13,7 @@
 #include "levels/LevelElement.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
+#include "levels/comics/AnimationManager.h"
 #include "levels/story/StoryManager.h"
 #include "scoring/IAPStoreData.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -297,13 +298,13 @@ Routine GameManager::WaitForAwakesAndSignalLevelLoaded()
     lastTimeScale = 1;
     PauseLevel(false);
     MenuManager::Instance().CloseMenu("Loading");
-    const Handle<Levels::StoryManager> story = Levels::StoryManager::Instance();
+    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
     const bool hasStory = isFirstStart && story && story->HasStartStory();
     isFirstStart = false;
     if (!hasStory)
         co_return SignalLoadingFinished();
     Once(story->DialogFinished, [this] { SignalLoadingFinished(); });
-    story->PlayDialog(Levels::DialogType::Start);
+    story->PlayDialog(Story::StoryManager::DialogType::Start);
 }
 
 void GameManager::SignalLoadingFinished()
@@ -322,7 +323,8 @@ Routine GameManager::WaitForPlayer(bool needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
-        const bool isReady = gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive();
+        const bool isReady =
+            gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !Levels::AnimationManager::CoversGame();
         return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();

@@ -30,7 +30,7 @@ void HUDElementAnimationController::OnStart()
         if (member)
             member->Initialize();
 
-    if (const Handle<Levels::StoryManager> story = Levels::StoryManager::Instance())
+    if (const Handle<Story::StoryManager> story = Story::StoryManager::Instance())
     {
         On(story->DialogStarted, &HUDElementAnimationController::Hide);
         const Handle<StoryMissionDecription> description = StoryMissionDecription::Instance();
