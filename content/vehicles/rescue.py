@@ -3,7 +3,7 @@ places, the template that a mission places, and the settings with cameras that f
 import json
 
 from riders import biker, quad_rider
-from scripts import CONTENT, read_parts as read, write, write_vehicle
+from scripts import CONTENT, read_parts as read, write
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -23,6 +23,7 @@ CARS = {
 }
 SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
          "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
+HITCH = -4.2  # metres before the truck's middle
 # Those who have no beacon put one on the roof.
 MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
 
@@ -42,6 +43,11 @@ def placing(model, parts, wheels):
         x, y, z = parts[name][0]
         return [round(x, 3), round(y + up, 3), round(z, 3)]
     return place
+
+
+def car_json():
+    """What all cars have, for those who aren't quite one."""
+    return json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
 
 
 def engine_sounds(sounds, pitch):
@@ -76,9 +82,20 @@ def vehicle(model, sounds, pitch):
     return made
 
 
+def trailer():
+    """Two wheels that follow the truck's hitch."""
+    parts = read("trailer")
+    place = placing("trailer", parts, 2)
+    return {"name": "trailer", "layer": "Vehicle", "RigidBody": {"angularDrag": .1}, "TrailerAxles": {"rearAxle": {"leftWheel": "./wheel left", "rightWheel": "./wheel right"}},
+            "CarDynamics": {"controller": "external", "physicMaterials": car_json()["CarDynamics"]["physicMaterials"]}, "FactorySetup": {"file": "vehicles/trailer"}, "Trailer": {},
+            "children": [{"template": "models/trailer", "name": "model", "layerBelow": "Vehicle", "parts": {"collider_body": {"MeshCollider": {"convex": True}}}},
+                         *({"name": f"wheel {side}", "layer": "Wheels", "position": place(f"wheel_rear_{side}"), "Wheel": {"model": f"../model/wheel_rear_{side}"}} for side in ("left", "right")),
+                         {"template": "templates/ground_shadow", "BlobShadow": {"width": 2.8, "length": 5}}]}
+
+
 def motorbike(model, sounds, pitch):
     """Two wheels in a row below a chassis that leans, and a rider. Grounds and noises are those of cars."""
-    car = json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
+    car = car_json()
     parts = read(model)
     place = placing(model, parts, 2)
     chassis = {"template": f"models/{model}", "name": "chassis", "layerBelow": "Vehicle", "parts": {
@@ -138,7 +155,11 @@ def mission_car(model):
         children += [siren, *pipes]
     for pipe in pipes:
         pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
-    return {"name": "Car", "LevelElement": {}, "children": [placed]}
+    if model != "truck":
+        return {"name": "Car", "LevelElement": {}, "children": [placed]}
+    behind = {"template": "vehicles/trailer", "active": False, "position": [0, 0, HITCH - 3.3], "ConfigurableJoint": {
+        "anchor": [0, .8, 3.3], "connectedBody": "../truck", "turnX": {"low": -25, "high": 25}, "turnY": {"low": -80, "high": 80}, "turnZ": {"low": -20, "high": 20}}}
+    return {"name": "Car", "VehicleElement": {"trailer": "./trailer"}, "children": [placed, behind]}
 
 
 def settings(model):
@@ -152,9 +173,10 @@ def settings(model):
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
+write("vehicles/trailer.json", trailer())
 write("vehicles/motorbike.json", motorbike("motorbike", CROSS, 2.4))
 for kind, (model, sounds, pitch) in CARS.items():
     write(f"vehicles/{model}.json", vehicle(model, sounds, pitch))
 for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike", **{kind: car[0] for kind, car in CARS.items()}}.items():
-    write_vehicle(kind, mission_car(model))
+    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))
