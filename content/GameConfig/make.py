@@ -8,6 +8,8 @@ ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
+OWN = {"level13": "Follow the van", "level28": "Find the bicycles", "level37": "Three stops"}  # that differ from the others at their place
+
 levels = {}
 for number in range(75):
     vehicle, mission = VEHICLES[number // 5], number % 5
@@ -16,7 +18,7 @@ for number in range(75):
         "SceneryName": "harbour" if afloat else "city",
         "VehicleType": vehicle,
         "CustomViewParameters": {
-            "description": (ON_WATER if afloat else ON_LAND)[mission],
+            "description": OWN.get(f"level{number + 1:02}", (ON_WATER if afloat else ON_LAND)[mission]),
             "distance": DISTANCES[mission],
             "reward": 4 * (2 + number // 5 + mission // 2),
         },
