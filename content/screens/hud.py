@@ -52,7 +52,7 @@ shield = thing("shield", 0, 0, 0, [
 ], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
 shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
     {}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}}
-protection = thing("protection", 87, 37, 0, [shield], **pinned("TopRight", 87, 37, 34, 10),
+protection = thing("protection", 87, 29, 0, [shield], **pinned("TopRight", 87, 29, 34, 10),
                    CrashInvulnerabilityIndicator={"roundProgress": "./shield/time", "enablingAnimation": "./shield"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.
@@ -106,6 +106,8 @@ def leaving(name, way, children):
         {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
 
 
+found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
+
 panels = thing("panels", 0, 0, 0, [
     leaving("above", 46, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
@@ -113,6 +115,8 @@ panels = thing("panels", 0, 0, 0, [
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -5, -2, 5.6), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+        thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
+              **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         parking, protection,
     ]),
     leaving("below", -26, [speed]), mini_map,
