@@ -219,6 +219,7 @@ def walk_over(zebra, road, junction, pavements, objects):
     while the cars that drive alongside may."""
     point, way = road.at(zebra)
     alongside = next(arm for arm in junction.arms if arm.road is not road)
+    crossed = next(arm for arm in junction.arms if arm.road is road and (zebra - road.nearest(junction.point)[1]) * arm.way > 0)
     for side in (1, -1):
         for lane in (1, -1):
             out = way * 1j * side
@@ -232,7 +233,7 @@ def walk_over(zebra, road, junction, pavements, objects):
             for name, points, following in ((names[0], [(at(1.4), KERB), (at(.45), KERB)], [names[1]]),
                                             (names[1], [(at(-.3), 0), (over(-.3), 0), (over(.5), KERB)], [p.name for p in arrivals])):
                 objects.append(walk_object(name, points, following, "PavementConnector",
-                                           crossing=f"roads/crossings/{junction.name}", incomingSide=SIDES[alongside.side]))
+                                           crossing=f"roads/crossings/{junction.name}", incomingSide=SIDES[alongside.side], outgoingSide=SIDES[crossed.side]))
 
 
 def walk_object(name, points, following, kind, **more):

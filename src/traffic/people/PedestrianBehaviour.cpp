@@ -36,12 +36,13 @@ constexpr float paceOfClip = 1.4f;  ///< metres per second
 
 bool MayWalkOn(const TrafficLineGroup& from, const TrafficLineGroup& to)
 {
-    if (!from.crossing || from.crossing->AllwaysGreen() || from.crossing->pavementConnectionType != PavementConnectionType::FourSide)
+    if (!from.crossing || from.crossing->pavementConnectionType != PavementConnectionType::FourSide)
         return true;
-    if (from.pointType == PointType::Pavement)
-        return to.pointType == PointType::PavementConnector;
-    return to.pointType == PointType::Pavement ||
-           from.crossing->lightsStates[std::size_t(from.incomingSide)] == TrafficCrossing::LightState::Green;
+    if (to.IsWalk())
+        return from.crossing->IsWalkFree(to.outgoingSide) &&
+               (from.crossing->AllwaysGreen() ||
+                from.crossing->lightsStates[std::size_t(from.incomingSide)] == TrafficCrossing::LightState::Green);
+    return from.pointType != to.pointType || from.crossing->AllwaysGreen();
 }
 
 void PedestrianBehaviour::Describe(Fields<PedestrianBehaviour>& fields)
