@@ -36,6 +36,14 @@ def town_map():
             "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/town_map"], "castsShadows": False}}
 
 
+def people():
+    """As many of each kind, fifteen to forty in all."""
+    sizes = [{"devicePerformance": "Slow", "pedestrianPoolSize": 3}, {"devicePerformance": "Medium", "pedestrianPoolSize": 5}, {"devicePerformance": "Fast", "pedestrianPoolSize": 8}]
+    kinds = [{"pedestrianPrefab": f"people/{kind}", "defaultPedestrianPool": 3, "pedestrianPool": sizes} for kind in ("man", "woman", "grandpa", "child", "baker")]
+    return {"name": "People", "PedestrianManager": {"pedestrianData": kinds, "spawnFromDinstance": 70, "spawnRange": 50, "spawnDistanceToOthePedestrians": 4,
+                                                   "despawnDistance": 130}}
+
+
 def scene(folder, sun):
     models = CONTENT / "models" / folder
     tiles = json.loads((models / "placement.json").read_text())["tiles"]
@@ -43,7 +51,7 @@ def scene(folder, sun):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), {"template": f"templates/roads/{folder}"}]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}]
     return {"objects": objects}
 
 

@@ -93,6 +93,37 @@ mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 *
                  GPSMiniMap={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"})
 
+# In the place of the map while somebody is followed.
+pointer = picture("radar-pointer", 0, 0, 7, z=-1, name="target")
+pointer["MRRadarPointer"] = {"pointerRenderers": ["."]}
+radar = thing("radar", -84.5, 16.5, 0, [picture("radar", 0, 0, 37.6, z=0), picture("marker-player", 0, 0, 6, z=-2),
+                                       thing("dots", 0, 0, 0, [pointer], MRRadar={"pointers": [{"objectType": "TARGET", "pointer": "./target"}], "mapScale": 15, "radarDistance": 8, "face": ".."})],
+              **pinned("Left", -84.5, 16.5, 37.6, 37.6))
+
+
+def sign(name):
+    """Between two of them the bar should end."""
+    made = picture("white", 0, -5.3, 1, z=-1, name=name)
+    made["Sprite"]["scale"] = [round(12 / PIXELS["white"], 3), round(6.4 * 12 / PIXELS["white"], 3)]
+    return made
+
+
+# How far away the followed vehicle is, in the place of the time, which takes that of the coins.
+follow = plate("follow", "Top", 0, 47.5, 72, 20, [
+    icon("vehicle", -29, 3.7, 7.4, YELLOW), text("", -23.5, 2.3, 10.5, name="metres"),
+    text("Keep to", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="wanted"),
+    panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
+], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
+    {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
+clock = text("", 5.5, 0, 5.4, align="centre", name="left")
+clock["TextMirror"] = {"original": "../../time/left"}
+follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -5.5, 0, 5.4, MIST), clock])
+patience = thing("patience", 0, 33, 0, [panel("panel-hud", 0, 0, 72, 6.4, z=1), thing("time", -33, 0, 0, [panel("bar-fill-danger", 0, 0, 66, 2.6, anchor="MiddleLeft")])],
+                 **pinned("Top", 0, 33, 72, 6.4), RoundProgress={"stageObjectAnimation": "./time"})
+patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}
+followed = picture("goal-arrow", 0, 0, 6.6, name="followed") | {"rotation": [0, 0, 180]}
+followed = thing("followed", 0, 0, 0, [followed], TranslatePosition={"guiCamDepthOffset": 250})
+
 reward = text("", 6.7, -2, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
@@ -117,10 +148,11 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        parking, protection,
+        parking, protection, follow, follow_clock, patience,
     ]),
-    leaving("below", -26, [speed]), mini_map,
-], HideBehindMenus={})
+    leaving("below", -26, [speed]), mini_map, radar, followed,
+], HideBehindMenus={}, FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
+                      "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages])

@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "CarefulDriver.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
@@ -36,6 +37,7 @@ struct Drive
     float cruise = 11;
     bool stopsAtEnd = true;
     std::vector<const char*> lanes = {}; ///< of the traffic, before the way
+    bool heedsLights = false;
 };
 
 /// The points of the lanes that the player has before him, and then the way.
@@ -63,10 +65,11 @@ class Missions : public testing::TestWithParam<Drive>
 TEST_P(Missions, CanBeWonWithThreeStars)
 {
     Mission mission(GetParam().level);
-    ScriptedDriver driver(*mission.world.input);
+    CarefulDriver driver(*mission.world.input);
     driver.way = WayOf(GetParam(), mission.Game().Vehicle->Position());
     driver.cruise = GetParam().cruise;
     driver.stopsAtEnd = GetParam().stopsAtEnd;
+    driver.heedsLights = GetParam().heedsLights;
     EXPECT_TRUE(mission.Drive(driver, 150)) << mission.story;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(mission.Game().Score->StarCount(), 3) << mission.Game().Score->ScoredTime() << " s of " << mission.Game().BestTime;
@@ -84,8 +87,10 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                              Drive{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84},
                                                {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}},
                              Drive{"level11", {{100, 0, 11.5f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street", "Main Street: Market Street to Mill Lane", "Main Street: Mill Lane to Church Lane"}},
+                             Drive{"level12", {{-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66.2f}, {-46, 0, 66.4f}, {-42.5f, 0, 64}, {-41, 0, 59}, {-41, 0, 52}, {-38, 0, 47}, {-32, 0, 44.5f}, {-30.5f, 0, 41}, {-30.5f, 0, 38}}, 11, true, {"Main Street: Church Lane to Mill Lane", "Main Street: Mill Lane to Market Street", "Main Street: Market Street to Station Street", "Station Street: Main Street to School Lane"}, true},
                              Drive{"level16", {{26.5f, 0, 64}, {23, 0, 68.5f}, {16, 0, 69.9f}, {-30, 0, 69.9f}, {-38, 0, 68}, {-42, 0, 63}, {-42.5f, 0, 56}, {-42.5f, 0, 51}, {-44.5f, 0, 46}, {-45.5f, 0, 42}, {-45.5f, 0, 38}}, 10, true, {"Market Street: Main Street to School Lane"}},
                              Drive{"level26", {{-70, 0, -19}, {-80, 0, -14}, {-90, 0, -4}, {-99, 0, 5}, {-108, 0, 8}, {-160, 0, 8}, {-174, 0, 6}, {-192, 0, 1}}, 13, false},
+                             Drive{"level28", {{-93.2f, 0, 30}, {-93.2f, 0, 56}, {-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66}, {10, 0, 66.1f}, {17, 0, 66}, {21.5f, 0, 63}, {23, 0, 57}, {23, 0, 26}, {24, 0, 18}, {28, 0, 13}, {35, 0, 11.5f}, {90, 0, 11.5f}}, 9, false},
                              Drive{"level36", {{156, 0, 11.5f}}, 11, false, {"Mill Lane: Ring Road to Harbour Lane", "Mill Lane: Harbour Lane to Main Street", "Main Street: Mill Lane to Church Lane", "Main Street: Church Lane to Ring Road east"}},
                              Drive{"level38", {{-95, 0, -64.5f}, {-80, 0, -65}, {-66, 0, -65.2f}, {-58, 0, -66.4f}, {-46, 0, -66.4f}, {-32.9f, 0, -66.4f}}, 7},
                              Drive{"level41", {{8, 0, 11.5f}}, 11, false, {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street"}},

@@ -21,6 +21,7 @@ public:
     bool stopsAtEnd = true;
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
 
+    virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
 
     /// Once a frame.
@@ -33,7 +34,7 @@ public:
         const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * sight) - here);
         const float turn = std::atan2(ahead.x, std::abs(ahead.z));
 
-        float wanted = std::min(cruise, SpeedForBends(here));
+        float wanted = std::min({cruise, SpeedForBends(here), FastestNow(vehicle)});
         if (stopsAtEnd)
             wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
         const bool arrived = stopsAtEnd && left < 0.3f;
@@ -44,6 +45,10 @@ public:
         pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
     }
     void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
+
+protected:
+    /// Metres per second, whatever lies ahead on its way.
+    virtual float FastestNow(const Vehicle&) const { return 100; }
 
 private:
     static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }
