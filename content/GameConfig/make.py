@@ -22,6 +22,9 @@ for number in range(75):
         },
     }
 
+# To look at, not on the list: "./play game --level ways".
+levels["ways"] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
+
 config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "EndGameAtCrash": True,
     "ScoringMode": "DefaultTime",

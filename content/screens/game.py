@@ -22,7 +22,7 @@ scene = [
      "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
-    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
+    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
     *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup", GameMode="Popup")),
     arrow,
     *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "difficulty", "loading_menu")),

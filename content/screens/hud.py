@@ -69,6 +69,10 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
+# While the vehicle stands in a checkpoint.
+counter = text("", 0, 10, 40, align="centre", z=-20, name="checkpoint", outline=True)
+counter["CheckPointCounter"] = {}
+
 reward = text("", 6.7, -2, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
@@ -95,5 +99,5 @@ panels = thing("panels", 0, 0, 0, [
 ], HideBehindMenus={})
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
-hud = thing("hud", 0, 0, 100, [panels, cameras, messages])
+hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages])
 write("templates/hud.json", hud)

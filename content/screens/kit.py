@@ -6,6 +6,7 @@ from scripts import CONTENT, write
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"
+GREEN, BLUE = "#00FF00", "#3FA9FF"  # the next stop, and what can be found
 ATLAS = "atlases/ui"
 
 

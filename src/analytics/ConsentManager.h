@@ -21,6 +21,7 @@ public:
 
     /// The player is where the law asks for consent. Nobody has found out yet.
     bool IsUE() const { return false; }
+    bool ConsentsReady() const { return true; }
     bool ConsentsStart() const { return isStarted; }
     bool HasConsent(ConsentType) const { return isOff; }
     void ConsentStart(const std::string&, const std::string&, const std::string&, const std::string&) { isStarted = true; }

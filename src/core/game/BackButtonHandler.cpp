@@ -1,7 +1,7 @@
 #include "BackButtonHandler.h"
 
 #include "CrashHandling.h"
-#include "ads/VideoAdRequest.h"
+#include "ads/game/VideoAdRequest.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/input/InputSource.h"

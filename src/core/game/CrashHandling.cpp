@@ -3,7 +3,7 @@
 #include "GameConfigDataManager.h"
 #include "GameManager.h"
 #include "GameSettings.h"
-#include "ads/VideoAdRequest.h"
+#include "ads/game/VideoAdRequest.h"
 #include "core/util/IntervalAction.h"
 #include "hud/endscreen/EndGameAnimation.h"
 #include "hud/messages/MessageDisplayManager.h"

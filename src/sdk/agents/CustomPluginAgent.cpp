@@ -1,6 +1,6 @@
 #include "CustomPluginAgent.h"
 
-#include "ads/AdManager.h"
+#include "ads/game/AdManager.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"
 #include "core/util/TaskletHost.h"

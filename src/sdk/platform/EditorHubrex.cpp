@@ -1,8 +1,8 @@
 #include "EditorHubrex.h"
 
-#include "ads/Ad.h"
-#include "ads/HXProvidersManager.h"
-#include "ads/NorvelAdsProvider.h"
+#include "ads/adapters/NorvelAdsProvider.h"
+#include "ads/mediation/Ad.h"
+#include "ads/mediation/HXProvidersManager.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/gui/Gui.h"
@@ -103,10 +103,13 @@ bool EditorHubrex::TryShowMoreGames(Ad& ad) { return Show(ad, &IAdsProvider::Sho
 bool EditorHubrex::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&))
 {
     IAdsProvider* provider = dynamic_cast<IAdsProvider*>((*providers)[ad.Name].Get());
-    const bool isShown = provider && (provider->*show)(ad.Variant);
-    ad.shows += isShown;
+    const bool isShown = provider && (provider->*show)(ad.Variant());
+    if (isShown)
+        ad.AdShowed();
     return isShown;
 }
+
+void EditorHubrex::BlockBackFromBackground() { engine::Log().Info("BlockBackFromBackground IS NOT IMPLEMENTED FOR EDITOR"); }
 
 void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newButtons)
 {

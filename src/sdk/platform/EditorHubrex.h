@@ -2,7 +2,7 @@
 
 #include "PlatformHubrex.h"
 
-struct Ad;
+class Ad;
 class IAdsProvider;
 namespace NorvelBanner
 {
@@ -19,6 +19,7 @@ public:
     void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons) override;
     void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders) override;
     void ShowUpdatePopup() override { FinishDialog(UpdatePopupFinnishedEvent); }
+    void BlockBackFromBackground() override;
 
     /// False when the entry's provider has nothing to show.
     bool TryShowAd(Ad& ad);

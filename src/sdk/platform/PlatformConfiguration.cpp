@@ -1,5 +1,6 @@
 #include "PlatformHubrex.h"
 
+#include "ads/mediation/HXProvidersManager.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -79,6 +80,7 @@ void PlatformHubrex::SetConfiguration()
     SetLog();
     SetAdRules();
     SetFunctionality();
+    providers->HubrexIsStarted();
 }
 
 void PlatformHubrex::SetCrossPromo()

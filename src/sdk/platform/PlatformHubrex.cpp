@@ -1,6 +1,6 @@
 #include "PlatformHubrex.h"
 
-#include "ads/HXProvidersManager.h"
+#include "ads/mediation/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"

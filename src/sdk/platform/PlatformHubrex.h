@@ -46,6 +46,7 @@ public:
     engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
 
     // Away and back
+    virtual void BlockBackFromBackground() = 0; ///< the next return is none
     void SetGameState(HXGameState state);
     HXGameState GetGameState() const { return gameState; }
     void SetInGameplay(bool value) { inGameplay = value; }

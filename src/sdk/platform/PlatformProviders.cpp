@@ -1,7 +1,7 @@
 #include "PlatformHubrex.h"
 
-#include "ads/HXProvider.h"
-#include "ads/HXProvidersManager.h"
+#include "ads/mediation/HXProvider.h"
+#include "ads/mediation/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
@@ -102,6 +102,7 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
         return {};
     }
     provider->Initialize(Object(), ids);
+    On(provider->FalseBackFromBackgroundEvent, &PlatformHubrex::BlockBackFromBackground);
     if (IAdsProvider* ads = dynamic_cast<IAdsProvider*>(component))
     {
         On(ads->EndOfAdEvent, [] { EndOfAdEvent.Raise(); });
@@ -113,6 +114,8 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
         On(overlay->TouchesDisableEvent, [] { DisableAllTouchesEvent.Raise(); });
     }
     providers->Add(tag, provider);
+    for (const std::string& other : data.alternativeTag)
+        providers->Add(other, provider);
     return provider;
 }
 

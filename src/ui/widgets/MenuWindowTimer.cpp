@@ -1,7 +1,7 @@
 #include "MenuWindowTimer.h"
 
 #include "RoundProgress.h"
-#include "ads/VideoAdRequest.h"
+#include "ads/game/VideoAdRequest.h"
 #include "engine/data/Log.h"
 #include "sdk/facade/HubrexUtil.h"
 #include "ui/input/Button.h"

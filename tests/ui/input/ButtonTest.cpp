@@ -1,4 +1,4 @@
-#include "ads/QDSdk.h"
+#include "ads/adapters/QDSdk.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Frame.h"

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "Providers.h"
-#include "engine/object/Component.h"
+#include "ProviderBase.h"
 
 namespace NorvelBanner
 {
@@ -21,12 +20,11 @@ enum class InterestitialProvider
 }
 
 /// The publisher's own interstitials. It has none to show so far.
-class NorvelAdsProvider : public engine::Component, public IProvider, public IAdsProvider
+class NorvelAdsProvider : public ProviderBase, public IAdsProvider
 {
 public:
     NorvelBanner::InterestitialProvider ProviderName = NorvelBanner::InterestitialProvider::NV;
 
-    void Initialize(engine::SceneObject& parent, const std::vector<std::string>&) override { Object().SetParent(&parent); }
     bool ShowAd(const std::string&) override { return false; }
     bool ShowMoreGames(const std::string&) override { return false; }
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ProviderBase.h"
+
+/// Stands in a sequence where no ad shall come: it says yes to everything, shows nothing and is done at once.
+class EmptyAdProvider : public ProviderBase, public IAdsProvider, public IBannerProvider, public ICachedInterstitial
+{
+public:
+    bool ShowAd(const std::string& variant) override;
+    bool ShowMoreGames(const std::string&) override { return false; }
+    bool ShowBanner(BannerPosition) override { return IsBannerShowed = true; }
+    bool HideBanner() override;
+    void CacheInterstitial(const std::string&) override {}
+    bool IsInterstitialCached() override { return true; }
+};

@@ -1,0 +1,19 @@
+#include "ProviderBase.h"
+
+void ProviderBase::Initialize(engine::SceneObject& parent, const std::vector<std::string>& given)
+{
+    Object().SetParent(&parent);
+    ids = given;
+}
+
+const std::string& ProviderBase::Id(std::size_t number) const
+{
+    static const std::string none;
+    return number < ids.size() ? ids[number] : none;
+}
+
+engine::Routine ProviderBase::AtEndOfFrame(std::function<void()> call)
+{
+    co_await engine::EndOfFrame();
+    call();
+}
