@@ -1,6 +1,7 @@
 #include "AltitudeMeter.h"
 
 #include "engine/sprite/TextSprite.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/other/air/FlightSimulator.h"
 
 using namespace engine;
@@ -15,7 +16,10 @@ const Registered<AltitudeMeter> registered;
 void AltitudeMeter::OnUpdate()
 {
     const Handle<FlightManager> flight = FlightManager::Instance();
-    if (flight && flight->flightSim)
-        value->SetText(std::to_string(int(std::max(flight->flightSim->Altitude(), 0.0f))));
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!vehicle)
+        return;
+    const float height = flight && flight->flightSim ? flight->flightSim->Altitude() : vehicle->Position().y;
+    value->SetText(std::to_string(int(std::max(height, 0.0f))));
 }
 }

@@ -43,7 +43,7 @@ void AirPlaneDestroyCollider::Describe(Fields<AirPlaneDestroyCollider>& fields) 
 void FlyScript::Describe(Fields<FlyScript>& fields)
 {
     using F = FlyScript;
-    fields.Add<&F::steeringSensitivity, &F::speedMultiple, &F::maxSpeed, &F::roadLayer, &F::landingSpeed, &F::speedIndicator,
+    fields.Add<&F::steeringSensitivity, &F::speedMultiple, &F::maxSpeed, &F::roadLayer, &F::landingSpeed, &F::shownSpeed, &F::speedIndicator,
                &F::altitudeIndicator, &F::arrowPP, &F::explosion, &F::centerOfMass>();
 }
 
@@ -61,6 +61,8 @@ void FlyScript::OnCreate()
 void FlyScript::OnStart()
 {
     body->SetFrozen(standing);
+    if (const Handle<Vehicle> vehicle = Get<Vehicle>())
+        vehicle->cancollide = false; // what is a crash is decided here
     On(WaypointManager::Instance()->WaypointVisited,
        [this](Waypoint& waypoint, bool) { HandleWaypointVisited(waypoint.Index, int(WaypointManager::Instance()->Waypoints.size())); });
     if (const Handle<GameManager> game = GameManager::Instance())
@@ -134,7 +136,7 @@ void FlyScript::OnPhysicsStep()
     hAxisRotZ = -input.CyclicLeftRight();
     vAxisRotX = input.CyclicUpDown();
     angles = body->Rotation().EulerAngles();
-    speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * 2;
+    speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * shownSpeed;
     if (arrowPP && route->ActiveWaypoint)
         arrowPP->SetForward(route->ActiveWaypoint->Position() - Position());
     if (planeIsOnLand && route->VisitedAll())

@@ -34,7 +34,8 @@ public:
     float speedMultiple = 2000000; ///< full thrust
     int maxSpeed = 3;
     int roadLayer = 9;
-    float landingSpeed = 170;                          ///< as shown; faster is a crash
+    float landingSpeed = 170; ///< as shown; faster is a crash
+    float shownSpeed = 2;     ///< for each metre a second
     engine::Handle<engine::TextSprite> speedIndicator; ///< these three may be missing
     engine::Handle<engine::TextSprite> altitudeIndicator;
     engine::Handle<engine::SceneObject> arrowPP; ///< to the next ring
@@ -46,7 +47,7 @@ public:
     static void Describe(engine::Fields<FlyScript>& fields);
     static engine::Handle<FlyScript> Instance();
 
-    float SpeedAirPlane() const { return speedAirPlane; } ///< as shown: twice the metres per second
+    float SpeedAirPlane() const { return speedAirPlane; } ///< as shown
     bool WingTrails() const { return wingTrails; }
     void BreakAirplane();
     /// One wheel on the runway and slow enough is a landing; everything else is none.
