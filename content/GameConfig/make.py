@@ -39,6 +39,10 @@ for number in range(75):
 # To look at, not on the list: "./play game --level ways".
 levels["ways"] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
 
+# To try out; they stand in no list.
+for number, settings in enumerate(["airplane", "airplane", "jet", "airplane"], 1):
+    levels[f"flight{number:02}"] = {"SceneryName": "airfield", "isSubLevel": True, "CustomParameters": {"vehicleSettings": settings}, "CustomViewParameters": {"description": "Fly through the rings, and land", "distance": 3.0, "reward": 0}}
+
 config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "EndGameAtCrash": True,
     "ScoringMode": "DefaultTime",

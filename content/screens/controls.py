@@ -105,25 +105,52 @@ def helm(side):
                  SteeringWheelGUI={"name": "Steer", "maximumAngle": 200, "rotationSpeed": 20}, TouchBrightness={})
 
 
+def upright(x, y, w, h, colour, z=-.2):
+    """A plain bar."""
+    return thing("bar", x, y, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [w * 1.5, h * 1.5], "color": colour})
+
+
 def lever(side):
     """Ahead above its middle, astern below; the long marks are neutral."""
     way = 17.5
-    def bar(name, colour, up):
-        return thing(name, 0, 0, -.2, [picture("white", 0, up * way / 2, 3, colour=colour, name="bar") | {"scale": [1, way / 3, 1]}])
-    marks = [picture("white", x, y * way, 2.2 if y else 3.4, colour=WHITE + ("80" if y else "E6"), z=-.3, name="mark") | {"scale": [1, .3 if y else .2, 1]} for y in (-1, -.5, 0, .5, 1) for x in (-5.6, 5.6)]
+    marks = [upright(x, y * way, 2 if y else 3.4, .7, WHITE + ("80" if y else "E6")) for y in (-1, -.5, 0, .5, 1) for x in (-5.6, 5.6)]
     return thing("lever", 90 * side, -29.5, 0, [
         panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, 2 * way + 5, z=-.1, name="track"),
-        bar("ahead", YELLOW, 1), bar("astern", PALE_RED, -1), *marks, icon("gear-r", 0, -24, 4.4, MIST),
+        thing("ahead", children=[upright(0, way / 2, 3, way, YELLOW)]), thing("astern", children=[upright(0, -way / 2, 3, way, PALE_RED)]), *marks, icon("gear-r", 0, -24, 4.4, MIST),
         picture("lever-knob", 0, 0, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way, -1),
     ], HitBox={"size": [22, 56, 0]}, **TOUCH,
         AnalogBarController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./astern", "barGreenParent": "./ahead", "sensitivity": 9})
 
 
-# By the name that a vehicle's settings ask for: two ways to steer, what else the steering hand reaches, what the other one has, and what is
-# there with keys or a pad, left and right.
+def stick(side):
+    """Comes under the finger within its corner of the screen."""
+    ring = picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring")
+    return thing("stick", -80 * side, -33, 0, [thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")])], HitBox={"size": [58, 58, 0]}, **TOUCH,
+                 JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18})
+
+
+def throttle(side):
+    """From idle to full, where it is left."""
+    way = 35
+    return thing("throttle", 90 * side, -29.5, 0, [
+        panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, way + 5, z=-.1, name="track"),
+        thing("speed", 0, -way / 2, 0, [upright(0, way / 2, 3, way, YELLOW)]),
+        picture("lever-knob", 0, -way / 2, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way / 2, -1),
+    ], HitBox={"size": [22, 56, 0]}, **TOUCH, ThrottleController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barGreenParent": "./speed"})
+
+
+def altitude(side):
+    value = text("0", 4, 1.4, 8.4, align="centre", z=-1, name="value")
+    return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, MIST), value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit")],
+                 AltitudeMeter={"value": "./value"})
+
+
+# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and
+# what is there with keys or a pad, left and right.
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys], [gear]),
     "Boat": ([helm, arrows], [], [lever], [], []),
+    "Airplane": ([stick], [], [throttle, altitude], [], [altitude]),
 }
 
 
@@ -139,6 +166,7 @@ def layout(name, steering, near, far, near_keys, far_keys):
     for way in steering:
         made += [arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1))]
         types.append({hand: f"./shown/{name}/{way.__name__} {hand}" for hand in ("right", "left")})
+    types *= 2 // len(types)
     made.append(arrangement("keys", 1, near_keys, far_keys))
     types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
     return thing(name, children=made), {"setupName": name, "steeringTypes": types}

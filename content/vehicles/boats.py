@@ -29,7 +29,7 @@ def wake(model, width, long):
     """What it does to the water: foam and its dark image around the hull, and the ribbon that it leaves behind."""
     return [
         {"template": f"models/wake_{model}", "name": "foam", "parts": {"foam": shown("foam"), "mirror": shown("foam_mirror"), "trail": {"active": False}}},
-        {"name": "wake", "position": rounded(0, 0, long * .1), **shown("wake"),
+        {"name": "wake", "position": rounded(0, 0, -long * .46), **shown("wake"),
          "WaveTrail": {"startWidth": round(width * .9, 2), "endWidth": round(width * 2 + 8, 1), "time": 5, "minDistance": 1, "fullSpeed": 9, "endColor": "#FFFFFF00"}},
         *({"name": "spray", "position": rounded(side * width * .36, .1, long * .24), "rotation": [-38, side * 68, 0], "BowSpray": {},
            "ParticleSystem": {"rate": 0, "minSize": .16, "maxSize": .42, "growth": 2.4, "minLifetime": .45, "maxLifetime": .8, "startSpeed": 3.4, "spread": 22,

@@ -121,7 +121,9 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
     co_await Util::WaitForFrames(3);
 
     LevelDataManager::Instance().LoadLevel(levelName, gameMode, vehicleType, isStep);
-    VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, vehicleType);
+    const GameConfiguration::GameModeConfig* mode = GameConfigDataManager::Instance().ModeConfig();
+    const std::string* ownSettings = mode ? mode->TryGetCustomParameter(levelName, "vehicleSettings") : nullptr;
+    VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, ownSettings ? *ownSettings : NameOf(vehicleType));
     FindFinishMonitor();
     ResetStateParams(isStep);
     if (!isStep)

@@ -257,6 +257,13 @@ void RigidBody::AddForceAt(const Vector3& force, const Vector3& worldPoint, Forc
                      ToBullet(worldPoint) - solid.getCenterOfMassPosition());
 }
 
+void RigidBody::AddExplosionForce(float force, const Vector3& from, float radius, float lift)
+{
+    const float away = Distance(WorldCenterOfMass(), from);
+    if (away < radius)
+        AddForce(Normalized(WorldCenterOfMass() - (from - Vector3::Up() * lift)) * (force * (1 - away / radius)));
+}
+
 void RigidBody::AddLocalForce(const Vector3& force, ForceMode mode) { AddForce(Rotation() * force, mode); }
 
 void RigidBody::AddTorque(const Vector3& torque, ForceMode mode)

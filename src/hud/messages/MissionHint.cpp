@@ -4,6 +4,7 @@
 #include "core/game/GameManager.h"
 #include "core/game/MissionParameter.h"
 #include "engine/input/InputSource.h"
+#include "vehicles/other/air/FlightManager.h"
 
 using namespace engine;
 
@@ -33,6 +34,8 @@ void ShowTask()
 void ShowKeys()
 {
     const bool hasPad = !Input().Pads().empty();
+    if (FlightManager::Instance())
+        return Show(hasPad ? "Left stick flies, right trigger gives thrust" : "W gives thrust, arrow keys fly", MessageIcon::None, 2, 8);
     Show(hasPad ? "Left stick steers, triggers drive and brake" : "Arrow keys or W A S D drive", MessageIcon::None, 2, 8);
 }
 }
