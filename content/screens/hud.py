@@ -137,6 +137,26 @@ def leaving(name, way, children):
         {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
 
 
+# While the crew works: how much of the fire is left. It opens in height.
+rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
+fire = thing("fire", 0, 28, 0, [thing("plate", 0, 0, 0, [
+    panel("panel-hud", 0, 0, 66, 13, z=1), icon("flame", -25, 0, 8.4, YELLOW), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
+], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate"})
+# In place of the clock: the water comes.
+flood = plate("flood", "Top", 0, 47.5, 72, 20, [
+    icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
+], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 4})
+
+# What there is to do, typed letter by letter.
+KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",
+         "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
+signs = [icon(sign, -40.2, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
+hint = thing("hint", 0, 28, -15, [thing("border", 0, 0, 0, [
+    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -30.5, 0, 4.4, name="words")], StageObjectAnimation=rise)],
+    **pinned("Top", 0, 28, 98, 16), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
+        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"],
+        "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
+
 found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
 
 panels = thing("panels", 0, 0, 0, [
@@ -148,12 +168,12 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        parking, protection, follow, follow_clock, patience,
+        flood, fire, parking, protection, follow, follow_clock, patience,
     ]),
     leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
-hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages])
+hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages, hint])
 write("templates/hud.json", hud)

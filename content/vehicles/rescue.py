@@ -70,6 +70,8 @@ def vehicle(model, sounds, pitch):
         for lamp, material in (("lamp_tail", "lamp_brake"), ("lamp_indicator_left", "lamp_indicator_left"), ("lamp_indicator_right", "lamp_indicator_right")):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
+    if "cannon" in parts:
+        shown["cannon"] = {"WaterCannon": {"particle": "./water", "rotationSpeed": 30}, "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}]}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
