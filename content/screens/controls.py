@@ -13,7 +13,7 @@ def corner(edge, *children):
     for child in children:
         child["position"][0] = round(child["position"][0] - x, 2)
         child["position"][1] = round(child["position"][1] + HALF_HEIGHT, 2)
-    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"HookPanelTo": edge})
+    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"SetLocalPosition": True, "HookPanelTo": edge})
 
 
 def control_button(name, sign, x, y, size=13, switch=False, **commands):

@@ -6,7 +6,9 @@ from kit import *
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
-background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
+background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
+    # The picture of a story's end, when there is one.
+    thing("picture", 0, 0, 20, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/story_background"], "castsShadows": False}) | {"scale": [284, 160, 1]}])
 
 # The arrow to the goal, on its plate of the HUD.
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {},
@@ -36,6 +38,10 @@ DIMMED = {
     "CrashCurrencyMenu": "Popup",
     "ContinueCurrencyMenu": "Popup",
     "RatePopup": "Popup",
+    "StoryMenu": "Background",
+    "MissionDescription": "Background",
+    "Tutorial_1": "Background",
+    "Tutorial_2": "Background",
 }
 SCREENS = [
     "hud",
@@ -47,6 +53,10 @@ SCREENS = [
     "difficulty",
     "store_in_game",
     "rate_popup",
+    "story_menu",
+    "mission_description",
+    "comic",
+    "tutorials",
     "loading_menu",
 ]
 

@@ -162,7 +162,7 @@ def pinned(edge, x, y, w, h, center=(0, 0)):
     """Keeps a panel of the HUD at its distance from an edge, whatever the screen's shape. The place is that at 16:9, the
     center counts from its object."""
     return {"HitBox": {"center": [*center, 0], "size": [w, h, 0]}, "PanelScaler": {
-        "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
+        "SetLocalPosition": True, "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
 
 
 def slide(edge, seconds=.35, size=(214, 120)):
@@ -188,8 +188,8 @@ def dimmer(name, z, alpha="C7"):
 
 def dimming(**menus):
     """Dark sheets behind the pages, behind popups and over everything, and who shows them: by window, the sheet behind it."""
-    places = {"Background": 65, "Popup": 30, "Everything": 5}
-    return [*(dimmer(f"dimmer {layer}", z) for layer, z in places.items()), {"name": "DimmManager", "DimmManager": {
+    places = {"Background": (65, "C7"), "Popup": (30, "C7"), "Everything": (5, "C7"), "TotalBlack": (4, "FF")}
+    return [*(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()), {"name": "DimmManager", "DimmManager": {
         "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
         "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places]}}]
 

@@ -10,6 +10,10 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
+#include "levels/story/StoryManager.h"
+#include "levels/story/StoryMissionDecription.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -17,7 +21,8 @@ namespace Trevalo
 /// A mission as the player meets it, in its town, without a window.
 struct Mission
 {
-    explicit Mission(const std::string& level)
+    /// listens: to stories and tutorials, which are passed over otherwise.
+    explicit Mission(const std::string& level, bool listens = false) : listens(listens)
     {
         world.Get<engine::InputSystem>();
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
@@ -50,7 +55,28 @@ struct Mission
         event.Add([this, name] { Note(name); });
     }
     std::string Story() { return std::exchange(story, ""); }
-    void Load() { RunUntil([&] { return game->GameState() == GameState::WaitingForPlayer; }, 2); }
+    void Load()
+    {
+        RunUntil([&] { return game->GameState() == GameState::WaitingForPlayer || (listens && IsTold()); }, 3);
+        world.Frame();
+        PassOver();
+    }
+    static bool IsTold() { return MenuManager::Instance().GetMenu("StoryMenu")->IsOpenOrOpening(); }
+    /// As a player who has read it all.
+    void PassOver()
+    {
+        if (listens)
+            return;
+        if (IsTold())
+            Story::StoryManager::Instance()->SkipDialog();
+        for (const auto& [name, window] : MenuManager::Instance().MenuWindows())
+            if (window->IsOpenOrOpening() && (name.starts_with("Tutorial_") || name == "MissionDescription"))
+            {
+                StoryMissionDecription::Instance()->OnMissionDescriptionClosed();
+                game->PauseLevel(false);
+                MenuManager::Instance().CloseMenu(name, false);
+            }
+    }
     /// Full throttle, and then whatever comes.
     void Start()
     {
@@ -78,6 +104,7 @@ struct Mission
         {
             if (test())
                 return true;
+            PassOver();
             world.Frame(1 / 60.0f);
         }
         return test();
@@ -96,6 +123,7 @@ struct Mission
             seconds);
     }
 
+    bool listens;
     engine::TestWorld world;
     engine::Handle<GameManager> game;
     std::string story;

@@ -19,8 +19,9 @@ class SpeakingPlace : public Levels::LevelElement
 protected:
     void OnTriggerEnter(Collider& collider) override
     {
+        const Handle<GameManager> game = GameManager::Instance();
         if (collider.Object().Layer() == Layers::Current().Index("Vehicle") && !std::exchange(hasSpoken, true))
-            Speak();
+            NowOrOnce(game->IsLevelLoaded, game->LevelLoaded, [this] { Speak(); }); // the vehicle may stand in it from the start
     }
     virtual void Speak() = 0;
 

@@ -79,6 +79,8 @@ const Registered<LevelAnimation, AnimationManager, SkipAnimationButton, EndAnima
 
 // The element
 
+void LevelAnimation::Describe(Fields<LevelAnimation>& fields) { fields.Add<&LevelAnimation::tileAnimationTime>(); }
+
 void LevelAnimation::ExchangeParameters(ParameterExchange& exchange)
 {
     exchange.Optional("comicAtlasPath", comicAtlasPath)
@@ -126,7 +128,7 @@ void AnimationManager::RegisterAnimation(const LevelAnimation& comic)
         const Handle<Sprite> sprite = tile->FindBelow<Sprite>(Including::Inactive);
         sprite->SetAtlas(comic.ComicAtlas());
         sprite->SetPictureIndex(int(i));
-        sprite->SetScale(sprite->Scale() * comic.tileSize);
+        sprite->SetScale(Scale(sprite->Scale(), comic.tileSize));
         const Handle<StageObjectAnimation> animation = tile->Get<StageObjectAnimation>();
         if (AnimationData* move = animation->GetDataOfType(AnimationType::Move))
             move->positionTo = {(float(i) + 0.5f) * step - stripWidth / 2, move->positionTo.y, move->positionTo.z};

@@ -30,6 +30,8 @@ public:
     float animationStartDelay = 0; ///< kept in the files
     float delayBetweenTiles = 0;
 
+    static void Describe(engine::Fields<LevelAnimation>& fields);
+
     const std::shared_ptr<engine::Atlas>& ComicAtlas() const { return comicAtlas; }
 
 protected:

@@ -53,7 +53,7 @@ public:
 protected:
     void ExchangeParameters(ParameterExchange& exchange) override
     {
-        TransformValue fontTransform(font->Object()), triggerTransform(trigger->Object());
+        ::TransformValue fontTransform(font->Object()), triggerTransform(trigger->Object());
         std::string text = font->Text();
         exchange.Required("fontTransform", fontTransform).Required("triggerTransform", triggerTransform).Required("text", text);
         font->SetText(Translated(text));
@@ -76,7 +76,7 @@ protected:
     }
 
 private:
-    static void Place(SceneObject& object, const TransformValue& value)
+    static void Place(SceneObject& object, const ::TransformValue& value)
     {
         object.SetPosition(value.Position());
         object.SetLocalEulerAngles(value.Rotation());

@@ -1,4 +1,5 @@
 #include "StoryManager.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"

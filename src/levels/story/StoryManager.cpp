@@ -1,6 +1,7 @@
 #include "StoryManager.h"
 
 #include "core/game/GameManager.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
@@ -45,7 +46,7 @@ void StoryManager::OnCreate()
     if (skipLineButton)
         On(skipLineButton->ButtonUp, [this] { SkipStep(); });
     if (backgroundMaterial)
-        originalBackground = backgroundMaterial->Texture();
+        SetBackground(originalBackground = backgroundMaterial->Texture());
     for (const Handle<StoryLineWindow>& window : lineWindows)
     {
         On(window->WindowOpened, [this] {
@@ -63,8 +64,10 @@ void StoryManager::OnDestroy() { SetBackground(originalBackground); }
 
 void StoryManager::SetBackground(std::shared_ptr<Texture> picture)
 {
-    if (backgroundMaterial)
-        backgroundMaterial->SetTexture(std::move(picture));
+    if (!backgroundMaterial)
+        return;
+    backgroundMaterial->SetColor(picture ? Color() : Color{0, 0, 0, 0}); // without one the game shows through
+    backgroundMaterial->SetTexture(std::move(picture));
 }
 
 void StoryManager::LoadStory()

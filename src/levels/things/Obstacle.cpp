@@ -1,6 +1,7 @@
 #include "Obstacle.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/scene/Layers.h"
 

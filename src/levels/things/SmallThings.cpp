@@ -24,10 +24,10 @@ public:
 protected:
     void ExchangeParameters(ParameterExchange& exchange) override
     {
-        using Places = std::vector<std::shared_ptr<TransformValue>>;
+        using Places = std::vector<std::shared_ptr<::TransformValue>>;
         Places places;
         for (const Handle<SceneObject>& child : childTransforms)
-            places.push_back(std::make_shared<TransformValue>(child->LocalPosition(), child->LocalRotation(), child->LocalScale()));
+            places.push_back(std::make_shared<::TransformValue>(child->LocalPosition(), child->LocalRotation(), child->LocalScale()));
         exchange.Optional("childrenTransforms", places);
         for (std::size_t i = 0; i < std::min(places.size(), childTransforms.size()); ++i)
             if (places[i])
