@@ -9,7 +9,7 @@ end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
 
 # The arrow to the goal, on its plate of the HUD.
-arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {},
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
 # How far machines see, and which missions ask for more.
@@ -22,9 +22,10 @@ scene = [
      "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
+    {"name": "GameStateRecorder", "GameStateRecorder": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
     *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup", GameMode="Popup")),
     arrow,
-    *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "difficulty", "loading_menu")),
+    *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "time_rewind", "settings_menu", "difficulty", "loading_menu")),
 ]
 write("scenes/game.json", {"objects": scene})

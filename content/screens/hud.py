@@ -10,13 +10,6 @@ def corner_button(name, sign, edge, x, y, commands):
     return hud_button(name, sign, x, y, commands={**pinned(edge, x, y, 14, 14), **commands})
 
 
-def bar(name, x, y, w, h, sprite="bar-fill", **frame):
-    """Its length is its x scale."""
-    fill = panel(sprite, 0, 0, w, h, name="fill", anchor="MiddleLeft", **frame)
-    fill["BarFill"] = {"width": w * 10}
-    return thing(name, x - w / 2, y, 0, [fill])
-
-
 def camera_switch(position):
     """Out of sight: the camera goes by these, and the button in the corner turns them on one after another."""
     return thing(position, HitBox={"size": [0, 0, 0]}, ObserverCollider={}, SwitchButton={"defaultState": position == "Back"},
@@ -69,6 +62,11 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
+# Offers to turn back time, for a while.
+rewind = hud_button("turn back", "rewind", 0, 0, commands={"StartRewindCommand": {}, "RewindOnDemandAnimationController": {"stateWithRewindOnDemand": True},
+                    "StageObjectAnimation": {"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}})
+rewind = thing("rewind", 97, 23, 0, [rewind], **pinned("TopRight", 97, 23, 14, 14))
+
 reward = text("", 6.7, -2, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
@@ -89,10 +87,10 @@ panels = thing("panels", 0, 0, 0, [
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -5, -2, 5.6), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
-        parking, protection,
+        parking, protection, rewind,
     ]),
     leaving("below", -26, [speed]),
-], HideBehindMenus={})
+], HideBehindMenus={}, **fades_in_rewind())
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, messages])

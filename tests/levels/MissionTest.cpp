@@ -178,7 +178,9 @@ TEST(Mission, IsLostAfterACrash)
     Mission mission("level05");
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}; // where a car stands
-    EXPECT_TRUE(mission.Drive(driver, 30));
+    EXPECT_FALSE(mission.Drive(driver, 15));
+    CrashHandling::Instance()->EndGame(); // instead of turning back time
+    EXPECT_TRUE(mission.Drive(driver, 5));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(mission.hit, "collider_body");
     EXPECT_EQ(mission.Text("cause"), "You crashed");
