@@ -57,6 +57,7 @@ scene = [
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
+    {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
     *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),

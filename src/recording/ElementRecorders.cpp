@@ -2,6 +2,9 @@
 #include "IntervalFrameRecorder.h"
 #include "engine/physics/Collider.h"
 #include "levels/TriggerZoneFinish.h"
+#include "navigation/Checkpoint.h"
+#include "navigation/PointOfInterest.h"
+#include "navigation/WaypointManager.h"
 #include "traffic/graph/TrafficGroupTrigger.h"
 
 using namespace engine;
@@ -32,6 +35,47 @@ protected:
     }
 };
 
-const Registered<TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder> registered;
+template <class T>
+class VisitRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        const Handle<T> place = Get<T>();
+        Changes([place] { return place->IsVisited; },
+                [place](bool visited) {
+                    if (std::exchange(place->IsVisited, visited) != visited)
+                        Waypoints::WaypointManager::Instance()->WaypointStateChanged();
+                });
+        Changes([place] { return place->IsEnabled(); }, [place](bool enabled) { place->SetEnabled(enabled); });
+    }
+};
+
+class WaypointStateRecorder : public VisitRecorder<Waypoints::Waypoint>
+{
+};
+
+class CheckpointStateRecorder : public VisitRecorder<Waypoints::Checkpoint>
+{
+};
+
+class PointOfInterestRecorder : public IntervalFrameRecorder
+{
+protected:
+    bool IsSwitchedOn() const override { return true; }
+    void ListValues() override
+    {
+        const Handle<PointOfInterest> point = Get<PointOfInterest>();
+        Changes([point] { return point->IsVisited(); },
+                [point](bool visited) {
+                    if (visited != point->IsVisited())
+                        point->SetVisited(visited); // with its time
+                });
+    }
+};
+
+const Registered<TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
+                 PointOfInterestRecorder>
+    registered;
 }
 }

@@ -16,9 +16,11 @@ void IntervalFrameRecorder::OnStart()
     NowOrOnce(bool(GameStateRecorder::Instance()), GameStateRecorder::InstanceInit, [this] { Register(); });
 }
 
+bool IntervalFrameRecorder::IsSwitchedOn() const { return GameStateRecorder::CheckRecordingActive(); }
+
 void IntervalFrameRecorder::Register()
 {
-    if (isRegistered || !GameStateRecorder::CheckRecordingActive())
+    if (isRegistered || !IsSwitchedOn())
         return;
     isRegistered = true;
     GameStateRecorder::Instance()->RegisterRecorder(*this);

@@ -27,6 +27,7 @@ public:
 protected:
     /// In the order in which it is put back.
     virtual void ListValues() = 0;
+    virtual bool IsSwitchedOn() const; ///< the remote switch, for nearly all
     /// Frames are kept of what is there. What appears again elsewhere doesn't glide there.
     virtual bool IsThere() const { return true; }
 
