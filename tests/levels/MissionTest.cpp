@@ -83,6 +83,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                                                {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}},
                              Drive{"level11", {{100, 0, 11.5f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street", "Main Street: Market Street to Mill Lane", "Main Street: Mill Lane to Church Lane"}},
                              Drive{"level16", {{26.5f, 0, 64}, {23, 0, 68.5f}, {16, 0, 69.9f}, {-30, 0, 69.9f}, {-38, 0, 68}, {-42, 0, 63}, {-42.5f, 0, 56}, {-42.5f, 0, 51}, {-44.5f, 0, 46}, {-45.5f, 0, 42}, {-45.5f, 0, 38}}, 10, true, {"Market Street: Main Street to School Lane"}},
+                             Drive{"level26", {{-70, 0, -19}, {-80, 0, -14}, {-90, 0, -4}, {-99, 0, 5}, {-108, 0, 8}, {-160, 0, 8}, {-174, 0, 6}, {-192, 0, 1}}, 13, false},
                              Drive{"level36", {{156, 0, 11.5f}}, 11, false, {"Mill Lane: Ring Road to Harbour Lane", "Mill Lane: Harbour Lane to Main Street", "Main Street: Mill Lane to Church Lane", "Main Street: Church Lane to Ring Road east"}},
                              Drive{"level41", {{8, 0, 11.5f}}, 11, false, {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street"}},
                              Drive{"level51", {{140, 0, 11.5f}, {149, 0, 11.5f}, {155, 0, 13.5f}, {159, 0, 18}, {160, 0, 23}, {160, 0, 32}, {161, 0, 40}, {162, 0, 46}, {165.5f, 0, 52}, {170, 0, 57}, {172.3f, 0, 62}, {172.3f, 0, 74}, {168, 0, 91}}, 12, false},
@@ -179,8 +180,8 @@ TEST(Mission, IsLostAfterACrash)
     struct Case
     {
         const char* level;
-        std::vector<Vector3> way;
-    }; // into a parked car, and into a shop
+        std::vector<Vector3> way; ///< into a parked car, and into a shop
+    };
     for (const Case& c :
          {Case{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
     {
