@@ -176,4 +176,4 @@ arrangements, setups = zip(*(layout(name, *row) for name, row in LAYOUTS.items()
 shown = thing("shown", 0, 0, 0, arrangements, HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={
     "animationTime": .4, "animationData": [{"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
 write("templates/driving_controls.json", thing("driving controls", 0, 0, 150, [shown], SteeringOptionsManager={"steeringSetups": setups},
-                                               SteeringButtonsControll={}, KeysAndPad={}))
+                                               SteeringButtonsControll={}, KeysAndPad={}, **fades_in_rewind()))

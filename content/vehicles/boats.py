@@ -53,7 +53,7 @@ def boat(model, mass, height, force, steering, turns, sound):
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
     return {
-        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass},
+        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass}, "RigidbodyStateRecorder": {},
         "AudioSource": {"minDistance": 9, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
             "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .85,

@@ -110,7 +110,7 @@ def motorbike(model, sounds, pitch):
     return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
-            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
+            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
             "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},

@@ -2,6 +2,7 @@
 
 #include "ScriptedDriver.h"
 #include "TextOnScreen.h"
+#include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/SceneManager.h"
 #include "levels/story/StoryManager.h"
 #include "levels/story/StoryMissionDecription.h"
+#include "recording/GameStateRecorder.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "vehicles/Vehicle.h"
@@ -109,7 +111,7 @@ struct Mission
         }
         return test();
     }
-    /// To the end screen.
+    /// To the end screen. Who crashes gives up.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
         return RunUntil(
@@ -118,6 +120,8 @@ struct Mission
                     driver.Drive(*game->Vehicle);
                 else
                     driver.LetGo();
+                if (GameStateRecorder::IsTurningBack())
+                    CrashHandling::Instance()->EndGame();
                 return game->GameState() == GameState::EndGameScreen;
             },
             seconds);

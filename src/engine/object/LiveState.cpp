@@ -15,10 +15,25 @@ LiveState::LiveState(SceneObject& object)
 
 void LiveState::Add(Component& component)
 {
-    const StateTable& table = component.ComponentType().state();
+    Add(component.ComponentType().state(), component.Life(), dynamic_cast<void*>(&component));
+}
+
+void LiveState::AddPose(SceneObject& object)
+{
+    static const StateTable table = [] {
+        StateTable made;
+        StateFields<SceneObject>(made)
+            .Blended<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, &SceneObject::LocalRotation, &SceneObject::SetLocalRotation>();
+        return made;
+    }();
+    Add(table, object.Life(), &object);
+}
+
+void LiveState::Add(const StateTable& table, LifeRef life, void* object)
+{
     if (table.size == 0)
         return;
-    parts.push_back({&component, dynamic_cast<void*>(&component), &table, size});
+    parts.push_back({life, object, &table, size});
     size += table.size;
 }
 
@@ -26,7 +41,7 @@ void LiveState::Take(std::span<std::byte> to) const
 {
     for (const Part& part : parts)
     {
-        if (!part.component)
+        if (!part.life.Alive())
             continue;
         std::byte* place = to.data() + part.offset;
         for (const StateValue& value : part.table->values)
@@ -55,7 +70,7 @@ void LiveState::Put(const std::byte* from, const std::byte* next, float part) co
 {
     for (const Part& one : parts)
     {
-        if (!one.component)
+        if (!one.life.Alive())
             continue;
         std::size_t place = one.offset;
         for (const StateValue& value : one.table->values)

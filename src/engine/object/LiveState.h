@@ -19,6 +19,7 @@ public:
     explicit LiveState(SceneObject& object);
 
     void Add(Component& component);
+    void AddPose(SceneObject& object); ///< below its parent
     std::size_t Size() const { return size; } ///< bytes that a moment needs
 
     void Take(std::span<std::byte> to) const;
@@ -30,10 +31,12 @@ public:
 private:
     void Put(const std::byte* from, const std::byte* next, float part) const;
 
+    void Add(const StateTable& table, LifeRef life, void* object);
+
     struct Part
     {
-        Handle<Component> component;
-        void* object; ///< the component as its own class
+        LifeRef life;
+        void* object; ///< as its own class
         const StateTable* table;
         std::size_t offset;
     };

@@ -10,12 +10,6 @@ namespace Trevalo
 namespace
 {
 const Registered<TouchScreenCarController> registered;
-
-// With the usual gears: reverse, neutral, first. Beyond first the automatic gearbox chooses.
-constexpr int targetReverseValue = 0;
-constexpr int neutralValue = 1;
-constexpr int targetForwardValue = 2;
-constexpr int targetAutomaticValue = 3;
 }
 
 void TouchScreenCarController::Describe(Fields<TouchScreenCarController>& fields)

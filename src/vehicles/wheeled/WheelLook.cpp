@@ -100,11 +100,11 @@ void Wheel::SetSkidmarks(SceneObject& skids) { SetSkidmarks(skids.FindBelow<Skid
 
 void Wheel::OnUpdate()
 {
-    if (axlesNumber == 0 || GameTime().Delta() == 0)
+    if (axlesNumber == 0)
         return;
-    if (skidSmoke)
+    if (skidSmoke && GameTime().Delta() != 0)
         CalcSkidSmoke();
-    CalcWheelMovement();
+    CalcWheelMovement(); // also while time is turned back
 }
 
 void Wheel::CalcWheelMovement()
