@@ -150,6 +150,14 @@ def mission_car(model):
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
+    doors = [part for part in parts if part.startswith("door")]
+    if doors:
+        loose = {"deformable": False, "detachable": True}
+        placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [
+            {"meshFilter": f"./model/{part}", "hitPoints": .25, "detachable": True} for part in doors] + [
+            {"meshFilter": f"./model/{part}", "hitPoints": .1, **loose} for part in parts if part.startswith(("lamp_head", "lamp_indicator", "lamp_tail", "lamp_high"))]}
+    else:
+        placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
     if model == "motorbike":  # what leans belongs to the chassis
         placed |= {"Bike": {}, "parts": {"chassis": {"children": [siren, *pipes]}}}
     else:
