@@ -44,8 +44,8 @@ aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [
 aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "hover", 2.2, speedMultiplier=1.9, yawRotationSpeed=1.3, maxLandingSpeed=.7)
 
 # The aircraft that forgives, beside a plain vehicle that takes it through the mission.
-glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 30000, "drag": 1, "angularDrag": 2, "isContinuous": True}, "Vehicle": {},
-          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5}, "children": [
+glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {},
+          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000}, "children": [
     {"template": "models/airplane", "name": "look", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
     {"name": "middle", "position": [0, .6, 0]}, {"template": "templates/explosion", "active": False}, {"template": "templates/ground_shadow"},
     {"name": "engine", "AudioSource": {"clip": "sounds/engine-quad-pull", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6}},
