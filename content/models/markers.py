@@ -155,7 +155,7 @@ gate.append((walls(rectangle(-.01, .01, -3.2, 3.2), 1.8, rows=3), rising(.5, 1.8
 marker("buoy_gate", gate)
 
 # An arrow on the road, one of a row.
-marker("road_arrow", [(flat(chevron(.75, .85, .62)), even(.95))])
+marker("road_arrow", [(flat(chevron(.85, 1.1, .66)), even(.95))])
 
 # Far above a goal: a solid arrow down to it, and a beam that is seen over the roofs.
 down = lathe([(0, 0), (.95, 1.15), (.45, 1.15), (.45, 2.2), (0, 2.2)], "rescue_yellow", axis="u", steps=10)

@@ -15,6 +15,8 @@ public:
         CROSS_PROMO = 5,
     };
 
+    static inline engine::Event<> MoreGamesOpen; ///< the player wants to see the publisher's other games
+
     /// Not while a tournament is played.
     static bool ShowAdsCheck()
     {

@@ -81,6 +81,16 @@ void PlatformHubrex::SetConfiguration()
     SetAdRules();
     SetFunctionality();
     providers->HubrexIsStarted();
+    LoadNotificationsFromServer();
+}
+
+/// "disable_backup_xml" means the opposite of what it says.
+bool PlatformHubrex::CanUseBackupXmlServer() const { return engine::Upper(Hubrex::GetLocalParameter("disable_backup_xml")) != "FALSE"; }
+
+std::string PlatformHubrex::GetBackupXmlServer() const
+{
+    const std::string server(engine::Trim(Hubrex::GetLocalParameter("backup_ftp_url")));
+    return server.ends_with('/') ? server : server + "/";
 }
 
 void PlatformHubrex::SetCrossPromo()

@@ -2,10 +2,13 @@
 
 #include "HXDeviceType.h"
 #include "PlatformEnums.h"
+#include "analytics/AnalyticsServices.h"
 #include "core/util/StringUtils.h"
 #include "engine/data/DateTime.h"
 #include "engine/object/Component.h"
 #include "sdk/facade/HubrexEvents.h"
+#include "sdk/notifications/NotificationServices.h"
+#include "social/SocialServices.h"
 
 #include <array>
 
@@ -15,7 +18,12 @@ struct HXProvider;
 
 /// The SDK behind the facade: it reads the configuration and applies it, tells when the SDK is ready and follows the
 /// application into the background and back. What platforms do in different ways is left to a derived class.
-class PlatformHubrex : public engine::Component, public HubrexEvents
+class PlatformHubrex :
+    public engine::Component,
+    public HubrexEvents,
+    public SocialServices,
+    public AnalyticsServices,
+    public NotificationServices
 {
 public:
     using Dictionary = HX::Utils::StringUtils::Dictionary;
@@ -37,6 +45,8 @@ public:
     void RefreshConfigFrom(const std::string& configUrl);
     void RefreshConfigWith(const Dictionary& config);
     void UpdateConfiguration(const Dictionary& diff);
+    bool CanUseBackupXmlServer() const;
+    std::string GetBackupXmlServer() const; ///< with a slash at its end
     bool IsInReview() const;
     bool DoIHaveNewestVersion() const;
     bool IsFunctionalityEnable(HXFunctionality functionality) const { return functionalityMatrix[int(functionality)]; }
@@ -44,6 +54,8 @@ public:
     // Providers of ads and other services
     /// Makes and starts the provider of a record. None when it is blocked, unknown or wanted for nothing.
     engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
+
+    void ChangeConsents();
 
     // Away and back
     virtual void BlockBackFromBackground() = 0; ///< the next return is none
@@ -67,6 +79,8 @@ public:
 
 protected:
     void OnPause(bool paused) override;
+    void OnQuit() override { SetLocalNotifications(); }
+    void DownloadQueotes(const std::string& path) override;
 
     virtual void InitUtilityProviders() = 0; ///< at the start
     virtual void InitAdProviders() = 0;      ///< once the SDK is ready, and with every new configuration
@@ -85,6 +99,7 @@ private:
     void CountStart();
     void ListenToConfig();
     void PrepareTesterGUI();
+    engine::Routine DownloadTexts(std::string path);
     void AllConfigXmlsInterpretation();
     void SetXmlWasRead();
     void OnHubrexIsReady();

@@ -20,6 +20,7 @@ void PlatformHubrex::OnPause(bool paused)
         sessionStartTime = GameTime().RealNow();
         return;
     }
+    SetLocalNotifications();
     const RemoteConfig& config = RemoteConfig::Instance();
     if (isHXReady && (config.NoAdsInFirstSession || config.DelayBeforeFirstAd > 0))
     {
