@@ -65,17 +65,18 @@ def boat(model, mass, height, force, steering, turns, sound):
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
                 {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}}}, *person]},
+            {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}
 
 
-def mission_boat(model):
+def mission_boat(model, kind=""):
     """What a mission places: the boat with all that the player's vehicle needs."""
     _, low, high = read_parts(model)["collider_body"]
     deck, top = min(high[1], 1.6), high[1]
     sensors = {"Center": (0, top + .1, 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
     view = {"name": "view", "SteadyView": {}, "children": [
         {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}", "Boat": {}, "children": [view]}]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view]}]}
 
 
 def settings(model):
@@ -91,7 +92,39 @@ def settings(model):
                            "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
+def in_tow(model, mass, height):
+    """The same boat adrift, with nobody at the wheel."""
+    made = boat(model, mass, height, 0, 0, 0, "marine")
+    _, low, high = read_parts(model)["collider_body"]
+    for part in ("AudioSource", "BoatController", "RuddersAndPropellersRotation", "BoatVisuals"):
+        del made[part]
+    made["layer"] = "Assembled"
+    made["children"] = [child | ({"layerBelow": "Assembled"} if child["name"] == "hull" else {}) for child in made["children"] if child["name"] in ("hull", "look", "foam", "wake")]
+    made["children"][1]["children"] = made["children"][1]["children"][:1]
+    made["children"].append({"name": "bow", "position": rounded(0, .35, high[2])})
+    return made | {"name": "TowedBoat", "RigidBody": {"mass": mass, "angularDrag": 1.2, "centerOfMass": rounded(0, -.4 * height, 0)},
+                   "WaterPropPhysics": {"size": rounded(high[0] - low[0], height, high[2] - low[2]), "volume": 2 * mass, "drag": rounded(.008 * mass, .003 * mass, .0004 * mass)},
+                   "TowableBoat": {"connectionAnchor": "./bow", "collisionMask": ["Default"]}}
+
+
+def towing(made, long):
+    """A rope's length behind the stern the other boat swings freely."""
+    free = {"low": 1, "high": -1}
+    rope = {"low": -round(long / 2 + 5, 1), "high": round(long / 2 + 5, 1)}
+    made["ConfigurableJoint"] = {"moveX": rope, "moveY": free, "moveZ": rope, "turnX": free, "turnY": free, "turnZ": free}
+    made["BoatTowing"] = {"rope": "templates/tow_rope", "ropeConnectors": ["./cleat"]}
+    made["children"].append({"name": "cleat", "position": rounded(0, .7, -long / 2)})
+    return made
+
+
 for kind, (model, *rest) in BOATS.items():
     write(f"vehicles/{model}.json", boat(model, *rest))
     write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_boat(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))
+
+    if kind in ("MotorBoat", "MarvossBoat"):
+        _, low, high = read_parts(model)["collider_body"]
+        write(f"vehicles/{model}_towing.json", towing(boat(model, *rest), high[2] - low[2]))
+        write(f"Prefabs/PerLevel/Vehicles/{kind}_Towing/Normal/Car.json", mission_boat(model, "_towing"))
+        write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model))
+write("Prefabs/PerLevel/Props/TowedBoat.json", in_tow("inflatable", 900, 1.1))

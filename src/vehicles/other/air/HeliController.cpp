@@ -33,12 +33,16 @@ Handle<HeliController> HeliController::Instance() { return World::Current().Find
 
 void HeliController::OnCreate()
 {
-    PlayerInput::Instance(); // lays down the keys for driving when it is made
-    DefineHoveringInput(Input());
     body = Get<RigidBody>();
     _heliPivot = World::Current().Find("HeliPivot");
     _curAcceleration = Acceleration;
     _lastPos = Position();
+}
+
+void HeliController::OnStart()
+{
+    PlayerInput::Instance(); // lays down the keys for driving when it is made
+    DefineHoveringInput(Input());
 }
 
 void HeliController::OnDestroy()
