@@ -36,6 +36,14 @@ def wake(model, width, long):
                               "acceleration": [0, -8, 0], "startColor": "#FFFFFFB0", "endColor": "#FFFFFF00", "maxSpin": 90}} for side in (1, -1))]
 
 
+def cannon(parts):
+    """The fire boat's, which works by itself at a fire."""
+    jet = {"name": "jet", "position": [0, .58, 1.25], "rotation": [-14, 0, 0], "ParticleSystem": {
+        "playsOnStart": False, "rate": 90, "minSize": .22, "maxSize": .4, "growth": 5, "minLifetime": 1.3, "maxLifetime": 1.6, "startSpeed": 24, "spread": 2.5, "acceleration": [0, -9.8, 0],
+        "startColor": "#F4FBFFE0", "endColor": "#FFFFFF30"}}
+    return {"cannon_top": {"WaterCannon": {"particle": "./jet", "rotationSpeed": 25}, "children": [jet]}} if "cannon_top" in parts else {}
+
+
 def boat(model, mass, height, force, steering, turns, sound):
     parts = read_parts(model)
     _, low, high = parts["collider_body"]
@@ -64,7 +72,7 @@ def boat(model, mass, height, force, steering, turns, sound):
         "children": [
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
-                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}}}, *person]},
+                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person]},
             {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}
 
@@ -79,12 +87,12 @@ def mission_boat(model, kind=""):
     return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view]}]}
 
 
-def settings(model):
-    """From behind and well above: what floats ahead must not hide behind the cabin."""
+def settings(model, tow=0):
+    """From behind and well above: what floats ahead must not hide behind the cabin, nor behind a boat in tow."""
     _, low, high = read_parts(model)["collider_body"]
     size = high[2] - low[2]
-    away, above = round(size * 1.1 + high[1] + 4, 1), round(size * 2.4 + 16)
-    views = [("Back", 0, away, 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+    away, above = round(size * 1.1 + high[1] + 4 + tow, 1), round(size * 2.4 + 16 + tow)
+    views = [("Back", 0, away, 28 if tow else 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
         "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
@@ -126,5 +134,5 @@ for kind, (model, *rest) in BOATS.items():
         _, low, high = read_parts(model)["collider_body"]
         write(f"vehicles/{model}_towing.json", towing(boat(model, *rest), high[2] - low[2]))
         write(f"Prefabs/PerLevel/Vehicles/{kind}_Towing/Normal/Car.json", mission_boat(model, "_towing"))
-        write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model))
+        write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model, 13))
 write("Prefabs/PerLevel/Props/TowedBoat.json", in_tow("inflatable", 900, 1.1))

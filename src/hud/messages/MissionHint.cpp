@@ -5,6 +5,7 @@
 #include "core/game/MissionParameter.h"
 #include "engine/input/InputSource.h"
 #include "vehicles/other/air/FlightManager.h"
+#include "vehicles/other/air/HeliController.h"
 
 using namespace engine;
 
@@ -34,6 +35,9 @@ void ShowTask()
 void ShowKeys()
 {
     const bool hasPad = !Input().Pads().empty();
+    if (HeliController::Instance())
+        return Show(hasPad ? "Right stick climbs and turns, left stick tilts" : "W and S climb and sink, A and D turn, arrow keys tilt",
+                    MessageIcon::None, 2, 8);
     if (FlightManager::Instance())
         return Show(hasPad ? "Left stick flies, right trigger gives thrust" : "W gives thrust, arrow keys fly", MessageIcon::None, 2, 8);
     Show(hasPad ? "Left stick steers, triggers drive and brake" : "Arrow keys or W A S D drive", MessageIcon::None, 2, 8);
