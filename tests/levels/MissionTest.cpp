@@ -2,6 +2,7 @@
 #include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
+#include "engine/object/LiveState.h"
 #include "engine/render/Camera.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
@@ -89,6 +90,41 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                              Drive{"level61", {{-114, 0, -7.2f}, {-106, 0, -6.6f}, {-100, 0, -3}, {-96.5f, 0, 3}, {-94.8f, 0, 12}, {-93.2f, 0, 28}, {-93.2f, 0, 106}, {-94.5f, 0, 115}, {-98.5f, 0, 122}, {-106, 0, 127}, {-117, 0, 129.4f},
                                                {-127, 0, 126}, {-160, 0, 106}, {-178, 0, 90}, {-185.5f, 0, 74}, {-187.2f, 0, 60}, {-187.2f, 0, 30}}, 11, false}),
                          [](const auto& drive) { return drive.param.level; });
+
+TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
+{
+    Mission mission("level04");
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
+    const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();
+    const LiveState state(mission.Game().Vehicle->Object());
+    struct Moment
+    {
+        std::vector<std::byte> state;
+        Vector3 position;
+        Pad pad;
+    };
+    std::vector<Moment> drive;
+    for (int i = 0; i < 1250; ++i)
+    {
+        driver.Drive(*mission.Game().Vehicle);
+        drive.push_back({state.Take(), body->Position(), mission.world.input->NextPads()[0]});
+        mission.world.Frame(GameClock::Step());
+    }
+    EXPECT_GT(Distance(drive.front().position, drive.back().position), 140);
+    for (std::size_t from = 100; from < 1100; from += 90)
+    {
+        state.Put(drive[from].state);
+        float off = 0;
+        for (std::size_t i = from; i < from + 150; ++i)
+        {
+            off = std::max(off, Distance(body->Position(), drive[i].position));
+            mission.world.input->NextPads()[0] = drive[i].pad;
+            mission.world.Frame(GameClock::Step());
+        }
+        EXPECT_LT(off, 0.01f) << "from " << ToText(drive[from].position);
+    }
+}
 
 const char* const loading = "records LoadingLevel preload vehicle WaitingForPlayer loaded";
 

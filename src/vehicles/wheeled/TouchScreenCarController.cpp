@@ -23,6 +23,11 @@ void TouchScreenCarController::Describe(Fields<TouchScreenCarController>& fields
     fields.Base<CarController>().Add<&TouchScreenCarController::canDrive>();
 }
 
+void TouchScreenCarController::DescribeState(StateFields<TouchScreenCarController>& state)
+{
+    state.Base<CarController>().Stepped<&TouchScreenCarController::inputTargetGear>();
+}
+
 void TouchScreenCarController::OnStart()
 {
     CarController::OnStart();

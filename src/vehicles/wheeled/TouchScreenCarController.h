@@ -12,6 +12,7 @@ public:
     bool canDrive = true; ///< off: gears stay in neutral, and the vehicle is held as its habits say
 
     static void Describe(engine::Fields<TouchScreenCarController>& fields);
+    static void DescribeState(engine::StateFields<TouchScreenCarController>& state);
 
 protected:
     void OnStart() override;
