@@ -1,5 +1,6 @@
 #include "controls/PlayerInput.h"
 #include "engine/TestWorld.h"
+#include "engine/object/LiveState.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/ParticleSystem.h"
@@ -142,6 +143,25 @@ TEST(Boat, DriftsWhenItMayNotDrive)
     sea.Drive(1, 0, 1, 5);
     EXPECT_LT(sea.Speed(), 0.5f);
     EXPECT_NEAR(sea.boat->Position().y, 0, 0.05f);
+}
+
+TEST(Boat, GoesOnFromATakenMomentTheSameWay)
+{
+    Sea sea("inflatable");
+    WaterSurface& water = *sea.world.Only<WaterSurface>();
+    water.waveFreq2 = water.waveFreq3 = 0; // the waves would have gone on
+    sea.Drive(1, 0, 0.6f, 6);
+    LiveState state(sea.boat->Object());
+    const auto moment = state.Take();
+    const auto drive = [&] {
+        const Vector3 from = sea.boat->Rigid()->Position();
+        sea.Drive(1, 0, -1, 2);
+        return sea.boat->Rigid()->Position() - from;
+    };
+    const Vector3 first = drive();
+    sea.Drive(0, 1, 1, 3);
+    state.Put(moment);
+    EXPECT_LT(Distance(drive(), first), 0.001f);
 }
 
 TEST(WaterCannon, SpraysWhereTheCrewWorks)
