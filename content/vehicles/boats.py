@@ -3,6 +3,7 @@
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
 rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
 from scripts import read_parts, write
+from sirens import beacons, siren
 
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
@@ -13,7 +14,7 @@ BOATS = {
     "Predator": ("fire_boat", 12000, 1.6, 2.3, 25, .55, "marine"),
     "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "marine"),
 }
-CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}  # who stands in a cabin is hardly seen
+CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 ROUND = 3
 
 
@@ -56,7 +57,8 @@ def boat(model, mass, height, force, steering, turns, sound):
         moving.append({"visualObject": "./look/model/steering_wheel", "axis": "Z", "inputType": "Steer", "rotationSpeed": 6, "maxAngle": 110, "isClampedToMaxRotation": True, "invert": True, "useDefaultRotation": True})
     if "radar" in parts:
         moving.append({"visualObject": "./look/model/radar", "axis": "Y", "inputType": "AlwaysAnimate", "rotationSpeed": 1, "maxAngle": 90})
-    person = [{"template": "models/person_rescuer", "name": "crew", "position": list(CREW[model]), "parts": {"collider_body": {"active": False}}}] if model in CREW else []
+    place = CREW.get(model) or [parts["steering_wheel"][0][0], 1, parts["steering_wheel"][0][2] - .65]  # in the cabin
+    person = [{"template": "models/person_rescuer", "name": "crew", "position": rounded(*place), "parts": {"collider_body": {"active": False}}}]
     slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
@@ -79,12 +81,13 @@ def boat(model, mass, height, force, steering, turns, sound):
 
 def mission_boat(model, kind=""):
     """What a mission places: the boat with all that the player's vehicle needs."""
-    _, low, high = read_parts(model)["collider_body"]
+    parts = read_parts(model)
+    _, low, high = parts["collider_body"]
     deck, top = min(high[1], 1.6), high[1]
     sensors = {"Center": (0, top + .1, 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
     view = {"name": "view", "SteadyView": {}, "children": [
         {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view]}]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view, siren(beacons(parts))]}]}
 
 
 def settings(model, tow=0):

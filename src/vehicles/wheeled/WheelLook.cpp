@@ -47,7 +47,7 @@ void Wheel::SetUp()
     noSkidMarksLayer = layers.Index("NoSkidMarks");
 
     TakeModel();
-    if (const Handle<Renderer> shown = FindBelow<Renderer>(Including::Inactive))
+    if (const Handle<Renderer> shown = model->FindBelow<Renderer>(Including::Inactive))
         if (const float measured = RadiusOf(*shown); measured > 0)
             radius = measured;
     rimRadius = 0.6f * radius;
