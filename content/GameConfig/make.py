@@ -55,8 +55,11 @@ for number in range(75):
 levels["ways"] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
 
 # To try out; they stand in no list.
-for number, settings in enumerate(["airplane", "airplane", "jet", "airplane"], 1):
+for number, settings in enumerate(["airplane", "airplane", "jet", "airplane", "helicopter"], 1):
     levels[f"flight{number:02}"] = {"SceneryName": "airfield", "isSubLevel": True, "CustomParameters": {"vehicleSettings": settings}, "CustomViewParameters": {"description": "Fly through the rings, and land", "distance": 3.0, "reward": 0}}
+
+for number, vehicle in enumerate(["MotorBoat_Towing", "MarvossBoat_Towing"], 1):
+    levels[f"towing{number:02}"] = {"SceneryName": "harbour", "VehicleType": vehicle, "isSubLevel": True, "CustomViewParameters": {"description": "Tow the boat to the buoys", "distance": .12, "reward": 0}}
 
 config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "EndGameAtCrash": True,

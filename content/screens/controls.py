@@ -139,18 +139,35 @@ def throttle(side):
     ], HitBox={"size": [22, 56, 0]}, **TOUCH, ThrottleController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barGreenParent": "./speed"})
 
 
+def pad(name, side, left, controller):
+    """A direction pad anywhere in a lower corner of the screen; the ring shows where."""
+    x = -80 if left else 80
+    return thing(name, x * side, -33, 0, [picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring"), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
+                 DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
+
+
+def lift(side):
+    return pad("lift", side, True, "ThrottleTailController")
+
+
+def tilt(side):
+    return pad("tilt", side, False, "CyclicController")
+
+
 def altitude(side):
     value = text("0", 4, 1.4, 8.4, align="centre", z=-1, name="value")
     return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, MIST), value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit")],
                  AltitudeMeter={"value": "./value"})
 
 
-# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and
-# what is there with keys or a pad, left and right.
+# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and what is
+# there with keys or a pad, left and right.
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys], [gear]),
-    "Boat": ([helm, arrows], [], [lever], [], []),
+    "Boat": ([helm, arrows], [siren], [lever], [], []),
     "Airplane": ([stick], [], [throttle, altitude], [], [altitude]),
+    "Jet": ([stick], [], [throttle, altitude], [], [altitude]),
+    "Helicopter": ([lift], [], [tilt, altitude], [], [altitude]),
 }
 
 

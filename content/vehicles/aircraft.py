@@ -44,8 +44,8 @@ aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [
 aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "hover", 2.2, speedMultiplier=1.9, yawRotationSpeed=1.3, maxLandingSpeed=.7)
 
 # The aircraft that forgives, beside a plain vehicle that takes it through the mission.
-glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 30000, "drag": 1, "angularDrag": 2, "isContinuous": True}, "Vehicle": {},
-          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5}, "children": [
+glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {},
+          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000}, "children": [
     {"template": "models/airplane", "name": "look", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
     {"name": "middle", "position": [0, .6, 0]}, {"template": "templates/explosion", "active": False}, {"template": "templates/ground_shadow"},
     {"name": "engine", "AudioSource": {"clip": "sounds/engine-quad-pull", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6}},
@@ -54,10 +54,25 @@ glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 30000, "dr
     *({"name": f"sensor {side.lower()}", "position": place, "CarProximitySensor": {"relativePosition": side}} for side, place in {"Center": [0, 1.9, 0], "Front": [0, 1.9, 3], "Back": [0, 1.9, -4], "Bonnet": [0, 1.9, 1]}.items())]}
 write("Prefabs/PerLevel/Aircraft/glider/Car.json", {"name": "Car", "LevelElement": {}, "children": [glider, CAMERA]})
 
-for model, away in (("airplane", 15), ("jet", 19)):
+# The helicopter, in a mission. Its own scene, ./play helicopter, has no mission, and weapons.
+blades = {"tail_rotor": {"active": False}, "rotor_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}
+helicopter = {"name": "helicopter", "layer": "Vehicle", "RigidBody": {"mass": 100, "drag": .7, "angularDrag": 1.5, "centerOfMass": [0, .9, 0]}, "Vehicle": {}, "HeliController": {},
+              "BoxCollider": {"center": [0, 1.6, 0], "size": [1.9, 1.9, 4.6]}, "children": [
+    {"template": "models/helicopter", "name": "look", "parts": blades},
+    {"name": "skids", "layer": "Vehicle", "position": [0, .15, 0], "BoxCollider": {"size": [2.1, .3, 3.4]}},
+    {"name": "main rotor", "position": [0, 3.5, -.1], "HeliPropeller": {"HeliBlades": "../look/rotor", "BladesBlur": "../look/rotor_blur"}},
+    {"name": "tail rotor", "HeliPropeller": {"RotorType": "TailRotor", "HeliBlades": "../tail blades"}},
+    {"name": "tail blades", "position": [.17, 2.35, -5.35], "rotation": [0, 90, 0], "children": [
+        {"name": "blade", "scale": size, "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/blades"]}} for size in ([.13, 1.5, .03], [1.5, .13, .03])]},
+    {"name": "engine", "AudioSource": {"clip": "sounds/engine-hover", "loop": True, "minDistance": 12, "dopplerLevel": 0}, "HeliSounds": {}}, {"template": "templates/ground_shadow"},
+    {"name": "view", "SteadyView": {"share": .15}, "children": [
+        {"name": f"sensor {side.lower()}", "position": place, "CarProximitySensor": {"relativePosition": side}} for side, place in {"Center": [0, 2, 0], "Front": [0, 2, 2], "Back": [0, 2, -5], "Bonnet": [0, 2, 1]}.items()]}]}
+write("Prefabs/PerLevel/Aircraft/helicopter/Car.json", {"name": "Car", "LevelElement": {}, "children": [helicopter]})
+
+for model, away in (("airplane", 15), ("jet", 19), ("helicopter", 14)):
     views = [("Back", 0, away, 9, "SensorCenter"), ("Front", 180, away, 8, "SensorCenter"), ("Right", -90, away, 10, "SensorCenter"), ("Left", 90, away, 10, "SensorCenter"),
              ("Center", 0, away + 12, 60, "SensorCenter"), ("Bonnet", 0, 3, 4, "SensorBonnet")]
     write(f"VehicleSettings/{model}_Normal_VehicleSettings.xml.json", {"record": "Trevalo.VehicleSettingsData", "value": {
-        "SteeringSettings": {"SteeringSetup": "Airplane", "ManualReverse": True},
+        "SteeringSettings": {"SteeringSetup": {"airplane": "Airplane", "jet": "Jet", "helicopter": "Helicopter"}[model], "ManualReverse": True},
         "CameraSettings": {"UseMirrors": False, "OutsideMinDistance": 3, "OutsideMaxDistance": away + 20,
                            "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}})

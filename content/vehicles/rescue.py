@@ -4,6 +4,7 @@ import json
 
 from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
+from sirens import beacons, siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -118,18 +119,6 @@ def motorbike(model, sounds, pitch):
                          {"name": "front", "layer": "Vehicle", "position": [0, .8, .72], "BoxCollider": {"size": [.3, .6, .64]}}, {"template": "templates/skidmarks"}]}
 
 
-def beacons(parts):
-    """Boxes over the blue lamps, and their glare."""
-    lamps = []
-    for name, (_, low, high) in parts.items():
-        if name.startswith("lamp_beacon"):
-            middle = [round((a + b) / 2, 3) for a, b in zip(low, high)]
-            lamps.append({"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
-                          "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}})
-            lamps.append({"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.1, "brightness": .7, "color": "#5C8CFF"}})
-    return lamps
-
-
 def mission_car(model):
     """What a mission places: the vehicle with all that the player's needs."""
     parts = read(model)
@@ -137,9 +126,7 @@ def mission_car(model):
     height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
     sensors = {"Center": (0, height + .1, middle), "Front": (0, .9, high[2] - .2), "Back": (0, .9, low[2] + .2), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
-    siren = {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
-             "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
-             "children": [{"name": "beacons", "active": False, "children": beacons(parts) or [MAGNET_LAMP]}]}
+    alarm = siren(beacons(parts) or [MAGNET_LAMP])
     sides = (-1, 1) if model == "classic" else (1,)
     pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
     for pipe in pipes if small else []:
@@ -159,10 +146,10 @@ def mission_car(model):
     else:
         placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
     if model == "motorbike":  # what leans belongs to the chassis
-        placed |= {"Bike": {}, "parts": {"chassis": {"children": [siren, *pipes]}}}
+        placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, *pipes]}}}
     else:
         placed["Car"] = {}
-        children += [siren, *pipes]
+        children += [alarm, *pipes]
     for pipe in pipes:
         pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
     if model != "truck":

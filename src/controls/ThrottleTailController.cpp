@@ -18,7 +18,8 @@ float CyclicController::Publish(float axis) const { return std::abs(axis) > 0.1f
 
 void ThrottleTailController::Describe(Fields<ThrottleTailController>& fields)
 {
-    fields.Add<&ThrottleTailController::movementSpeed, &ThrottleTailController::turnSpeed, &ThrottleTailController::rotationDpad>();
+    using T = ThrottleTailController;
+    fields.Add<&T::movementSpeed, &T::turnSpeed, &T::rotationDpad, &T::knob, &T::knobRange>();
 }
 
 Handle<InputControll> ThrottleTailController::AddControll(const char* name)
@@ -40,6 +41,8 @@ void ThrottleTailController::OnUpdate()
     if (dpad && HeliController::Instance())
     {
         const Vector2 axes = dpad->Axes();
+        if (knob)
+            knob->SetLocalPosition({axes.x * knobRange, axes.y * knobRange, knob->LocalPosition().z});
         leftRight->SetValue(Publish(axes.x));
         upDown->SetValue(Publish(axes.y));
         if (!rotationDpad)

@@ -16,6 +16,9 @@ public:
     float turnSpeed = 10;
     engine::Handle<DynamicDpad> rotationDpad; ///< turns the object; without it the pad does that too
 
+    engine::Handle<engine::SceneObject> knob; ///< shows the finger's way, up to knobRange aside
+    float knobRange = 15;
+
     static void Describe(engine::Fields<ThrottleTailController>& fields);
 
 protected:

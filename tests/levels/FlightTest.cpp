@@ -21,13 +21,14 @@ struct ScriptedPilot
         const Handle<Vehicle> vehicle = mission.Game().Vehicle;
         if (!vehicle)
             return;
-        const FlightSimulator& aircraft = dynamic_cast<FlightSimulator&>(*vehicle);
+        const float altitude = vehicle->Position().y - 2, speed = vehicle->Velocity() / 61;
+        const bool isOnLand = altitude < 0.6f;
         const WaypointManager& route = *WaypointManager::Instance();
         const bool lands = route.VisitedAll();
-        const Vector3 here = aircraft.Position();
+        const Vector3 here = vehicle->Position();
         Vector3 target = lands ? Vector3{0, 2, std::min(here.z + 90, 200.0f)} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
         if (lands)
-            target.y = here.z < -290 ? 9 : 1;
+            target.y = here.z < -290 ? 18 : 1;
         const Vector3 way = target - here;
         const Vector3 angles = vehicle->Object().EulerAngles();
         const float turn = DeltaAngle(angles.y, std::atan2(way.x, way.z) * 57.3f);
@@ -35,23 +36,28 @@ struct ScriptedPilot
         const float pitch = -SignedAngle(angles.x); // nose up
 
         Pad& pad = mission.world.input->NextPads()[0];
-        pad.rightTrigger = lands ? (here.z < -290 ? 0.42f : 0.0f) : 1.0f;
-        pad.leftTrigger = lands && aircraft.PlaneIsOnLand() ? 1.0f : 0.0f;
-        const bool mayTurn = aircraft.Altitude() > 8 || lands;
+        const bool isShort = here.z < -290; // of the runway
+        pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort ? 0.42f : 0.0f;
+        pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
+        const bool mayTurn = altitude > 8 || lands;
         const float turning = vehicle->Rigidbody()->AngularVelocity().y * 57.3f;
         const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
         pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / 28, -0.8f, 0.8f) : 0;
         pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
-        if (!lands && aircraft.PlaneIsOnLand())
-            pad.leftY = aircraft.SpeedRelativeToMax() > 0.45f ? -1.0f : 0.0f;
+        if (!lands && isOnLand)
+            pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
     }
 
     Mission& mission;
 };
 
-TEST(Flight, TakesOffPassesTheRingsAndLands)
+class Flights : public testing::TestWithParam<const char*>
 {
-    Mission mission("flight01");
+};
+
+TEST_P(Flights, TakeOffPassTheRingsAndLand)
+{
+    Mission mission(GetParam());
     ScriptedPilot pilot(mission);
     const bool ended = mission.RunUntil(
         [&] {
@@ -62,6 +68,9 @@ TEST(Flight, TakesOffPassesTheRingsAndLands)
     EXPECT_TRUE(ended) << mission.story;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
 }
+
+INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),
+                         [](const auto& flight) { return std::string(flight.param); });
 
 TEST(Flight, GoesOnFromTheLastRingAfterACrash)
 {

@@ -4,6 +4,7 @@
 #include "core/game/GameManager.h"
 #include "engine/input/InputSource.h"
 #include "vehicles/other/air/FlightManager.h"
+#include "vehicles/other/air/HeliController.h"
 
 using namespace engine;
 
@@ -16,10 +17,13 @@ const Registered<MissionHint> registered;
 void ShowKeys()
 {
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
-    if (!display || !FlightManager::Instance())
+    const bool isHelicopter = bool(HeliController::Instance());
+    if (!display || (!isHelicopter && !FlightManager::Instance()))
         return;
-    display->DisplayMessage(Input().Pads().empty() ? "W gives thrust, arrow keys fly" : "Left stick flies, right trigger gives thrust",
-                            {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});
+    const bool hasPad = !Input().Pads().empty();
+    const char* keys = isHelicopter ? (hasPad ? "Right stick climbs and turns, left stick tilts" : "W and S climb and sink, A and D turn, arrow keys tilt")
+                                    : (hasPad ? "Left stick flies, right trigger gives thrust" : "W gives thrust, arrow keys fly");
+    display->DisplayMessage(keys, {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});
 }
 }
 

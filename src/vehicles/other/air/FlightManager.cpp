@@ -52,12 +52,6 @@ void FlightManager::Describe(Fields<FlightManager>& fields)
                &F::arrow_north, &F::arrow_compass_rot_bone, &F::arrow_speedMeter, &F::wheelsLayer, &F::landingAreaLayer>();
 }
 
-void FlightManager::OnCreate()
-{
-    PlayerInput::Instance(); // lays down the keys for driving when it is made
-    DefineFlyingInput(Input());
-}
-
 void FlightManager::OnDestroy()
 {
     if (Services::Current().input) // not while the game ends
@@ -66,6 +60,8 @@ void FlightManager::OnDestroy()
 
 void FlightManager::OnStart()
 {
+    PlayerInput::Instance(); // lays down the keys for driving when it is made
+    DefineFlyingInput(Input());
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->LevelLoaded, &FlightManager::HandleLevelLoaded);
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });

@@ -85,7 +85,6 @@ public:
     void AnotherGo_airplane();
 
 protected:
-    void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
 

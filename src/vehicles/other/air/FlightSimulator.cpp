@@ -57,6 +57,22 @@ void FlightSimulator::Describe(Fields<FlightSimulator>& fields)
              &F::altitudeCheckLayers, &F::propellerSound, &F::rayPoint, &F::airplaneVisualModel>();
 }
 
+void FlightSimulator::DescribeState(StateFields<FlightSimulator>& state)
+{
+    using F = FlightSimulator;
+    state.Base<Vehicle>()
+        .Blended<&F::speedRelativeToMax, &F::speedTo, &F::relativeSpeed, &F::throttleVal, &F::vRot, &F::hRot, &F::turnVal, &F::torque,
+                 &F::torque2, &F::additionalForce>()
+        .Stepped<&F::gameState, &F::planeIsOnLand, &F::waypointsVisitedAll, &F::targetWaypoint, &F::numOfWheelsOnLand, &F::IsCrashed,
+                 &F::SetCrashed>();
+}
+
+void FlightSimulator::SetCrashed(bool value)
+{
+    if (value != freezeAirplane)
+        ManageAirplaneVisual(!value);
+}
+
 Quaternion FlightSimulator::Rotation() const { return Get<RigidBody>()->Rotation(); }
 void FlightSimulator::SetRotation(const Quaternion& value) { Rigidbody()->SetRotation(value); }
 

@@ -35,6 +35,7 @@ public:
     engine::Handle<engine::SceneObject> airplaneVisualModel;
 
     static void Describe(engine::Fields<FlightSimulator>& fields);
+    static void DescribeState(engine::StateFields<FlightSimulator>& state);
 
     /// The eighth power of what was set: all rates of the controls are divided by it.
     float SteeringSensitivity() const override { return sensitivityPower; }
@@ -65,6 +66,7 @@ private:
     void HandleWaypointVisited();
     void HandleSteeringTypeChanged(int index);
     bool IsWheelOnLandingArea(const engine::Contact& contact) const;
+    void SetCrashed(bool value);
     bool HoldStill();
     void ReadAxes();
     void TurnNeedles() const;

@@ -22,7 +22,7 @@ namespace
 {
 const Registered<FlyScript, AirPlaneDestroyCollider> registered;
 constexpr float slow = 180; ///< as shown
-constexpr Freeze rolling = Freeze::RotationX | Freeze::RotationZ;
+constexpr Freeze rolling = Freeze::Rotation; // it is steered by hand: wheels that slide would turn it
 constexpr Freeze standing = Freeze::Position | rolling;
 
 void ShowMessage(const char* text, MessageStyle style = MessageStyle::Default)

@@ -2,6 +2,7 @@
 
 #include "AirplaneMotion.h"
 #include "controls/PlayerInput.h"
+#include "core/game/GameManager.h"
 #include "engine/data/Services.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
@@ -33,12 +34,16 @@ Handle<HeliController> HeliController::Instance() { return World::Current().Find
 
 void HeliController::OnCreate()
 {
-    PlayerInput::Instance(); // lays down the keys for driving when it is made
-    DefineHoveringInput(Input());
     body = Get<RigidBody>();
     _heliPivot = World::Current().Find("HeliPivot");
     _curAcceleration = Acceleration;
     _lastPos = Position();
+}
+
+void HeliController::OnStart()
+{
+    PlayerInput::Instance(); // lays down the keys for driving when it is made
+    DefineHoveringInput(Input());
 }
 
 void HeliController::OnDestroy()
@@ -71,7 +76,10 @@ void HeliController::OnPhysicsStep()
     bank = SignedAngle(angles.z);
     _takeOff = CurEngineForce > 0.3f * MaxEngineForce;
     CurEngineForce -= 0.6f * dt;
-    Lift(Whole(Input().Axis("Vertical"), player.Throttle()));
+    const float climb = Whole(Input().Axis("Vertical"), player.Throttle());
+    if (const Handle<GameManager> game = GameManager::Instance(); game && climb > 0 && game->GameState() == GameState::WaitingForPlayer)
+        game->StartGame();
+    Lift(climb);
     if (_heliPivot)
         _heliPivot->SetPose(body->Position(), Quaternion::Euler(0, angles.y, 0));
     if (_takeOff)

@@ -36,6 +36,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnStart() override;
     void OnDestroy() override;
     void OnPhysicsStep() override;
 
