@@ -172,6 +172,12 @@ void AdServices::ShowMoreGames()
 
 void AdServices::ShowBannerWithVariant(Text variant, BannerPosition position) { banners->ShowBannerWithVariant(variant, position); }
 void AdServices::HideBanner() { banners->HideBanner(); }
+bool AdServices::IsBannerShowed() { return banners->IsBannerShowed(); }
+
+void AdServices::UnregisterInteractiveIconPlace(int x, int y, float)
+{
+    std::erase_if(iconPlaces, [=](const IconPlace& place) { return place.x == x && place.y == y; });
+}
 
 bool AdServices::IsShowingBannerPossible() const
 {

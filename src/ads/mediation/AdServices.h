@@ -30,12 +30,24 @@ public:
     // Strips
     void ShowBannerWithVariant(Text variant, BannerPosition position);
     void HideBanner();
+    bool IsBannerShowed();
     bool IsShowingBannerPossible() const;
     void ShowScreenAd();
     void HideScreenAd();
 
     /// The providers' windows with the publisher's other games.
     void ShowMoreGames();
+
+    // Icons. Nobody draws any yet: the places are only noted.
+    struct IconPlace
+    {
+        int x;
+        int y;
+        int size;
+    };
+    std::vector<IconPlace> iconPlaces;
+    void RegisterInteractiveIconPlace(int x, int y, int size) { iconPlaces.push_back({x, y, size}); }
+    void UnregisterInteractiveIconPlace(int x, int y, float time);
 
     // What earns something
     bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching);

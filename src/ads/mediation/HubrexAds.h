@@ -32,6 +32,12 @@ public:
     static void ShowScreenAd() { To(&AdServices::ShowScreenAd); }
     static void HideScreenAd() { To(&AdServices::HideScreenAd); }
 
+    static bool IsBannerShowed() { return To(&AdServices::IsBannerShowed); }
+
+    // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
+    static void RegisterInteractiveIconPlace(int x, int y, int size) { To(&AdServices::RegisterInteractiveIconPlace, x, y, size); }
+    static void UnregisterInteractiveIconPlace(int x, int y, float time) { To(&AdServices::UnregisterInteractiveIconPlace, x, y, time); }
+
     // Rewarded videos and offer walls
     static bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching)
     {
