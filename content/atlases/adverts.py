@@ -27,17 +27,29 @@ def sea(kit):
         kit.stand(kit.hill(radius, height, ("hill_near", "hill_far")[i % 2], i), x, 46 + 4 * i, 0, -1)
 
 
+def colour(kit):
+    """What was modelled here; finished models have their colours."""
+    for material in kit.bpy.data.materials:
+        if material.name.startswith("c_") and not material.use_nodes:
+            name = material.name[2:]
+            material.use_nodes = True
+            look = material.node_tree.nodes["Principled BSDF"].inputs
+            look["Base Color"].default_value = (*kit.linear("#2F7F96" if name == "water" else kit.PALETTE[name][0]), 1)
+            look["Roughness"].default_value = .12 if name == "water" else .85
+
+
 def photograph(boats):
     """Inside Blender."""
     sys.path.insert(0, str(HERE.parent / "models"))
     import kit
     for boat in boats:
-        for size, at, look, lens, x in ((WHOLE, (-1, -19, 3.4), (-1, 0, 2.2), 40, 3.2), (STRIP, (0, -60, 2.6), (0, 0, 1.95), 48, 10.5)):
+        for size, at, look, lens, x in ((WHOLE, (0, -25, 3.8), (0, 0, 2.6), 40, 4.2 if boat != "hovercraft" else 5), (STRIP, (0, -60, 2.6), (0, 0, 1.95), 48, 10.5)):
             kit.new_scene()
             sea(kit)
             kit.guest(boat + ".glb", x, 0, 112 if size == STRIP else 130, BOATS[boat]).rotation_euler[1] = math.radians(3)
             kit.late_afternoon(azimuth=215, height=27, sun=4.2, sky=1, tint=(1, .78, .52), horizon="#F7DDB4")
             kit.haze(80, 260)
+            colour(kit)
             kit.camera(at, look, lens)
             kit.render(f"advert_{boat}{'_strip' * (size == STRIP)}", 48, size)
 

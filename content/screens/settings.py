@@ -37,7 +37,7 @@ steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel"
 sensitivity = bar("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
 hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"))
 
-menu = window("SettingsMenu", [
+menu = window("Settings", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
     text("Settings", -85, 50, 9, bottom=SHADE),
     thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 13, z=1), icon("keyboard", -43, 0, 7, MIST), *[
@@ -46,7 +46,10 @@ menu = window("SettingsMenu", [
     # The controls are there only while a mission is played.
     thing("in the menu", 0, 0, 0, [
         panel("panel", 0, -4, 178, 64, z=1), *rows(16, 20),
-        button("credits", 0, -46, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}})], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
+        button("credits", 0, -46, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),
+        # Where the law asks for consent, the answer can be changed.
+        button("privacy", 64, -46, 50, 13, "Privacy", "shield", commands={"RodoCommandButton": {}, "ShowWithInternetReady": {"showWithInternetReady": True}}),
+        ], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
     thing("in a mission", 0, 0, 0, [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand],
           ShowElementOnScene={"sceneName": "menu"}),
 ]) | {"GameplayPausingMenu": {}}

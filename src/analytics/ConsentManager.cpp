@@ -108,7 +108,8 @@ void ConsentManager::ConsentStart(const std::string& newEndpoint, const std::str
     if (!newEUCountries.empty())
         euCountries = NorvelExtension::StringExtensions::Split(newEUCountries, ";");
     styles = newStyles.empty() ? "styles" : newStyles;
-    StartRoutine(StartWhenCountryIsKnown(), "start"); // one waits, however often this is called
+    if (!consentStart)
+        StartRoutine(StartWhenCountryIsKnown(), "start"); // one waits, however often this is called
 }
 
 engine::Routine ConsentManager::StartWhenCountryIsKnown()
@@ -190,10 +191,15 @@ void ConsentManager::ReadForm(const std::string& text, bool privacyPolicy)
     std::vector<ConsentType> kinds;
     for (const auto& [id, kind] : consentsIdsDict)
         kinds.push_back(kind);
-    consentXMLReadyEvent.Raise(*document, privacyPolicy, kinds);
+    openForm = std::make_shared<engine::XmlNode>(*document);
+    consentXMLReadyEvent.Raise(*openForm, privacyPolicy, kinds);
 }
 
-void ConsentManager::SendReply(const Agreements& agreements) { StartRoutine(SendConsentReply(agreements), "reply"); }
+void ConsentManager::SendReply(const Agreements& agreements)
+{
+    openForm = nullptr;
+    StartRoutine(SendConsentReply(agreements), "reply");
+}
 
 /// A refusal holds from now on. What the player agrees to counts once the server has it.
 engine::Routine ConsentManager::SendConsentReply(Agreements agreements)

@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 
 #include <map>
-#include <optional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -59,6 +59,8 @@ public:
     /// Asks the player, for the first time or again.
     void ShowConsent(bool changeConsents);
     void ShowConsent(ConsentType kind);
+    /// The form that the player hasn't answered yet, if there is one.
+    const std::shared_ptr<const engine::XmlNode>& OpenForm() const { return openForm; }
     /// The player's answer for every kind of the form. What isn't agreed to is refused.
     void SendReply(const Agreements& agreements);
 
@@ -90,6 +92,7 @@ private:
     bool consentStart = false;
     bool consentOn = true;
     bool isAnswered = false;
+    std::shared_ptr<const engine::XmlNode> openForm;
     std::string userConsentId;
     std::string endpoint;                               ///< without a slash at its end
     std::map<std::string, ConsentType> consentsIdsDict; ///< what the forms of this run ask for

@@ -1,26 +1,25 @@
 #pragma once
 
 #include "core/game/GameSettings.h"
-#include "engine/object/World.h"
 
 #include <string>
 
 namespace Trevalo
 {
-/// Reports scores to the leaderboards, one for each difficulty. There are none yet.
+/// Reports scores to the game service's leaderboards, and shows them. There is one for each difficulty, whatever mode, vehicle or
+/// level is meant.
 class LeaderboardManager
 {
 public:
-    static LeaderboardManager& Instance() { return engine::World::Current().Get<LeaderboardManager>(); }
-
+    static std::string CreateLeaderboardID(GameDifficulty difficulty);
     /// Of the chosen difficulty.
-    std::string GetCurrentLeaderboardID() const
-    {
-        return "leaderboard_" + engine::NameOf(Settings::GameSettings::Instance().levelSettings.GameDifficulty());
-    }
-    static bool IsLeaderboardsAvailable() { return false; }
-    void ShowLeaderboard() {}
-    void ShowLeaderboard(GameMode, GameDifficulty, VehicleType, const std::string&) {}
-    void RegisterScore(GameMode, GameDifficulty, VehicleType, const std::string&, int) {}
+    static std::string GetCurrentLeaderboardID() { return CreateLeaderboardID(Settings::Chosen().GameDifficulty()); }
+    static std::string GetSectionName(const std::string&, GameMode) { return "Desert"; }
+    static bool IsLeaderboardsAvailable();
+
+    static void RegisterScore(GameMode mode, GameDifficulty difficulty, VehicleType carType, const std::string& levelName, int score);
+    /// All of them, without an id.
+    static void ShowLeaderboard(const std::string& id = {});
+    static void ShowLeaderboard(GameMode mode, GameDifficulty difficulty, VehicleType carType, const std::string& levelName);
 };
 }

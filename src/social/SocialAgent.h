@@ -1,23 +1,44 @@
 #pragma once
 
+#include "engine/math/Vector3.h"
 #include "engine/object/Event.h"
-#include "sdk/facade/HubrexUtil.h"
-#include "sdk/storage/PrefNames.h"
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "engine/object/Routine.h"
 
 namespace Trevalo
 {
-/// Rewards for those who follow the publisher. Nobody pays them yet.
-class SocialAgent
+/// Opens the publisher's pages, and pays for following them: once, when the player was away for more than five seconds.
+/// Whether they really follow, nobody can see.
+class SocialAgent : public engine::Living
 {
 public:
-    static inline engine::Event<> TwitterFollowed;
+    static inline engine::Event<> OpeningSharePanel;
+    static inline engine::Event<> OpeningRateThisApp;
+    static inline engine::Event<> TwitterFollowed; ///< was paid
     static inline engine::Event<> FacebookLiked;
 
-    static bool IsTwitterFollowed() { return PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::IsTwitterFollowed) != 0; }
-    static bool IsFacebookLiked() { return PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::IsFacebookLiked) != 0; }
+    SocialAgent();
+    static void Init();
+
+    static void OpenSharePanel(const engine::Vector3& buttonPosition);
+    static void RateThisApp();
+    static void LikeFacebook();
+    static void FollowTwitter();
+
+    /// It was paid already.
+    static bool IsTwitterFollowed();
+    static bool IsFacebookLiked();
     /// There is a reward for it.
-    static bool IsTwitterBribeEnabled() { return HubrexUtil::GetRemoteParameterInt(RemoteParamName::REWARD_TWITTER, 0) > 0; }
-    static bool IsFacebookBribeEnabled() { return HubrexUtil::GetRemoteParameterInt(RemoteParamName::REWARD_FACEBOOK, 0) > 0; }
+    static bool IsTwitterBribeEnabled();
+    static bool IsFacebookBribeEnabled();
+
+private:
+    engine::Routine OpenPage(std::string applicationUrl, std::string pageUrl);
+    void HandlePause(bool paused);
+
+    bool waitForLike = false;
+    bool waitForFollow = false;
+    bool leftApp = false;
+    float waitForLikeFollowTime = 0; ///< real time of the last page that was opened
+    engine::RunningRoutine openPage;
 };
 }

@@ -39,7 +39,7 @@ TEST(Interstitials, AnotherOneTakesThePlaceOfOneThatFails)
           Case{{{"HX_SAVE_CP", "false"}, {"SAVE_ADS_SEQUENCE", "NO;B"}},
                HXGameState::main_menu,
                "0.5 A shows X\n0.5 NO refuses save\n0.5 B shows save\n0.5 no ad\n"},
-          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, none}})
+          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, "0.5 A shows X\n"}}) // an own advert
     {
         Hubrex::Dictionary config = c.config;
         config["AD_VARIANT_X"] = "A";
@@ -52,7 +52,8 @@ TEST(Interstitials, AnotherOneTakesThePlaceOfOneThatFails)
         AdLog::Take();
         Hubrex::ShowAdWithVariant("x");
         for (const Provider& provider : all)
-            provider->AdFailEvent.Raise(); // each in its turn
+            if (provider->IsAdShowed)
+                provider->AdFailEvent.Raise();
         EXPECT_EQ(AdLog::Take(), c.log);
     }
 }

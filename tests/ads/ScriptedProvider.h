@@ -43,7 +43,7 @@ public:
         return provider;
     }
 
-    bool ShowAd(const std::string& variant) override { return Note(shows ? "shows" : "refuses", variant, shows); }
+    bool ShowAd(const std::string& variant) override { return IsAdShowed = Note(shows ? "shows" : "refuses", variant, shows); }
     bool ShowMoreGames(const std::string& variant) override { return Note("shows more games", variant, shows); }
     void CacheInterstitial(const std::string& variant) override { Note("loads", variant, true); }
     bool IsInterstitialCached() override { return isCached; }

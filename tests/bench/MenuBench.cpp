@@ -33,6 +33,6 @@ static void MenuPicture(benchmark::State& state, const char* menu)
     }
     Services::Current().input = nullptr;
 }
-BENCHMARK_CAPTURE(MenuPicture, MainMenu, "MainMenu")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(MenuPicture, MainMenu, "Play")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK_CAPTURE(MenuPicture, Levels, "Levels")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 }

@@ -15,9 +15,9 @@ class TestContent : public Content
 public:
     explicit TestContent(std::map<std::string, std::string, std::less<>> changed) : changed(std::move(changed))
     {
-        files = real.Files();
+        files = real->Files();
         for (const auto& [file, text] : this->changed)
-            if (!std::ranges::binary_search(real.Files(), file))
+            if (!std::ranges::binary_search(real->Files(), file))
                 files.push_back(file);
         std::ranges::sort(files);
     }
@@ -25,7 +25,7 @@ public:
     ContentBytes Read(std::string_view file) const override
     {
         const auto found = changed.find(file);
-        return found == changed.end() ? real.Read(file) : ContentBytes{std::as_bytes(std::span(found->second)), nullptr};
+        return found == changed.end() ? real->Read(file) : ContentBytes{std::as_bytes(std::span(found->second)), nullptr};
     }
 
     /// Until the test's services end.
@@ -35,7 +35,7 @@ public:
     }
 
 private:
-    const ContentFolder real{ContentFolderPath()};
+    const std::shared_ptr<const Content> real = OpenContent();
     const std::map<std::string, std::string, std::less<>> changed;
 };
 }

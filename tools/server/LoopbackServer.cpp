@@ -62,10 +62,18 @@ std::vector<std::string> LoopbackServer::Asked() const
     return paths;
 }
 
+const LoopbackServer::Answer* LoopbackServer::Prepared(const std::string& path) const
+{
+    for (const std::string& key : {path, path.substr(0, path.find('?'))})
+        if (const auto found = answers.find(key); found != answers.end())
+            return &found->second;
+    return nullptr;
+}
+
 LoopbackServer::Answer LoopbackServer::AnswerTo(const std::string& path) const
 {
-    if (const auto found = answers.find(path); found != answers.end())
-        return found->second;
+    if (const Answer* prepared = Prepared(path))
+        return *prepared;
     if (const std::optional<std::string> file = folder.empty() ? std::nullopt : PathInside(folder, path.substr(1, path.find('?') - 1)))
         if (std::optional<std::string> text = ReadText(*file))
             return {.body = std::move(*text)};
@@ -100,7 +108,11 @@ void LoopbackServer::Serve(int connection)
         if (onRequest)
             onRequest(request);
         if (words.size() > 1 && words[1].starts_with("/"))
-            answer = AnswerTo(std::string(words[1]));
+        {
+            const std::string path(words[1]);
+            const std::optional<Answer> own = this->answer && !Prepared(path) ? this->answer(request) : std::nullopt;
+            answer = own ? *own : AnswerTo(path);
+        }
     }
     std::this_thread::sleep_for(answer.delay);
     const std::string length = answer.isEndless ? "" : "Content-Length: " + ToText(answer.body.size() + answer.missing) + "\r\n";

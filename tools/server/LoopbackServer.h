@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -30,18 +31,23 @@ public:
 
     /// "http://127.0.0.1:PORT" with this path.
     std::string Address(const std::string& path) const;
-    /// In place of a file; what is neither is "404 Not Found".
+    const std::string& Folder() const { return folder; }
+    /// In place of a file; what is neither is "404 Not Found". A path without a query stands for all of them.
     void Set(const std::string& path, Answer answer);
     /// Whole requests, head and body, in order.
     std::vector<std::string> Requests() const;
     /// Paths only.
     std::vector<std::string> Asked() const;
 
-    std::function<void(const std::string& request)> onRequest; ///< on a thread of the server; to be set before the first one
+    // On a thread of the server, one at a time; to be set before the first request.
+    std::function<void(const std::string& request)> onRequest;
+    /// Comes before files. No answer leaves it to them.
+    std::function<std::optional<Answer>(const std::string& request)> answer;
 
 private:
     void Run();
     void Serve(int connection);
+    const Answer* Prepared(const std::string& path) const;
     Answer AnswerTo(const std::string& path) const;
 
     const std::string folder;

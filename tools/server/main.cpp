@@ -1,26 +1,29 @@
-#include "LoopbackServer.h"
+#include "Publisher.h"
 
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
 
-/// Plays the publisher's servers on this machine: server FOLDER PORT. Prints what it is asked.
+/// Plays the publisher's servers on this machine: server FOLDER PORT PLAYERS. Prints what it is asked and what arrives; keeps the
+/// players' answers in the file PLAYERS.
 int main(int argc, char** argv)
 try
 {
-    if (argc != 3)
-        return std::fprintf(stderr, "Use: server FOLDER PORT\n"), 2;
+    if (argc != 4)
+        return std::fprintf(stderr, "Use: server FOLDER PORT PLAYERS\n"), 2;
     sigset_t end;
     sigemptyset(&end);
     sigaddset(&end, SIGINT);
     sigaddset(&end, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &end, nullptr);
-    engine::LoopbackServer server(argv[1], std::atoi(argv[2]));
-    server.onRequest = [](const std::string& request) {
-        std::printf("server: %s\n", request.substr(0, request.find('\r')).c_str());
+    engine::Publisher publisher(argv[1], std::atoi(argv[2]), argv[3]);
+    const auto print = [](const std::string& line) {
+        std::printf("server: %s\n", line.c_str());
         std::fflush(stdout);
     };
+    publisher.onLine = print;
+    publisher.Server().onRequest = [=](const std::string& request) { print(request.substr(0, request.find_first_of("?\r"))); };
     int signal;
     sigwait(&end, &signal);
     return 0;

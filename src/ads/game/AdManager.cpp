@@ -187,7 +187,7 @@ void AdManager::HideBanner()
     Hubrex::HideBanner();
 }
 
-bool AdManager::IsBannerVisible() { return Hubrex::IsBannerShowed(); }
+bool AdManager::IsBannerVisible() { return Hubrex::IsBannerVisible(); }
 
 void AdManager::ShowProperBannerIfPossible()
 {

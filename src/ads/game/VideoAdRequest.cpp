@@ -5,6 +5,7 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
+#include "sdk/facade/Hubrex.h"
 #include "ui/menus/DimmManager.h"
 
 namespace Trevalo
@@ -23,7 +24,7 @@ VideoAdRequest::VideoAdRequest()
 
 bool VideoAdRequest::IsVideoAdAvailable(VideoAdVariant variant)
 {
-    return variant != VideoAdVariant::CURRENCY_REWARD && variant != VideoAdVariant::CURRENCY_REWARD_DOUBLE;
+    return Hubrex::IsConfigDownloaded() && variant != VideoAdVariant::CURRENCY_REWARD && variant != VideoAdVariant::CURRENCY_REWARD_DOUBLE;
 }
 
 void VideoAdRequest::SignalAvailabilityChange(bool available, VideoAdVariant variant)

@@ -28,7 +28,7 @@ public:
 
     static inline engine::Event<bool, VideoAdVariant> VideoAdAvailabilityChange;
 
-    /// Videos count as watched without being shown, so none may bring coins.
+    /// Videos count as watched without being shown, so none may bring coins. Without the publisher's server there are none.
     static bool IsVideoAdAvailable(VideoAdVariant variant);
     static void SignalAvailabilityChange(bool available, VideoAdVariant variant);
 

@@ -172,7 +172,7 @@ void AdServices::ShowMoreGames()
 
 void AdServices::ShowBannerWithVariant(Text variant, BannerPosition position) { banners->ShowBannerWithVariant(variant, position); }
 void AdServices::HideBanner() { banners->HideBanner(); }
-bool AdServices::IsBannerShowed() { return banners->IsBannerShowed(); }
+bool AdServices::IsBannerVisible() { return banners->IsBannerVisible(); }
 
 void AdServices::UnregisterInteractiveIconPlace(int x, int y, float)
 {

@@ -30,7 +30,7 @@ public:
     // Strips
     void ShowBannerWithVariant(Text variant, BannerPosition position);
     void HideBanner();
-    bool IsBannerShowed();
+    bool IsBannerVisible();
     bool IsShowingBannerPossible() const;
     void ShowScreenAd();
     void HideScreenAd();

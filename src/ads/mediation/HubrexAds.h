@@ -32,7 +32,7 @@ public:
     static void ShowScreenAd() { To(&AdServices::ShowScreenAd); }
     static void HideScreenAd() { To(&AdServices::HideScreenAd); }
 
-    static bool IsBannerShowed() { return To(&AdServices::IsBannerShowed); }
+    static bool IsBannerVisible() { return To(&AdServices::IsBannerVisible); }
 
     // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
     static void RegisterInteractiveIconPlace(int x, int y, int size) { To(&AdServices::RegisterInteractiveIconPlace, x, y, size); }

@@ -49,7 +49,7 @@ void GameManager::RegisterModeScore()
         if (mode != GameMode::None)
             for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(mode, chosen.GameDifficulty(), chosen.VehicleType()))
                 sum += record->ScoreBest;
-    LeaderboardManager::Instance().RegisterScore(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType(), chosen.LevelName(), sum);
+    LeaderboardManager::RegisterScore(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType(), chosen.LevelName(), sum);
 }
 
 std::optional<GameMode> GameManager::GetNextMode(GameMode mode)

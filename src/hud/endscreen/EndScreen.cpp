@@ -89,7 +89,7 @@ Routine EndScreen::EndGameAnimation()
     game->PauseLevel(true);
     ClearTexts();
     if (isFinished)
-        Hubrex::GetWorldRank(LeaderboardManager::Instance().GetCurrentLeaderboardID());
+        Hubrex::GetWorldRank(LeaderboardManager::GetCurrentLeaderboardID());
     // A failed run has no score, but it has taken its time.
     const float scoredTime = isFinished ? game->Score->ScoredTime() : game->ElapsedTime + game->PenaltyTime;
     StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));

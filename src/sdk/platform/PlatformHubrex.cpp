@@ -1,6 +1,7 @@
 #include "PlatformHubrex.h"
 
 #include "ads/mediation/AdServices.h"
+#include "ads/mediation/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
 #include "analytics/ExponeaProvider.h"
 #include "analytics/HXAdTracker.h"
@@ -72,6 +73,8 @@ void PlatformHubrex::ListenToConfig()
     On(config.InitDefaultXmlParamsEvent, [this] { LoadDefaultNotification(); });
     On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
     On(config.RefreshConfigFailEvent, [this] {
+        if (!RemoteConfig::Instance().XmlWasRead)
+            providers->HubrexIsStarted(); // with the local settings alone: sessions count on days without a network too
         SetXmlWasRead();
         RefreshConfigFailEvent.Raise();
     });

@@ -9,7 +9,10 @@
 #include "scoring/StoreManager.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/storage/PrefNames.h"
+#include "sdk/storage/RemotePrefsAgent.h"
 #include "social/LeaderboardManager.h"
+#include "social/SocialAgent.h"
+#include "ui/input/Button.h"
 #include "ui/input/ButtonCommand.h"
 
 using namespace engine;
@@ -45,6 +48,13 @@ protected:
     void HandlePressed(Button&) override { press(value); }
 };
 
+class SocialShareCommand : public ButtonCommand
+{
+protected:
+    void HandlePressed(Button& pressed) override { SocialAgent::OpenSharePanel(pressed.Position()); }
+};
+const Registered<SocialShareCommand> share;
+
 enum class OfferWallVariant
 {
     DEFAULT_WALL = 0,
@@ -77,7 +87,7 @@ void Rate()
 void ShowCurrentLeaderboard()
 {
     const Settings::LevelSettings& level = Chosen();
-    LeaderboardManager::Instance().ShowLeaderboard(level.GameMode(), level.GameDifficulty(), level.VehicleType(), level.LevelName());
+    LeaderboardManager::ShowLeaderboard(level.GameMode(), level.GameDifficulty(), level.VehicleType(), level.LevelName());
 }
 
 /// For the level after the one that is loaded.
@@ -96,11 +106,14 @@ void EndMission(GameResult result)
 
 const Registered<Command<"OpenAppStorePageCommand", Rate>> appStore;
 const Registered<Command<"OpenCurrentLeaderbordsCommand", ShowCurrentLeaderboard>> currentLeaderboard;
-const Registered<Command<"OpenLeaderbordsCommand", [] { LeaderboardManager::Instance().ShowLeaderboard(); }>> leaderboards;
+const Registered<Command<"OpenLeaderbordsCommand", [] { LeaderboardManager::ShowLeaderboard(); }>> leaderboards;
 const Registered<Command<"OpenFacebookCommand", [] {}>> facebook;
 const Registered<Command<"OpenTwitterCommand", [] { Hubrex::ShowPopup("Login required", "Login to your twitter account first.", "OK"); }>>
     twitter;
 const Registered<Command<"RodoCommandButton", [] { Hubrex::ChangeConsents(); }>> consents;
+const Registered<Command<"TwitterFollowCommand", [] { SocialAgent::FollowTwitter(); }>> follow;
+const Registered<Command<"RateThisAppCommand", [] { SocialAgent::RateThisApp(); }>> rate;
+const Registered<Command<"SaveToCloudCommand", [] { PluginAgents::RemotePrefsAgent::Save(); }>> cloud;
 const Registered<CommandWith<"OpenOfferWall", "offerWallVariant", OfferWallVariant::DEFAULT_WALL,
                              [](OfferWallVariant wall) { Scoring::StoreManager::Instance().OpenOfferWall(NameOf(wall)); }>>
     offerWall;

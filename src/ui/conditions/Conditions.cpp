@@ -3,6 +3,7 @@
 #include "ads/game/AdvertIconManager.h"
 #include "ads/game/VideoAdRequest.h"
 #include "analytics/ConsentManager.h"
+#include "analytics/HXLocalizationManager.h"
 #include "controls/InputManager.h"
 #include "core/game/GameManager.h"
 #include "recording/GameStateRecorder.h"
@@ -74,7 +75,10 @@ const Registered<PlainCondition<"ShowWithInternetReady", "showWithInternetReady"
                                     const Handle<ConsentManager> consents = ConsentManager::Instance();
                                     return consents && consents->IsUE() && Hubrex::IsHubrexReady();
                                 },
-                                Asks::AtStart>>
+                                Asks::AtStart, [](auto on) {
+                                    on(HXLocalizationManager::LocalizationManagerReadyEvent);
+                                    on(Hubrex::HubrexIsReadyEvent);
+                                }>>
     internet;
 const Registered<PlainCondition<"ShowElementWithPadConnected", "stateWithPadConnected", false,
                                 [] { return !InputManager::ConnectedDevices().empty(); }, Asks::AtStart,

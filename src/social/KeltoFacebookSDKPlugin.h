@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+/// Keeps the object of a phone's Facebook library from scene to scene.
+class KeltoFacebookSDKPlugin : public engine::Component
+{
+public:
+    void Init() { Object().SurviveSceneLoads(); }
+};

@@ -1,0 +1,37 @@
+#include "social/SocialAgent.h"
+
+#include "engine/TestWorld.h"
+#include "scoring/StoreManager.h"
+#include "sdk/config/RemoteConfig.h"
+#include "sdk/facade/Hubrex.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+TEST(SocialAgent, PaysOnceForAFollowThatTookLongEnough)
+{
+    engine::TestWorld world;
+    world.system->isOnline = [] { return true; };
+    Hubrex::StartHubrex();
+    RemoteConfig::Instance().RemoteParameters["REWARD_TWITTER"] = "100";
+    SocialAgent::Init();
+    SocialAgent::Init();
+    const int before = Scoring::StoreManager::Instance().CurrencyCount();
+    struct Case
+    {
+        float secondsAway;
+        int coins;
+    };
+    for (const Case& c : {Case{5, 0}, Case{5.1f, 100}, Case{60, 100}})
+    {
+        SocialAgent::FollowTwitter();
+        world.SetPaused(true);
+        world.Run(c.secondsAway, 0.1f);
+        world.SetPaused(false);
+        EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount() - before, c.coins) << c.secondsAway;
+    }
+    EXPECT_EQ(world.opened.size(), 3u);
+    EXPECT_TRUE(SocialAgent::IsTwitterFollowed());
+}
+}
