@@ -25,12 +25,12 @@ def words(name):
 
 def full_screen(name, file):
     title, line = words(name)
-    return advert(name, photograph(file, (1280, 720), 213.34), shade(-46.7, 120, 120), text(title, -94, 33, 12, bottom=SHADE), text(line, -94, 21, 6.4, SHADE, bold=False))
+    return advert(name, photograph(file, (1280, 720), 213.34), shade(-16.7, 180, 120), text(title, -94, 33, 12, bottom=SHADE), text(line, -94, 21, 6.4, SHADE, bold=False))
 
 
 def strip(name, file):
     title, line = words(name)
-    return advert(name, photograph(file + "_strip", (1456, 180), 113.75), shade(-21.9, 70, 14.06), text(title, -53, 2.4, 5.4), text(line, -53, -3.3, 3.6, SHADE, bold=False))
+    return advert(name, photograph(file + "_strip", (1456, 180), 113.75), shade(-4.4, 105, 14.06), text(title, -53, 2.4, 5.4), text(line, -53, -3.3, 3.6, SHADE, bold=False))
 
 
 def over_all(made):

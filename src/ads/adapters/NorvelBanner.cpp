@@ -34,7 +34,8 @@ engine::Vector2 Pointer()
 void NorvelBanner::Describe(engine::Fields<NorvelBanner>& fields)
 {
     fields.Add<&NorvelBanner::NorvelCamera, &NorvelBanner::NorvelFullScreenBanner, &NorvelBanner::NorvelSmallBanner,
-               &NorvelBanner::NorvelCloseButton, &NorvelBanner::NorvelScreen, &NorvelBanner::fullScreenSize, &NorvelBanner::smallBannerSize>();
+               &NorvelBanner::NorvelCloseButton, &NorvelBanner::NorvelScreen, &NorvelBanner::fullScreenSize,
+               &NorvelBanner::smallBannerSize>();
 }
 
 engine::Handle<NorvelBanner> NorvelBanner::Instance() { return engine::World::Current().Find<NorvelBanner>(); }
@@ -53,7 +54,8 @@ void NorvelBanner::SetBanners()
 /// The next one, those for what the player still lacks before all others.
 void NorvelBanner::ShowNext(engine::SceneObject& pictures, int& counter)
 {
-    const std::vector<engine::Handle<Trevalo::VehicleAdvert>> adverts = pictures.FindAllBelow<Trevalo::VehicleAdvert>(engine::Including::Inactive);
+    const std::vector<engine::Handle<Trevalo::VehicleAdvert>> adverts =
+        pictures.FindAllBelow<Trevalo::VehicleAdvert>(engine::Including::Inactive);
     std::vector<engine::Handle<Trevalo::VehicleAdvert>> wanted = adverts;
     std::erase_if(wanted, [](const auto& advert) { return !advert->IsWorthShowing(); });
     const auto& choice = wanted.empty() ? adverts : wanted;
@@ -124,7 +126,8 @@ void NorvelBanner::Fit()
     const float middle = strip.top + strip.height / 2;
     const bool isLow = middle > strip.screen.y / 2;
     const float y = isLow ? (strip.screen.y - middle) * unit - halfHeight : halfHeight - middle * unit;
-    NorvelSmallBanner->SetLocalPosition({(strip.left + strip.width / 2 - strip.screen.x / 2) * unit, y, NorvelSmallBanner->LocalPosition().z});
+    NorvelSmallBanner->SetLocalPosition(
+        {(strip.left + strip.width / 2 - strip.screen.x / 2) * unit, y, NorvelSmallBanner->LocalPosition().z});
     NorvelSmallBanner->SetLocalScale({size, size, 1});
 }
 

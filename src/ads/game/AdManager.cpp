@@ -113,10 +113,7 @@ void AdManager::ListenToGame()
     CacheAllFullScreenAds();
 }
 
-bool AdManager::ShowAdsCheck()
-{
-    return !GameManager::Instance() || Chosen().GameplayType() != GameplayType::AsyncMultiplayerTournament;
-}
+bool AdManager::ShowAdsCheck() { return !GameManager::Instance() || Chosen().GameplayType() != GameplayType::AsyncMultiplayerTournament; }
 
 bool AdManager::IsScreenTaken() { return Manager().takenScreens > 0; }
 

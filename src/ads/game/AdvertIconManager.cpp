@@ -19,8 +19,8 @@ namespace
 {
 const StartupService service(StartupStep::AdvertIcons, AdvertIconManager::InitIcons);
 
-constexpr const char* hideIconsMenus[] = {"SkipLevel",           "UnlockLevel",         "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu",
-                                          "CongratulationsMenu", "CloudInfo"};
+constexpr const char* hideIconsMenus[] = {
+    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo"};
 
 struct MenuVariantData
 {
@@ -35,10 +35,7 @@ const MenuVariantData menuVariants[] = {
     {"Garage", IconPlacementVariant::MenuSceneGarageMenu, KeltoSceneManager::MenuSceneName},
 };
 
-bool HidesIcons(const MenuWindow& window)
-{
-    return std::ranges::find(hideIconsMenus, window.Object().Name()) != std::end(hideIconsMenus);
-}
+bool HidesIcons(const MenuWindow& window) { return std::ranges::find(hideIconsMenus, window.Object().Name()) != std::end(hideIconsMenus); }
 }
 
 void Describe(engine::Names<IconPlacementVariant>& names)

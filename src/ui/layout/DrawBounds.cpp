@@ -12,7 +12,8 @@ const engine::Registered<DrawBounds> registered;
 
 void DrawBounds::Describe(engine::Fields<DrawBounds>& fields)
 {
-    fields.Add<&DrawBounds::center, &DrawBounds::size, &DrawBounds::drawOnPlay, &DrawBounds::gizmoColorBase, &DrawBounds::boundSizeMultiplier>();
+    fields.Add<&DrawBounds::center, &DrawBounds::size, &DrawBounds::drawOnPlay, &DrawBounds::gizmoColorBase,
+               &DrawBounds::boundSizeMultiplier>();
 }
 
 void DrawBounds::OnStart()
