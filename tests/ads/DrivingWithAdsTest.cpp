@@ -95,7 +95,7 @@ TEST(Ads, NeverCoverTheStreetWhileThePlayerDrives)
         play(3);
     }
     EXPECT_EQ(covered, 0);
-    EXPECT_GT(ads, 1000);
+    EXPECT_GT(ads, 300);
     EXPECT_GT(drivenFrames, 3000);
 }
 

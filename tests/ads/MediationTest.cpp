@@ -83,14 +83,14 @@ TEST(Banners, ComeAgainAfterAnAdAndNeverDuringPlay)
     world.Run(0.1f);
     EXPECT_EQ(AdLog::Take(), "0.5 NO has no strip\n0.5 A has no strip\n0.5 NO has no strip\n0.5 A has no strip\n"
                              "5.5 NO has no strip\n5.5 A has a strip\n");
-    world.Run(30);
+    world.Run(30.05f);
     EXPECT_EQ(AdLog::Take(), "35.5 A hides its strip\n35.5 NO has no strip\n35.5 A has a strip\n");
     for (int fails = 0; fails < 2; ++fails)
     {
         a->BannerIsNotShownEvent.Raise();
         world.Run(1);
     }
-    EXPECT_EQ(AdLog::Take(), "36.3 NO has no strip\n36.3 A has a strip\n37.3 NO has no strip\n37.3 NO has no strip\n");
+    EXPECT_EQ(AdLog::Take(), "36.4 NO has no strip\n36.4 A has a strip\n37.4 NO has no strip\n37.4 NO has no strip\n");
     Hubrex::HideBanner();
     world.Run(20);
     EXPECT_EQ(AdLog::Take(), "");
