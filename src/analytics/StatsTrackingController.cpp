@@ -1,6 +1,7 @@
 #include "StatsTrackingController.h"
 
 #include "ads/game/AdManager.h"
+#include "core/game/GameManager.h"
 #include "ads/game/VideoAdRequest.h"
 #include "core/game/GameConfigDataManager.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -13,6 +14,7 @@
 #include "navigation/WaypointManager.h"
 #include "recording/GameStateRecorder.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "sdk/facade/Hubrex.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "social/SocialAgent.h"
 #include "ui/menus/MenuManager.h"

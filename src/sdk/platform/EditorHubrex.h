@@ -2,13 +2,6 @@
 
 #include "PlatformHubrex.h"
 
-class Ad;
-class IAdsProvider;
-namespace NorvelBanner
-{
-enum class InterestitialProvider;
-}
-
 /// The SDK's platform layer where no platform's own services stand behind it: settings come from the packed property list,
 /// and dialogs are drawn with the simple GUI.
 class EditorHubrex : public PlatformHubrex
@@ -21,10 +14,6 @@ public:
     void ShowUpdatePopup() override { FinishDialog(UpdatePopupFinnishedEvent); }
     void BlockBackFromBackground() override;
 
-    /// False when the entry's provider has nothing to show.
-    bool TryShowAd(Ad& ad);
-    bool TryShowMoreGames(Ad& ad);
-
 protected:
     void OnGui() override;
     void InitUtilityProviders() override;
@@ -32,8 +21,7 @@ protected:
 
 private:
     void InitParams();
-    void InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name);
-    bool Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&));
+    void InitOwnProvider(const std::string& tag, const std::string& objectName);
     void DrawAlert();
     void DrawPrompt();
 
