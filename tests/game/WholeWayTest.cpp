@@ -113,10 +113,23 @@ protected:
     }
     std::string Text(const char* name) const { return TextOnScreen(*world, name); }
 
+    /// Somebody may have something to say: Enter goes on.
+    void Load()
+    {
+        ASSERT_TRUE(Until(
+            [&] {
+                for (const char* told : {"StoryMenu", "MissionDescription", "Tutorial_1"})
+                    if (GameManager::Instance() && IsOpen(told))
+                        Press(Key::Return);
+                return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer && !Game().IsPaused();
+            },
+            12));
+        Wait(0.5f);
+    }
     /// From the first loading to the end screen.
     void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
     {
-        ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
+        Load();
         ScriptedDriver driver(*services.input);
         driver.way = std::move(way);
         driver.cruise = cruise;
