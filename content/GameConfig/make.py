@@ -7,6 +7,7 @@ AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"
 BEACH = 26  # the quad's first one
 ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
+OWN = {26: "Ride along the beach", 38: "Park with the trailer", 51: "Over the ramp"}  # what sets a mission apart
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
 # Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
@@ -29,7 +30,7 @@ for number in range(75):
         "SceneryName": "harbour" if afloat or number + 1 == BEACH else "city",
         "VehicleType": vehicle,
         "CustomViewParameters": {
-            "description": (ON_WATER if afloat else ON_LAND)[mission],
+            "description": OWN.get(number + 1, (ON_WATER if afloat else ON_LAND)[mission]),
             "distance": DISTANCES[mission],
             "reward": reward(number // 5, mission),
         },

@@ -23,6 +23,7 @@ CARS = {
 }
 SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
          "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
+FLASH = .5  # seconds in which both sides flash
 HITCH = -4.2  # metres before the truck's middle
 # Those who have no beacon put one on the roof.
 MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
@@ -117,15 +118,21 @@ def motorbike(model, sounds, pitch):
 
 
 def beacons(parts):
-    """Boxes over the blue lamps, and their glare."""
-    lamps = []
+    """Boxes over the blue lamps, and their glare: left and right ones flash in turn."""
+    sides = {"left": [], "right": []}
     for name, (_, low, high) in parts.items():
         if name.startswith("lamp_beacon"):
             middle = [round((a + b) / 2, 3) for a, b in zip(low, high)]
-            lamps.append({"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
-                          "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}})
-            lamps.append({"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.1, "brightness": .7, "color": "#5C8CFF"}})
-    return lamps
+            sides["right" if name.endswith("right") else "left"] += [
+                {"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
+                 "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}},
+                {"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.3, "brightness": .8, "color": "#5C8CFF"}}]
+    sides["left"] = sides["left"] or [MAGNET_LAMP]
+    half = FLASH / 2
+    tracks = [{"path": side, "target": "Active", "smooth": False, "keys": [{"time": t, "value": [v, 0, 0, 0]} for t, v in ((0, first), (half - .01, first), (half, 1 - first), (FLASH, 1 - first))]}
+              for side, first in (("left", 1), ("right", 0))]
+    return {"name": "beacons", "active": False, "Animator": {"controller": {"states": [{"name": "Flash", "clip": {"length": FLASH, "loop": True, "tracks": tracks}}]}},
+            "children": [{"name": side, "children": lamps} if lamps else {"name": side} for side, lamps in sides.items()]}
 
 
 def mission_car(model):
@@ -137,7 +144,7 @@ def mission_car(model):
                "Bonnet": (0, height * .9, high[2] * .35)}
     siren = {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
              "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
-             "children": [{"name": "beacons", "active": False, "children": beacons(parts) or [MAGNET_LAMP]}]}
+             "children": [beacons(parts)]}
     sides = (-1, 1) if model == "classic" else (1,)
     pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
     for pipe in pipes if small else []:
