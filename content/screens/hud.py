@@ -93,7 +93,7 @@ mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 *
                  GPSMiniMap={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"})
 
-reward = text("", 6.7, -2, 4.8, align="right", name="reward")
+reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
@@ -113,7 +113,7 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
-        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -5, -2, 5.6), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
+        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
