@@ -122,7 +122,7 @@ patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "ani
 followed = picture("goal-arrow", 0, 0, 6.6, name="followed") | {"rotation": [0, 0, 180]}
 followed = thing("followed", 0, 0, 0, [followed], TranslatePosition={"guiCamDepthOffset": 250})
 
-reward = text("", 8.4, -2, 4.6, align="right", name="reward")
+reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
@@ -162,7 +162,7 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
-        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.8, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
+        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
