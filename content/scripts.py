@@ -26,6 +26,12 @@ def write(file, value):
         target.write_text(text)
 
 
+def write_vehicle(kind, placed):
+    """What a mission places, for every difficulty."""
+    for difficulty in ("Normal", "Kids", "Fun", "Baby"):
+        write(f"Prefabs/PerLevel/Vehicles/{kind}/{difficulty}/Car.json", placed if difficulty == "Normal" else {"template": f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car"})
+
+
 def read_model(model):
     """(what the model's file says, its numbers)"""
     data = (CONTENT / "models" / f"{model}.glb").read_bytes()

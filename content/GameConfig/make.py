@@ -4,6 +4,7 @@ from scripts import write
 VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
 AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"}
+BEACH = 26  # the quad's first one
 ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
@@ -26,7 +27,7 @@ for number in range(75):
     vehicle, mission = VEHICLES[number // 5], number % 5
     afloat = vehicle in AFLOAT
     levels[f"level{number + 1:02}"] = {
-        "SceneryName": "harbour" if afloat else "city",
+        "SceneryName": "harbour" if afloat or number + 1 == BEACH else "city",
         "VehicleType": vehicle,
         "CustomViewParameters": {
             "description": OWN.get(f"level{number + 1:02}", (ON_WATER if afloat else ON_LAND)[mission]),

@@ -42,6 +42,24 @@ def horn(side):
     return control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})
 
 
+def sport(side):
+    return control_button("sport", "sport", -30.5 * side, -35, switch=True, SportCommand={})
+
+
+def cruise(side):
+    return control_button("cruise", "cruise", -30.5 * side, -50.5, switch=True, SpeedControlCommand={})
+
+
+def car_keys(side):
+    """What has no pedal, with its key."""
+    buttons = [("siren", "R", "ToggleSirenCommand"), ("horn", "H", "CarHornCommand"), ("cruise", "T", "SpeedControlCommand"), ("sport", "F", "SportCommand")]
+    made = []
+    for i, (sign, key, command) in enumerate(buttons):
+        made.append(control_button(sign, sign, -21 + 13 * i, 0, 12, switch=sign != "horn", **{command: {}}, EnterKey={"key": key}))
+        made[-1]["children"].append(text(key, 4.4, 4.2, 3, align="centre", z=-1.2))
+    return thing("keys", -77, -51, 0, made)
+
+
 def hand_brake(side):
     return control_button("HandBrake", "handbrake", 62 * side, -23, HandBrake={})
 
@@ -102,10 +120,10 @@ def lever(side):
 
 
 # By the name that a vehicle's settings ask for: two ways to steer, what else the steering hand reaches, what the other one has, and what is
-# there with keys or a pad.
+# there with keys or a pad, left and right.
 LAYOUTS = {
-    "Car": ([wheel, arrows], [siren, horn], [pedals, gear_stick, hand_brake], [gear]),
-    "Boat": ([helm, arrows], [], [lever], []),
+    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys], [gear]),
+    "Boat": ([helm, arrows], [], [lever], [], []),
 }
 
 
@@ -115,13 +133,13 @@ def arrangement(name, side, near, far):
     return thing(name, children=corners) | {"active": False}
 
 
-def layout(name, steering, near, far, keys):
+def layout(name, steering, near, far, near_keys, far_keys):
     """The arrangements under one object, and where to find them."""
     made, types = [], []
     for way in steering:
         made += [arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1))]
         types.append({hand: f"./shown/{name}/{way.__name__} {hand}" for hand in ("right", "left")})
-    made.append(arrangement("keys", 1, [], keys))
+    made.append(arrangement("keys", 1, near_keys, far_keys))
     types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
     return thing(name, children=made), {"setupName": name, "steeringTypes": types}
 
@@ -130,4 +148,4 @@ arrangements, setups = zip(*(layout(name, *row) for name, row in LAYOUTS.items()
 shown = thing("shown", 0, 0, 0, arrangements, HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={
     "animationTime": .4, "animationData": [{"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
 write("templates/driving_controls.json", thing("driving controls", 0, 0, 150, [shown], SteeringOptionsManager={"steeringSetups": setups},
-                                               SteeringButtonsControll={}, KeysAndPad={}))
+                                               SteeringButtonsControll={}, KeysAndPad={}, **fades_in_rewind()))

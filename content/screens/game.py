@@ -9,7 +9,7 @@ end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
 
 # The arrow to the goal, on its plate of the HUD.
-arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {},
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
 # How far machines see, and which missions ask for more.
@@ -42,6 +42,7 @@ SCREENS = [
     "driving_controls",
     "end_screen",
     "pause_menu",
+    "time_rewind",
     "map_menu",
     "settings_menu",
     "difficulty",
@@ -55,6 +56,8 @@ scene = [
      "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
+    {"name": "GameStateRecorder", "GameStateRecorder": {}},
+    {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
     *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),

@@ -10,13 +10,6 @@ def corner_button(name, sign, edge, x, y, commands):
     return hud_button(name, sign, x, y, commands={**pinned(edge, x, y, 14, 14), **commands})
 
 
-def bar(name, x, y, w, h, sprite="bar-fill", **frame):
-    """Its length is its x scale."""
-    fill = panel(sprite, 0, 0, w, h, name="fill", anchor="MiddleLeft", **frame)
-    fill["BarFill"] = {"width": w * 10}
-    return thing(name, x - w / 2, y, 0, [fill])
-
-
 def camera_switch(position):
     """Out of sight: the camera goes by these, and the button in the corner turns them on one after another."""
     return thing(position, HitBox={"size": [0, 0, 0]}, ObserverCollider={}, SwitchButton={"defaultState": position == "Back"},
@@ -69,6 +62,11 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
+# Offers to turn back time, for a while.
+rewind = hud_button("turn back", "rewind", 0, 0, commands={"StartRewindCommand": {}, "RewindOnDemandAnimationController": {"stateWithRewindOnDemand": True},
+                    "StageObjectAnimation": {"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}})
+rewind = thing("rewind", 97, 23, 0, [rewind], **pinned("TopRight", 97, 23, 14, 14))
+
 # While the vehicle stands in a checkpoint.
 counter = text("", 0, 10, 40, align="centre", z=-20, name="checkpoint", outline=True)
 counter["CheckPointCounter"] = {}
@@ -91,7 +89,7 @@ eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "Camera": {
 mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
                  GPSMiniMap={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
-                 ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"})
+                 ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
 # In the place of the map while somebody is followed.
 pointer = picture("radar-pointer", 0, 0, 7, z=-1, name="target")
@@ -115,9 +113,9 @@ follow = plate("follow", "Top", 0, 47.5, 72, 20, [
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
 ], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
     {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
-clock = text("", 5.5, 0, 5.4, align="centre", name="left")
+clock = text("", 8, 0, 4.8, align="right", name="left")
 clock["TextMirror"] = {"original": "../../time/left"}
-follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -5.5, 0, 5.4, MIST), clock])
+follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -6.6, 0, 5, MIST), clock])
 patience = thing("patience", 0, 33, 0, [panel("panel-hud", 0, 0, 72, 6.4, z=1), thing("time", -33, 0, 0, [panel("bar-fill-danger", 0, 0, 66, 2.6, anchor="MiddleLeft")])],
                  **pinned("Top", 0, 33, 72, 6.4), RoundProgress={"stageObjectAnimation": "./time"})
 patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}
@@ -148,11 +146,11 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        parking, protection, follow, follow_clock, patience,
+        parking, protection, rewind, follow, follow_clock, patience,
     ]),
     leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
-                      "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
+                      "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]}, **fades_in_rewind())
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages])

@@ -69,6 +69,13 @@ def fade(x, w, z=2):
     return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 170, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
 
 
+def bar(name, x, y, w, h, sprite="bar-fill", **frame):
+    """Its length is its x scale."""
+    fill = panel(sprite, 0, 0, w, h, name="fill", anchor="MiddleLeft", **frame)
+    fill["BarFill"] = {"width": w * 10}
+    return thing(name, x - w / 2, y, 0, [fill])
+
+
 def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
     return picture("icon-" + sprite, x, y, size, z=z, colour=colour, name=name)
 
@@ -176,6 +183,14 @@ def window(name, children, edge="Right", z=50, covers=False, parts=None, **setti
     """A menu window. Elements for the whole screen are placed around its middle. `covers`: it has a sheet() or fade()."""
     size = {"size": (430, 180)} if covers else {}
     return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge, **size), **(parts or {}))
+
+
+def fades_in_rewind():
+    """While the player turns back time, the street is all that is seen of a drive."""
+    gone = {"isUsed": True, "ease": "Linear", "alphaFromType": "CurrentAlpha", "alphaTo": 0, "fontAlphaFromType": "CurrentAlpha", "fontAlphaToTop": 0,
+            "fontAlphaToBot": 0}
+    return {"MakeSpriteTransparentWithGameRecorderState": {"stateTransparent": "Rewinding"},
+            "StageObjectAnimation": {"animationTime": .25, "animationData": [{}, {}, {}, {}, gone, {}, gone]}}
 
 
 def dimmer(name, z, alpha="C7"):

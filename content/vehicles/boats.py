@@ -2,7 +2,7 @@
 
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
 rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
-from scripts import read_parts, write
+from scripts import read_parts, write, write_vehicle
 
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
@@ -53,7 +53,7 @@ def boat(model, mass, height, force, steering, turns, sound):
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
     return {
-        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass},
+        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass}, "RigidbodyStateRecorder": {},
         "AudioSource": {"minDistance": 9, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
             "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .85,
@@ -93,5 +93,5 @@ def settings(model):
 
 for kind, (model, *rest) in BOATS.items():
     write(f"vehicles/{model}.json", boat(model, *rest))
-    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_boat(model))
+    write_vehicle(kind, mission_boat(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))

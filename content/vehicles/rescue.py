@@ -2,8 +2,8 @@
 places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
 import json
 
-from riders import biker
-from scripts import CONTENT, read_parts as read, write
+from riders import biker, quad_rider
+from scripts import CONTENT, read_parts as read, write, write_vehicle
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -21,6 +21,10 @@ CARS = {
     "BigFiretruck": ("ladder_truck", BIG, 1.7),
     "Six_Wheeler": ("truck", BIG, 1.9),
 }
+SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
+         "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
+# Those who have no beacon put one on the roof.
+MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
 
 
 def setting(model, section, key):
@@ -61,6 +65,10 @@ def vehicle(model, sounds, pitch):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
+    if "quad" in model:
+        shown["steering_wheel"]["children"], rider = quad_rider()
+        made["children"].append(rider)
+        made["QuadAnimationController"] = {"driverAnimator": "./seat"}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
     made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"}}
@@ -83,11 +91,11 @@ def motorbike(model, sounds, pitch):
     return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
-            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
+            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
             "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},
-                         {"name": "wheel rear", "layer": "Wheels", "position": place("wheel_rear"), "BikeWheel": rear},
+                         {"template": "templates/rear_wheel", "name": "wheel rear", "position": place("wheel_rear"), "BikeWheel": rear},
                          {"name": "front", "layer": "Vehicle", "position": [0, .8, .72], "BoxCollider": {"size": [.3, .6, .64]}}, {"template": "templates/skidmarks"}]}
 
 
@@ -103,25 +111,34 @@ def beacons(parts):
     return lamps
 
 
-def mission_car(model, component="Car"):
+def mission_car(model):
     """What a mission places: the vehicle with all that the player's needs."""
     parts = read(model)
     _, low, high = parts["collider_body"]
-    height, middle = high[1], (low[2] + high[2]) / 2
+    height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
     sensors = {"Center": (0, height + .1, middle), "Front": (0, .9, high[2] - .2), "Back": (0, .9, low[2] + .2), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
-    children = [
-        {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
-         "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
-         "children": [{"name": "beacons", "active": False, "children": beacons(parts)}]},
-        {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.25, 2), "length": round(max(high[2] - low[2], 2.1) * 1.25, 2)}},
-        {"template": "templates/exhaust", "position": [round(high[0] * .5, 2), .35, round(low[2] + .1, 2)], "ExhaustParticleController": {"drivetrain": ".."}}]
-    if high[0] < .7:  # a small engine
-        children[-1]["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
+    siren = {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
+             "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
+             "children": [{"name": "beacons", "active": False, "children": beacons(parts) or [MAGNET_LAMP]}]}
+    sides = (-1, 1) if model == "classic" else (1,)
+    pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
+    for pipe in pipes if small else []:
+        pipe["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
+    sparks = [{"template": "templates/sparks", "name": f"sparks {i}"} for i in range(3)]
+    children = [{"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
+                {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
-    return {"name": "Car", "LevelElement": {}, "children": [
-        {"template": f"vehicles/{model}", component: {}, "VehicleAutomaticCamera": {"switchBuffer": 6},
-         "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}]}
+    placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
+              "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
+    if model == "motorbike":  # what leans belongs to the chassis
+        placed |= {"Bike": {}, "parts": {"chassis": {"children": [siren, *pipes]}}}
+    else:
+        placed["Car"] = {}
+        children += [siren, *pipes]
+    for pipe in pipes:
+        pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
+    return {"name": "Car", "LevelElement": {}, "children": [placed]}
 
 
 def settings(model):
@@ -136,9 +153,8 @@ def settings(model):
 
 
 write("vehicles/motorbike.json", motorbike("motorbike", CROSS, 2.4))
-write("Prefabs/PerLevel/Vehicles/CrossMotorbike/Normal/Car.json", mission_car("motorbike", "Bike"))
-write("VehicleSettings/CrossMotorbike_Normal_VehicleSettings.xml.json", settings("motorbike"))
 for kind, (model, sounds, pitch) in CARS.items():
     write(f"vehicles/{model}.json", vehicle(model, sounds, pitch))
-    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
+for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike", **{kind: car[0] for kind, car in CARS.items()}}.items():
+    write_vehicle(kind, mission_car(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))

@@ -1,5 +1,6 @@
 """Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
-stands on its wheels, NAME_driver.json the same with somebody at the wheel."""
+stands on its wheels, NAME_driver.json the same with somebody at the wheel, below an object that stays when the car
+is off the road."""
 import struct
 
 from scripts import read_model, write
@@ -71,7 +72,7 @@ def driver(model, mass):
     parts = read(model)
     nose = max(v[2] for v in parts["collider_body"][1])
     heavy = mass > 4000
-    return {
+    car = {
         "template": f"vehicles/traffic/{model}", "name": model,
         "RouteWrapperTraffic_v2": {},
         "TrafficCarBehaviour": {
@@ -84,6 +85,7 @@ def driver(model, mass):
                                    "wheelTransforms": [f"./model/wheel_{name}" for name in WHEELS]},
         "TrafficCarAntiRollBar": {"antiRoll": mass * 4},
     }
+    return {"name": model, "NewTrafficCarStateRecorder": {}, "children": [car]}
 
 
 for model, mass in CARS.items():

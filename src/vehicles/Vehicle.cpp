@@ -25,6 +25,8 @@ void Vehicle::Describe(Fields<Vehicle>& fields)
     fields.Add<&Vehicle::vehicleType, &Vehicle::placementTag, &Vehicle::canDrive, &Vehicle::manualReverse, &Vehicle::steeringSensitivity>();
 }
 
+void Vehicle::DescribeState(StateFields<Vehicle>& state) { state.Blended<&Vehicle::velocity, &Vehicle::drivingDirection>(); }
+
 Handle<RigidBody> Vehicle::Rigidbody()
 {
     if (!rigidbodyThis)

@@ -36,6 +36,7 @@ public:
     engine::Event<const engine::Contact&> VehicleCollision;
 
     static void Describe(engine::Fields<Vehicle>& fields);
+    static void DescribeState(engine::StateFields<Vehicle>& state);
 
     virtual bool CanDrive() const { return canDrive; }
     virtual void SetCanDrive(bool value) { canDrive = value; }

@@ -2,6 +2,7 @@
 
 #include "ScriptedDriver.h"
 #include "TextOnScreen.h"
+#include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -10,6 +11,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
+#include "recording/GameStateRecorder.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -82,7 +84,7 @@ struct Mission
         }
         return test();
     }
-    /// To the end screen.
+    /// To the end screen. Who crashes gives up.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
         return RunUntil(
@@ -91,6 +93,8 @@ struct Mission
                     driver.Drive(*game->Vehicle);
                 else
                     driver.LetGo();
+                if (GameStateRecorder::IsTurningBack())
+                    CrashHandling::Instance()->EndGame();
                 return game->GameState() == GameState::EndGameScreen;
             },
             seconds);

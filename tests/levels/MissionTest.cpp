@@ -3,6 +3,7 @@
 #include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
+#include "engine/object/LiveState.h"
 #include "engine/render/Camera.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
@@ -85,7 +86,9 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                                                {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}},
                              Drive{"level11", {{100, 0, 11.5f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street", "Main Street: Market Street to Mill Lane", "Main Street: Mill Lane to Church Lane"}},
                              Drive{"level12", {{-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66.2f}, {-46, 0, 66.4f}, {-42.5f, 0, 64}, {-41, 0, 59}, {-41, 0, 52}, {-38, 0, 47}, {-32, 0, 44.5f}, {-30.5f, 0, 41}, {-30.5f, 0, 38}}, 11, true, {"Main Street: Church Lane to Mill Lane", "Main Street: Mill Lane to Market Street", "Main Street: Market Street to Station Street", "Station Street: Main Street to School Lane"}, true},
+                             Drive{"level13", {{10, 0, 11.5f}, {19, 0, 12}, {25.5f, 0, 17}, {27, 0, 25}, {27, 0, 58}, {25, 0, 66}, {19, 0, 69.9f}, {-90, 0, 69.9f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street"}},
                              Drive{"level16", {{26.5f, 0, 64}, {23, 0, 68.5f}, {16, 0, 69.9f}, {-30, 0, 69.9f}, {-38, 0, 68}, {-42, 0, 63}, {-42.5f, 0, 56}, {-42.5f, 0, 51}, {-44.5f, 0, 46}, {-45.5f, 0, 42}, {-45.5f, 0, 38}}, 10, true, {"Market Street: Main Street to School Lane"}},
+                             Drive{"level26", {{-70, 0, -19}, {-80, 0, -14}, {-90, 0, -4}, {-99, 0, 5}, {-108, 0, 8}, {-160, 0, 8}, {-174, 0, 6}, {-192, 0, 1}}, 13, false},
                              Drive{"level28", {{-93.2f, 0, 30}, {-93.2f, 0, 56}, {-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66}, {10, 0, 66.1f}, {17, 0, 66}, {21.5f, 0, 63}, {23, 0, 57}, {23, 0, 26}, {24, 0, 18}, {28, 0, 13}, {35, 0, 11.5f}, {90, 0, 11.5f}}, 9, false},
                              Drive{"level36", {{156, 0, 11.5f}}, 11, false, {"Mill Lane: Ring Road to Harbour Lane", "Mill Lane: Harbour Lane to Main Street", "Main Street: Mill Lane to Church Lane", "Main Street: Church Lane to Ring Road east"}},
                              Drive{"level41", {{8, 0, 11.5f}}, 11, false, {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street"}},
@@ -94,6 +97,41 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                              Drive{"level61", {{-114, 0, -7.2f}, {-106, 0, -6.6f}, {-100, 0, -3}, {-96.5f, 0, 3}, {-94.8f, 0, 12}, {-93.2f, 0, 28}, {-93.2f, 0, 106}, {-94.5f, 0, 115}, {-98.5f, 0, 122}, {-106, 0, 127}, {-117, 0, 129.4f},
                                                {-127, 0, 126}, {-160, 0, 106}, {-178, 0, 90}, {-185.5f, 0, 74}, {-187.2f, 0, 60}, {-187.2f, 0, 30}}, 11, false}),
                          [](const auto& drive) { return drive.param.level; });
+
+TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
+{
+    Mission mission("level04");
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
+    const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();
+    const LiveState state(mission.Game().Vehicle->Object());
+    struct Moment
+    {
+        std::vector<std::byte> state;
+        Vector3 position;
+        Pad pad;
+    };
+    std::vector<Moment> drive;
+    for (int i = 0; i < 1250; ++i)
+    {
+        driver.Drive(*mission.Game().Vehicle);
+        drive.push_back({state.Take(), body->Position(), mission.world.input->NextPads()[0]});
+        mission.world.Frame(GameClock::Step());
+    }
+    EXPECT_GT(Distance(drive.front().position, drive.back().position), 140);
+    for (std::size_t from = 100; from < 1100; from += 90)
+    {
+        state.Put(drive[from].state);
+        float off = 0;
+        for (std::size_t i = from; i < from + 150; ++i)
+        {
+            off = std::max(off, Distance(body->Position(), drive[i].position));
+            mission.world.input->NextPads()[0] = drive[i].pad;
+            mission.world.Frame(GameClock::Step());
+        }
+        EXPECT_LT(off, 0.01f) << "from " << ToText(drive[from].position);
+    }
+}
 
 const char* const loading = "records LoadingLevel preload vehicle WaitingForPlayer loaded";
 
@@ -148,8 +186,8 @@ TEST(Mission, IsLostAfterACrash)
     struct Case
     {
         const char* level;
-        std::vector<Vector3> way;
-    }; // into a parked car, and into a shop
+        std::vector<Vector3> way; ///< into a parked car, and into a shop
+    };
     for (const Case& c :
          {Case{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
     {

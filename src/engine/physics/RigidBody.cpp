@@ -43,6 +43,14 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
         .Add("frozen", &RigidBody::Frozen, &RigidBody::SetFrozen);
 }
 
+void RigidBody::DescribeState(StateFields<RigidBody>& state)
+{
+    state
+        .Stepped<&RigidBody::IsKinematic, &RigidBody::SetKinematic>() // first: a kinematic one takes no velocity
+        .Blended<&RigidBody::Position, &RigidBody::SetPosition, &RigidBody::Rotation, &RigidBody::SetRotation, &RigidBody::Velocity,
+                 &RigidBody::SetVelocity, &RigidBody::AngularVelocity, &RigidBody::SetAngularVelocity>();
+}
+
 void RigidBody::OnEnable()
 {
     body = std::make_unique<Body>(*this, World::Current().Get<Physics>().GetSolver());
@@ -173,6 +181,8 @@ Vector3 RigidBody::VelocityAt(const Vector3& worldPoint) const
 
 void RigidBody::SetKinematic(bool value)
 {
+    if (value == kinematic)
+        return;
     kinematic = value;
     if (Body* now = Current())
         now->UpdateKind();

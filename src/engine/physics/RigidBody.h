@@ -39,6 +39,7 @@ public:
     ~RigidBody() override;
 
     static void Describe(Fields<RigidBody>& fields);
+    static void DescribeState(StateFields<RigidBody>& state);
 
     float Mass() const { return mass; }
     void SetMass(float kilograms);
