@@ -3,6 +3,7 @@
 #include "audio/SoundController.h"
 #include "controls/GearStick.h"
 #include "engine/render/ParticleSystem.h"
+#include "vehicles/VehicleEffectsManager.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Drivetrain.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
@@ -63,6 +64,8 @@ void KeltoCarStateRecorder::StopRewind(float time)
     IntervalFrameRecorder::StopRewind(time);
     if (const Handle<SoundController> sound = Get<SoundController>())
         sound->ClearAudio();
+    if (const Handle<VehicleEffectsManager> effects = FindBelow<VehicleEffectsManager>())
+        effects->StopAllEffects();
     for (const Handle<ParticleSystem>& effect : FindAllBelow<ParticleSystem>())
         effect->Clear();
     if (const Handle<Axles> axles = Get<Axles>())

@@ -1,5 +1,6 @@
 #include "core/data/Serializer.h"
 #include "engine/data/File.h"
+#include "levels/GameFinishMonitor.h"
 #include "levels/Mission.h"
 #include "recording/GameStateRecorder.h"
 #include "recording/ghosts/GhostManager.h"
@@ -19,7 +20,7 @@ using DataManagement::Serializer;
 
 namespace
 {
-std::shared_ptr<GhostRecordsTable> Run(int records, float from = 1)
+std::shared_ptr<GhostRecordsTable> RunOf(int records, float from = 1)
 {
     GhostRecordsTable::Records data;
     for (int i = 0; i < records; ++i)
@@ -39,7 +40,7 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
     ASSERT_TRUE(ghost);
     int ended = 0;
     ghost->PlaybackEnded.Add([&] { ++ended; });
-    ghost->LoadGhostData(Run(4));
+    ghost->LoadGhostData(RunOf(4));
     ghost->Play();
     mission.Start();
     struct Case { float time; float x; int ended; };
@@ -50,17 +51,51 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
         EXPECT_NEAR(ghost->Position().x, c.x, 0.05f) << c.time;
         EXPECT_EQ(ended, c.ended) << c.time;
     }
-    ghost->LoadGhostData(Run(1));
+    ghost->LoadGhostData(RunOf(1));
     mission.world.Frame();
     EXPECT_EQ(ghost->Position().x, 0);
-    EXPECT_TRUE(mission.world.log->Has("-----> GHOST STOPPED <-----"));
+    EXPECT_TRUE(mission.world.log->Has("warning: -----> GHOST STOPPED <-----"));
+}
+
+/// Not a test: tools/ghosts runs it to make the game's own runs anew, after a change of a level or of how cars drive.
+TEST(Ghost, DISABLED_RunsAreRecorded)
+{
+    struct Drive { const char* level; std::vector<Vector3> way; float cruise; };
+    for (const Drive& drive : {Drive{"level04", wayOfLevel04, 18}})
+    {
+        Mission mission(drive.level);
+        ScriptedDriver driver(*mission.world.input);
+        driver.way = drive.way;
+        driver.cruise = drive.cruise;
+        driver.stopsAtEnd = false;
+        ASSERT_TRUE(mission.Drive(driver, 150));
+        ASSERT_EQ(mission.Game().Score->StarCount(), 3) << drive.level;
+        const std::string name = GhostManager::Instance()->filename();
+        const std::optional<std::vector<std::byte>> run = ReadBytes(GhostManager::docsPath() + name + ".bin");
+        ASSERT_TRUE(run && CreateFolder("content/Ghosts/GhostsFiles") && WriteFile("content/Ghosts/GhostsFiles/" + name + ".bytes", *run));
+    }
+}
+
+/// If it fails, run tools/ghosts.
+TEST(Ghost, ThatOfLevel04DrivesFromTheStartToTheGoal)
+{
+    Mission mission("level04");
+    const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
+    ASSERT_TRUE(ghost && !ghost->Records().empty());
+    EXPECT_LT(Distance(ghost->Records().front()->Position(), mission.Game().Vehicle->Position()), 1);
+    EXPECT_LT(Distance(ghost->Records().back()->Position(), mission.Game().FinishMonitor->Position()), 25);
+    EXPECT_LT(ghost->loadedGhostData->Time, mission.Game().BestTime);
+    mission.Start();
+    mission.Wait(5);
+    EXPECT_EQ(ghost->state, GhostPlayer::State::play);
+    EXPECT_GT(Distance(ghost->Position(), mission.Game().Vehicle->Position()), 10); // it drives, the player rolls
 }
 
 TEST(Ghost, NoDamagedFileDoesHarm)
 {
     Mission mission("level04");
     const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
-    const std::vector<std::byte> good = Serializer::Serialize(*Run(20));
+    const std::vector<std::byte> good = Serializer::Serialize(*RunOf(20));
     std::mt19937 chance(3);
     int readable = 0;
     for (int i = 0; i < 300; ++i)
@@ -79,7 +114,7 @@ TEST(Ghost, NoDamagedFileDoesHarm)
         EXPECT_LT(Length(ghost->Position()), 1e6f);
     }
     EXPECT_GT(readable, 0);
-    const auto many = Run(3);
+    const auto many = RunOf(3);
     many->Count = 1000000;
     EXPECT_EQ(many->Playable().size(), 3u);
     many->Data[1] = nullptr;

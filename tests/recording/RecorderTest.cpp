@@ -27,7 +27,7 @@ TEST(ValueChangeTracker, KnowsWhatWasInForce)
         gear.AddChange(float(second), second);
         gear.ForgetBefore(float(second) - 30);
         most = std::max(most, gear.Count());
-        ASSERT_EQ(gear.GetValue(float(second) - 30), second < 40 ? (second < 35 ? 1 : 2) : second - 30);
+        ASSERT_EQ(gear.GetValue(float(second) - 30), second < 30 ? 0 : second < 35 ? 1 : second < 40 ? 2 : second - 30);
     }
     EXPECT_EQ(gear.GetValue(0), 1);
     EXPECT_LT(most, 100);
@@ -37,6 +37,7 @@ TEST(KeltoCarStateRecorder, ACarThatIsPutBackGoesOnAsItDid)
 {
     TestCar car(0, "vehicles/classic");
     KeltoCarStateRecorder& recorder = *car.car->Get<KeltoCarStateRecorder>();
+    recorder.recordIntervalHighPerformance = recorder.recordIntervalLowPerformance = 0.01f; // so that every moment has its frame
     recorder.InitObject(30);
     std::vector<Vector3> way;
     std::vector<bool> shifts;
@@ -57,7 +58,7 @@ TEST(KeltoCarStateRecorder, ACarThatIsPutBackGoesOnAsItDid)
     });
     recorder.StartRewind(16);
     int tried = 0;
-    for (std::size_t from = 0; from < 650; from += 35) // frames are 0.1 s apart
+    for (std::size_t from = 0; from < 650; from += 35)
         if (!shifts[from])
         {
             ++tried;

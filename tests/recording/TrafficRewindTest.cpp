@@ -1,12 +1,15 @@
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
+#include "recording/NewTrafficCarStateRecorder.h"
 #include "traffic/graph/RouteWrapper.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
 
 #include <gtest/gtest.h>
+
+#include <ctime>
 
 using namespace engine;
 using namespace Trevalo;
@@ -85,4 +88,19 @@ TEST(TrafficRewind, EveryCarStandsWhereItStood)
                 EXPECT_EQ(lane->ObjectsOnGroup, onLane[lane.Get()]);
     }
     EXPECT_GT(compared, 100);
+
+    // Time of the processor, in the same run: recording is a small part of what the traffic itself takes.
+    const auto cost = [](auto work) {
+        const std::clock_t start = std::clock();
+        for (int frame = 0; frame < 200; ++frame)
+            work(frame);
+        return double(std::clock() - start);
+    };
+    const auto recorders = mission.world.FindAll<GameStateRecording::NewTrafficCarStateRecorder>();
+    const float now = mission.Game().ElapsedTime;
+    const double recording = cost([&](int frame) {
+        for (const auto& each : recorders)
+            each->RecordFrame(now + float(frame) * 0.02f);
+    });
+    EXPECT_LT(recording, cost([&](int) { mission.world.Frame(0.02f); }) / 20);
 }

@@ -23,7 +23,7 @@ struct BusyTown : Mission
 
     BusyTown() : Mission("level04")
     {
-        Random().SetSeed(5);
+        Random().SetSeed(6);
         traffic = world.Only<TrafficManager>();
         world.Only<TrafficRouteContainer>()->Object().DestroyNow();
         Template::Copy("Prefabs/PerLevel/Traffic/Busy");

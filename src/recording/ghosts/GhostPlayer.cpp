@@ -62,7 +62,7 @@ float GhostPlayer::EndTime() const { return ghostDataWithoutFrameTime ? loadedGh
 void GhostPlayer::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    if (state == State::idle || !game || !bodyTrans)
+    if (state == State::idle || ghostData.empty() || !game || !bodyTrans)
         return;
     const float time = game->ElapsedTime;
     Show(MomentAt(time));

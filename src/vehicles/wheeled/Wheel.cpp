@@ -36,7 +36,7 @@ void Wheel::DescribeState(StateFields<Wheel>& state)
                  &Wheel::gripVelo, &Wheel::slipRatio, &Wheel::slipAngle, &Wheel::idealSlipRatio, &Wheel::idealSlipAngle,
                  &Wheel::longitudinalSlip, &Wheel::lateralSlip, &Wheel::relaxLong, &Wheel::relaxLat, &Wheel::m_gripMaterial,
                  &Wheel::lockingTorqueImpulse, &Wheel::drivetrainInertia, &Wheel::wheelImpulse, &Wheel::steadyInertia,
-                 &Wheel::wheelTireVelo, &Wheel::Mz>()
+                 &Wheel::wheelTireVelo, &Wheel::wheelRoadVelo, &Wheel::Mz>()
         .Stepped<&Wheel::rotation, &Wheel::slip, &Wheel::onGroundDown, &Wheel::surfaceType, &Wheel::gripMaterial,
                  &Wheel::rollingFrictionCoefficient, &Wheel::staticFrictionCoefficient, &Wheel::isSkidSmoke, &Wheel::isSkidMark,
                  &Wheel::isDirty>();

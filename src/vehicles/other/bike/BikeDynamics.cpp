@@ -80,10 +80,8 @@ void BikeDynamics::Rear()
 void BikeDynamics::OnUpdate()
 {
     const float time = GameTime().Delta();
-    if (time == 0)
-        return;
     if (chassis)
-        Lean();
+        Lean(); // also while time is turned back
     if (pedalsChainRing)
         pedalsChainRing->SetLocalRotation(
             pedalsChainRing->LocalRotation() *
