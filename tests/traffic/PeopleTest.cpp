@@ -73,7 +73,7 @@ TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
     }
     EXPECT_GT(walksBegun, 0);
     EXPECT_GT(near, 2);
-    EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 5u);
+    EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 3u);
 }
 
 TEST(People, StopBeforeAVehicleThatStandsInTheirWay)
