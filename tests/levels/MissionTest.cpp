@@ -17,6 +17,7 @@
 #include "server/LoopbackServer.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
+#include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
 
 #include <gtest/gtest.h>
@@ -101,6 +102,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
 TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
     Mission mission("level04");
+    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this one wouldn't stop for them
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
     const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();
