@@ -244,8 +244,9 @@ def walk_object(name, points, following, kind, **more):
         "nextGroups": [{"group": f"roads/pavements/{each}", "direction": "Straight"} for each in following], **more}}
 
 
-def pavements(roads, junctions, zebras):
-    """Along the streets of STROLLS, from corner to corner. At a corner people go round it, or turn back."""
+def pavements(roads, junctions, zebras, driveways):
+    """Along the streets of STROLLS, from corner to corner, but not over driveways: there people and cars would wait for each other for
+    good. At a corner people go round it, or turn back."""
     got, objects = [], []
     lit = [(road, zebra, junction) for road in roads for name, zebra in zebras if name == road.name
            for junction in junctions if junction.has_lights and road in junction.roads and abs(zebra - road.nearest(junction.point)[1]) < 16]
@@ -258,6 +259,10 @@ def pavements(roads, junctions, zebras):
                     beyond = [arm for arm in junction.arms if arm.road is not road and (arm.out / road.at(run)[1] / 1j).real * side > .5]
                     if beyond or run < 12 or run > road.length - 12:
                         cuts.append((run, max(r.width for r in junction.roads if r is not road) / 2 + 2.4))
+            for begin, end in driveways:
+                distance, run = road.nearest(begin)
+                if distance < 1 and ((end - begin) / (road.at(run)[1] * 1j)).real * side > 0:
+                    cuts.append((run, 5.5))
             cuts += [(end, 0) for end in (0, road.length) if all(abs(run - end) > 12 for run, _ in cuts)]
             cuts.sort()
             for (a, gap_a), (b, gap_b) in zip(cuts, cuts[1:]):
@@ -283,6 +288,7 @@ def build(folder):
     for road in roads:
         road.pavement = next(entry.get("pavement", 3) for entry in plan["roads"] if entry["name"] == road.name)
     zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
+    driveways = [[complex(*p) for p in way] for park in plan["car_parks"] for way in park["driveways"]]
     junctions = find_junctions(roads, zebras)
     for junction in junctions:
         junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
@@ -291,7 +297,7 @@ def build(folder):
     objects = [{"name": road.name, "children": [
         {"name": stretch, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road and lane["stretch"] == stretch]}
         for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
-    objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras)})
+    objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras, driveways)})
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
     return {"name": "roads", "children": objects}
 

@@ -41,8 +41,8 @@ def people():
     """As many of each kind, fifteen to forty in all."""
     sizes = [{"devicePerformance": "Slow", "pedestrianPoolSize": 3}, {"devicePerformance": "Medium", "pedestrianPoolSize": 5}, {"devicePerformance": "Fast", "pedestrianPoolSize": 8}]
     kinds = [{"pedestrianPrefab": f"people/{kind}", "defaultPedestrianPool": 3, "pedestrianPool": sizes} for kind in ("man", "woman", "grandpa", "child", "baker")]
-    return {"name": "People", "PedestrianManager": {"pedestrianData": kinds, "spawnFromDinstance": 70, "spawnRange": 50, "spawnDistanceToOthePedestrians": 4,
-                                                   "despawnDistance": 130}}
+    return {"name": "People", "PedestrianManager": {"pedestrianData": kinds, "spawnFromDinstance": 70, "spawnRange": 90, "spawnDistanceToOthePedestrians": 4,
+                                                   "despawnDistance": 175}}
 
 
 # The light of an hour: from sky, sides and ground, the haze, the sun.

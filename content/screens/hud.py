@@ -113,9 +113,9 @@ follow = plate("follow", "Top", 0, 47.5, 72, 20, [
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
 ], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
     {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
-clock = text("", 5.5, 0, 5.4, align="centre", name="left")
+clock = text("", 8, 0, 4.8, align="right", name="left")
 clock["TextMirror"] = {"original": "../../time/left"}
-follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -5.5, 0, 5.4, MIST), clock])
+follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -6.6, 0, 5, MIST), clock])
 patience = thing("patience", 0, 33, 0, [panel("panel-hud", 0, 0, 72, 6.4, z=1), thing("time", -33, 0, 0, [panel("bar-fill-danger", 0, 0, 66, 2.6, anchor="MiddleLeft")])],
                  **pinned("Top", 0, 33, 72, 6.4), RoundProgress={"stageObjectAnimation": "./time"})
 patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}

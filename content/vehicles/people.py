@@ -34,10 +34,10 @@ CONTROLLER = {
 }
 
 for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, "baker": 1.8}.items():
-    write(f"people/{name}.json", {
+    write(f"people/{name}.json", {"name": name, "PedestrianStateRecorder": {}, "children": [{
         "template": f"models/person_{name}", "name": name, "layer": "Person",
         "BoxCollider": {"center": [0, height / 2, 0], "size": [.5, height, .45], "isTrigger": True},
         "RigidBody": {"mass": 20 if height < 1.5 else 70, "angularDrag": 1}, "Animator": {"controller": CONTROLLER},
         "PedestrianBehaviour": {"maxMoveSpeed": 1.2, "detectionRadius": .4, "detectionDistance": 2, "reach": .35,
                                 "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
-        "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}}})
+        "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}}}]})

@@ -18,6 +18,7 @@
 #include "server/LoopbackServer.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
+#include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/Trailer.h"
 
@@ -88,6 +89,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                                                {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}},
                              Drive{"level11", {{100, 0, 11.5f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street", "Main Street: Market Street to Mill Lane", "Main Street: Mill Lane to Church Lane"}},
                              Drive{"level12", {{-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66.2f}, {-46, 0, 66.4f}, {-42.5f, 0, 64}, {-41, 0, 59}, {-41, 0, 52}, {-38, 0, 47}, {-32, 0, 44.5f}, {-30.5f, 0, 41}, {-30.5f, 0, 38}}, 11, true, {"Main Street: Church Lane to Mill Lane", "Main Street: Mill Lane to Market Street", "Main Street: Market Street to Station Street", "Station Street: Main Street to School Lane"}, true},
+                             Drive{"level13", {{10, 0, 11.5f}, {19, 0, 12}, {25.5f, 0, 17}, {27, 0, 25}, {27, 0, 58}, {25, 0, 66}, {19, 0, 69.9f}, {-90, 0, 69.9f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street"}},
                              Drive{"level15", {{-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.2f}, {0, 0, 10.5f}, {120, 0, 11.5f}}, 15, false},
                              Drive{"level16", {{26.5f, 0, 64}, {23, 0, 68.5f}, {16, 0, 69.9f}, {-30, 0, 69.9f}, {-38, 0, 68}, {-42, 0, 63}, {-42.5f, 0, 56}, {-42.5f, 0, 51}, {-44.5f, 0, 46}, {-45.5f, 0, 42}, {-45.5f, 0, 38}}, 10, true, {"Market Street: Main Street to School Lane"}},
                              Drive{"level19", {{-114, 0, -7.2f}, {-106, 0, -6.6f}, {-100, 0, -3}, {-96.5f, 0, 3}, {-94.8f, 0, 12}, {-93.2f, 0, 28}, {-93.2f, 0, 56}, {-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66.2f}, {-46, 0, 66.4f}, {-42.5f, 0, 64}, {-41, 0, 59}, {-41, 0, 52}, {-38, 0, 47}, {-32, 0, 44.5f}, {-30.5f, 0, 41}, {-30.5f, 0, 38}}, 10},
@@ -106,6 +108,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
 TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
     Mission mission("level04");
+    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this one wouldn't stop for them
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
     const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();
