@@ -1,4 +1,5 @@
 #include "MissionWithAds.h"
+#include "ScriptedProvider.h"
 #include "ads/adapters/NorvelAdsProvider.h"
 #include "ads/game/AdvertIconManager.h"
 #include "ads/game/AutoAdvertMenu.h"
@@ -48,9 +49,9 @@ TEST(OwnAdvert, TakesTheTapsAndIsClosedByItsCross)
 
 TEST(OwnAdvert, EndsForTheOneThatShowedIt)
 {
-    TestWorld world;
-    Hubrex::StartHubrex();
+    AdWorld world({});
     std::string told;
+    ASSERT_GT(world.FindAll<NorvelAdsProvider>().size(), 5u);
     for (const Handle<NorvelAdsProvider>& provider : world.FindAll<NorvelAdsProvider>())
         provider->EndOfAdEvent.Add([&, provider] { told += provider->Object().Name() + " "; });
     for (int i = 0; i < 2; ++i)
