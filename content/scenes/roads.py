@@ -5,6 +5,7 @@ import json
 import math
 
 from scripts import CONTENT, write
+from streets import Road
 
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
@@ -12,32 +13,6 @@ SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
 STROLLS = ["Main Street", "Market Street", "School Lane"]  # where people walk; in more streets one would see fewer of them
 KERB = .13        # height of the pavements
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
-
-
-class Road:
-    def __init__(self, entry):
-        self.name, self.width, self.closed = entry["name"], entry["width"], entry["closed"]
-        self.line = [complex(*p) for p in entry["line"]]
-        self.runs = [0]
-        for a, b in zip(self.line, self.line[1:]):
-            self.runs.append(self.runs[-1] + abs(b - a))
-        self.length = self.runs[-1]
-
-    def nearest(self, point):
-        """(metres to the centre line, metres along it)"""
-        best = (1e9, 0)
-        for a, b, run in zip(self.line, self.line[1:], self.runs):
-            d = b - a
-            t = max(0, min(1, ((point - a) * d.conjugate()).real / abs(d) ** 2))
-            best = min(best, (abs(a + d * t - point), run + t * abs(d)))
-        return best
-
-    def at(self, run):
-        """(point, direction)"""
-        run = run % self.length if self.closed else max(0, min(self.length, run))
-        i = max(k for k in range(len(self.line) - 1) if self.runs[k] <= run + 1e-9)
-        d = self.line[i + 1] - self.line[i]
-        return self.line[i] + d * (run - self.runs[i]) / abs(d), d / abs(d)
 
 
 class Junction:
