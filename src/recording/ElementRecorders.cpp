@@ -1,6 +1,7 @@
 // What is visited once in a mission, and can be visited again when time has been turned back. Only templates name these.
 #include "IntervalFrameRecorder.h"
 #include "engine/physics/Collider.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/TriggerZoneFinish.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/PointOfInterest.h"
@@ -59,6 +60,18 @@ class CheckpointStateRecorder : public VisitRecorder<Waypoints::Checkpoint>
 {
 };
 
+class EmergencyCheckpointStateRecorder : public VisitRecorder<EmergencyCheckpoint>
+{
+protected:
+    void ListValues() override
+    {
+        VisitRecorder::ListValues();
+        const Handle<EmergencyCheckpoint> place = Get<EmergencyCheckpoint>();
+        Changes([place] { return place->isFinished; }, [place](bool finished) { place->SetFinished(finished); });
+        Changes([place] { return place->percentFinished; }, [place](float part) { place->SetPercentFinished(part); });
+    }
+};
+
 class PointOfInterestRecorder : public IntervalFrameRecorder
 {
 protected:
@@ -75,7 +88,7 @@ protected:
 };
 
 const Registered<TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
-                 PointOfInterestRecorder>
+                 EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }
 }
