@@ -25,6 +25,7 @@ TASKS = [  # what the player reads, five a vehicle
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
 NIGHT, RAIN = {15, 20, 60, 65}, {19, 40}  # in the town
+SQUARE = 14  # a slide needs room
 # Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
 # in the fifth there are enough.
 PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
@@ -42,7 +43,7 @@ for number in range(75):
     vehicle, mission = VEHICLES[number // 5], number % 5
     afloat = vehicle in AFLOAT
     levels[f"level{number + 1:02}"] = {
-        "SceneryName": "harbour" if afloat or number + 1 == BEACH else "city_night" if number + 1 in NIGHT else "city_rain" if number + 1 in RAIN else "city",
+        "SceneryName": "harbour" if afloat or number + 1 == BEACH else "yard" if number + 1 == SQUARE else "city_night" if number + 1 in NIGHT else "city_rain" if number + 1 in RAIN else "city",
         "VehicleType": vehicle,
         "CustomViewParameters": {
             "description": TASKS[number],
@@ -75,9 +76,12 @@ KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "Hurr
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
 
+HINTS = {18: "Belt on (B), then take the patients home. Show every turn (Q, E) and stop where they get off."}
+
+
 def kind(task):
     return next((name for name, words in KINDS.items() if set(words) & set(task.lower().split())), "Info")
 
 
 write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
-    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": task + ".", "hint_id": -2, "hintType": kind(task)}]} for number, task in enumerate(TASKS)]})
+    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": HINTS.get(number + 1, task + "."), "hint_id": -2, "hintType": kind(task)}]} for number, task in enumerate(TASKS)]})

@@ -1,9 +1,10 @@
 // What buttons do to the player's vehicle.
 #include "ChangeDoorCommand.h"
 #include "PlayerInput.h"
+#include "VehicleModeCommand.h"
 #include "engine/object/World.h"
+#include "scoring/comfort/ComfortPoints.h"
 #include "ui/widgets/PrefCommands.h"
-#include "ui/widgets/SwitchButton.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/wheeled/Drivetrain.h"
@@ -46,18 +47,6 @@ protected:
     void SetValue(bool on) override { PlayerInput::Instance().SetManualReverse(on); }
 };
 
-/// Base of a switch that shows what the vehicle does, whoever has changed it.
-class VehicleModeCommand : public ButtonCommand
-{
-protected:
-    void OnUpdate() override
-    {
-        if (const auto shown = button ? button->Get<SwitchButton>() : nullptr; shown && shown->State() != IsOn())
-            shown->SetStateWithoutEvent(IsOn());
-    }
-    virtual bool IsOn() const = 0;
-};
-
 /// Cruise control: holds the speed of the moment until a pedal is pressed.
 class SpeedControlCommand : public VehicleModeCommand
 {
@@ -94,7 +83,7 @@ const Registered<ChangeDoorCommand, ChangeGearCommand, GearshiftButtonCommand, S
 
 void ChangeDoorCommand::HandlePressed(Button&)
 {
-    DoorsOpened = !DoorsOpened;
-    button->Object().SetActive(false);
+    if (const auto comfort = Scoring::ComfortPoints::Instance())
+        comfort->ChangeDoors();
 }
 }
