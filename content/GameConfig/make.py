@@ -76,7 +76,7 @@ KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "Hurr
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
 
-HINTS = {18: "Belt on (B), then take the patients home. Show every turn (Q, E) and stop where they get off."}
+HINTS = {18: "Fasten your belt first (B)."}
 
 
 def kind(task):

@@ -113,9 +113,14 @@ follow = plate("follow", "Top", 0, 47.5, 72, 20, [
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
 ], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
     {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
-clock = text("", 5.5, 0, 5.4, align="centre", name="left")
-clock["TextMirror"] = {"original": "../../time/left"}
-follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -5.5, 0, 5.4, MIST), clock])
+
+
+def clock_plate(clock, size=4.8):
+    """In the place of the coins."""
+    return plate("clock", "TopRight", 75.19, 50.5, 24.62, 14, [icon("timer", -7.6, 0, 5.4, MIST), text("", 10.2, 0, size, align="right", name="left") | clock])
+
+
+follow_clock = clock_plate({"TextMirror": {"original": "../../time/left"}})
 patience = thing("patience", 0, 33, 0, [panel("panel-hud", 0, 0, 72, 6.4, z=1), thing("time", -33, 0, 0, [panel("bar-fill-danger", 0, 0, 66, 2.6, anchor="MiddleLeft")])],
                  **pinned("Top", 0, 33, 72, 6.4), RoundProgress={"stageObjectAnimation": "./time"})
 patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}
@@ -124,14 +129,14 @@ followed = thing("followed", 0, 0, 0, [followed], TranslatePosition={"guiCamDept
 
 
 
-def points_plate(name, sign, component, drawn, children=(), clock=None, **parts):
-    """In the place of the time, which takes that of the coins: what a mission is scored by."""
+def points_plate(name, sign, component, drawn, children=(), clock=False, **parts):
+    """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
+    the time."""
     points = text("0", -23.5, 2.3, 10.5, name="points")
-    clock = text("", 5.5, 0, 5.4, align="centre", name="left") | (clock or {"TextMirror": {"original": "../../../time/left"}})
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
         icon(sign, -29, 3.7, 7.4, YELLOW), points, text("Next star", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="next"),
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
-    corner = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -5.5, 0, 5.4, MIST), clock])
+    corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
     return thing(name, 0, 0, 0, [middle, corner, *children], **{component: settings | parts})
 
@@ -150,8 +155,8 @@ def key_button(name, sign, edge, x, y, key, command, switch=True):
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
-    key_button("indicator left", "blinker-left", "Left", -95, -10, "Q", {"BlinkersCommand": {"left": True}}),
-    key_button("indicator right", "blinker-right", "Left", -74, -10, "E", {"BlinkersCommand": {}}),
+    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
+    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
@@ -162,7 +167,7 @@ won = [thing(f"won {n}", 0, -5.3, -1, [thing("on", children=[small_star(i + 1, E
 won = thing("won", children=won, StarsBar={"elapsedTime": "../../clock/left", "stars": [{"starAnimation": f"./won {n}", "starOn": f"./won {n}/on"} for n in (1, 2, 3)]})
 slide = thing("slide", 0, 28, 0, [panel("panel-hud", 0, 0, 63, 15, z=1), text("0", 0, 2.4, 8, align="centre", name="points"), text("", 0, -4.4, 3.4, YELLOW, align="centre", name="multiplier")],
               GuiTranslateObject={"useLocalPos": True, "delta": True, "hideOrDeltaPos": [0, 50, 0], "hideAtAwake": True, "speed": 4})
-drift = points_plate("drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock={"Label": {}},
+drift = points_plate("drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock=True,
                      currentPointValueTxt="./slide/points", currentMultiplierTxt="./slide/multiplier", txtObject="./slide", greenCol=YELLOW, redCol=PALE_RED, whiteCol=WHITE)
 
 reward = text("", 8.4, -2, 4.6, align="right", name="reward")

@@ -94,8 +94,8 @@ protected:
     void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
 };
 
-const Registered<ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
-                 PointOfInterestRecorder>
+const Registered<ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+                 WaypointStateRecorder, CheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }
 }

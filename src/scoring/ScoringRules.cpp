@@ -1,5 +1,8 @@
 // Elements that let a mission be scored by something else than its time. Each stands beside the component that counts.
+#include "core/game/GameManager.h"
 #include "levels/ChangedRules.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/wheeled/CarController.h"
 
 using namespace engine;
 using Trevalo::GameConfiguration::GameConfig;
@@ -24,6 +27,15 @@ protected:
 class DriftRules : public Levels::ChangedRules
 {
 protected:
+    void OnCreate() override
+    {
+        ChangedRules::OnCreate();
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->VehicleLoaded, [game] {
+                if (const auto controller = game->Vehicle->Get<CarController>())
+                    controller->TCS = false; // who wants to slide lets the wheels spin
+            });
+    }
     void Change(GameConfig& rules) override { rules.ScoringMode = GameConfiguration::ScoringMode::Drift; }
 };
 

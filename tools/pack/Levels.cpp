@@ -41,7 +41,10 @@ std::string MissingTutorial(const LevelData& level)
 }
 
 /// Then the last stop wins it.
-bool BringsPassengersHome() { return World::Current().Find<Trevalo::Scoring::ComfortPoints>() && World::Current().Find<Trevalo::BusStop>(); }
+bool BringsPassengersHome()
+{
+    return World::Current().Find<Trevalo::Scoring::ComfortPoints>() && World::Current().Find<Trevalo::BusStop>();
+}
 
 bool CheckLevel(const std::string& file, std::span<const std::byte> level)
 {

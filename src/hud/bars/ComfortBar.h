@@ -8,7 +8,7 @@ namespace Trevalo
 class ComfortBar : public PointsPlate
 {
 public:
-    std::vector<engine::Handle<engine::Sprite>> stars; ///< from the first one
+    std::vector<engine::Handle<engine::Sprite>> stars;                           ///< from the first one
     std::vector<engine::Handle<engine::SceneObject>> objectsToDisableOnCutScene; ///< while passengers get off
 
     static void Describe(engine::Fields<ComfortBar>& fields);

@@ -33,8 +33,8 @@ protected:
     struct Points
     {
         std::string text;
-        float share = 0;            ///< of the most
-        std::optional<int> next;    ///< that the next star takes; none after the last
+        float share = 0;         ///< of the most
+        std::optional<int> next; ///< that the next star takes; none after the last
     };
     void OnStart() override;
     void OnUpdate() override;

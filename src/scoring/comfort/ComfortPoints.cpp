@@ -38,11 +38,11 @@ void Describe(Names<ComfortPoints::ComfortPointsType>& names)
 struct ComfortPoints::Kind
 {
     ComfortPointsType type;
-    Vector2 ComfortPoints::*points; ///< none where there is only a cost
-    float ComfortPoints::*cost;
+    Vector2 ComfortPoints::* points; ///< none where there is only a cost
+    float ComfortPoints::* cost;
     const char* praise;
     const char* blame;
-    bool ComfortPoints::*granted = nullptr; ///< earned once
+    bool ComfortPoints::* granted = nullptr; ///< earned once
 };
 
 const ComfortPoints::Kind ComfortPoints::kinds[] = {
@@ -69,8 +69,8 @@ void ComfortPoints::Describe(Fields<ComfortPoints>& fields)
                &C::waypointPoints, &C::seatbeltPoints, &C::blinkersPoints, &C::headLightsPoints, &C::wipersPoints, &C::crashPoints,
                &C::doubleLinePoints, &C::brakingPoints, &C::nextPenalityTimeForSpeed, &C::nextRewardTimeForSpeed, &C::allowedSpeedExced,
                &C::allowedTimeForExceededSpeed, &C::defaultSpeedLimit, &C::nextPenalityTimeForSeatbelt, &C::nextPenalityTimeForHeadlights,
-               &C::nextPenalityTimeForDoubleLine, &C::nextPenalityTimeForCrash, &C::trackBraking, &C::brakeTimeAllowed, &C::safeBrakingSpeed,
-               &C::nextPenalityTimeForBrake, &C::contantCurveTimeCalculate>();
+               &C::nextPenalityTimeForDoubleLine, &C::nextPenalityTimeForCrash, &C::trackBraking, &C::brakeTimeAllowed,
+               &C::safeBrakingSpeed, &C::nextPenalityTimeForBrake, &C::contantCurveTimeCalculate>();
 }
 
 void ComfortPoints::OnCreate()
@@ -80,7 +80,8 @@ void ComfortPoints::OnCreate()
         On(game->VehicleLoaded, &ComfortPoints::HandleVehicleLoaded);
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this] { EndBusStop(); });
-    On(Sign::Judged, [this](bool isHeeded) { isHeeded ? IncreasePoints(ComfortPointsType::Sign) : DecreasePoints(ComfortPointsType::Sign); });
+    On(Sign::Judged,
+       [this](bool isHeeded) { isHeeded ? IncreasePoints(ComfortPointsType::Sign) : DecreasePoints(ComfortPointsType::Sign); });
 }
 
 void ComfortPoints::HandleVehicleLoaded()

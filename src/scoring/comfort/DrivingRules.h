@@ -58,8 +58,8 @@ private:
 
 struct BrakeRule
 {
-    float safeSpeed = 2;   ///< km/h, up to which nobody minds
-    float nextPenalty = 2; ///< seconds
+    float safeSpeed = 2;     ///< km/h, up to which nobody minds
+    float nextPenalty = 2;   ///< seconds
     bool isConstant = false; ///< the allowed time follows the speed while one brakes
 };
 

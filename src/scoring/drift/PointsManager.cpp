@@ -68,7 +68,8 @@ void PointsManager::HandleVehicleLoaded()
 void PointsManager::FindPoweredWheels()
 {
     if (const Handle<Axles> axles = car ? car->Get<Axles>() : nullptr)
-        std::ranges::copy_if(axles->allWheels, std::back_inserter(poweredWheels), [](const Handle<Wheel>& wheel) { return wheel->isPowered; });
+        std::ranges::copy_if(axles->allWheels, std::back_inserter(poweredWheels),
+                             [](const Handle<Wheel>& wheel) { return wheel->isPowered; });
     SetEnabled(true);
 }
 

@@ -41,7 +41,8 @@ void LevelHistoryData::Describe(engine::Fields<LevelHistoryData>& fields)
 
 void StatisticsData::Describe(engine::Fields<StatisticsData>& fields)
 {
-    fields.Add<&StatisticsData::VehicleStats, &StatisticsData::GameStatTotal, &StatisticsData::LevelsStats, &StatisticsData::LevelHistory>();
+    fields
+        .Add<&StatisticsData::VehicleStats, &StatisticsData::GameStatTotal, &StatisticsData::LevelsStats, &StatisticsData::LevelHistory>();
 }
 
 void StatisticsData::AddMissingParts()
@@ -56,13 +57,14 @@ void StatisticsData::AddMissingParts()
 void StatisticsData::Add(const Run& run)
 {
     const bool isNormal = run.GameDifficulty == GameDifficulty::Normal;
-    currentCarStats = FindOrAdd(VehicleStats, [&](const auto& each) { return each.VehicleType == run.Vehicle; }, {.VehicleType = run.Vehicle});
-    currentLevelStats = FindOrAdd(
-        LevelsStats,
-        [&](const LevelStatTotals& each) {
-            return each.LevelName == run.LevelName && each.GameDifficulty == run.GameDifficulty && each.VehicleType == run.Vehicle;
-        },
-        {.LevelName = run.LevelName, .GameDifficulty = run.GameDifficulty, .VehicleType = run.Vehicle});
+    currentCarStats =
+        FindOrAdd(VehicleStats, [&](const auto& each) { return each.VehicleType == run.Vehicle; }, {.VehicleType = run.Vehicle});
+    currentLevelStats = FindOrAdd(LevelsStats,
+                                  [&](const LevelStatTotals& each) {
+                                      return each.LevelName == run.LevelName && each.GameDifficulty == run.GameDifficulty &&
+                                             each.VehicleType == run.Vehicle;
+                                  },
+                                  {.LevelName = run.LevelName, .GameDifficulty = run.GameDifficulty, .VehicleType = run.Vehicle});
     GameStatTotal->Collisions = run.collisions;
     AddScoreToHistory(run);
     if (!run.isFinished)
@@ -77,8 +79,8 @@ void StatisticsData::Add(const Run& run)
         currentCarStats->Distance += run.distance;
         currentCarStats->DistanceReverse += run.distanceReverse;
     }
-    int LevelStatTotals::*const counters[] = {&LevelStatTotals::StarCount0Runs, &LevelStatTotals::StarCount1Runs,
-                                              &LevelStatTotals::StarCount2Runs, &LevelStatTotals::StarCount3Runs};
+    int LevelStatTotals::* const counters[] = {&LevelStatTotals::StarCount0Runs, &LevelStatTotals::StarCount1Runs,
+                                               &LevelStatTotals::StarCount2Runs, &LevelStatTotals::StarCount3Runs};
     ++((*currentLevelStats).*counters[std::clamp(run.StarCount, 0, 3)]);
 
     GameStatTotals& totals = *GameStatTotal;

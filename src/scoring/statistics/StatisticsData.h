@@ -12,9 +12,9 @@ namespace Trevalo::Statistics
 struct VehicleStats
 {
     ::VehicleType VehicleType = ::VehicleType::None;
-    float Distance = 0;        ///< forwards
+    float Distance = 0; ///< forwards
     float DistanceReverse = 0;
-    float DistanceClean = 0;   ///< both ways, without a collision
+    float DistanceClean = 0; ///< both ways, without a collision
 
     static void Describe(engine::Fields<VehicleStats>& fields);
 };

@@ -14,7 +14,8 @@ const Registered<VehicleStatsMeter> registered;
 
 void VehicleStatsMeter::Describe(Fields<VehicleStatsMeter>& fields)
 {
-    fields.Add<&VehicleStatsMeter::startDistance, &VehicleStatsMeter::startDistanceReverse, &VehicleStatsMeter::distanceNotificationThreshold>();
+    fields.Add<&VehicleStatsMeter::startDistance, &VehicleStatsMeter::startDistanceReverse,
+               &VehicleStatsMeter::distanceNotificationThreshold>();
 }
 
 int VehicleStatsMeter::StepOf(float distance) const
