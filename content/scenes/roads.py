@@ -5,6 +5,7 @@ import json
 import math
 
 from scripts import CONTENT, write
+from streets import Road
 
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
@@ -13,32 +14,6 @@ STROLLS = ["Main Street", "Market Street", "School Lane"]  # where people walk; 
 KERB = .13        # height of the pavements
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
-
-
-class Road:
-    def __init__(self, entry):
-        self.name, self.width, self.closed = entry["name"], entry["width"], entry["closed"]
-        self.line = [complex(*p) for p in entry["line"]]
-        self.runs = [0]
-        for a, b in zip(self.line, self.line[1:]):
-            self.runs.append(self.runs[-1] + abs(b - a))
-        self.length = self.runs[-1]
-
-    def nearest(self, point):
-        """(metres to the centre line, metres along it)"""
-        best = (1e9, 0)
-        for a, b, run in zip(self.line, self.line[1:], self.runs):
-            d = b - a
-            t = max(0, min(1, ((point - a) * d.conjugate()).real / abs(d) ** 2))
-            best = min(best, (abs(a + d * t - point), run + t * abs(d)))
-        return best
-
-    def at(self, run):
-        """(point, direction)"""
-        run = run % self.length if self.closed else max(0, min(self.length, run))
-        i = max(k for k in range(len(self.line) - 1) if self.runs[k] <= run + 1e-9)
-        d = self.line[i + 1] - self.line[i]
-        return self.line[i] + d * (run - self.runs[i]) / abs(d), d / abs(d)
 
 
 class Junction:
@@ -287,8 +262,9 @@ def walk_object(name, points, following, kind, **more):
         "nextGroups": [{"group": f"roads/pavements/{each}", "direction": "Straight"} for each in following], **more}}
 
 
-def pavements(roads, junctions, zebras):
-    """Along the streets of STROLLS, from corner to corner. At a corner people go round it, or turn back."""
+def pavements(roads, junctions, zebras, driveways):
+    """Along the streets of STROLLS, from corner to corner, but not over driveways: there people and cars would wait for each other for
+    good. At a corner people go round it, or turn back."""
     got, objects = [], []
     lit = [(road, zebra, junction) for road in roads for name, zebra in zebras if name == road.name
            for junction in junctions if junction.has_lights and road in junction.roads and abs(zebra - road.nearest(junction.point)[1]) < 16]
@@ -301,6 +277,10 @@ def pavements(roads, junctions, zebras):
                     beyond = [arm for arm in junction.arms if arm.road is not road and (arm.out / road.at(run)[1] / 1j).real * side > .5]
                     if beyond or run < 12 or run > road.length - 12:
                         cuts.append((run, max(r.width for r in junction.roads if r is not road) / 2 + 2.4))
+            for begin, end in driveways:
+                distance, run = road.nearest(begin)
+                if distance < 1 and ((end - begin) / (road.at(run)[1] * 1j)).real * side > 0:
+                    cuts.append((run, 5.5))
             cuts += [(end, 0) for end in (0, road.length) if all(abs(run - end) > 12 for run, _ in cuts)]
             cuts.sort()
             for (a, gap_a), (b, gap_b) in zip(cuts, cuts[1:]):
@@ -326,6 +306,7 @@ def build(folder):
     for road in roads:
         road.pavement = next(entry.get("pavement", 3) for entry in plan["roads"] if entry["name"] == road.name)
     zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
+    driveways = [[complex(*p) for p in way] for park in plan["car_parks"] for way in park["driveways"]]
     junctions = find_junctions(roads, zebras)
     for junction in junctions:
         junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
@@ -334,7 +315,7 @@ def build(folder):
     objects = [{"name": road.name, "children": [
         {"name": stretch, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road and lane["stretch"] == stretch]}
         for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
-    objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras)})
+    objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras, driveways)})
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
     objects.append({"name": "signs", "children": sign_objects(all_lanes) + double_lines(roads)})
     return {"name": "roads", "children": objects}

@@ -77,7 +77,7 @@ def gear_stick(side):
 
 
 def wheel(side):
-    return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552)], HitBox={"size": [46, 46, 0]}, **TOUCH,
+    return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552) | {"SteeringPicture": {}}], HitBox={"size": [46, 46, 0]}, **TOUCH,
                  SteeringWheelGUI={"name": "Steer", "maximumAngle": 270, "rotationSpeed": 20}, TouchBrightness={})
 
 

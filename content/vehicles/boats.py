@@ -3,7 +3,7 @@
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
 rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
 from scripts import read_parts, write
-from sirens import beacons, siren
+from sirens import siren
 
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
@@ -87,7 +87,7 @@ def mission_boat(model, kind=""):
     sensors = {"Center": (0, top + .1, 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
     view = {"name": "view", "SteadyView": {}, "children": [
         {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view, siren(beacons(parts))]}]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view, siren(parts)]}]}
 
 
 def settings(model, tow=0):

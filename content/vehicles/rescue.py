@@ -4,7 +4,7 @@ import json
 
 from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
-from sirens import beacons, siren
+from sirens import siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -25,8 +25,6 @@ CARS = {
 SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
          "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
 HITCH = -4.2  # metres before the truck's middle
-# Those who have no beacon put one on the roof.
-MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
 
 
 def setting(model, section, key):
@@ -126,7 +124,7 @@ def mission_car(model):
     height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
     sensors = {"Center": (0, height + .1, middle), "Front": (0, .9, high[2] - .2), "Back": (0, .9, low[2] + .2), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
-    alarm = siren(beacons(parts) or [MAGNET_LAMP])
+    alarm = siren(parts)
     sides = (-1, 1) if model == "classic" else (1,)
     pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
     for pipe in pipes if small else []:
@@ -138,6 +136,8 @@ def mission_car(model):
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
+    if "door_rear_left" in parts:
+        placed["PassengerDoors"] = {"left": "./model/door_rear_left", "right": "./model/door_rear_right"}
     if doors:
         loose = {"deformable": False, "detachable": True}
         placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [

@@ -1,14 +1,17 @@
 // What buttons do to the player's vehicle.
 #include "ChangeDoorCommand.h"
 #include "PlayerInput.h"
+#include "SteeringOptionsManager.h"
 #include "VehicleModeCommand.h"
 #include "engine/object/World.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "ui/widgets/PrefCommands.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/wheeled/Drivetrain.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 using namespace engine;
 
@@ -40,11 +43,21 @@ protected:
     }
 };
 
-/// The player chooses the direction himself, with the gear stick.
+/// The player chooses the direction himself, with the gear stick. Where none can be reached the brake goes on reversing.
 class GearshiftButtonCommand : public PrefSwitchButtonCommand
 {
 protected:
-    void SetValue(bool on) override { PlayerInput::Instance().SetManualReverse(on); }
+    void SetValue(bool on) override
+    {
+        const Handle<SteeringOptionsManager> controls = SteeringOptionsManager::Instance();
+        if (!controls || !PartOfVehicle<WheeledVehicle>())
+            return;
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = on;
+        if (controls->ShowsKeys())
+            return;
+        PlayerInput::Instance().SetManualReverse(on);
+        controls->ChangeGearBoxVisibility(on);
+    }
 };
 
 /// Cruise control: holds the speed of the moment until a pedal is pressed.

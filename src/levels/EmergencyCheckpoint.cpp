@@ -25,7 +25,7 @@ constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
 {
-    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
+    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::takenAlong, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
 }
 
 void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
@@ -48,6 +48,8 @@ void EmergencyCheckpoint::ElementParametersLoaded()
     box.SetSize(triggerSize);
     box.SetCenter(triggerOffset);
     emergencyObject->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    if (takenAlong)
+        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
     Shrink();
 }
 
@@ -103,6 +105,12 @@ void EmergencyCheckpoint::Shrink()
         emergencyObject->SetLocalScale(initialScale * (1 - percentFinished));
 }
 
+void EmergencyCheckpoint::ShowTakenAlong(bool shown)
+{
+    if (takenAlong)
+        takenAlong->SetActive(shown);
+}
+
 void EmergencyCheckpoint::OnLateUpdate()
 {
     vehicleParts.Forget();
@@ -130,6 +138,7 @@ void EmergencyCheckpoint::Complete()
     Log().Info("Action Finished EVENT!");
     isActing = false;
     isFinished = true;
+    ShowTakenAlong(false);
     ActionFinished.Raise(*this);
     VisitWaypoint();
     if (!isStepEnd)
@@ -147,6 +156,7 @@ void EmergencyCheckpoint::ResetObjectState()
     vehicleParts.Clear();
     isActing = isFinished = false;
     percentFinished = 0;
+    ShowTakenAlong(true);
     Shrink();
 }
 }

@@ -20,6 +20,7 @@ public:
     static inline engine::Event<EmergencyCheckpoint&> ActionFinished;
 
     engine::Handle<engine::SceneObject> emergencyObject; ///< what its crew works at; shrinks meanwhile
+    engine::Handle<engine::SceneObject> takenAlong;      ///< beside it; away when the work is done; may be missing
     std::shared_ptr<engine::Template> infoObj;           ///< hangs over the place until the work begins; may be missing
     std::string infoText = "STOP HERE TO PUT OUT FIRE";
     float maxRequiredVelocity = 5; ///< metres a second
@@ -49,6 +50,7 @@ private:
     void Complete();
     void ShowLabel(bool shown);
     void Shrink();
+    void ShowTakenAlong(bool shown);
 
     engine::Handle<engine::SceneObject> infoObjectInstance;
     engine::TouchedColliders vehicleParts;

@@ -127,7 +127,7 @@ protected:
         Wait(0.5f);
     }
     /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false, std::vector<Vector3> then = {})
     {
         Load();
         ScriptedDriver driver(*services.input);
@@ -141,6 +141,14 @@ protected:
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
+                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer && !then.empty())
+                {
+                    driver.Take(std::exchange(then, {}));
+                    Wait(4); // it is looked at
+                    Press(Key::Return);
+                }
+                if (IsOpen("StoryMenu"))
+                    Press(Key::Return);
                 if (IsOpen("TimeRewind"))
                 {
                     Wait(0.5f);
@@ -232,7 +240,7 @@ TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
            {-30.5f, 0, -84},
            {-31.5f, 0, -87.5f},
            {-31.5f, 0, -91}},
-          9, true);
+          11, true, {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}});
     EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 500);
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));
@@ -291,7 +299,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Choose(easy, done);
     ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
     Tap(firstMission);
-    ASSERT_TRUE(Until(isReady, 5));
+    Load();
     EXPECT_EQ(Game().BestTime, 2 * Levels::LevelDataManager::Instance().LastLoadedLevelData->Settings->TargetTime);
     Wait(1);
     Tap(pause);

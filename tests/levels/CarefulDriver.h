@@ -3,13 +3,16 @@
 #include "ScriptedDriver.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "levels/FollowVehicleFinish.h"
+#include "recording/ghosts/GhostManager.h"
+#include "recording/ghosts/GhostPlayer.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/guidance/TrafficGPS.h"
 
 namespace Trevalo
 {
-/// Stops for people and cars, and at red lights if it is asked to.
+/// Stops for people and cars, and at red lights if it is asked to. Keeps its distance to a vehicle that it has to follow.
 class CarefulDriver : public ScriptedDriver
 {
 public:
@@ -26,6 +29,8 @@ protected:
         if (const auto hit =
                 World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), car.Forward()}, 1, 25, others, Triggers::Hit))
             free = hit->distance - 4.5f;
+        if (World::Current().Find<Levels::FollowVehicleFinish>())
+            free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);
         if (!heedsLights)
             return FastestTo(free);
         const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();

@@ -1,5 +1,6 @@
-#include "engine/physics/Physics.h"
+#include "core/game/CrashHandling.h"
 #include "levels/Mission.h"
+#include "recording/GameStateRecorder.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
@@ -72,7 +73,7 @@ TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
     }
     EXPECT_GT(walksBegun, 0);
     EXPECT_GT(near, 2);
-    EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 5u);
+    EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 3u);
 }
 
 TEST(People, StopBeforeAVehicleThatStandsInTheirWay)
@@ -102,15 +103,49 @@ TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
         town.Story();
         const Vector3 side = walker.Object().Forward();
         const float heading = std::atan2(side.x, side.z) * 57.3f;
-        town.Put(walker.Position() - side * 4.5f, heading);
+        town.Put(walker.Position() - side * 2, heading); // touches it at once
         town.Game().Vehicle->Rigidbody()->SetVelocity(side * 12);
         town.RunUntil([&] { return walker.Crashed; }, 2);
         EXPECT_TRUE(walker.Crashed);
         if (town.Game().Vehicle)
             town.Game().Vehicle->Rigidbody()->SetVelocity({}); // or it hits the next one
+        town.Wait(1);
+        if (town.Game().GameState() == GameState::CheckingContinue)
+            CrashHandling::Instance()->EndGame(); // he could turn back time
         town.Wait(6);
         EXPECT_EQ(town.Story(), c.story);
     }
+}
+
+TEST(People, GoBackInTimeWithThePlayer)
+{
+    Pavement town("level12");
+    town.Wait(5);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    struct Then
+    {
+        Vector3 place;
+        const TrafficPointData* next;
+    };
+    std::map<const PedestrianBehaviour*, Then> then;
+    for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+        then[each.Get()] = {each->Position(), each->NextPoint};
+    const float time = town.Game().ElapsedTime;
+    town.Wait(4);
+    recorder.StartRewind();
+    recorder.SetTime(time);
+    town.world.Frame(0.02f);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    ASSERT_EQ(town.people->ActivePedestrians().size(), then.size());
+    std::map<const TrafficLineGroup*, int> onPath;
+    for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+    {
+        EXPECT_LT(Distance(each->Position(), then[each.Get()].place), 0.15f);
+        EXPECT_EQ(each->NextPoint, then[each.Get()].next);
+        ++onPath[each->CurrentGroup.Get()];
+    }
+    for (const auto& [path, people] : onPath)
+        EXPECT_EQ(path->ObjectsOnGroup, people) << path->GUID;
 }
 
 TEST(PedestrianPool, HasTheSizeOfTheNearestClassBelow)

@@ -24,6 +24,8 @@ void Describe(Names<Radar3DObjectType>& names)
     names.Add<NONE, PLAYER, ENEMY, TARGET>();
 }
 
+void MRRadarPointer::Describe(Fields<MRRadarPointer>& fields) { fields.Add<&MRRadarPointer::pointerRenderers>(); }
+
 void MarkedObjects::MapHelperClass::Describe(Fields<MapHelperClass>& fields)
 {
     fields.Add<&MapHelperClass::objectType, &MapHelperClass::pointer>();

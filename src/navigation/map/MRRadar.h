@@ -27,7 +27,7 @@ public:
     engine::Handle<MRObjectDetectedOnRadar> ObjectPointed;
     std::vector<engine::Handle<engine::Renderer>> pointerRenderers;
 
-    static void Describe(engine::Fields<MRRadarPointer>& fields) { fields.Add<&MRRadarPointer::pointerRenderers>(); }
+    static void Describe(engine::Fields<MRRadarPointer>& fields);
 };
 
 /// Base of what shows marked objects: keeps a pointer for each that has a type with a template.

@@ -50,7 +50,7 @@ protected:
         const bool isWalking = walked < Length(way);
         person->SetBool("Move", isWalking);
         person->Object().SetPosition(isWalking ? door + Normalized(way) * walked : Position());
-        person->Object().SetRotation(Quaternion::LookRotation({way.x, 0, way.z}));
+        person->Object().SetRotation(Quaternion::Look({way.x, 0, way.z}));
     }
 
 private:

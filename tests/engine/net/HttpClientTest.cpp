@@ -114,14 +114,15 @@ TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
     const std::string packed(reinterpret_cast<const char*>(small.data()), small.size());
     const std::string much(90'000, 'x');
     struct Case { const char* path; LoopbackServer::Answer answer; const char* error; };
-    for (const Case& c : {Case{"/silent", {.body = "late", .delay = 500ms}, "timed out"},
-                          {"/endless", {.body = much, .isEndless = true}, "too large"},
-                          {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
-                          {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
-                          {"/half", {.body = "half", .missing = 4}, "4 bytes"},
-                          {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
-                          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 100ms}, "timed out"},
-                          {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
+    for (const Case& c :
+         {Case{"/silent", {.body = "late", .delay = 500ms}, "timed out"},
+          {"/endless", {.body = much, .isEndless = true}, "too large"},
+          {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
+          {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
+          {"/half", {.body = "half", .missing = 4}, "4 bytes"},
+          {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
+          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 100ms}, "timed out"},
+          {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
     {
         server.Set(c.path, c.answer);
         const Request request = strict.Get(server.Address(c.path));
