@@ -4,13 +4,17 @@
 #include "navigation/BusStop.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/ComfortPoints.h"
+#include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
 #include "traffic/people/PedestrianBehaviour.h"
 #include "traffic/people/PedestrianManager.h"
-#include "vehicles/wheeled/TouchScreenCarController.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <gtest/gtest.h>
+
+#include <chrono>
 
 using namespace engine;
 using namespace Trevalo;
@@ -169,6 +173,42 @@ TEST(PatientsHome, TheyGetOffARecklessRideOnce)
     EXPECT_EQ(mission.Story(), "Playing started EndGameAnimation swing EndGameScreen finished");
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(ComfortPoints::Instance()->currentPoints, 0);
+}
+
+/// Microseconds for one call.
+template <class Call>
+double Cost(Call call)
+{
+    constexpr int times = 3000;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < times; ++i)
+        call();
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / times;
+}
+
+TEST(PatientsHome, JudgingCostsLittle)
+{
+    struct OpenWheel : Wheel
+    {
+        using Wheel::OnPhysicsStep;
+    };
+    Mission mission("level18");
+    mission.Start();
+    mission.Wait(1);
+    const WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
+    Traffic_v2::GPSPlayerCar& judge = *car.Get<Traffic_v2::GPSPlayerCar>();
+    ComfortPoints::Instance()->trackBraking = true;
+    const double rules = Cost([&] {
+        judge.JudgeBraking();
+        judge.JudgeDriving();
+    });
+    void (Wheel::*const step)() = &OpenWheel::OnPhysicsStep;
+    const double wheels = Cost([&] {
+        for (const Handle<Wheel>& wheel : car.Axles()->allWheels)
+            ((*wheel).*step)();
+    });
+    EXPECT_LT(rules, wheels / 10) << rules << " of " << wheels << " microseconds";
+    std::printf("rules %g wheels %g\n", rules, wheels);
 }
 
 /// Slides round a place, with pulls of the handbrake.
