@@ -81,7 +81,7 @@ write("GameConfig/GameConfig.binary.json", config)
 KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
-HINTS = {18: "Fasten your belt first (B)."}
+HINTS = {14: "Handbrake (Space) to slide.", 18: "Fasten your belt first (B)."}
 
 
 def kind(task):

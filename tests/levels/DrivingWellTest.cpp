@@ -186,6 +186,29 @@ double Cost(Call call)
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / times;
 }
 
+void TurnBackTo(Mission& mission, float time)
+{
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(time);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+}
+
+TEST(PatientsHome, ForgetWhatWasTakenBack)
+{
+    Mission mission("level18");
+    mission.Game().Vehicle->Get<WheeledVehicle>()->Seatbelts = true;
+    mission.Start();
+    mission.Wait(2);
+    ComfortPoints& comfort = *ComfortPoints::Instance();
+    comfort.DecreasePoints(ComfortPoints::ComfortPointsType::Doors);
+    mission.Wait(0.5f);
+    EXPECT_EQ(comfort.currentPoints, 460);
+    TurnBackTo(mission, 1.5f);
+    EXPECT_EQ(comfort.currentPoints, 500);
+}
+
 TEST(PatientsHome, JudgingCostsLittle)
 {
     struct OpenWheel : Wheel
@@ -208,7 +231,6 @@ TEST(PatientsHome, JudgingCostsLittle)
             ((*wheel).*step)();
     });
     EXPECT_LT(rules, wheels / 10) << rules << " of " << wheels << " microseconds";
-    std::printf("rules %g wheels %g\n", rules, wheels);
 }
 
 /// Slides round a place, with pulls of the handbrake.
@@ -265,6 +287,16 @@ TEST(Slides, WhoSlidesAroundTheBarrelsReachesTheFinishWithThreeStars)
     EXPECT_EQ(slider.mission.Game().GameResult, GameResult::Finished)
         << "it hit " << slider.mission.hit << " at " << ToText(slider.mission.Game().ElapsedTime) << " s";
     EXPECT_EQ(slider.mission.Game().Score->StarCount(), 3);
+}
+
+TEST(Slides, OneCurveCountsOnce)
+{
+    Slider slider;
+    ASSERT_TRUE(slider.Slide([&] { return slider.Slides().CurrentPoints() > 100; }));
+    slider.mission.world.input->NextPads()[0] = {.name = "Pad", .leftTrigger = 1};
+    ASSERT_TRUE(slider.mission.RunUntil([&] { return slider.Slides().GetTotalPoints() > 0; }, 2));
+    TurnBackTo(slider.mission, 3);
+    EXPECT_EQ(slider.Slides().GetTotalPoints(), 0);
 }
 
 TEST(Slides, CirclesInOnePlaceAreWorthLittle)

@@ -29,7 +29,11 @@ constexpr float walkingPace = 1; ///< metres per second, up to which belt and la
 
 void GPSPlayerCar::OnCreate()
 {
+    game = GameManager::Instance();
+    gps = TrafficGPS::Instance();
     car = Get<WheeledVehicle>();
+    controller = car->CarController();
+    axles = car->Axles();
     comfort = ComfortPoints::Instance();
     crossroadLayer = Layers::Current().Index("Crossroad");
     doubleLineLayer = Layers::Current().Index("LinesPassingNotAllowed");
@@ -40,28 +44,28 @@ void GPSPlayerCar::OnCreate()
         });
 }
 
-float GPSPlayerCar::Speed() const { return std::abs(car->Velocity()) * GameManager::Instance()->unitToKm; }
+float GPSPlayerCar::Speed() const { return std::abs(car->Velocity()) * game->unitToKm; }
 
 void GPSPlayerCar::JudgeBraking()
 {
     if (!comfort || !comfort->trackBraking)
         return;
     const BrakeRule rule{comfort->safeBrakingSpeed, comfort->nextPenalityTimeForBrake, comfort->contantCurveTimeCalculate};
-    const bool isBraking = car->CarController()->brakeInput > 0;
-    comfort->Judge(Kind::Braking, braking.Judge(GameManager::Instance()->ElapsedTime, Speed(), isBraking, rule,
+    const bool isBraking = controller->brakeInput > 0;
+    comfort->Judge(Kind::Braking, braking.Judge(game->ElapsedTime, Speed(), isBraking, rule,
                                                 [this](float speed) { return comfort->brakeTimeAllowed.At(speed); }));
     comfort->CurrentBrakingValue = braking.Used();
 }
 
 void GPSPlayerCar::OnUpdate()
 {
-    if (comfort && GameManager::Instance()->GameState() == GameState::Playing)
+    if (comfort && game->GameState() == GameState::Playing)
         JudgeDriving();
 }
 
 void GPSPlayerCar::JudgeDriving()
 {
-    const float now = GameManager::Instance()->ElapsedTime;
+    const float now = game->ElapsedTime;
     const auto judge = [&](Kind kind, Interval& interval, float length, bool isFault) {
         if (!interval.IsOver(now, length) || !isFault)
             return;
@@ -72,7 +76,6 @@ void GPSPlayerCar::JudgeDriving()
     judge(Kind::Seatbelt, seatbelt, comfort->nextPenalityTimeForSeatbelt, isMoving && !car->Seatbelts);
     judge(Kind::HeadLights, headlights, comfort->nextPenalityTimeForHeadlights, isMoving && car->FrontLights == 0);
 
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
     const Handle<TrafficLineGroup> road = gps ? gps->StartGroup() : nullptr;
     comfort->Judge(Kind::Speed, speeding.Judge(now, Speed(), road ? road->maxAllowedSpeed : comfort->defaultSpeedLimit,
                                                {comfort->allowedSpeedExced, comfort->allowedTimeForExceededSpeed,
@@ -82,7 +85,7 @@ void GPSPlayerCar::JudgeDriving()
 
 bool GPSPlayerCar::IsOnDoubleLine() const
 {
-    return std::ranges::any_of(car->Axles()->allWheels, [this](const Handle<Wheel>& wheel) {
+    return std::ranges::any_of(axles->allWheels, [this](const Handle<Wheel>& wheel) {
         return wheel->onGroundDown && wheel->hitDown.collider && wheel->hitDown.collider->Object().Layer() == doubleLineLayer;
     });
 }
@@ -111,7 +114,6 @@ void GPSPlayerCar::OnTriggerEnter(Collider& zone)
         return;
     passage.reset();
     const Handle<TrafficCrossing> crossing = zone.Object().Get<TrafficCrossing>();
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
     const TrafficGPS::Section road = gps ? gps->FindClosestTrafficPoints(Position(), true) : TrafficGPS::Section();
     if (!crossing || !road || road.from->lane->crossing != crossing)
         return;

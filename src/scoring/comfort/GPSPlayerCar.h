@@ -6,6 +6,9 @@
 
 namespace Trevalo
 {
+class Axles;
+class GameManager;
+class TouchScreenCarController;
 class WheeledVehicle;
 }
 
@@ -16,6 +19,8 @@ class ComfortPoints;
 
 namespace Trevalo::Traffic_v2
 {
+class TrafficGPS;
+
 /// Watches how the player drives, and lets the comfort points know what the rules say about it.
 class GPSPlayerCar : public engine::Component
 {
@@ -44,7 +49,11 @@ private:
     float Speed() const; ///< km/h
     bool IsOnDoubleLine() const;
 
+    engine::Handle<GameManager> game;
+    engine::Handle<TrafficGPS> gps;
     engine::Handle<WheeledVehicle> car;
+    engine::Handle<TouchScreenCarController> controller;
+    engine::Handle<Axles> axles;
     engine::Handle<Scoring::ComfortPoints> comfort;
     engine::TouchedColliders crossroad;
     std::optional<Passage> passage;
