@@ -1,4 +1,5 @@
 """Writes GameConfig.binary.json: the rules of the game, and its 75 missions, five for each vehicle in their order."""
+from mission import Mission
 from scripts import write
 from texts import read_missions
 
@@ -23,9 +24,10 @@ TASKS = [  # what the player reads, five a vehicle
     "Big boat, narrow berth", "A yacht on fire", "Clear water between the mines", "High water at the piers", "Burning and sinking",
     "The big rescue boat", "Three boats call at once", "Search by moonlight", "The last ferry", "Everybody home",
 ]
-DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
+DISTANCES = [.16, .11, .08, .43, .06]  # kilometres, where the level file is written by hand
 
 MADE = {number: dict(lines) for number, lines in read_missions().items()}
+LENGTHS = {number: Mission(number, lines).kilometres() for number, lines in read_missions().items()}
 # Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
 # in the fifth there are enough.
 PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
@@ -52,7 +54,7 @@ for number in range(75):
         "VehicleType": MADE.get(number + 1, {}).get("vehicle", vehicle),
         "CustomViewParameters": {
             "description": TASKS[number],
-            "distance": DISTANCES[mission],
+            "distance": LENGTHS.get(number + 1, DISTANCES[mission]),
             "reward": reward(number // 5, mission),
         },
     }
