@@ -6,6 +6,8 @@
 #include "navigation/Checkpoint.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "scoring/drift/PointsManager.h"
 #include "traffic/graph/TrafficGroupTrigger.h"
 
 using namespace engine;
@@ -87,8 +89,26 @@ protected:
     }
 };
 
-const Registered<TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
-                 EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
+class ComfortStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        using Comfort = Scoring::ComfortPoints;
+        Changes<&Comfort::currentPoints, &Comfort::SeatbeltBonusGranted, &Comfort::HeadLightsBonusGranted, &Comfort::WipersBonusGranted,
+                &Comfort::DoorsOpened>(*Get<Comfort>());
+    }
+};
+
+/// Else one curve could be slid through for ever.
+class DriftStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
+};
+
+const Registered<ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+                 WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }
 }
