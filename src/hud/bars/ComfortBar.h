@@ -2,6 +2,11 @@
 
 #include "PointsPlate.h"
 
+namespace engine
+{
+class Sprite;
+}
+
 namespace Trevalo
 {
 /// How content the passengers are, with the stars for it.

@@ -6,7 +6,6 @@
 
 namespace engine
 {
-class Sprite;
 class TextSprite;
 }
 

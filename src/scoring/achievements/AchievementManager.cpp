@@ -152,8 +152,6 @@ Check Manager::CleanDriveCheck = Progress<Driven<&VehicleStats::DistanceClean>>;
 Check Manager::HitsCheck = Progress<Total<&GameStatTotals::Collisions>>;
 Check Manager::ConsecutiveHitsCheck = Compare<ConsecutiveHits, greater>;
 
-std::string Achievement::Name() const { return "Achievement" + ToText(int(name) + 1, 2); }
-
 void AchievementManager::RegisterAchievement(const Achievement& achievement, float progress)
 {
     if (!Hubrex::IsAchievementReached(achievement.GetAchievementID()))
