@@ -1,7 +1,7 @@
 """Writes GameConfig.binary.json: the rules of the game, and its 75 missions, five for each vehicle in their order."""
 from mission import Mission
 from scripts import write
-from texts import read_missions
+from texts import next_price, read_missions
 
 VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
@@ -28,16 +28,12 @@ DISTANCES = [.16, .11, .08, .43, .06]  # kilometres, where the level file is wri
 
 MADE = {number: dict(lines) for number, lines in read_missions().items()}
 LENGTHS = {number: Mission(number, lines).kilometres() for number, lines in read_missions().items()}
-# Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
-# in the fifth there are enough.
-PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
 SHARES = [.24, .28, .32, .36, .40]
 
 
 def reward(vehicle, mission):
     """Stars pay in quarters, so it divides by four."""
-    next_price = max(PRICES[:vehicle + 1])
-    return round(next_price * SHARES[mission] / 4) * 4
+    return round(next_price(vehicle) * SHARES[mission] / 4) * 4
 
 
 def scenery(number, afloat):

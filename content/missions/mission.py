@@ -6,6 +6,7 @@ import re
 
 from scripts import CONTENT, write
 from streets import Road
+from texts import next_price
 
 ROADS = {entry["name"]: Road(entry) for entry in json.loads((CONTENT / "models/town/placement.json").read_text())["roads"]}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
@@ -282,9 +283,11 @@ class Mission:
 
     def scatter_coins(self):
         points = [complex(*p) for leg in self.legs for p in leg["way"]]
-        kind = 5 if self.number <= 20 else 50 if self.number <= 45 else 500
-        for i, part in enumerate((.3, .45, .65, .85)):
-            at = min(int(part * len(points)), len(points) - 2)
+        worth = next_price((self.number - 1) // 5) / 25  # a fifth for the five missions together
+        kind = next((kind for kind in (500, 50) if worth / kind >= 2), 5)
+        count = min(round(worth / kind), 10)
+        for i in range(count):
+            at = min(int((.2 + .7 * i / count) * len(points)), len(points) - 2)
             a, b = points[at], points[at + 1]
             ahead = (b - a) / (abs(b - a) or 1)
             self.put(f"Pickups/Coin{kind}", (a + b) / 2 + 1j * ahead * (5 if self.afloat else 2.2), GUID=f"{self.name}-{i + 1}")

@@ -96,7 +96,7 @@ void EmergencyCheckpoint::OnTriggerExit(Collider& collider) { vehicleParts.Remov
 bool EmergencyCheckpoint::CanAct() const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    return !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
+    return GameManager::Instance()->GameState() == GameState::Playing && !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
 }
 
 void EmergencyCheckpoint::Shrink()
