@@ -1,11 +1,12 @@
 """Writes GameConfig.binary.json: the rules of the game, and its 75 missions, five for each vehicle in their order."""
+from mission import Mission
 from scripts import write
 from texts import read_missions
 
 VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
 AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"}
-OWN_PLACES = {15: "town at night", 19: "town in the rain", 26: "harbour"}  # of missions whose level files are written by hand
+OWN_PLACES = {14: "yard", 15: "town at night", 19: "town in the rain", 26: "harbour"}  # of missions whose level files are written by hand
 TASKS = [  # what the player reads, five a vehicle
     "Drive down Main Street", "Stop in a bay at the hospital", "Park between the cones", "Across the town in one go", "Park between the cars",
     "Moor at the pier", "Through the rings", "A swimmer needs a rest", "Collect the lost crates", "Past the old mines",
@@ -23,9 +24,10 @@ TASKS = [  # what the player reads, five a vehicle
     "Big boat, narrow berth", "A yacht on fire", "Clear water between the mines", "High water at the piers", "Burning and sinking",
     "The big rescue boat", "Three boats call at once", "Search by moonlight", "The last ferry", "Everybody home",
 ]
-DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
+DISTANCES = [.16, .11, .08, .43, .06]  # kilometres, where the level file is written by hand
 
 MADE = {number: dict(lines) for number, lines in read_missions().items()}
+LENGTHS = {number: Mission(number, lines).kilometres() for number, lines in read_missions().items()}
 # Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
 # in the fifth there are enough.
 PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
@@ -41,7 +43,7 @@ def reward(vehicle, mission):
 def scenery(number, afloat):
     where = MADE.get(number, {}).get("where", OWN_PLACES.get(number, "harbour" if afloat else "town"))
     light = "_night" if where.endswith("night") else "_rain" if where.endswith("rain") else ""
-    return ("harbour" if where.startswith("harbour") else "city") + light
+    return {"town": "city"}.get(where.split()[0], where.split()[0]) + light
 
 
 levels = {}
@@ -52,7 +54,7 @@ for number in range(75):
         "VehicleType": MADE.get(number + 1, {}).get("vehicle", vehicle),
         "CustomViewParameters": {
             "description": TASKS[number],
-            "distance": DISTANCES[mission],
+            "distance": LENGTHS.get(number + 1, DISTANCES[mission]),
             "reward": reward(number // 5, mission),
         },
     }
@@ -81,10 +83,12 @@ write("GameConfig/GameConfig.binary.json", config)
 KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
+HINTS = {14: "Handbrake (Space) to slide.", 18: "Fasten your belt first (B)."}
+
 
 def kind(task):
     return next((name for name, words in KINDS.items() if set(words) & set(task.lower().split())), "Info")
 
 
 write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
-    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": task + ".", "hint_id": -2, "hintType": kind(task)}]} for number, task in enumerate(TASKS)]})
+    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": HINTS.get(number + 1, task + "."), "hint_id": -2, "hintType": kind(task)}]} for number, task in enumerate(TASKS)]})

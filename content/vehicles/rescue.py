@@ -136,6 +136,8 @@ def mission_car(model):
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
+    if "door_rear_left" in parts:
+        placed["PassengerDoors"] = {"left": "./model/door_rear_left", "right": "./model/door_rear_right"}
     if doors:
         loose = {"deformable": False, "detachable": True}
         placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [

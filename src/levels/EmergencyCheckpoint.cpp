@@ -105,10 +105,17 @@ void EmergencyCheckpoint::Shrink()
         emergencyObject->SetLocalScale(initialScale * (1 - percentFinished));
 }
 
-void EmergencyCheckpoint::ShowTakenAlong(bool shown)
+void EmergencyCheckpoint::SetPercentFinished(float value)
 {
+    percentFinished = value;
+    Shrink();
+}
+
+void EmergencyCheckpoint::SetFinished(bool value)
+{
+    isFinished = value;
     if (takenAlong)
-        takenAlong->SetActive(shown);
+        takenAlong->SetActive(!value);
 }
 
 void EmergencyCheckpoint::OnLateUpdate()
@@ -119,8 +126,7 @@ void EmergencyCheckpoint::OnLateUpdate()
     const bool acts = CanAct();
     if (acts != isActing)
         SetActing(acts);
-    percentFinished = std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f);
-    Shrink();
+    SetPercentFinished(std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f));
     if (acts && percentFinished == 1)
         Complete();
 }
@@ -137,8 +143,7 @@ void EmergencyCheckpoint::Complete()
 {
     Log().Info("Action Finished EVENT!");
     isActing = false;
-    isFinished = true;
-    ShowTakenAlong(false);
+    SetFinished(true);
     ActionFinished.Raise(*this);
     VisitWaypoint();
     if (!isStepEnd)
@@ -154,9 +159,8 @@ void EmergencyCheckpoint::ResetObjectState()
 {
     Waypoint::ResetObjectState();
     vehicleParts.Clear();
-    isActing = isFinished = false;
-    percentFinished = 0;
-    ShowTakenAlong(true);
-    Shrink();
+    isActing = false;
+    SetFinished(false);
+    SetPercentFinished(0);
 }
 }

@@ -29,6 +29,10 @@ public:
     float percentFinished = 0; ///< 0 to 1
     bool isFinished = false;
 
+    // For who turns time back.
+    void SetPercentFinished(float value);
+    void SetFinished(bool value);
+
     static void Describe(engine::Fields<EmergencyCheckpoint>& fields);
 
     bool IsVehicleInside() const { return !vehicleParts.IsEmpty(); }
@@ -50,7 +54,6 @@ private:
     void Complete();
     void ShowLabel(bool shown);
     void Shrink();
-    void ShowTakenAlong(bool shown);
 
     engine::Handle<engine::SceneObject> infoObjectInstance;
     engine::TouchedColliders vehicleParts;

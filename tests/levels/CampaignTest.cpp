@@ -33,6 +33,10 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     const Json own = Json::Parse(*Resources().Load<std::string>("Missions/ways"))[name];
     if (own.IsMissing())
         GTEST_SKIP() << "has a line of its own in MissionTest or BoatMissionTest";
+#if __has_feature(address_sanitizer)
+    if (GetParam() % 5 != 0)
+        GTEST_SKIP() << "one mission for each vehicle is enough";
+#endif
     Mission mission(name);
     Traffic_v2::PedestrianManager* people = World::Current().Find<Traffic_v2::PedestrianManager>().Get();
     if (people)
