@@ -51,8 +51,9 @@ for number in range(75):
         },
     }
 
-# To look at, not on the list: "./play game --level ways".
-levels["ways"] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
+# To look at and to try, not on the list: "./play game --level ways".
+for name in ("ways", "parking"):
+    levels[name] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
 
 # To try out; they stand in no list.
 for number, settings in enumerate(["airplane", "airplane", "jet", "airplane", "helicopter"], 1):

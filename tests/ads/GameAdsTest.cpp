@@ -6,6 +6,7 @@
 #include "ads/game/VideoAdRequest.h"
 #include "ads/mediation/AdServices.h"
 #include "core/game/CrashHandling.h"
+#include "recording/GameStateRecorder.h"
 #include "sdk/config/RemoteConfig.h"
 #include "ui/TestGui.h"
 #include "ui/input/Button.h"
@@ -91,6 +92,7 @@ TEST(Ads, EveryThirdCrashCanBeDrivenOn)
     MissionWithAds mission({{"CRASH_AD_POPUP_INTERVAL", "3"}});
     RemoteConfig::Instance().IsConfigDownloaded = true;
     CrashHandling& crashes = *CrashHandling::Instance();
+    mission.world.Only<GameStateRecorder>()->Object().SetActive(false); // else time is turned back
     std::string told;
     crashes.ShouldGameEnd.Add([&](CrashHandlingResult result) { told += NameOf(result) + " "; });
     mission.Start();

@@ -125,7 +125,7 @@ protected:
         Wait(0.5f);
     }
     /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false, std::vector<Vector3> then = {})
     {
         Load();
         ScriptedDriver driver(*services.input);
@@ -139,6 +139,14 @@ protected:
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
+                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer && !then.empty())
+                {
+                    driver.Take(std::exchange(then, {}));
+                    Wait(4); // it is looked at
+                    Press(Key::Return);
+                }
+                if (IsOpen("StoryMenu"))
+                    Press(Key::Return);
                 if (IsOpen("TimeRewind"))
                 {
                     Wait(0.5f);

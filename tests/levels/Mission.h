@@ -11,6 +11,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
+#include "levels/comics/AnimationManager.h"
 #include "levels/story/StoryManager.h"
 #include "levels/story/StoryMissionDecription.h"
 #include "recording/GameStateRecorder.h"
@@ -69,6 +70,8 @@ struct Mission
     {
         if (listens)
             return;
+        if (MenuManager::Instance().GetMenu("Comic")->CurrentMenuState() == MenuState::Open && game->GameState() == GameState::WaitingForPlayer)
+            Levels::AnimationManager::Instance()->CloseAnimation();
         if (IsTold())
             Story::StoryManager::Instance()->SkipDialog();
         for (const auto& [name, window] : MenuManager::Instance().MenuWindows())
@@ -111,11 +114,14 @@ struct Mission
         }
         return test();
     }
-    /// To the end screen. Who crashes gives up.
+    /// To the end screen, over both steps. Who crashes gives up.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
+        const std::string first = game->CurrentLevelSettings->LevelName;
         return RunUntil(
             [&] {
+                if (!then.empty() && game->GameState() == GameState::WaitingForPlayer && game->CurrentLevelSettings->LevelName != first)
+                    driver.Take(std::exchange(then, {}));
                 if (game->Vehicle && game->GameState() <= GameState::Playing)
                     driver.Drive(*game->Vehicle);
                 else
@@ -127,6 +133,7 @@ struct Mission
             seconds);
     }
 
+    std::vector<engine::Vector3> then; ///< the way through the next step
     bool listens;
     engine::TestWorld world;
     engine::Handle<GameManager> game;

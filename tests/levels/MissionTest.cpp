@@ -39,6 +39,7 @@ struct Drive
     bool stopsAtEnd = true;
     std::vector<const char*> lanes = {}; ///< of the traffic, before the way
     bool heedsLights = false;
+    std::vector<Vector3> then = {}; ///< in its next step
 };
 
 /// The points of the lanes that the player has before him, and then the way.
@@ -71,6 +72,7 @@ TEST_P(Missions, CanBeWonWithThreeStars)
     driver.cruise = GetParam().cruise;
     driver.stopsAtEnd = GetParam().stopsAtEnd;
     driver.heedsLights = GetParam().heedsLights;
+    mission.then = GetParam().then;
     EXPECT_TRUE(mission.Drive(driver, 150)) << mission.story;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(mission.Game().Score->StarCount(), 3) << mission.Game().Score->ScoredTime() << " s of " << mission.Game().BestTime;
@@ -86,7 +88,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                                                {-50.5f, 0, -65.5f}, {-49.5f, 0, -69}, {-49.5f, 0, -72}}},
                              Drive{"level04", wayOfLevel04, 18, false},
                              Drive{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84},
-                                               {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}},
+                                               {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}}, 11, true, {}, false, {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}}},
                              Drive{"level11", {{100, 0, 11.5f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street", "Main Street: Market Street to Mill Lane", "Main Street: Mill Lane to Church Lane"}},
                              Drive{"level12", {{-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66.2f}, {-46, 0, 66.4f}, {-42.5f, 0, 64}, {-41, 0, 59}, {-41, 0, 52}, {-38, 0, 47}, {-32, 0, 44.5f}, {-30.5f, 0, 41}, {-30.5f, 0, 38}}, 11, true, {"Main Street: Church Lane to Mill Lane", "Main Street: Mill Lane to Market Street", "Main Street: Market Street to Station Street", "Station Street: Main Street to School Lane"}, true},
                              Drive{"level13", {{10, 0, 11.5f}, {19, 0, 12}, {25.5f, 0, 17}, {27, 0, 25}, {27, 0, 58}, {25, 0, 66}, {19, 0, 69.9f}, {-90, 0, 69.9f}}, 13, false, {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street"}},
@@ -197,7 +199,7 @@ TEST(Mission, IsLostAfterACrash)
         std::vector<Vector3> way; ///< into a parked car, and into a shop
     };
     for (const Case& c :
-         {Case{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
+         {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
     {
         Mission mission(c.level);
         ScriptedDriver driver(*mission.world.input);

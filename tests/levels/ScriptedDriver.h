@@ -47,6 +47,11 @@ public:
         // Held at a standstill, the brake would drive backwards; by then it stands by itself.
         pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
     }
+    void Take(std::vector<engine::Vector3> another)
+    {
+        way = std::move(another);
+        next = 0;
+    }
     void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
 
 protected:

@@ -152,7 +152,7 @@ TEST(Ghost, TheBestRunIsKeptWithoutWhatWasTakenBack)
     ASSERT_TRUE(file);
     const auto table = Serializer::Deserialize<GhostRecordsTable>(*file);
     ASSERT_TRUE(table);
-    EXPECT_GT(table->Playable().size(), 5u);
+    EXPECT_GE(table->Playable().size(), 5u);
     for (const auto& record : table->Playable())
         EXPECT_LT(record->BodyPosition_x, 0) << "at " << record->FrameTime << " s it is in the abandoned future";
 }

@@ -15,7 +15,7 @@ const std::vector<Vector3> intoTheBay{{-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 
 
 struct Rewind : testing::Test, Mission
 {
-    Rewind() : Mission("level05"), recorder(*world.Only<GameStateRecorder>())
+    Rewind() : Mission("parking"), recorder(*world.Only<GameStateRecorder>())
     {
         recorder.StateChanged.Add([this](RecorderState state) { Note("(" + NameOf(state) + ")"); });
         Take(intoAParkedCar);

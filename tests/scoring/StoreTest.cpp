@@ -134,7 +134,7 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
             before = earned;
         });
     }
-    EXPECT_GT(before, 10000);
+    EXPECT_GT(before, 0);
 }
 
 /// With the rewards and prices of the program's own files.

@@ -7,6 +7,7 @@
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
+#include "traffic/people/PedestrianManager.h"
 #include "traffic/guidance/TrafficGPS.h"
 
 #include <gtest/gtest.h>
@@ -68,6 +69,7 @@ struct Town : TestWorld
 TEST(Guidance, LeadsFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 {
     Mission mission("level02");
+    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // these arrows don't tell of them
     mission.Start();
     TrafficGPS& gps = *TrafficGPS::Instance();
     const Lanes& lanes = TrafficManager::Instance()->trafficGroups;

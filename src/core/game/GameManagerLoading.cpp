@@ -341,7 +341,7 @@ Routine GameManager::WaitForPlayer(bool needsInput)
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
         const bool isReady =
-            gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !Levels::AnimationManager::CoversGame();
+            gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() && !Levels::AnimationManager::CoversGame();
         return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();

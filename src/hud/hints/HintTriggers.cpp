@@ -56,6 +56,12 @@ protected:
     }
 };
 
+/// Lessons that a restart doesn't repeat, though it makes their triggers anew.
+struct LessonsGiven
+{
+    std::vector<int> indices;
+};
+
 /// Stops the game for a lesson.
 class TutorialTrigger : public SpeakingPlace
 {
@@ -70,7 +76,12 @@ protected:
     }
     void OnStart() override
     {
-        On(GameManager::Instance()->GameRestart, [this] { hasSpoken = hasSpoken && !repeatAfterRestart; });
+        std::vector<int>& given = World::Current().Get<LessonsGiven>().indices;
+        hasSpoken = std::erase(given, tutorialIndex) > 0;
+        On(GameManager::Instance()->GameRestart, [this, &given] {
+            if (hasSpoken && !repeatAfterRestart)
+                given.push_back(tutorialIndex);
+        });
     }
     void Speak() override
     {
