@@ -201,7 +201,7 @@ void ControllerMenuSupportAgent::OnStepsBegin()
             Select(next ? next : from);
         hasMoved = bool(selected);
     }
-    else if (!selected && InputManager::ActiveDevice() && InputManager::ShowsPad())
+    else if (!hasMoved && !isHeld && InputManager::ActiveDevice() && InputManager::ShowsPad()) // the right one may still slide in
         if (const Handle<ObserverCollider> first = First())
             Select(first);
     if (!frame)
