@@ -127,6 +127,8 @@ bool Hubrex::IsInReview() { return Ask(&PlatformHubrex::IsInReview); }
 bool Hubrex::DoIHaveNewestVersion() { return !Platform() || Ask(&PlatformHubrex::DoIHaveNewestVersion); }
 bool Hubrex::IsFunctionalityEnable(HXFunctionality functionality) { return Ask(&PlatformHubrex::IsFunctionalityEnable, functionality); }
 
+void Hubrex::CheckThatAppsAreInstalled(const std::vector<std::string>&) { TXLogger::Info("CheckThatAppsAreInstalled"); }
+
 void Hubrex::ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons)
 {
     Ask(&PlatformHubrex::ShowPopup, title, message, buttons);

@@ -45,6 +45,10 @@ public:
     static bool IsFunctionalityEnable(HXFunctionality functionality);
     static bool IsFunctionalityEnableInReview(HXFunctionality functionality) { return IsFunctionalityEnable(functionality); }
 
+    /// Nobody looks at what else is on the player's machine: nothing is installed, and no event answers.
+    static void CheckThatAppsAreInstalled(const std::vector<std::string>& appIds);
+    static bool AppIsInstalled(const std::string&) { return false; }
+
     /// Answered by PopupButtonClickEvent.
     static void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
     static void ShowPopup(const std::string& title, const std::string& message, const std::string& button);
