@@ -118,7 +118,7 @@ TEST(ProviderRegistry, StartsOneAfterTheOtherAndNeverDuringPlay)
     Hubrex::SetGameState(HXGameState::main_menu);
     world.Run(10, 0.1f); // too slow a picture
     world.Run(10);
-    ConsentManager::Instance()->TurnConsentOff();
+    ConsentManager::Instance()->ConsentsReadyEvent.Raise();
     EXPECT_EQ(StartedProvider::Log(), "2.0 start\n23.5 idle 1\n25.5 idle 2\n27.5 demand\n"
                                       "demand yes\nidle 1 yes\nidle 2 yes\nstart yes\nstart yes\n");
     EXPECT_EQ((*providers)["S2"], (*providers)["S"]);

@@ -12,7 +12,7 @@ constexpr const char* languageMark = "___";
 struct Kind
 {
     std::string prefix;
-    AdSequences::Table AdSequences::*table;
+    AdSequences::Table AdSequences::* table;
     HXSequenceType type;
 };
 const Kind kinds[] = {
@@ -23,7 +23,8 @@ const Kind kinds[] = {
 };
 }
 
-std::optional<std::string> AdSequences::TryParseSequenceName(const std::string& key, const std::string& localization, const Dictionary& config)
+std::optional<std::string> AdSequences::TryParseSequenceName(const std::string& key, const std::string& localization,
+                                                             const Dictionary& config)
 {
     const std::string ending = languageMark + engine::Upper(localization);
     if (key.find(languageMark) != std::string::npos)

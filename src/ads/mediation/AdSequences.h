@@ -21,7 +21,7 @@ public:
     /// Of full-screen ads; the standard one for names that it doesn't know.
     AdSequenceReader& GetVariant(const std::string& name);
 
-    AdSequenceReader adSequence; ///< of full-screen ads
+    AdSequenceReader adSequence;      ///< of full-screen ads
     AdSequenceReader saveAdsSequence; ///< after a failure
     AdSequenceReader moreGamesSequence;
     AdSequenceReader saveBannersSequence;
@@ -31,5 +31,6 @@ public:
     Table offerWalls;
 
     /// Its name when the key counts on this device.
-    static std::optional<std::string> TryParseSequenceName(const std::string& key, const std::string& localization, const Dictionary& config);
+    static std::optional<std::string> TryParseSequenceName(const std::string& key, const std::string& localization,
+                                                           const Dictionary& config);
 };

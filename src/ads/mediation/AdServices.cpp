@@ -140,7 +140,16 @@ void AdServices::TryShowFirstAd()
     ShowAdWithVariant("GAME_START");
 }
 
-bool AdServices::IsAdVisible() const
+void AdServices::CacheSaveAd()
+{
+    if (ICachedInterstitial* own = dynamic_cast<ICachedInterstitial*>((*providers)["AA"].Get()))
+    {
+        own->CacheInterstitial("save");
+        NoteActivity(HXActivityTracker::StartTrackPluginActivityAndGetId(HXActivityType::cache_interstitial, "AA"));
+    }
+}
+
+bool AdServices::IsAdVisible()
 {
     const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance();
     return interstitials->IsShown() || (crossPromo && crossPromo->FirstInterstitialOn);
@@ -190,8 +199,7 @@ bool AdServices::IsShowingBannerPossible() const
 void AdServices::ShowScreenAd()
 {
     if (const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance())
-        NowOrOnce(crossPromo->IsAfterInitialization, crossPromo->CrossPromoAfterInitEvent,
-                  [=] { crossPromo->ShowScreenAd("DEFAULT"); });
+        NowOrOnce(crossPromo->IsAfterInitialization, crossPromo->CrossPromoAfterInitEvent, [=] { crossPromo->ShowScreenAd("DEFAULT"); });
 }
 
 void AdServices::HideScreenAd()

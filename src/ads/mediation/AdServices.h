@@ -22,7 +22,7 @@ public:
     bool IsAdCached(Text variant);
     void CacheAdWithVariant(Text variant);
     void ShowCachedAdWithVariant(Text variant);
-    bool IsAdVisible() const;
+    bool IsAdVisible();
     /// Closes what is shown, where it can be closed, and lets no banner come.
     void BlockAllAds();
     void UnlockAllAds() { blockAllAds = false; }
@@ -57,6 +57,8 @@ public:
     engine::Handle<HXFreePointsEarning> videos;
     bool etceteraDisplayed = false; ///< a window of the SDK's own is open
 
+    /// Loads the publisher's own ad, which takes the place of one that fails.
+    void CacheSaveAd();
     /// The first provider of full-screen ads may open with one.
     void TryShowFirstAd();
     /// With every new configuration.

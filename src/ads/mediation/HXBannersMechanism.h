@@ -16,7 +16,7 @@ public:
     void AdProvider(IBannerProvider& provider);
 
     void ShowBannerWithVariant(const std::string& variant, BannerPosition position);
-    void HideBanner(); ///< none is wanted any more
+    void HideBanner();         ///< none is wanted any more
     void HideBannerIfShowed(); ///< until BannerCanBeShowed
     void BannerCanBeShowed();
 

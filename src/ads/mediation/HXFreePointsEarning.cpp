@@ -79,8 +79,8 @@ bool HXFreePointsEarning::IsAnyVideoAdAvailable(const std::string& variant, bool
 IVideoAds* HXFreePointsEarning::UsableVideo(Ad& ad)
 {
     IVideoAds* provider = dynamic_cast<IVideoAds*>((*ads->providers)[ad.Name].Get());
-    const bool isUsable = provider && provider->IsVideoEnable && !ad.LimitReached() &&
-                          provider->Availability() != HXVideoAvailability::impossible_to_verify;
+    const bool isUsable =
+        provider && provider->IsVideoEnable && !ad.LimitReached() && provider->Availability() != HXVideoAvailability::impossible_to_verify;
     return isUsable ? provider : nullptr;
 }
 

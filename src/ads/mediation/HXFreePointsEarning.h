@@ -45,8 +45,8 @@ private:
 
     engine::Handle<AdServices> ads;
     bool isDisplayed = false;
-    std::shared_ptr<Ad> actualVideo;     ///< none is ever shown
-    std::shared_ptr<Ad> actualOfferwall; ///< asked for, not yet on the screen
+    std::shared_ptr<Ad> actualVideo;      ///< none is ever shown
+    std::shared_ptr<Ad> actualOfferwall;  ///< asked for, not yet on the screen
     HXSemafor offerWallGetPointHXSemafor; ///< answers that are still to come
     int offerWallGetPoints = noPoints;
     int maxCachedAllowed = defaultCached; ///< by one question; below 3 there is no caching

@@ -143,13 +143,11 @@ bool HXInterstitials::TryShowSaveAd()
         return false;
     if (Hubrex::GetRemoteParameter("SAVE_ADS_SEQUENCE").empty())
         return failCounter++ < 2 && TryFixedSaveAds();
-    return failCounter++ == 0 && ads->sequences.saveAdsSequence.GetNextThat([this](const std::shared_ptr<Ad>& ad) { return TryInvokeAd(ad); });
+    return failCounter++ == 0 &&
+           ads->sequences.saveAdsSequence.GetNextThat([this](const std::shared_ptr<Ad>& ad) { return TryInvokeAd(ad); });
 }
 
-bool HXInterstitials::TryFixedSaveAds()
-{
-    return TryInvokeAd(ads->sequences.saveAdsSequence.NewAd(lastAd->Name == "CB" ? "RM" : "CB"));
-}
+bool HXInterstitials::TryFixedSaveAds() { return TryInvokeAd(ads->sequences.saveAdsSequence.NewAd(lastAd->Name == "CB" ? "RM" : "CB")); }
 
 bool HXInterstitials::TryShowCachedSaveAA() { return TryInvokeCachedAd(ads->sequences.saveAdsSequence.NewAd("AA")); }
 

@@ -17,6 +17,7 @@ public:
     static bool IsAdCached(Text variant) { return To(&AdServices::IsAdCached, variant); }
     static void CacheAdWithVariant(Text variant) { To(&AdServices::CacheAdWithVariant, variant); }
     static void ShowCachedAdWithVariant(Text variant) { To(&AdServices::ShowCachedAdWithVariant, variant); }
+    static bool IsAdVisible() { return To(&AdServices::IsAdVisible); }
     static void BlockAllAds() { To(&AdServices::BlockAllAds); }
     static void UnlockAllAds() { To(&AdServices::UnlockAllAds); }
     static void ShowMoreGames() { To(&AdServices::ShowMoreGames); }

@@ -27,6 +27,9 @@ public:
     const std::vector<std::byte>& Body() const { return body; }
     /// The body as UTF-8, without a mark at its start.
     std::string Text() const;
+    /// For answers that are read at once, such as a list or a form: empty after an error, and when reading it would hold up
+    /// the frame.
+    std::string ShortText() const;
     /// The answer's header fields, names in capitals; the status line is "STATUS".
     const std::map<std::string, std::string>& Headers() const { return headers; }
 

@@ -90,7 +90,7 @@ PlistLocalConfig::Dictionary PlistLocalConfig::LoadAndParsePlist(std::string_vie
         engine::World::Current().Quit();
     }
     for (const auto& [key, value] : plist)
-        TXLogger::Info("Local config: Key-Value: " + key + " - " + value);
+        TXLogger::Info("Local config: " + key); // a value may be a secret
     return plist;
 }
 

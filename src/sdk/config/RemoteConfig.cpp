@@ -86,6 +86,7 @@ void RemoteConfig::ApplyNewConfig(const Dictionary& config)
     if (config.contains("HX_BLOCK_AD_API_"))
         BlockProvidersEvent.Raise(NorvelExtension::StringExtensions::Split(config.at("HX_BLOCK_AD_API_"), ";"));
     LoadCampaign(config);
+    GotNewConfigEvent.Raise(config);
 }
 
 void RemoteConfig::KeepCrossPromoStart(const Dictionary& config)

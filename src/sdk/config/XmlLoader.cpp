@@ -8,8 +8,8 @@
 #include "engine/data/Path.h"
 #include "engine/data/Text.h"
 #include "engine/data/Xml.h"
+#include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
-#include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/TXLogger.h"
@@ -59,8 +59,7 @@ engine::Routine XmlLoader::Load(std::string url)
 {
     const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(url);
     const float limit = GetTimeout();
-    const float begin = GameTime().RealNow();
-    co_await engine::Until([&] { return request->IsDone() || (limit > 0 && GameTime().RealNow() - begin >= limit); });
+    co_await engine::AnswerWithin(request, limit);
     if (!request->IsDone())
     {
         TXLogger::Warning("XML TIMEOUT " + engine::ToText(limit) + " we are deeply sorry, so sorry");

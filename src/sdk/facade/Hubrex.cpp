@@ -65,6 +65,31 @@ engine::Handle<PlatformHubrex> Hubrex::Platform()
     return hubrex ? hubrex->platformHubrex : nullptr;
 }
 
+template <>
+AdServices* PlatformCalls<AdServices>::Platform()
+{
+    const engine::Handle<PlatformHubrex> platform = Hubrex::Platform();
+    return platform ? platform->ads.Get() : nullptr;
+}
+
+template <>
+SocialServices* PlatformCalls<SocialServices>::Platform()
+{
+    return Hubrex::Platform().Get();
+}
+
+template <>
+AnalyticsServices* PlatformCalls<AnalyticsServices>::Platform()
+{
+    return Hubrex::Platform().Get();
+}
+
+template <>
+NotificationServices* PlatformCalls<NotificationServices>::Platform()
+{
+    return Hubrex::Platform().Get();
+}
+
 bool Hubrex::IsHubrexReady() { return Ask(&PlatformHubrex::IsHubrexReady); }
 bool Hubrex::IsConfigDownloaded() { return Platform() && RemoteConfig::Instance().IsConfigDownloaded; }
 bool Hubrex::IsFirstSession() { return Ask(&PlatformHubrex::IsFirstSession); }
@@ -126,13 +151,7 @@ void Hubrex::ShowPrompt(const std::string& title, const std::string& message, co
 
 void Hubrex::ShowUpdatePopup() { Ask(&PlatformHubrex::ShowUpdatePopup); }
 
-void Hubrex::LogEvent(const std::string& name, const Dictionary& parameters)
-{
-    std::string line = "Event " + name;
-    for (const auto& [key, value] : parameters)
-        line += " " + key + "=" + value;
-    engine::Log().Info(line);
-}
+void Hubrex::ChangeConsents() { Ask(&PlatformHubrex::ChangeConsents); }
 
 void Hubrex::SetGameState(HXGameState state) { Ask(&PlatformHubrex::SetGameState, state); }
 HXGameState Hubrex::GetGameState() { return Platform() ? Ask(&PlatformHubrex::GetGameState) : HXGameState::main_menu; }

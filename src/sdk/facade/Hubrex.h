@@ -1,18 +1,28 @@
 #pragma once
 
 #include "HubrexEvents.h"
+#include "ads/mediation/HubrexAds.h"
+#include "analytics/HubrexAnalytics.h"
 #include "core/util/StringUtils.h"
 #include "engine/object/Component.h"
+#include "sdk/notifications/HubrexNotifications.h"
 #include "sdk/platform/HXDeviceType.h"
 #include "sdk/platform/PlatformEnums.h"
 #include "sdk/support/DeviceInfo.h"
 #include "sdk/support/Vibration.h"
+#include "social/HubrexSocial.h"
 
 class PlatformHubrex;
 
 /// The game's one way to the publisher's SDK. The first question starts it; once it was destroyed it stays away, and every
 /// question has the answer of a missing SDK. Each part of the SDK defines its own operations, in its own folder.
-class Hubrex : public engine::Component, public HubrexEvents
+class Hubrex :
+    public engine::Component,
+    public HubrexEvents,
+    public HubrexAds,
+    public HubrexSocial,
+    public HubrexAnalytics,
+    public HubrexNotifications
 {
 public:
     using Dictionary = HX::Utils::StringUtils::Dictionary;
@@ -54,20 +64,8 @@ public:
     static void SetInGameplay(bool inGameplay);
     static void TriggerBackFromBackground();
 
-    /// So far only the log hears of it.
-    static void LogEvent(const std::string& name, const Dictionary& parameters);
-
-    // Ads
-    static void ShowAdWithVariant(const std::string& variant);
-
-    // Social services: there are none yet
-    static bool CanShowRateThisApp() { return false; }
-    static void DisplayAppReviewPage(const std::string&) {}
-    static void ChangeConsents() {}
-
-    // Game service
-    /// Answered by GetWorldRankSucesfullEvent or GetWorldRankFailEvent.
-    static void GetWorldRank(const std::string& leaderboardId);
+    /// Asks the player once more what may be told about them.
+    static void ChangeConsents();
 
     static HXDeviceType GetDeviceType();
     static std::string GetDeviceTypeString();
@@ -84,6 +82,9 @@ protected:
     void OnDestroy() override;
 
 private:
+    template <class Services>
+    friend class PlatformCalls;
+
     static engine::Handle<PlatformHubrex> Platform();
 
     /// Hands a question on to the platform layer; without one the answer is nothing, false, 0 or empty.

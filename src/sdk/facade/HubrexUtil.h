@@ -28,4 +28,10 @@ public:
     static float GetRemoteParameterFloat(const Key& key, float defaultValue);
     /// "3; 5;7". What is no number is left out; none when the parameter is empty.
     static std::optional<std::vector<int>> GetRemoteParamIntArray(const Key& key);
+    /// Nothing is read for them yet: one, as it is made.
+    template <class T>
+    static std::vector<T> GetRemoteStructures()
+    {
+        return std::vector<T>(1);
+    }
 };

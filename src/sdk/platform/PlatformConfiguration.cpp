@@ -1,6 +1,6 @@
 #include "PlatformHubrex.h"
 
-#include "ads/mediation/HXProvidersManager.h"
+#include "ads/mediation/AdServices.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -80,7 +80,17 @@ void PlatformHubrex::SetConfiguration()
     SetLog();
     SetAdRules();
     SetFunctionality();
-    providers->HubrexIsStarted();
+    ads->SetConfiguration();
+    LoadNotificationsFromServer();
+}
+
+/// "disable_backup_xml" means the opposite of what it says.
+bool PlatformHubrex::CanUseBackupXmlServer() const { return engine::Upper(Hubrex::GetLocalParameter("disable_backup_xml")) != "FALSE"; }
+
+std::string PlatformHubrex::GetBackupXmlServer() const
+{
+    const std::string server(engine::Trim(Hubrex::GetLocalParameter("backup_ftp_url")));
+    return server.ends_with('/') ? server : server + "/";
 }
 
 void PlatformHubrex::SetCrossPromo()

@@ -1,10 +1,15 @@
 #include "PlatformHubrex.h"
 
-#include "ads/mediation/HXProvidersManager.h"
+#include "ads/mediation/AdServices.h"
 #include "analytics/ConsentManager.h"
+#include "analytics/ExponeaProvider.h"
+#include "analytics/HXAdTracker.h"
+#include "analytics/HXLocalizationManager.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/HttpRequest.h"
 #include "engine/scene/Template.h"
 #include "sdk/config/PlistLocalConfig.h"
 #include "sdk/config/RemoteConfig.h"
@@ -33,8 +38,11 @@ void PlatformHubrex::Initialize()
     TXLogger::Info("Start PHX init");
     CountStart();
     engine::World& world = engine::World::Current();
+    world.New<HXLocalizationManager>("HXLocalizationManager", &Object());
     world.New<ConsentManager>("ConsentMaanger", &Object());
-    providers = world.New<HXProvidersManager>("HXProvidersManager", &Object());
+    world.New<HXAdTracker>("HXAdTracker", &Object());
+    ads = world.New<AdServices>("AdServices", &Object());
+    providers = ads->providers;
     for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
         functionalityMatrix[int(on)] = true;
     InitUtilityProviders();
@@ -61,6 +69,7 @@ void PlatformHubrex::ListenToConfig()
 {
     RemoteConfig& config = RemoteConfig::Instance();
     On(config.BlockProvidersEvent, [this](const std::vector<std::string>& tags) { BlockedProviders = tags; });
+    On(config.InitDefaultXmlParamsEvent, [this] { LoadDefaultNotification(); });
     On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
     On(config.RefreshConfigFailEvent, [this] {
         SetXmlWasRead();
@@ -81,7 +90,29 @@ bool PlatformHubrex::IsInTier(const std::string& tier) const
 {
     const std::string list = Hubrex::GetRemoteParameter("HX_COUNTRIES_TIER_" + tier);
     const std::vector<std::string> countries = NorvelExtension::StringExtensions::SplitWithoutEmpty(list, ';');
-    return std::ranges::find(countries, GetDeviceLocalization()) != countries.end();
+    return std::ranges::find(countries, ExponeaProvider::Country()) != countries.end();
+}
+
+void PlatformHubrex::ChangeConsents()
+{
+    if (const engine::Handle<ConsentManager> consents = ConsentManager::Instance())
+        consents->ShowConsent(true);
+}
+
+void PlatformHubrex::DownloadQueotes(const std::string& path) { StartRoutine(DownloadTexts(path), "texts"); }
+
+engine::Routine PlatformHubrex::DownloadTexts(std::string path)
+{
+    const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(path);
+    co_await engine::Answer(request);
+    const std::string text = request->ShortText();
+    if (text.empty())
+    {
+        TXLogger::Warning("WARNING problem with connections to get quotes file");
+        co_return;
+    }
+    Preferences().SetText("HX_LOCAL_NOTIFICATION_TEXTS", text);
+    Preferences().SetText("HX_LOCAL_NOTIFICATION_DIFFERENT_TEXTS", "TRUE");
 }
 
 bool PlatformHubrex::IsHubrexReady() const { return isInitialized && RemoteConfig::Instance().XmlWasRead; }

@@ -2,20 +2,29 @@
 
 #include "HXDeviceType.h"
 #include "PlatformEnums.h"
+#include "analytics/AnalyticsServices.h"
 #include "core/util/StringUtils.h"
 #include "engine/data/DateTime.h"
 #include "engine/object/Component.h"
 #include "sdk/facade/HubrexEvents.h"
+#include "sdk/notifications/NotificationServices.h"
+#include "social/SocialServices.h"
 
 #include <array>
 
+class AdServices;
 class HXProvidersManager;
 class IProvider;
 struct HXProvider;
 
 /// The SDK behind the facade: it reads the configuration and applies it, tells when the SDK is ready and follows the
 /// application into the background and back. What platforms do in different ways is left to a derived class.
-class PlatformHubrex : public engine::Component, public HubrexEvents
+class PlatformHubrex :
+    public engine::Component,
+    public HubrexEvents,
+    public SocialServices,
+    public AnalyticsServices,
+    public NotificationServices
 {
 public:
     using Dictionary = HX::Utils::StringUtils::Dictionary;
@@ -29,6 +38,8 @@ public:
     virtual void Initialize();
     void SetInitialized();
     bool IsHubrexReady() const;
+    bool IsInitialized() const { return isInitialized; }
+    float TimePlayed() const { return sessionTime + GameTime().RealNow() - sessionStartTime; } ///< seconds, of all sessions
     bool IsFirstSession() const { return firstSession; }
     bool IsFirstLaunch() const { return firstFirstLaunch; } ///< since the installation
 
@@ -37,13 +48,18 @@ public:
     void RefreshConfigFrom(const std::string& configUrl);
     void RefreshConfigWith(const Dictionary& config);
     void UpdateConfiguration(const Dictionary& diff);
+    bool CanUseBackupXmlServer() const;
+    std::string GetBackupXmlServer() const; ///< with a slash at its end
     bool IsInReview() const;
     bool DoIHaveNewestVersion() const;
     bool IsFunctionalityEnable(HXFunctionality functionality) const { return functionalityMatrix[int(functionality)]; }
 
     // Providers of ads and other services
+    engine::Handle<AdServices> ads;
     /// Makes and starts the provider of a record. None when it is blocked, unknown or wanted for nothing.
     engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
+
+    void ChangeConsents();
 
     // Away and back
     virtual void BlockBackFromBackground() = 0; ///< the next return is none
@@ -67,6 +83,8 @@ public:
 
 protected:
     void OnPause(bool paused) override;
+    void OnQuit() override { SetLocalNotifications(); }
+    void DownloadQueotes(const std::string& path) override;
 
     virtual void InitUtilityProviders() = 0; ///< at the start
     virtual void InitAdProviders() = 0;      ///< once the SDK is ready, and with every new configuration
@@ -85,6 +103,7 @@ private:
     void CountStart();
     void ListenToConfig();
     void PrepareTesterGUI();
+    engine::Routine DownloadTexts(std::string path);
     void AllConfigXmlsInterpretation();
     void SetXmlWasRead();
     void OnHubrexIsReady();
@@ -101,6 +120,7 @@ private:
 
     void OnBackFromBackground(bool returned);
     void HandleBackFromBackground();
+    static engine::Routine ShowAdSoon(std::string variant);
     /// Now, or once cross-promotion has finished its own start.
     void AfterCrossPromo(void (PlatformHubrex::*next)());
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "ExponeaProvider.h"
+
+namespace HX
+{
+/// The way to the statistics for all other code, and what it can hear of them.
+class Exponea
+{
+public:
+    static inline engine::Event<> SessionStartEvent;
+    static inline engine::Event<> SessionEndEvent;
+    static inline engine::Event<> FirstRunEvent;
+    static inline engine::Event<> UpdateExponeaParametersEvent; ///< the time to renew own standard properties
+    static inline engine::Event<> ExponeaReadyEvent;            ///< once
+
+    static void TrackEvent(const std::string& eventName) { ExponeaProvider::TrackEvent(eventName); }
+    static void TrackEvent(const std::string& eventName, const engine::Json& properties)
+    {
+        ExponeaProvider::TrackEvent(eventName, properties);
+    }
+    static void Identify(const std::string& playerIdentity) { ExponeaProvider::Identify(playerIdentity); }
+    static void UpdateExponeaParemeter(const std::string& paramKey, const engine::Json& paramValue)
+    {
+        ExponeaProvider::AnyParametersWasSet();
+        ExponeaProvider::UpdateExponeaParemeter(paramKey, paramValue);
+    }
+    static int GetSessionNumber() { return ExponeaProvider::GetSessionNumber(); }
+};
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+#include <map>
+#include <string>
+
+enum class HXImpressionType;
+
+enum class HXAdType
+{
+    interstitial,
+    banner,
+    interactive_icon,
+    video,
+    moreGames,
+};
+
+/// Tells the publisher's server which ads were asked for, shown and tapped, and once that the game was installed. It sends
+/// and forgets: nothing waits for an answer or comes again.
+class HXAdTracker : public engine::Component
+{
+public:
+    static inline engine::Event<const std::string&, HXAdType> RequestWasTrackedEvent; ///< the provider's tag
+    static inline engine::Event<const std::string&, HXAdType> DisplayWasTrackedEvent;
+    static inline engine::Event<const std::string&, HXAdType> ClickedWasTrackedEvent;
+    static inline engine::Event<> InstallWasTrackedEvent;
+    static inline engine::Event<> ShowMGTrackedEvent;
+    static inline engine::Event<const std::string&> SelectMGAppEvent;
+
+    /// An ad of a provider was asked for, shown or tapped. An ad for another of the publisher's games ("AA", "II") also names
+    /// that game and the creative. Without the SDK these do nothing.
+    static void TrackRequest(const std::string& provider, HXAdType adType, const std::string& promotedApp = {},
+                             const std::string& variant = {}, const std::string& creative = {});
+    static void TrackDisplay(const std::string& provider, HXAdType adType, const std::string& promotedApp = {},
+                             const std::string& variant = {}, const std::string& creative = {});
+    static void TrackClick(const std::string& provider, HXAdType adType, const std::string& promotedApp = {},
+                           const std::string& variant = {}, const std::string& creative = {});
+    /// The window with the publisher's games was opened, and one of them chosen there.
+    static void TrackShowMG(HXAdType adType = HXAdType::moreGames);
+    static void TrackSelectMGApp(HXAdType adType, const std::string& appName);
+    /// Sent once for each installation.
+    static void TrackInstall();
+
+protected:
+    void OnCreate() override;
+
+private:
+    /// What a ping says of an ad.
+    struct AdInfo
+    {
+        std::string provider;
+        HXAdType adType;
+        std::string promotedApp;
+        std::string variant;
+        std::string creative;
+    };
+    using Counter = std::map<std::string, int>;
+    using AppCount = int (*)(const std::string& appId, HXImpressionType);
+
+    static engine::Handle<HXAdTracker> Instance();
+    void WaitForCountry();
+    void Begin();
+    void SetConfigiration();
+    void SetAllParams();
+    bool IsSending() const;
+    void SendInstall();
+    std::string GetBaseUrl(const std::string& urlType) const;
+    static std::string Particulars(const AdInfo& ad, const std::string& appKey, int repetitions);
+    static int Repetition(const AdInfo& ad, const Counter& counter, AppCount appCount);
+    void Send(const std::string& url);
+    engine::Routine MakeRequestTasklet(std::string url);
+
+    bool adTrackerOn = true; ///< once off, it stays off until the next start
+    bool hasBegun = false;
+    std::string serverUrl;
+    std::string geoLocalisation;
+    std::string userId;
+    std::string appId;
+    std::string magicSecret; ///< by which the server knows that a ping is ours
+    Counter providerRequestsCounter;
+    Counter providerImpressionCounter;
+    int mgCounter = 0; ///< displays in the window of the publisher's games
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/data/Json.h"
+#include "engine/object/Component.h"
+
+#include <string>
+
+/// Takes the messages of a phone's native side about pushes and local notifications, and tells them as events. A desktop sends
+/// none.
+class PushNotificationsIOS : public engine::Component
+{
+public:
+    using Text = const std::string&;
+
+    static inline engine::Event<Text> OnRegisteredForPushNotificationsEvent;        ///< the device's token
+    static inline engine::Event<Text, Text> ReceivePushEvent;                       ///< payload, when
+    static inline engine::Event<Text, Text, Text> ReceivePushWithParamsEvent;       ///< text, additional data, type_when
+    static inline engine::Event<Text, const engine::Json&> ReceivedLocalNotifEvent; ///< when, user data
+
+    static Text PushToken() { return pushToken; }
+
+    void onRegisteredForPushNotifications(Text token);
+    void onFailedToRegisteredForPushNotifications(Text error);
+    void onStartLocalNotificationsReceived(Text userInfo) { TellLocal(userInfo, "START"); }
+    void onPauseLocalNotificationsReceived(Text userInfo) { TellLocal(userInfo, "BACKGROUND"); }
+    void onLocalNotificationsReceived(Text userInfo) { TellLocal(userInfo, "NORMAL"); }
+    void onStartPushNotificationsReceived(Text payload) { TellPush(payload, "START"); }
+    void onPausePushNotificationsReceived(Text payload) { TellPush(payload, "BACKGROUND"); }
+    void onPushNotificationsReceived(Text payload) { TellPush(payload, "NORMAL"); }
+
+    /// An empty object for what can't be read; null for what is something else than an object.
+    static engine::Json ParseUserInfo(Text userInfo);
+
+private:
+    static void TellLocal(Text userInfo, Text when);
+    static void TellPush(Text payload, Text when);
+
+    static inline std::string pushToken;
+};
