@@ -33,6 +33,18 @@ def read_model(model):
     return json.loads(data[20:20 + length]), data[28 + length:]
 
 
+def read_parts(model):
+    """{part of a model: (its place, low corner, high corner)}, in the game's axes."""
+    info, _ = read_model(model)
+    parts = {}
+    for node in info["nodes"]:
+        x, y, z = node.get("translation", [0, 0, 0])
+        boxes = [info["accessors"][p["attributes"]["POSITION"]] for p in info["meshes"][node["mesh"]]["primitives"]]
+        low, high = [min(b["min"][i] for b in boxes) for i in range(3)], [max(b["max"][i] for b in boxes) for i in range(3)]
+        parts[node["name"]] = ((-x, y, z), (-high[0] - x, low[1] + y, low[2] + z), (-low[0] - x, high[1] + y, high[2] + z))
+    return parts
+
+
 def run_all():
     sys.dont_write_bytecode = True
     for folder in FOLDERS:

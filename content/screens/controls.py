@@ -81,10 +81,31 @@ def gear(side):
         GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 
+def helm(side):
+    look = thing("rim", 0, 0, -.5, Sprite={"atlas": "atlases/helm", "picture": "helm"})
+    return thing("wheel", -80 * side, -33, 0, [look], HitBox={"size": [46, 46, 0]}, **TOUCH,
+                 SteeringWheelGUI={"name": "Steer", "maximumAngle": 200, "rotationSpeed": 20}, TouchBrightness={})
+
+
+def lever(side):
+    """Ahead above its middle, astern below; the long marks are neutral."""
+    way = 17.5
+    def bar(name, colour, up):
+        return thing(name, 0, 0, -.2, [picture("white", 0, up * way / 2, 3, colour=colour, name="bar") | {"scale": [1, way / 3, 1]}])
+    marks = [picture("white", x, y * way, 2.2 if y else 3.4, colour=WHITE + ("80" if y else "E6"), z=-.3, name="mark") | {"scale": [1, .3 if y else .2, 1]} for y in (-1, -.5, 0, .5, 1) for x in (-5.6, 5.6)]
+    return thing("lever", 90 * side, -29.5, 0, [
+        panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, 2 * way + 5, z=-.1, name="track"),
+        bar("ahead", YELLOW, 1), bar("astern", PALE_RED, -1), *marks, icon("gear-r", 0, -24, 4.4, MIST),
+        picture("lever-knob", 0, 0, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way, -1),
+    ], HitBox={"size": [22, 56, 0]}, **TOUCH,
+        AnalogBarController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./astern", "barGreenParent": "./ahead", "sensitivity": 9})
+
+
 # By the name that a vehicle's settings ask for: two ways to steer, what else the steering hand reaches, what the other one has, and what is
 # there with keys or a pad.
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn], [pedals, gear_stick, hand_brake], [gear]),
+    "Boat": ([helm, arrows], [], [lever], []),
 }
 
 

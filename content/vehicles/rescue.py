@@ -1,6 +1,6 @@
 """Writes what follows from the models of the player's cars: vehicles/NAME.json with wheels and body in their places, the template
 that a mission places, and the settings with cameras that fit. How a car drives stands in its NAME.txt."""
-from scripts import CONTENT, read_model, write
+from scripts import CONTENT, read_parts as read, write
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -17,18 +17,6 @@ CARS = {
     "BigFiretruck": ("ladder_truck", BIG, 1.7),
     "Six_Wheeler": ("truck", BIG, 1.9),
 }
-
-
-def read(model):
-    """{part: (place, low corner, high corner)}, in the game's axes."""
-    info, _ = read_model(model)
-    parts = {}
-    for node in info["nodes"]:
-        x, y, z = node.get("translation", [0, 0, 0])
-        boxes = [info["accessors"][p["attributes"]["POSITION"]] for p in info["meshes"][node["mesh"]]["primitives"]]
-        low, high = [min(b["min"][i] for b in boxes) for i in range(3)], [max(b["max"][i] for b in boxes) for i in range(3)]
-        parts[node["name"]] = ((-x, y, z), (-high[0] - x, low[1] + y, low[2] + z), (-low[0] - x, high[1] + y, high[2] + z))
-    return parts
 
 
 def setting(model, section, key):

@@ -6,7 +6,7 @@
 #include "engine/input/InputSource.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/other/Boat.h"
+#include "vehicles/other/boat/Boat.h"
 #include "vehicles/wheeled/DrivingInput.h"
 
 #include <algorithm>

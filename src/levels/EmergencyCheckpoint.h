@@ -13,6 +13,7 @@ public:
     static inline engine::Event<EmergencyCheckpoint&> ActionStopped;
     static inline engine::Event<EmergencyCheckpoint&> ActionFinished;
 
+    engine::Handle<engine::SceneObject> emergencyObject; ///< what its crew works at
     float percentFinished = 0; ///< 0 to 1
 };
 }

@@ -5,7 +5,7 @@
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/other/Boat.h"
+#include "vehicles/other/boat/Boat.h"
 
 #include <gtest/gtest.h>
 

@@ -12,7 +12,7 @@
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/Siren.h"
-#include "vehicles/other/Boat.h"
+#include "vehicles/other/boat/Boat.h"
 
 #include <gtest/gtest.h>
 

@@ -32,6 +32,9 @@ DIESEL = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0
 QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
               silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.06, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
               octaves=[-14, -4, 0, -1, -3, -8, -14, -25], whine=[(3400, 0.006)])
+OUTBOARD = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0026, 0.0061)],
+                  silencer=900, body=[(140, 80), (310, 160), (900, 500)], knock=0.05, knock_modes=[1700, 2600, 3900], intake=360, rough=0.08,
+                  octaves=[-12, -3, 0, -1, -4, -9, -15, -26], whine=[(2900, 0.01)])
 
 
 def burns(engine, turns, rough, seed):
@@ -151,6 +154,9 @@ def main():
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
         save(f"engine-stop{ending}", stop(engine, idle), peak=0.55)
+    # A boat's single loop is heard slower, down to a third: it is recorded at full revs.
+    for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300), ("hover", V8, 3900)]:
+        save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19)
     save("starter", starter(1.5, 12, 310), level=-21)
     save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
                        [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]))

@@ -1,11 +1,13 @@
 #include "ValueReader.h"
 
 #include "Layers.h"
+#include "engine/data/Array.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/Any.h"
 #include "engine/object/Field.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace engine
@@ -188,8 +190,15 @@ void ValueReader::ReadAny(Any& place, const Json& json, const std::string& where
         place = json.Float();
     else if (json.IsText())
         place = json.Text();
+    else if (json.IsArray() && std::ranges::all_of(json.AllItems(), &Json::IsNumber))
+    {
+        Array<float> numbers;
+        for (const Json& item : json.AllItems())
+            numbers.push_back(item.Float());
+        place = numbers;
+    }
     else
-        Expected("a number, a text, true or false", json, where);
+        Expected("a number, a text, true or false, or a list of numbers", json, where);
 }
 
 void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where)

@@ -110,7 +110,7 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         entry.light = light;
         Look look = LookOf(*material, light);
         entry.surface = {.material = MaterialFor(look), .values = ValuesOf(*material), .renderQueue = material->RenderQueue()};
-        entry.surface.isAlive = look.program == "water";
+        entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam";
         if (look.program == "sprite")
         {
             look.switches += "CLIP ";
@@ -161,6 +161,12 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "ALPHA_TEXTURE ";
     if (material.HasProperty("_Smooth") && material.Float("_Smooth") > 0)
         look.switches += "SMOOTH ";
+    if (shader.program == "water" && light != Light::Plain)
+        look.switches += "GLOSS ";
+    if (shader.program == "water" && shader.blend == Shader::Blend::Alpha)
+        look.switches += "SHORE ";
+    if (shader.name == "Wake")
+        look.switches += "RIBBON ";
     if (shader.program != "lit")
         return look;
 

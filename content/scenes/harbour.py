@@ -1,0 +1,85 @@
+"""Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
+import math
+
+from scripts import read_model, write
+
+SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
+MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
+PIERS = [(0, 42), (36, 34), (72, 42)]  # x, length
+BAY = [(-190, 14), (-190, 140), (-150, 215), (-60, 240), (60, 235), (130, 190), (165, 150), (230, 130), (230, 4)]  # where it ends
+
+
+def parts_of(model):
+    return [node["name"] for node in read_model(model)[0]["nodes"]]
+
+
+def block(name, x, z, width, long, top, yaw=0, layer="Default", depth=3):
+    """Something solid that stands in the water."""
+    return {"name": name, "position": [round(x, 2), round((top - depth) / 2, 2), round(z, 2)], "rotation": [0, round(yaw, 1), 0], "layer": layer,
+            "BoxCollider": {"size": [round(width, 2), round(top + depth, 2), round(long, 2)]}}
+
+
+def along(line, width, top, name, **more):
+    """Blocks below each stretch of a line."""
+    for (x0, z0), (x1, z1) in zip(line, line[1:]):
+        yield block(name, (x0 + x1) / 2, (z0 + z1) / 2, width, math.hypot(x1 - x0, z1 - z0) + width / 4, top, math.degrees(math.atan2(x1 - x0, z1 - z0)), **more)
+
+
+def walls():
+    """What a boat crashes into. They end just below the ground above them, or a car would touch them too."""
+    made = [block("quay wall", -66, -.95, 28, 2, 1.2), block("quay wall", 190, -.95, 460, 2, 1.2)]
+    made += along(MOLE, 6.9, 1.7, "mole")
+    made += [block("mole end", 82, 124, 8, 14.1, 1.7, yaw) for yaw in (0, 60, 120)]
+    made += [block("pier", x, long / 2, 3.5, long + .4, 1.1) for x, long in PIERS]
+    return made
+
+
+def shown(material):
+    return {"MeshRenderer": {"materials": [f"materials/{material}"], "castsShadows": False}}
+
+
+def steps(line, way):
+    """Places this far apart."""
+    rest = 0
+    for (x0, z0), (x1, z1) in zip(line, line[1:]):
+        long = math.hypot(x1 - x0, z1 - z0)
+        while rest < long:
+            yield x0 + (x1 - x0) * rest / long, z0 + (z1 - z0) * rest / long
+            rest += way
+        rest -= long
+
+
+def floating(kind, x, z, yaw=0):
+    return {"template": f"templates/floating/{kind}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
+
+
+def float_template(kind, model, size, mass, middle=0):
+    """Half of it looks out of the water. `middle`: how far its middle lies above the model's origin."""
+    collider = next(name for name in parts_of(model) if name.startswith("collider_"))
+    look = {"name": "look", "RidesSwell": {"length": size[2], "width": size[0]}, "children": [
+        {"template": f"models/{model}", "position": [0, -middle, 0], "parts": {collider: {"active": False}}}]}
+    solid = {"template": f"models/{model}", "name": "solid", "position": [0, -middle, 0], "layerBelow": SHORE,
+             "parts": {name: {"MeshCollider": {"convex": True}} if name == collider else {"active": False} for name in parts_of(model)}}
+    write(f"templates/floating/{kind}.json", {
+        "name": kind, "layer": SHORE, "RigidBody": {"mass": mass, "angularDrag": 2.5},
+        "WaterPropPhysics": {"size": size, "volume": mass * 2, "drag": [mass * .0012, mass * .004, mass * .0012]}, "children": [look, solid]})
+
+
+float_template("barrel", "barrel", [.6, .9, .6], 30, .45)
+float_template("crate", "crate", [1, 1, 1], 60, .5)
+for colour in ("red", "green"):
+    float_template(f"buoy_{colour}", f"buoy_{colour}", [1.3, .9, 1.3], 260)
+
+grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
+sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}, "WaterSurface": {}}
+buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
+adrift = [floating("barrel", 54, 30.5), floating("barrel", 55.2, 31.4), floating("crate", 20.5, 58, 30), floating("crate", -24, 44, 10), floating("barrel", -23, 46), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
+write("scenes/game_harbour.json", {"objects": [
+    {"name": "Sun", "rotation": [25, 135, 0], "Light": {}},
+    {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
+    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
+    {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
+    sea, {"name": "walls", "children": walls()},
+    {"name": "end of the bay", "children": [*along(BAY, 1, 5, "boom", layer=SHORE), *buoys]},
+    {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
+    {"name": "adrift", "children": adrift}]})

@@ -1,0 +1,96 @@
+"""Writes the boats: vehicles/NAME.json, the template that a mission places, and the settings with cameras that see the water ahead.
+
+A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
+rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
+from scripts import read_parts, write
+
+# type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
+BOATS = {
+    "RIB": ("inflatable", 2000, 1.5, 2.9, 6, .9, "outboard"),
+    "MotorBoat": ("dinghy", 700, 1.1, 3.7, 3, .9, "outboard"),
+    "MarvossBoat": ("patrol_boat", 9000, 2.0, 2.6, 22, .75, "marine"),
+    "Hovercraft": ("hovercraft", 3000, 1.4, 2.6, 9, .9, "hover"),
+    "Predator": ("fire_boat", 12000, 2.0, 2.3, 25, .65, "marine"),
+    "Princes": ("rescue_boat", 8000, 2.0, 2.4, 20, .75, "marine"),
+}
+CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}  # who stands in a cabin is hardly seen
+ROUND = 3
+
+
+def rounded(*values):
+    return [round(value, ROUND) for value in values]
+
+
+def shown(material, **more):
+    return {"MeshRenderer": {"materials": [f"materials/{material}"], "castsShadows": False}, **more}
+
+
+def wake(model, width, long):
+    """What it does to the water: foam and its dark image around the hull, and the ribbon that it leaves behind."""
+    return [
+        {"template": f"models/wake_{model}", "name": "foam", "parts": {"foam": shown("foam"), "mirror": shown("foam_mirror"), "trail": {"active": False}}},
+        {"name": "wake", "position": rounded(0, 0, long * .1), **shown("wake"),
+         "WaveTrail": {"startWidth": round(width * .9, 2), "endWidth": round(width * 2 + 8, 1), "time": 5, "minDistance": 1, "fullSpeed": 9, "endColor": "#FFFFFF00"}},
+        *({"name": "spray", "position": rounded(side * width * .36, .1, long * .24), "rotation": [-38, side * 68, 0], "BowSpray": {},
+           "ParticleSystem": {"rate": 0, "minSize": .16, "maxSize": .42, "growth": 2.4, "minLifetime": .45, "maxLifetime": .8, "startSpeed": 3.4, "spread": 22,
+                              "acceleration": [0, -8, 0], "startColor": "#FFFFFFB0", "endColor": "#FFFFFF00", "maxSpin": 90}} for side in (1, -1))]
+
+
+def boat(model, mass, height, force, steering, turns, sound):
+    parts = read_parts(model)
+    _, low, high = parts["collider_body"]
+    width, long = high[0] - low[0], high[2] - low[2]
+    names = [name for name in parts if not name.startswith("collider_")]
+    swinging = [f"./look/model/{name}" for name in names if name.startswith(("motor", "rudder"))]
+    spinning = [f"./look/model/{name}" for name in names if name.startswith("propeller")]
+    moving = []
+    if "steering_wheel" in parts:
+        moving.append({"visualObject": "./look/model/steering_wheel", "axis": "Z", "inputType": "Steer", "rotationSpeed": 6, "maxAngle": 110, "isClampedToMaxRotation": True, "invert": True, "useDefaultRotation": True})
+    if "radar" in parts:
+        moving.append({"visualObject": "./look/model/radar", "axis": "Y", "inputType": "AlwaysAnimate", "rotationSpeed": 1, "maxAngle": 90})
+    person = [{"template": "models/person_rescuer", "name": "crew", "position": list(CREW[model]), "parts": {"collider_body": {"active": False}}}] if model in CREW else []
+    slides = .002 if model == "hovercraft" else .007
+    solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
+    dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
+    return {
+        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass},
+        "AudioSource": {"minDistance": 9, "dopplerLevel": 0, "volume": .3},
+        "BoatController": {
+            "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .8,
+            "motorForce": force * mass, "drag": rounded(slides * mass, .003 * mass, .2), "rollForce": .5 * mass, "steerSensivity": steering,
+            "clampedMaxTorqueValue": round(mass * (width ** 2 + long ** 2) / 12 * .8 * turns), "engineSound": f"sounds/engine-{sound}"},
+        "RuddersAndPropellersRotation": {"rudders": swinging, "maxRudderAngle": 28, "rudderRotationAngle": 70, "propellers": spinning},
+        "BoatVisuals": {"boatVisuals": moving},
+        "children": [
+            {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
+            {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
+                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}}}, *person]},
+            *wake(model, width, long)]}
+
+
+def mission_boat(model):
+    """What a mission places: the boat with all that the player's vehicle needs."""
+    _, low, high = read_parts(model)["collider_body"]
+    deck, top = min(high[1], 1.6), high[1]
+    sensors = {"Center": (0, top + .1, 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}", "Boat": {}, "children": [
+        {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}]}
+
+
+def settings(model):
+    """From behind and well above: what floats ahead must not hide behind the cabin."""
+    _, low, high = read_parts(model)["collider_body"]
+    size = high[2] - low[2]
+    away, above = round(size * 1.1 + high[1] + 4, 1), round(size * 2.4 + 16)
+    views = [("Back", 0, away, 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+             ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
+    return {"record": "Trevalo.VehicleSettingsData", "value": {
+        "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
+        "CameraSettings": {"UseMirrors": False, "OutsideMaxDistance": above + 8,
+                           "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
+
+
+for kind, (model, *rest) in BOATS.items():
+    write(f"vehicles/{model}.json", boat(model, *rest))
+    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_boat(model))
+    write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))

@@ -1,0 +1,44 @@
+#include "RidesSwell.h"
+
+#include "WaterSurface.h"
+#include "engine/math/Approach.h"
+
+#include <numbers>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<RidesSwell> registered;
+constexpr float outOfWater = 1; ///< metres above it, where the swell no longer counts
+constexpr float degrees = 180 / std::numbers::pi_v<float>;
+}
+
+void RidesSwell::Describe(Fields<RidesSwell>& fields) { fields.Add<&RidesSwell::length, &RidesSwell::width>(); }
+
+void RidesSwell::OnCreate()
+{
+    place = Object().LocalPosition();
+    rotation = Object().LocalRotation();
+}
+
+void RidesSwell::OnLateUpdate()
+{
+    const Handle<SceneObject> body = Object().Parent();
+    if (!body)
+        return;
+    const float now = GameTime().Now();
+    const auto high = [&](const Vector3& from) {
+        const Vector3 at = body->Position() + body->Rotation() * from;
+        return SwellHeight(at.x, at.z, now);
+    };
+    const float bow = high({0, 0, length / 2}), stern = high({0, 0, -length / 2}), right = high({width / 2, 0, 0}),
+                left = high({-width / 2, 0, 0});
+    const float wet = Clamp01(1 - body->Position().y / outOfWater);
+    const Quaternion lean = Quaternion::Euler(-degrees * (bow - stern) / length * wet, 0, degrees * (right - left) / width * wet);
+    Object().SetLocalPosition(place + Vector3::Up() * ((bow + stern + right + left) / 4 * wet));
+    Object().SetLocalRotation(lean * rotation);
+}
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Shows its object as it lies in the swell, which the physics knows nothing of. Stands on what is seen, below the body.
+class RidesSwell : public engine::Component
+{
+public:
+    float length = 1; ///< of what floats, in metres
+    float width = 1;
+
+    static void Describe(engine::Fields<RidesSwell>& fields);
+
+protected:
+    void OnCreate() override;
+    void OnLateUpdate() override;
+
+private:
+    engine::Vector3 place; ///< where it lies on still water, below its parent
+    engine::Quaternion rotation;
+};
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "FloatingBox.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class RigidBody;
+}
+
+namespace Trevalo
+{
+class WaterSurface;
+
+/// A loose thing that floats: a barrel, a crate, a buoy. Without a size the water doesn't carry it.
+class WaterPropPhysics : public engine::Component, public FloatingBox
+{
+public:
+    engine::Vector3 COG; ///< kept in the files; the body has a centre of mass of its own
+
+    static void Describe(engine::Fields<WaterPropPhysics>& fields);
+
+    float ForwardVelo() const { return forwardVelo; } ///< metres per second
+
+protected:
+    void OnStart() override;
+    void OnPhysicsStep() override;
+
+private:
+    engine::Handle<engine::RigidBody> rigidBody;
+    engine::Handle<WaterSurface> waterSurface;
+    float forwardVelo = 0;
+};
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "FloatingBox.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class RigidBody;
+}
+
+namespace Trevalo
+{
+/// A scenery's open water. Its collider's top is where it stands; three waves sway what floats.
+class WaterSurface : public engine::Component
+{
+public:
+    float waveFreq1 = 0;
+    float waveXMotion1 = 0.08f;
+    float waveYMotion1 = 0.015f;
+    float waveFreq2 = 1.3f;
+    float waveXMotion2 = 0.025f;
+    float waveYMotion2 = 0.1f;
+    float waveFreq3 = 0.3f;
+    float waveXMotion3 = 0.125f;
+    float waveYMotion3 = 0.03f;
+    int waterDragFactor = 8; ///< how many times stronger it holds back than air
+
+    static void Describe(engine::Fields<WaterSurface>& fields);
+    /// None on dry land.
+    static engine::Handle<WaterSurface> Instance();
+
+    float Level() const;
+    /// How far the waves shift lift at this time; `time` in seconds.
+    engine::Vector3 Sway(float time) const;
+    /// One physics step of the box that this body is.
+    void Carry(FloatingBox& box, engine::RigidBody& body) const;
+
+    void UpdateQuality();
+
+protected:
+    void OnStart() override;
+};
+
+/// How high the swell that is seen stands above the water's level, up to 0.12 m; the sea is drawn by the same rule. Boats and
+/// floating things are shown on it, while the physics works with still water.
+float SwellHeight(float x, float z, float time);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/object/Component.h"
+
+#include <memory>
+
+namespace engine
+{
+class Mesh;
+class MeshRenderer;
+}
+
+namespace Trevalo
+{
+/// The ribbon of foam that a moving thing leaves behind: narrow and white at the thing, wide and faint where it ends.
+class WaveTrail : public engine::Component
+{
+public:
+    struct TrailSection
+    {
+        engine::Vector3 point; ///< in the world
+        engine::Vector3 upDir; ///< across the ribbon
+        float time = 0;        ///< when it was made
+        float strength = 1;    ///< of its colour
+    };
+
+    float startWidth = 1;
+    float endWidth = 2;
+    float time = 2;           ///< seconds that a point of it lives
+    float minDistance = 0.1f; ///< metres from point to point
+    float fullSpeed = 0;      ///< metres a second; slower, it is fainter
+    engine::Color startColor;
+    engine::Color endColor{0, 0, 0, 0};
+
+    static void Describe(engine::Fields<WaveTrail>& fields);
+
+    const std::vector<TrailSection>& Sections() const { return sections; } ///< the oldest first
+
+protected:
+    void OnCreate() override;
+    void OnLateUpdate() override;
+
+private:
+    void Build();
+
+    std::vector<TrailSection> sections;
+    engine::Handle<engine::MeshRenderer> meshFilter;
+    std::shared_ptr<engine::Mesh> mesh;
+};
+}

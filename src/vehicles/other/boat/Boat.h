@@ -1,0 +1,29 @@
+#pragma once
+
+#include "vehicles/Vehicle.h"
+
+namespace Trevalo
+{
+class BoatController;
+
+/// The player's vehicle, when it floats. Its controller does the driving.
+class Boat : public Vehicle
+{
+public:
+    engine::Handle<Trevalo::BoatController> BoatController() const;
+
+    void SetCanDrive(bool value) override;
+    /// True: the brake drives backwards.
+    bool ManualReverse() const override;
+    void SetManualReverse(bool value) override;
+    void ReverseByBrake() override { SetManualReverse(true); }
+    /// More turns it faster.
+    float SteeringSensitivity() const override;
+    void SetSteeringSensitivity(float value) override;
+    /// At a dock it may lie either way round.
+    bool CorrectApproachAngle() const override;
+
+private:
+    mutable engine::Handle<Trevalo::BoatController> boatController;
+};
+}

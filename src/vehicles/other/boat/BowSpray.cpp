@@ -1,0 +1,29 @@
+#include "BowSpray.h"
+
+#include "BoatController.h"
+#include "engine/math/Approach.h"
+#include "engine/render/ParticleSystem.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BowSpray> registered;
+}
+
+void BowSpray::Describe(Fields<BowSpray>& fields) { fields.Add<&BowSpray::slowest, &BowSpray::fastest, &BowSpray::rate>(); }
+
+void BowSpray::OnCreate()
+{
+    drops = Get<ParticleSystem>();
+    boat = FindAbove<BoatController>();
+}
+
+void BowSpray::OnUpdate()
+{
+    const float speed = boat && boat->IsAfloat() ? boat->ForwardVelo() : 0;
+    drops->rate = rate * InverseLerp(slowest, fastest, speed);
+}
+}

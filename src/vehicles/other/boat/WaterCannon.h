@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class ParticleSystem;
+}
+
+namespace Trevalo
+{
+class EmergencyCheckpoint;
+
+/// A fire boat's jet. Turns to what burns, and sprays while the crew works there.
+class WaterCannon : public engine::Component
+{
+public:
+    engine::Handle<engine::ParticleSystem> particle;
+    float rotationSpeed = 10;
+
+    static void Describe(engine::Fields<WaterCannon>& fields);
+
+protected:
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    void StartParticle(EmergencyCheckpoint& checkpoint);
+    void StopParticle();
+    void HandleRecorderState();
+
+    engine::Handle<engine::SceneObject> target; ///< none when idle
+};
+}
