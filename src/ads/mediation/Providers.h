@@ -22,6 +22,7 @@ public:
     virtual void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) = 0;
 
     bool IsProviderEnable = true; ///< for full-screen ads and offer walls
+    bool TracksItself = false;    ///< tells the ad tracker of its ads, so nobody else does
     std::string PluginVersion;
     engine::Event<> FalseBackFromBackgroundEvent; ///< the next return to the game is none
 };

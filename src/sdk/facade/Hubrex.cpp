@@ -66,6 +66,13 @@ engine::Handle<PlatformHubrex> Hubrex::Platform()
 }
 
 template <>
+AdServices* PlatformCalls<AdServices>::Platform()
+{
+    const engine::Handle<PlatformHubrex> platform = Hubrex::Platform();
+    return platform ? platform->ads.Get() : nullptr;
+}
+
+template <>
 SocialServices* PlatformCalls<SocialServices>::Platform()
 {
     return Hubrex::Platform().Get();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "HubrexEvents.h"
+#include "ads/mediation/HubrexAds.h"
 #include "analytics/HubrexAnalytics.h"
 #include "core/util/StringUtils.h"
 #include "engine/object/Component.h"
@@ -15,7 +16,13 @@ class PlatformHubrex;
 
 /// The game's one way to the publisher's SDK. The first question starts it; once it was destroyed it stays away, and every
 /// question has the answer of a missing SDK. Each part of the SDK defines its own operations, in its own folder.
-class Hubrex : public engine::Component, public HubrexEvents, public HubrexSocial, public HubrexAnalytics, public HubrexNotifications
+class Hubrex :
+    public engine::Component,
+    public HubrexEvents,
+    public HubrexAds,
+    public HubrexSocial,
+    public HubrexAnalytics,
+    public HubrexNotifications
 {
 public:
     using Dictionary = HX::Utils::StringUtils::Dictionary;
@@ -60,9 +67,6 @@ public:
     static HXGameState GetGameState();
     static void SetInGameplay(bool inGameplay);
     static void TriggerBackFromBackground();
-
-    // Ads
-    static void ShowAdWithVariant(const std::string& variant);
 
     /// Asks the player once more what may be told about them.
     static void ChangeConsents();

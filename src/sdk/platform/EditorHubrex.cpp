@@ -1,7 +1,6 @@
 #include "EditorHubrex.h"
 
 #include "ads/adapters/NorvelAdsProvider.h"
-#include "ads/mediation/Ad.h"
 #include "ads/mediation/HXProvidersManager.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
@@ -83,7 +82,6 @@ void EditorHubrex::InitOwnProvider(const std::string& tag, const std::string& ob
     provider->ProviderName = name;
     provider->Initialize(Object(), {});
     providers->Add(tag, provider);
-    On(provider->EndOfAdEvent, [] { EndOfAdEvent.Raise(); });
 }
 
 void EditorHubrex::InitUtilityProviders() { InitOwnProvider("NV", "NorvelAdsProvider", NorvelBanner::InterestitialProvider::NV); }
@@ -95,18 +93,6 @@ void EditorHubrex::InitAdProviders()
                                                                                           {"MP", MP}, {"MM", MM}, {"BP", BP}, {"AL", AL}};
     for (const auto& [tag, name] : all)
         InitOwnProvider(tag, std::string(tag) + "Provider", name);
-}
-
-bool EditorHubrex::TryShowAd(Ad& ad) { return Show(ad, &IAdsProvider::ShowAd); }
-bool EditorHubrex::TryShowMoreGames(Ad& ad) { return Show(ad, &IAdsProvider::ShowMoreGames); }
-
-bool EditorHubrex::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&))
-{
-    IAdsProvider* provider = dynamic_cast<IAdsProvider*>((*providers)[ad.Name].Get());
-    const bool isShown = provider && (provider->*show)(ad.Variant());
-    if (isShown)
-        ad.AdShowed();
-    return isShown;
 }
 
 void EditorHubrex::BlockBackFromBackground() { engine::Log().Info("BlockBackFromBackground IS NOT IMPLEMENTED FOR EDITOR"); }

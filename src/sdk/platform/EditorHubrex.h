@@ -2,8 +2,6 @@
 
 #include "PlatformHubrex.h"
 
-class Ad;
-class IAdsProvider;
 namespace NorvelBanner
 {
 enum class InterestitialProvider;
@@ -21,10 +19,6 @@ public:
     void ShowUpdatePopup() override { FinishDialog(UpdatePopupFinnishedEvent); }
     void BlockBackFromBackground() override;
 
-    /// False when the entry's provider has nothing to show.
-    bool TryShowAd(Ad& ad);
-    bool TryShowMoreGames(Ad& ad);
-
 protected:
     void OnGui() override;
     void InitUtilityProviders() override;
@@ -33,7 +27,6 @@ protected:
 private:
     void InitParams();
     void InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name);
-    bool Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&));
     void DrawAlert();
     void DrawPrompt();
 

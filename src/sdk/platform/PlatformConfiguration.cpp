@@ -1,6 +1,6 @@
 #include "PlatformHubrex.h"
 
-#include "ads/mediation/HXProvidersManager.h"
+#include "ads/mediation/AdServices.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -80,7 +80,7 @@ void PlatformHubrex::SetConfiguration()
     SetLog();
     SetAdRules();
     SetFunctionality();
-    providers->HubrexIsStarted();
+    ads->SetConfiguration();
     LoadNotificationsFromServer();
 }
 

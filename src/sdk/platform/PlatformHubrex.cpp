@@ -1,6 +1,6 @@
 #include "PlatformHubrex.h"
 
-#include "ads/mediation/HXProvidersManager.h"
+#include "ads/mediation/AdServices.h"
 #include "analytics/ConsentManager.h"
 #include "analytics/ExponeaProvider.h"
 #include "analytics/HXAdTracker.h"
@@ -41,7 +41,8 @@ void PlatformHubrex::Initialize()
     world.New<HXLocalizationManager>("HXLocalizationManager", &Object());
     world.New<ConsentManager>("ConsentMaanger", &Object());
     world.New<HXAdTracker>("HXAdTracker", &Object());
-    providers = world.New<HXProvidersManager>("HXProvidersManager", &Object());
+    ads = world.New<AdServices>("AdServices", &Object());
+    providers = ads->providers;
     for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
         functionalityMatrix[int(on)] = true;
     InitUtilityProviders();

@@ -12,6 +12,7 @@
 
 #include <array>
 
+class AdServices;
 class HXProvidersManager;
 class IProvider;
 struct HXProvider;
@@ -37,6 +38,8 @@ public:
     virtual void Initialize();
     void SetInitialized();
     bool IsHubrexReady() const;
+    bool IsInitialized() const { return isInitialized; }
+    float TimePlayed() const { return sessionTime + GameTime().RealNow() - sessionStartTime; } ///< seconds, of all sessions
     bool IsFirstSession() const { return firstSession; }
     bool IsFirstLaunch() const { return firstFirstLaunch; } ///< since the installation
 
@@ -52,6 +55,7 @@ public:
     bool IsFunctionalityEnable(HXFunctionality functionality) const { return functionalityMatrix[int(functionality)]; }
 
     // Providers of ads and other services
+    engine::Handle<AdServices> ads;
     /// Makes and starts the provider of a record. None when it is blocked, unknown or wanted for nothing.
     engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
 
@@ -116,6 +120,7 @@ private:
 
     void OnBackFromBackground(bool returned);
     void HandleBackFromBackground();
+    static engine::Routine ShowAdSoon(std::string variant);
     /// Now, or once cross-promotion has finished its own start.
     void AfterCrossPromo(void (PlatformHubrex::*next)());
 

@@ -1,5 +1,6 @@
 #include "PlatformHubrex.h"
 
+#include "ads/mediation/AdServices.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
@@ -9,6 +10,11 @@
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
+
+namespace
+{
+constexpr const char* adSoon = "ad after the return";
+}
 
 void Describe(engine::Names<HXGameState>& names) { names.Add<HXGameState::gameplay, HXGameState::main_menu, HXGameState::store>(); }
 
@@ -48,7 +54,11 @@ void PlatformHubrex::OnBackFromBackground(bool returned)
 void PlatformHubrex::SetGameState(HXGameState state)
 {
     const bool isHidden = state == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_DISABLE_GAMEPLAY_STATE") == "TRUE";
-    gameState = isHidden ? HXGameState::main_menu : state;
+    if (state == HXGameState::gameplay)
+        StopRoutines(adSoon);
+    const HXGameState before = std::exchange(gameState, isHidden ? HXGameState::main_menu : state);
+    if (gameState != before && gameState != HXGameState::gameplay)
+        ads->CacheSaveAd();
 }
 
 void PlatformHubrex::DisableTouchesforTesterGUI()
@@ -70,5 +80,11 @@ void PlatformHubrex::HandleBackFromBackground()
     if (Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
         return;
     const std::string variant = Hubrex::GetLocalParameter("background_sequence");
-    After(1, [=] { Hubrex::ShowAdWithVariant(variant.empty() ? "FROM_BACKGROUND" : variant); });
+    StartRoutine(ShowAdSoon(variant.empty() ? "FROM_BACKGROUND" : variant), adSoon);
+}
+
+engine::Routine PlatformHubrex::ShowAdSoon(std::string variant)
+{
+    co_await engine::RealSeconds(1); // the game may stand still
+    Hubrex::ShowAdWithVariant(variant);
 }

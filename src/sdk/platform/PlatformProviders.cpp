@@ -1,8 +1,9 @@
 #include "PlatformHubrex.h"
 
-#include "ads/mediation/HXProvider.h"
+#include "ads/mediation/AdServices.h"
 #include "ads/mediation/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
+#include "analytics/HXActivityTracker.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "sdk/config/VersionNumber.h"
@@ -77,6 +78,9 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
     const engine::Handle<engine::SceneObject> object = engine::World::Current().NewObject(data.className, &Object());
     engine::Component* component = type ? object->Add(*type) : nullptr;
     const engine::Handle<IProvider> provider = object->Get<IProvider>();
+    const auto noteStart = [this](const std::string& started) {
+        ads->NoteActivity(HXActivityTracker::StartTrackPluginActivityAndGetId(HXActivityType::init_provider, started));
+    };
     const bool isMediated = Hubrex::GetParameter("HX_USE_MEDIATION") == "TRUE" && data.useInMediation;
     if (!provider)
         TXLogger::Info("PlatformHubrex :: InitProvider :: ERROR :: There is no " + data.className + " in assembly");
@@ -97,25 +101,19 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
         if (IProviderTracking* tracking = dynamic_cast<IProviderTracking*>(component))
         {
             tracking->InitializeTracking(Object(), ids);
+            noteStart(tag);
             providers->Add(tag, provider);
         }
         return {};
     }
     provider->Initialize(Object(), ids);
+    noteStart(tag);
     On(provider->FalseBackFromBackgroundEvent, &PlatformHubrex::BlockBackFromBackground);
-    if (IAdsProvider* ads = dynamic_cast<IAdsProvider*>(component))
-    {
-        On(ads->EndOfAdEvent, [] { EndOfAdEvent.Raise(); });
-        On(ads->AdFailEvent, [] { AdFailEvent.Raise(); });
-    }
-    if (ITouchesDisablingPossible* overlay = dynamic_cast<ITouchesDisablingPossible*>(component))
-    {
-        On(overlay->TouchesEnableEvent, [] { EnableAllTouchesEvent.Raise(); });
-        On(overlay->TouchesDisableEvent, [] { DisableAllTouchesEvent.Raise(); });
-    }
     providers->Add(tag, provider);
     for (const std::string& other : data.alternativeTag)
         providers->Add(other, provider);
+    if (dynamic_cast<IAdsProvider*>(component))
+        ads->TryShowFirstAd();
     return provider;
 }
 

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+/// Counts who blocks something.
+class HXSemafor
+{
+public:
+    explicit HXSemafor(std::string name = "default") : Name(std::move(name)) {}
+
+    std::string Name;
+
+    bool IsBlocked() const { return semafor > 0; }
+    void Block() { ++semafor; }
+    void Unblock() { semafor -= semafor > 0; }
+
+private:
+    int semafor = 0;
+};

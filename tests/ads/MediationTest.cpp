@@ -1,0 +1,113 @@
+#include "ScriptedProvider.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+using Provider = engine::Handle<ScriptedProvider>;
+}
+
+TEST(Interstitials, AskOneProviderAfterTheOther)
+{
+    AdWorld world({{"AD_VARIANT_LEVEL_END", "NO;A;B"}, {"AD_VARIANT_NEVER", "NO"}, {"AD_VARIANT_LEVEL_END___FR", "B"}});
+    ScriptedProvider::Make("NO", false);
+    const Provider a = ScriptedProvider::Make("A"), b = ScriptedProvider::Make("B");
+    Hubrex::ShowAdWithVariant("level_end");
+    Hubrex::ShowAdWithVariant("level_end"); // over the first one
+    a->EndOfAdEvent.Raise();
+    Hubrex::ShowAdWithVariant("level_end");
+    EXPECT_TRUE(Hubrex::IsAdVisible());
+    b->EndOfAdEvent.Raise();
+    EXPECT_FALSE(Hubrex::IsAdVisible());
+    Hubrex::ShowAdWithVariant("never");
+    EXPECT_EQ(AdLog::Take(), "0.5 NO refuses LEVEL_END\n0.5 A shows LEVEL_END\n0.5 no ad\n0.5 the ad ended\n"
+                             "0.5 B shows LEVEL_END\n0.5 the ad ended\n"
+                             "0.5 NO refuses NEVER\n0.5 NO refuses NEVER\n0.5 NO refuses NEVER\n0.5 no ad\n");
+}
+
+TEST(Interstitials, AnotherOneTakesThePlaceOfOneThatFails)
+{
+    struct Case
+    {
+        Hubrex::Dictionary config;
+        HXGameState state;
+        const char* log;
+    };
+    const char* const none = "0.5 A shows X\n0.5 no ad\n";
+    for (const Case& c :
+         {Case{{}, HXGameState::main_menu, "0.5 A shows X\n0.5 AA shows save\n0.5 no ad\n"}, Case{{}, HXGameState::gameplay, none},
+          Case{{{"HX_SAVE_CP", "false"}, {"SAVE_ADS_SEQUENCE", "NO;B"}},
+               HXGameState::main_menu,
+               "0.5 A shows X\n0.5 NO refuses save\n0.5 B shows save\n0.5 no ad\n"},
+          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, none}})
+    {
+        Hubrex::Dictionary config = c.config;
+        config["AD_VARIANT_X"] = "A";
+        AdWorld world(config);
+        std::vector<Provider> all;
+        for (const char* tag : {"A", "AA", "B"})
+            all.push_back(ScriptedProvider::Make(tag));
+        ScriptedProvider::Make("NO", false);
+        Hubrex::SetGameState(c.state);
+        AdLog::Take();
+        Hubrex::ShowAdWithVariant("x");
+        for (const Provider& provider : all)
+            provider->AdFailEvent.Raise(); // each in its turn
+        EXPECT_EQ(AdLog::Take(), c.log);
+    }
+}
+
+TEST(Interstitials, AProviderThatNeverLoadsIsLeftAloneForAWhile)
+{
+    AdWorld world({{"AD_VARIANT_X", "A"}});
+    ScriptedProvider::Make("A")->isCached = false;
+    for (const float pause : {1.f, 1.f, 10.f, 6.f, 0.f})
+    {
+        Hubrex::CacheAdWithVariant("X");
+        world.Run(pause);
+    }
+    EXPECT_EQ(AdLog::Take(), "0.5 A loads X\n1.5 A loads X\n18.5 A loads X\n");
+}
+
+TEST(Banners, ComeAgainAfterAnAdAndNeverDuringPlay)
+{
+    AdWorld world({{"BANNER_SEQUENCE", "NO;A"}, {"HX_BANNER_SEQUENCE_DELAY", "30"}});
+    const Provider no = ScriptedProvider::Make("NO"), a = ScriptedProvider::Make("A");
+    no->hasBanner = a->hasBanner = false;
+    Hubrex::ShowBanner();
+    Hubrex::SetGameState(HXGameState::gameplay);
+    world.Run(5);
+    a->hasBanner = true;
+    Hubrex::SetGameState(HXGameState::main_menu);
+    world.Run(0.1f);
+    EXPECT_EQ(AdLog::Take(), "0.5 NO has no strip\n0.5 A has no strip\n0.5 NO has no strip\n0.5 A has no strip\n"
+                             "5.5 NO has no strip\n5.5 A has a strip\n");
+    world.Run(30);
+    EXPECT_EQ(AdLog::Take(), "35.5 A hides its strip\n35.5 NO has no strip\n35.5 A has a strip\n");
+    for (int fails = 0; fails < 2; ++fails)
+    {
+        a->BannerIsNotShownEvent.Raise();
+        world.Run(1);
+    }
+    EXPECT_EQ(AdLog::Take(), "36.3 NO has no strip\n36.3 A has a strip\n37.3 NO has no strip\n37.3 NO has no strip\n");
+    Hubrex::HideBanner();
+    world.Run(20);
+    EXPECT_EQ(AdLog::Take(), "");
+}
+
+TEST(OfferWalls, GiveTheSumWhenTheLastOneHasAnswered)
+{
+    AdWorld world({{"OFFER_WALL_VARIANT_X", "A;B"}});
+    const Provider a = ScriptedProvider::Make("A"), b = ScriptedProvider::Make("B");
+    const auto ask = [&](auto first, auto second) {
+        Hubrex::GetOfferWallPoints("X");
+        first(), second();
+        return AdLog::Take();
+    };
+    const auto five = [](const Provider& wall) { return [&] { wall->GetOfferWallPointsEvent.Raise(5, wall->tag); }; };
+    const auto none = [](const Provider& wall) { return [&] { wall->FailToGetOfferWallPointsEvent.Raise(); }; };
+    const std::string asked = "0.5 A counts\n0.5 B counts\n";
+    EXPECT_EQ(ask(five(a), five(b)), asked + "0.5 10 points\n");
+    EXPECT_EQ(ask(five(a), none(b)), asked + "0.5 5 points\n");
+    EXPECT_EQ(ask(none(a), none(b)), asked + "0.5 no points\n");
+}
