@@ -1,9 +1,8 @@
 #include "HXCrossPromoConfig.h"
 
+#include "CreativeLayout.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
-
-#include "CreativeLayout.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -74,8 +73,11 @@ const Json::Items& LastList(const Json& segment)
     const Json* last = &none;
     if (!segment.IsNull())
         for (const JsonMember& member : NeedObject(segment))
-            if (member.value.IsNull() || !NeedArray(member.value).empty() || member.value.IsArray())
-                last = &member.value;
+        {
+            if (!member.value.IsNull())
+                NeedArray(member.value);
+            last = &member.value;
+        }
     return last->AllItems();
 }
 
