@@ -8,6 +8,18 @@ ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
+# Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
+# in the fifth there are enough.
+PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
+SHARES = [.24, .28, .32, .36, .40]
+
+
+def reward(vehicle, mission):
+    """Stars pay in quarters, so it divides by four."""
+    next_price = max(PRICES[:vehicle + 1])
+    return round(next_price * SHARES[mission] / 4) * 4
+
+
 levels = {}
 for number in range(75):
     vehicle, mission = VEHICLES[number // 5], number % 5
@@ -18,9 +30,12 @@ for number in range(75):
         "CustomViewParameters": {
             "description": (ON_WATER if afloat else ON_LAND)[mission],
             "distance": DISTANCES[mission],
-            "reward": 4 * (2 + number // 5 + mission // 2),
+            "reward": reward(number // 5, mission),
         },
     }
+
+# To look at, not on the list: "./play game --level ways".
+levels["ways"] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
 
 config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "EndGameAtCrash": True,

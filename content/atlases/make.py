@@ -29,7 +29,6 @@ SPRITE_HEIGHTS = {
     "pedal-throttle": 37, "radar": 38, "radar-pointer": 8, "speed-dial": 16, "speed-needle": 28, "star-empty": 34, "star-full": 34,
     "stick-knob": 21, "stick-ring": 50, "tap-hand": 17, "target-ring": 34, "wheel": 46,
 }
-ALONE = {"helm": 48}  # in a file each: only some vehicles need them
 SMALL = {"star-empty": 6, "star-full": 6}  # also drawn small, for rows of them: a large one shrunk that far looks blurred
 
 
@@ -132,8 +131,3 @@ for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items
 Image.fromarray(atlas).save(HERE / "ui.png", optimize=True)
 lines = ",\n".join("  " + json.dumps(entry) for entry in sorted(entries, key=lambda entry: entry["name"]))
 (HERE / "ui.json").write_text(f'{{"texture": "atlases/ui", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [\n{lines}\n]}}\n')
-for name, height in ALONE.items():
-    picture = draw(SOURCE / f"sprites/{name}.svg", height * PIXELS_PER_UNIT)
-    Image.fromarray(picture).save(HERE / f"{name}.png", optimize=True)
-    entry = {"name": name, "x": 0, "y": 0, "width": picture.shape[1], "height": picture.shape[0]}
-    (HERE / f"{name}.json").write_text(f'{{"texture": "atlases/{name}", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [{json.dumps(entry)}]}}\n')

@@ -134,6 +134,29 @@ band = [rectangle(h - b, h, -w, w), rectangle(-h, b - h, -w, w), rectangle(b - h
 arrows = [field for f in (3.3, 1.0, -1.3) for field in chevron(f, 2.0, .85)]
 marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.16)), (flat(band), even(1)), (flat(arrows), even(.62))])
 
+# What stands on a route, one metre in each direction. The column is told its height as 0.895 of it, and lowered by a quarter of that.
+pillar = [(.5 * math.cos(math.pi * i / 8), .5 * math.sin(math.pi * i / 8)) for i in range(16)]
+marker("column", [(flat([pillar], .2238), even(.3)), (walls(pillar, 1, .2238, rows=5), rising(.85, 1, .2238))])
+marker("waypoint", [(flat([box_]), even(.12)), (walls(box_, 1, rows=4), rising(.5, 1)), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
+
+# An envelope that stands over the road, seen from in front and behind.
+letter = [(box((.3, 2.5, 1.6), (0, 0, 2), "marking", .08), lambda point, middle, normal: (1, 1, 1, .95))]
+for f in (.17, -.17):
+    edge = [(0, 2.05), (1.1, 2.72), (1.1, 2.56), (0, 1.86), (-1.1, 2.56), (-1.1, 2.72)]
+    letter.append((faces_object("flap", [(f, l, u) for l, u in edge], [(0, 1, 2, 3), (0, 3, 4, 5)], "marking", False), lambda *_: (.16, .14, .1, 1)))
+marker("letter", letter)
+
+# Two buoys with light between them.
+gate = []
+for s in (1, -1):
+    gate.append((lathe([(0, 0), (.55, 0), (.65, .25), (.45, .5), (.2, .6), (.12, 2.1), (.3, 2.2), (.3, 2.6), (0, 2.7)], "marking", (0, s * 3.35, 0), "u", 12),
+                 lambda point, middle, normal: (*((.95, .78, .05) if middle[2] > .5 or normal[2] > .5 else (.9, .9, .85)), 1)))
+gate.append((walls(rectangle(-.01, .01, -3.2, 3.2), 1.8, rows=3), rising(.5, 1.8)))
+marker("buoy_gate", gate)
+
+# An arrow on the road, one of a row.
+marker("road_arrow", [(flat(chevron(.85, 1.1, .66)), even(.95))])
+
 # Far above a goal: a solid arrow down to it, and a beam that is seen over the roofs.
 down = lathe([(0, 0), (.95, 1.15), (.45, 1.15), (.45, 2.2), (0, 2.2)], "rescue_yellow", axis="u", steps=10)
 solid = join("arrow_down", [down], smooth=20)

@@ -61,7 +61,7 @@ def float_template(kind, model, size, mass, middle=0):
     solid = {"template": f"models/{model}", "name": "solid", "position": [0, -middle, 0], "layerBelow": SHORE,
              "parts": {name: {"MeshCollider": {"convex": True}} if name == collider else {"active": False} for name in parts_of(model)}}
     write(f"templates/floating/{kind}.json", {
-        "name": kind, "layer": SHORE, "RigidBody": {"mass": mass, "angularDrag": 2.5},
+        "name": kind, "layer": SHORE, "RigidBody": {"mass": mass, "angularDrag": 2.5, "centerOfMass": [0, round(-size[1] * .3, 2), 0]},
         "WaterPropPhysics": {"size": size, "volume": mass * 2, "drag": [mass * .0012, mass * .004, mass * .0012]}, "children": [look, solid]})
 
 

@@ -122,6 +122,7 @@ def lanes(roads, junctions):
             far = end.run if end.run > start.run else end.run + road.length
             for a, b, runs, forward in ((start, end, (start.run, far), True), (end, start, (far, start.run), False)):
                 lane = {"road": road, "from": a, "to": b, "points": sides(road, *runs, forward),
+                        "stretch": f"{start.junction.names[road.name]} to {end.junction.names[road.name]}",
                         "GUID": f"{road.name}: {a.junction.names[road.name]} to {b.junction.names[road.name]}"}
                 a.outgoing = b.incoming = lane
                 got.append(lane)
@@ -160,7 +161,7 @@ def connection(lane, arm):
 
 
 def path(lane):
-    return f"roads/{lane['road'].name}/{lane['GUID'].split(': ')[1]}"
+    return f"roads/{lane['road'].name}/{lane['stretch']}/{lane['GUID'].split(': ')[1]}"
 
 
 def lane_object(lane):
@@ -200,16 +201,20 @@ def build(folder):
     for junction in junctions:
         junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
     all_lanes = lanes(roads, junctions)
-    objects = [{"name": road.name, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road]} for road in roads]
+    # Lanes of one direction that stand below the same object lie side by side.
+    objects = [{"name": road.name, "children": [
+        {"name": stretch, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road and lane["stretch"] == stretch]}
+        for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
     return {"name": "roads", "children": objects}
 
 
 def busy(roads):
     """A mission's traffic that may appear on every lane."""
-    lanes = [each["TrafficLineGroup"] for road in roads["children"][:-1] for each in road["children"]]
-    ring = next(road for road in roads["children"] if road["name"] == "Ring Road")["children"]
-    around = [each["TrafficLineGroup"]["GUID"] for each in ring if each["TrafficLineGroup"]["trafficLine"] == "Right"]
+    lanes_of = lambda road: [lane["TrafficLineGroup"] for stretch in road["children"] for lane in stretch["children"]]
+    lanes = [lane for road in roads["children"][:-1] for lane in lanes_of(road)]
+    ring = next(road for road in roads["children"] if road["name"] == "Ring Road")
+    around = [lane["GUID"] for lane in lanes_of(ring) if lane["trafficLine"] == "Right"]
     bus = {"GroupsGUIDS": around, "RouteType": "Predefined", "RoadEndAction": "Loop",
            "SpawnPoints": [{"PointId": 3, "VehicleType": "Car6", "PreferedVehicle": "Defined"}]}  # too long for the corners of the town
     routes = [bus] + [{"GroupsGUIDS": [lane["GUID"]], "SpawnPoints": [{"PointId": i, "SpawnType": "Optional"} for i in range(1, len(lane["points"]) - 1)]} for lane in lanes]

@@ -30,6 +30,12 @@ def traffic():
     return {"name": "Traffic", "TrafficManager": {"enabledNewTraffic": True, "vehicleData": pools, "carHorn": ["sounds/horn"]}}
 
 
+def town_map():
+    """Flat and far above everything, for the eye of the mini-map."""
+    return {"name": "map", "position": [0, 10000, 0], "rotation": [90, 0, 0], "scale": [460, 310, 1],
+            "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/town_map"], "castsShadows": False}}
+
+
 def scene(folder, sun):
     models = CONTENT / "models" / folder
     tiles = json.loads((models / "placement.json").read_text())["tiles"]
@@ -37,7 +43,7 @@ def scene(folder, sun):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [traffic(), {"template": f"templates/roads/{folder}"}]
+    objects += [town_map(), traffic(), {"template": f"templates/roads/{folder}"}]
     return {"objects": objects}
 
 

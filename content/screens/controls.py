@@ -82,7 +82,7 @@ def gear(side):
 
 
 def helm(side):
-    look = thing("rim", 0, 0, -.5, Sprite={"atlas": "atlases/helm", "picture": "helm"})
+    look = picture("helm", 0, 0, 48, pixels=576, name="rim")
     return thing("wheel", -80 * side, -33, 0, [look], HitBox={"size": [46, 46, 0]}, **TOUCH,
                  SteeringWheelGUI={"name": "Steer", "maximumAngle": 200, "rotationSpeed": 20}, TouchBrightness={})
 

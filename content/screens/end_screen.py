@@ -53,7 +53,7 @@ lost = thing("lost", 0, 0, 0, [
 
 
 DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLevelCommand": {}}, "next": {"LoadNextLevelCommand": {}},
-        "timer": {"OpenMenuCommand": {"menuName": "GameMode"}}}
+        "timer": {"OpenMenuCommand": {"menuName": "GameMode"}}, "garage": {"OpenCurrencyEndScreenMenu": {}}}
 
 
 def choices(others, words, sign, failed=False):
@@ -67,7 +67,10 @@ def choices(others, words, sign, failed=False):
 
 next_unlocked = thing("next unlocked", 0, 0, 0, [
     choices(["home", "retry"], "Next mission", "next"), choices(["home", "next", "timer"], "Try again", "retry", failed=True)])
-next_locked = thing("next locked", 0, 0, 0, [choices(["retry"], "Main menu", "home"), choices(["home", "timer"], "Try again", "retry", failed=True)])
+buy_next = choices(["home", "retry"], "Next vehicle", "garage") | {"name": "for sale", "ShowWithNextVehicleForSale": {}}
+nothing_next = choices(["retry"], "Main menu", "home") | {"name": "nothing for sale", "ShowWithNextVehicleForSale": {"isForSale": False}}
+next_locked = thing("next locked", 0, 0, 0, [thing("after success", 0, 0, 0, [
+    {k: v for k, v in made.items() if k != "ShowForResult"} for made in (buy_next, nothing_next)], ShowForResult={"isForFailure": False}), choices(["home", "timer"], "Try again", "retry", failed=True)])
 
 menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
 

@@ -17,14 +17,46 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
     "SetDrawDistanceToFPS": {"levelDrawDistances": []}}
 
+# The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
+guidance = {"name": "Guidance", "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
+            "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
+            "children": [
+                {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}
+
+# What stands behind each window: its sheet of darkness.
+DIMMED = {
+    "BackgroundMenu": "Background",
+    "PauseMenu": "Background",
+    "MapMenu": "Background",
+    "SettingsMenu": "Background",
+    "CongratulationsMenu": "Popup",
+    "GameMode": "Popup",
+    "EndScreenCurrencyEnoughMenu": "Popup",
+    "EndScreenCurrencyNotEnoughMenu": "Popup",
+    "CrashCurrencyMenu": "Popup",
+    "ContinueCurrencyMenu": "Popup",
+    "RatePopup": "Popup",
+}
+SCREENS = [
+    "hud",
+    "driving_controls",
+    "end_screen",
+    "pause_menu",
+    "map_menu",
+    "settings_menu",
+    "difficulty",
+    "store_in_game",
+    "rate_popup",
+    "loading_menu",
+]
+
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
-    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {}},
-    *gui(end_animation, background, *dimming(BackgroundMenu="Background", PauseMenu="Background", SettingsMenu="Background", CongratulationsMenu="Popup", GameMode="Popup", RatePopup="Popup")),
-    arrow,
-    *({"template": "templates/" + name} for name in ("hud", "driving_controls", "end_screen", "pause_menu", "settings_menu", "difficulty", "loading_menu", "rate_popup")),
+    {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
+    *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
+    *({"template": "templates/" + name} for name in SCREENS),
 ]
 write("scenes/game.json", {"objects": scene})

@@ -52,7 +52,7 @@ shield = thing("shield", 0, 0, 0, [
 ], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
 shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
     {}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}}
-protection = thing("protection", 87, 37, 0, [shield], **pinned("TopRight", 87, 37, 34, 10),
+protection = thing("protection", 87, 29, 0, [shield], **pinned("TopRight", 87, 29, 34, 10),
                    CrashInvulnerabilityIndicator={"roundProgress": "./shield/time", "enablingAnimation": "./shield"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.
@@ -69,6 +69,30 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
+# While the vehicle stands in a checkpoint.
+counter = text("", 0, 10, 40, align="centre", z=-20, name="checkpoint", outline=True)
+counter["CheckPointCounter"] = {}
+
+# The round map. What lies beyond its rim sits on it.
+MAP = 18
+
+
+def mark(name, sprite, size, **marker):
+    made = picture(sprite, 0, 0, size, z=-1, name=name)
+    made["GPSMarker"] = {"minimapMarker": True, "modifier": MAP / 2, "minimapMaxDistance": 62, **marker}
+    return made
+
+
+town = thing("picture", 0, 0, .5, MeshRenderer={"mesh": "shapes/disc", "materials": ["materials/map_picture"]}) | {"scale": [2 * MAP, 2 * MAP, 1]}
+marks = thing("marks", 0, 0, -.5, [mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7)],
+              MapStops={"nextStop": "./next", "find": "./find"})
+eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "Camera": {
+    "orthographic": True, "orthographicSize": 70, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
+mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
+                                        picture("marker-player", 0, 0, 6, z=-2)],
+                 GPSMiniMap={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
+                 ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"})
+
 reward = text("", 6.7, -2, 4.8, align="right", name="reward")
 reward["MissionReward"] = {}
 
@@ -82,6 +106,8 @@ def leaving(name, way, children):
         {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
 
 
+found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
+
 panels = thing("panels", 0, 0, 0, [
     leaving("above", 46, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
@@ -89,11 +115,13 @@ panels = thing("panels", 0, 0, 0, [
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -5, -2, 5.6), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+        thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
+              **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         parking, protection,
     ]),
-    leaving("below", -26, [speed]),
+    leaving("below", -26, [speed]), mini_map,
 ], HideBehindMenus={})
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
-hud = thing("hud", 0, 0, 100, [panels, cameras, messages])
+hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages])
 write("templates/hud.json", hud)

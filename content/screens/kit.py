@@ -1,12 +1,24 @@
 """Parts of a screen, as the objects of a scene file. All measures are GUI units: 120 high, origin in the centre, y up.
 Smaller z is nearer. Use no other colours than these."""
 
+import json
+
 from scripts import CONTENT, write
 
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00"
+GREEN, BLUE = "#00FF00", "#3FA9FF"  # the next stop, and what can be found
 ATLAS = "atlases/ui"
+PIXELS = {each["name"]: each["width"] for each in json.loads((CONTENT / "atlases/ui.json").read_text())["pictures"]}
+
+VEHICLES = {  # in the order of their missions, with the game's own names, which texts.json has in English, and their models
+    "ClassicAmerican": ("救生皮卡", "classic"), "RIB": ("救生艇", "inflatable"), "Marvoss": ("海岸巡逻车", "patrol"),
+    "Ambulance": ("救护车", "ambulance"), "MotorBoat": ("马达丁喜", "dinghy"), "Quad": ("四轮摩托", "quad"),
+    "MarvossBoat": ("海警船", "patrol_boat"), "Six_Wheeler": ("沙滩巡逻车", "truck"), "FireTruck": ("消防救生车", "fire_engine"),
+    "Hovercraft": ("气垫船", "hovercraft"), "CrossMotorbike": ("越野摩托车", "motorbike"), "Quad_Stretchers": ("四轮车救援", "quad_stretcher"),
+    "BigFiretruck": ("消防车", "ladder_truck"), "Predator": ("消防船", "fire_boat"), "Princes": ("救援船", "rescue_boat"),
+}
 
 
 def thing(name, x=0, y=0, z=0, children=(), **parts):
@@ -22,11 +34,28 @@ def panel(picture, x, y, w, h, z=0, name="panel", **more):
     return thing(name, x, y, z, Frame={"atlas": ATLAS, "picture": picture, "width": round(w * 10, 1), "height": round(h * 10, 1), **more})
 
 
-def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=96):
-    """Pictures have 12 pixels a unit; `pixels` is the width of this one."""
-    scale = w * 12 / pixels
+def picture(sprite, x, y, w, h=None, z=-0.5, colour=None, name=None, pixels=None):
+    """Pictures have 12 pixels a unit; `pixels` is the width of this one, if it is of another atlas."""
+    scale = w * 12 / (pixels or PIXELS[sprite])
     more = {"color": colour} if colour else {}
     return thing(name or sprite, x, y, z, Sprite={"atlas": ATLAS, "picture": sprite, "scale": [round(scale, 3)] * 2, **more})
+
+
+def vehicle(name, x, y, w, z=-.5, **more):
+    """Its picture, w wide."""
+    return thing(name, x, y, z, Sprite={"atlas": "atlases/vehicles", "picture": name, "scale": [round(w * 12 / 640, 3)] * 2, **more})
+
+
+def english(words):
+    """What an English player reads in their place."""
+    lines = (CONTENT / "texts.json").read_text().splitlines()
+    return next(line.split('": "')[1].split('"')[0] for line in lines if line.strip().startswith(f'"{words}":'))
+
+
+def missions_of(name):
+    """"16 to 20"."""
+    first = list(VEHICLES).index(name) * 5 + 1
+    return f"{first} to {first + 4}"
 
 
 def sheet(colour, z, x=0, w=430):
@@ -58,9 +87,9 @@ def label(made, width=None):
 
 
 def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", left=None,
-           **more):
+           conditional=False, **more):
     """A face for up, one for down, what stands on them, and what it does. `commands` are components by class; `left` is where sign and
-    label begin."""
+    label begin; `conditional`: there are conditions among the commands."""
     begin = -w / 2 + 5.5 if left is None else left
     size = size or (8 if primary and note else 7 if primary else 5.4)
     kind = "primary" if primary else "secondary"
@@ -81,12 +110,22 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
             inside.append(text(note, left, -3.6 - lower, 3.6, BROWN if primary else MIST, bold=False, name="note"))
         return thing(state, 0, 0, 0, [panel(look, 0, 0, w, h, name="face")] + inside)
 
-    widget = "SwitchButton" if switch else "Button"
+    widget = "SwitchButton" if switch else "ConditionalButton" if conditional else "Button"
     enter = {"EnterKey": {}} if primary else {}
     return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else "button-primary")],
                  HitBox={"size": [w, h, 0]}, ObserverCollider={},
                  **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
                  ButtonSound={}, **enter, **(commands or {}))
+
+
+def price_button(name, x, y, w, h, words="Buy", price=None, left=None, **more):
+    """A yellow one with a coin before its price, which is a component by class."""
+    made = button(name, x, y, w, h, words, primary=True, size=7, left=left if left is not None else -w / 2 + 9, **more)
+    for lower, face in zip((0, .5), made["children"]):
+        at = face["children"][-1]["position"][0] + 3.8 * len(words) + 9
+        cost = text("0", at + 5, .1 - lower, 7, NIGHT, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}} | (price or {})
+        face["children"] += [icon("coin", at, .6 - lower, 7.6, NIGHT), cost]
+    return made
 
 
 DIFFICULTIES = {"Normal": "Normal", "Fun": "Fun", "Kids": "Easy", "Baby": "Invincible"}

@@ -2,15 +2,6 @@
 from kit import *
 
 DIM = "#7189A0"  # what can't be played
-VEHICLES = {  # in the order of their missions; texts.json has the English
-    "ClassicAmerican": "救生皮卡", "RIB": "救生艇", "Marvoss": "海岸巡逻车", "Ambulance": "救护车", "MotorBoat": "马达丁喜",
-    "Quad": "四轮摩托", "MarvossBoat": "海警船", "Six_Wheeler": "沙滩巡逻车", "FireTruck": "消防救生车", "Hovercraft": "气垫船",
-    "CrossMotorbike": "越野摩托车", "Quad_Stretchers": "四轮车救援", "BigFiretruck": "消防车", "Predator": "消防船", "Princes": "救援船",
-}
-
-
-def vehicle(name, x, y, w, z=-.5, **more):
-    return thing(name, x, y, z, Sprite={"atlas": "atlases/vehicles", "picture": name, "scale": [round(w * 12 / 640, 3)] * 2, **more})
 
 
 def balances():
@@ -18,11 +9,13 @@ def balances():
     stars = text("0 / 0", 14.4, 0, 4.8, align="right", name="count")
     stars["StarCounter"] = {}
     coins = label(text("0", 11, 0, 4.8, align="right", name="coins won"))
-    coins["DisplayCurrencyCount"] = {}
+    coins["Label"] = {"textFormat": "IntCommaSeparated"}
+    coins |= {"DisplayItemCount": {}, "DisplayCurrencyCount": {}}
     return thing("balances", 0, 0, 45, [
         thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
-        thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins]),
-    ], ShowElementOnMenu={"menuNames": ["MainMenu", "Levels"]})
+        thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins], HitBox={"size": [29, 13, 0]}, ObserverCollider={},
+              Button={"buttonAnimationType": "None"}, ButtonSound={}, OpenMenuCommand={"menuName": "Shop"}),
+    ], ShowElementOnMenu={"menuNames": ["MainMenu", "Levels", "Garage"]})
 
 
 # Main menu
@@ -36,8 +29,9 @@ main = window("MainMenu", [
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
-    button("Settings", -81.75, -26.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
-    button("Quit", -50.25, -26.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
+    button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}}),
+    button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+    button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
 ], edge="Left", covers=True, isDefault=True)
 
 
@@ -82,7 +76,7 @@ def card(i, name):
     stars["children"] = [picture("star-full-small", -12, 0, 6.4, z=0, pixels=72)]
     return thing(f"card {name}", 0, 0, 0, [
         panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
-        text(VEHICLES[name], 0, -10.5, 7.4, align="centre"), stars,
+        text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), stars,
         text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -29.5, 3.6, MIST, align="centre", bold=False),
     ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]})
 
@@ -115,16 +109,35 @@ def standing(model, x, z, yaw):
     return {"template": f"models/{model}", "position": [x, 0, z], "rotation": [0, yaw, 0], "children": [{"template": "templates/ground_shadow"}]}
 
 
-scene = [
+yard = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-9.4, 1.5, 18], "rotation": [-3, 12.5, 0],
-     "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}, "AudioListener": {}},
+     "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible"]}, "CoveredCamera": {"menus": ["Levels"]}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
     {"name": "cast", "ShowElementOnMenu": {"menuNames": ["Credits"]}, "children": [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
         for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},
-    *gui(*dimming(SettingsMenu="Background", Consent="Popup"), main, levels, balances(), {"template": "templates/settings_menu"}, {"template": "templates/loading_menu"}, {"template": "templates/difficulty_menu"}, {"template": "templates/consent"}, {"template": "templates/credits"}),
+]
+# What stands behind each window: its sheet of darkness.
+DIMMED = {
+    "SettingsMenu": "Background",
+    "CommonCurrencyEnoughMenu": "Popup",
+    "CommonCurrencyNotEnoughMenu": "Popup",
+    "Consent": "Popup",
+}
+SCREENS = [
+    "settings_menu",
+    "loading_menu",
+    "difficulty_menu",
+    "consent",
+    "credits",
+    "store",
+]
+scene = [
+    {"name": "Backgrounds", "children": yard}, # away while the garage is seen
+    {"name": "ears", "AudioListener": {}},
+    *gui(*dimming(**DIMMED), main, levels, balances(), *({"template": "templates/" + name} for name in SCREENS)),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen
 write("scenes/menu.json", {"objects": scene})

@@ -26,15 +26,13 @@ second = window("Second", [
     button("Back", -42, -31, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
 ], edge="Right", animationMode="ChildrenSequentialOnlyEnable")
 
-VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck", "Hovercraft",
-            "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
 lamp = {state: thing(state, 0, 0, 0, [icon("siren", 0, 0, 12, colour)]) for state, colour in (("dark", STEEL), ("lit", YELLOW))}
 third = window("Third", [
     panel("panel", 0, 0, 190, 84, z=2),
     thing("wheel", 0, 16, -1, HitBox={"size": [180, 34, 0]}, ObserverCollider={}, SlideList={
         "visibleArea": [180, 34], "createBlockingColliders": False, "slideMode": "Wheel", "movementBounds": "Rotation", "scale": True, "elementMargin": 2}, ListElementClipping={}),
     thing("vehicles", 0, 16, -1, [
-        thing(name, 0, 0, 0, [picture(name, 0, 0, 38, pixels=640) | {"Sprite": {"atlas": "atlases/vehicles", "picture": name, "scale": [.72, .72]}}],
+        thing(name, 0, 0, 0, [vehicle(name, 0, 0, 38)],
               BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [40, 30, 0]}, ListElement={}) for name in VEHICLES], ListManager={"list": "../wheel"}),
     thing("pulse", -70, -20, 0, [icon("star", 0, 0, 12, YELLOW)], Poping={"CanPoping": True}),
     thing("lamps", -40, -20, 0, list(lamp.values()), DeluxeLightAnim={"lightOff": "./dark", "lightOn": "./lit"}),

@@ -19,7 +19,7 @@ void main()
 #ifdef RIBBON
     // Two arms run aside from the bow, between them the water that the propeller churned.
     float aside = abs(uv.y * 2.0 - 1.0);
-    float arm = clamp(1.0 - abs(aside - 0.84) * (5.0 + 6.0 * uv.x), 0.0, 1.0);
+    float arm = clamp(1.15 - abs(aside - 0.80) * (4.0 + 2.0 * uv.x), 0.0, 1.0);
     float churned = clamp(1.2 - aside * (1.6 + 3.0 * uv.x), 0.0, 1.0) * (1.0 - 0.5 * uv.x);
     thick *= max(arm, churned);
 #endif

@@ -6,12 +6,12 @@ from scripts import read_parts, write
 
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
-    "RIB": ("inflatable", 2000, 1.5, 2.9, 6, .9, "outboard"),
-    "MotorBoat": ("dinghy", 700, 1.1, 3.7, 3, .9, "outboard"),
-    "MarvossBoat": ("patrol_boat", 9000, 2.0, 2.6, 22, .75, "marine"),
-    "Hovercraft": ("hovercraft", 3000, 1.4, 2.6, 9, .9, "hover"),
-    "Predator": ("fire_boat", 12000, 2.0, 2.3, 25, .65, "marine"),
-    "Princes": ("rescue_boat", 8000, 2.0, 2.4, 20, .75, "marine"),
+    "RIB": ("inflatable", 2000, 1.1, 2.9, 5.6, .66, "outboard"),
+    "MotorBoat": ("dinghy", 700, .9, 3.7, 2.7, .62, "outboard"),
+    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 17, .55, "marine"),
+    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 8, .65, "hover"),
+    "Predator": ("fire_boat", 12000, 1.6, 2.3, 25, .55, "marine"),
+    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "marine"),
 }
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}  # who stands in a cabin is hardly seen
 ROUND = 3
@@ -49,15 +49,15 @@ def boat(model, mass, height, force, steering, turns, sound):
     if "radar" in parts:
         moving.append({"visualObject": "./look/model/radar", "axis": "Y", "inputType": "AlwaysAnimate", "rotationSpeed": 1, "maxAngle": 90})
     person = [{"template": "models/person_rescuer", "name": "crew", "position": list(CREW[model]), "parts": {"collider_body": {"active": False}}}] if model in CREW else []
-    slides = .002 if model == "hovercraft" else .007
+    slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
     return {
         "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass},
         "AudioSource": {"minDistance": 9, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
-            "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .8,
-            "motorForce": force * mass, "drag": rounded(slides * mass, .003 * mass, .2), "rollForce": .5 * mass, "steerSensivity": steering,
+            "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .85,
+            "motorForce": force * mass, "drag": rounded(slides * mass, .003 * mass, .2), "rollForce": (.2 if mass < 2500 else .28) * mass, "steerSensivity": steering,
             "clampedMaxTorqueValue": round(mass * (width ** 2 + long ** 2) / 12 * .8 * turns), "engineSound": f"sounds/engine-{sound}"},
         "RuddersAndPropellersRotation": {"rudders": swinging, "maxRudderAngle": 28, "rudderRotationAngle": 70, "propellers": spinning},
         "BoatVisuals": {"boatVisuals": moving},
@@ -73,8 +73,9 @@ def mission_boat(model):
     _, low, high = read_parts(model)["collider_body"]
     deck, top = min(high[1], 1.6), high[1]
     sensors = {"Center": (0, top + .1, 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}", "Boat": {}, "children": [
-        {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}]}
+    view = {"name": "view", "SteadyView": {}, "children": [
+        {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}", "Boat": {}, "children": [view]}]}
 
 
 def settings(model):

@@ -1,10 +1,14 @@
-"""Writes what follows from the models of the player's cars: vehicles/NAME.json with wheels and body in their places, the template
-that a mission places, and the settings with cameras that fit. How a car drives stands in its NAME.txt."""
+"""Writes what follows from the models of the player's cars and of his motorbike: vehicles/NAME.json with wheels and body in their
+places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
+import json
+
+from riders import biker
 from scripts import CONTENT, read_parts as read, write
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
 SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
+CROSS = {"engineThrottle": "sounds/engine-cross-pull", "engineNoThrottle": "sounds/engine-cross-coast", "engineStart": "sounds/engine-start-cross", "engineStop": "sounds/engine-stop-cross", "carHorn": "sounds/horn-small"}
 PETROL = {"engineThrottle": "sounds/engine-v8-pull", "engineNoThrottle": "sounds/engine-v8-coast", "engineStart": "Audio/Sound/Car/engine-start", "engineStop": "Audio/Sound/Car/engine-stop"}
 # type: (model, sounds, pitch of the engine)
 CARS = {
@@ -25,18 +29,28 @@ def setting(model, section, key):
     return float(next(line for line in text.split(f"[{section}]")[1].splitlines() if line.startswith(key + "=")).split("=")[1])
 
 
-def vehicle(model, sounds, pitch):
-    parts = read(model)
-    names = ["wheel_front", "wheel_rear"] if "wheel_front_left" in parts else ["wheel_1", "wheel_2", "wheel_3"]
+def placing(model, parts, wheels):
+    """Where a wheel's object stands, so that the vehicle stands at its height."""
     travel, rate = setting(model, "suspensions-frontAxle", "suspensionTravel"), setting(model, "suspensions-frontAxle", "suspensionRate")
-    up = travel - setting(model, "body", "weight") * 9.81 / (2 * len(names)) / rate  # so that it stands at its height
+    up = travel - setting(model, "body", "weight") * 9.81 / wheels / rate
 
     def place(name):
         x, y, z = parts[name][0]
         return [round(x, 3), round(y + up, 3), round(z, 3)]
+    return place
+
+
+def engine_sounds(sounds, pitch):
+    return sounds | {"engineThrottleVolume": .78, "engineNoThrottleVolume": .55, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
+
+
+def vehicle(model, sounds, pitch):
+    parts = read(model)
+    names = ["wheel_front", "wheel_rear"] if "wheel_front_left" in parts else ["wheel_1", "wheel_2", "wheel_3"]
+    place = placing(model, parts, 2 * len(names))
 
     made = {"template": "vehicles/car", "name": model, "FactorySetup": {"file": f"vehicles/{model}"},
-            "SoundController": sounds | {"engineThrottleVolume": .78, "engineNoThrottleVolume": .55, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch},
+            "SoundController": engine_sounds(sounds, pitch),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04}}
     if len(names) == 3:
         made["Drivetrain"] = {"transmission": "XWD"}
@@ -54,6 +68,29 @@ def vehicle(model, sounds, pitch):
     return made
 
 
+def motorbike(model, sounds, pitch):
+    """Two wheels in a row below a chassis that leans, and a rider. Grounds and noises are those of cars."""
+    car = json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
+    parts = read(model)
+    place = placing(model, parts, 2)
+    chassis = {"template": f"models/{model}", "name": "chassis", "layerBelow": "Vehicle", "parts": {
+        "collider_body": {"MeshCollider": {"convex": True}}, "lamp_tail_left": {"MeshRenderer": {"materials": ["materials/lamp_brake"]}}}}
+    hands, rider = biker()
+    chassis["parts"]["fork"] = {"children": hands}
+    chassis["children"] = [rider]
+    front = {"model": "../chassis/wheel_front", "steeringBar": "../chassis/fork", "fenderModel": "../chassis/fender_front"}
+    rear = {"model": "../chassis/wheel_rear", "fenderModel": "../chassis/fender_rear", "rearFenderRotation": True, "rearFenderRotationPosition": [0, .07, .46]}
+    return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04},
+            "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
+            "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
+            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
+            "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch),
+            "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
+            "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},
+                         {"name": "wheel rear", "layer": "Wheels", "position": place("wheel_rear"), "BikeWheel": rear},
+                         {"name": "front", "layer": "Vehicle", "position": [0, .8, .72], "BoxCollider": {"size": [.3, .6, .64]}}, {"template": "templates/skidmarks"}]}
+
+
 def beacons(parts):
     """Boxes over the blue lamps, and their glare."""
     lamps = []
@@ -66,8 +103,8 @@ def beacons(parts):
     return lamps
 
 
-def mission_car(model):
-    """What a mission places: the car with all that the player's vehicle needs."""
+def mission_car(model, component="Car"):
+    """What a mission places: the vehicle with all that the player's needs."""
     parts = read(model)
     _, low, high = parts["collider_body"]
     height, middle = high[1], (low[2] + high[2]) / 2
@@ -77,11 +114,13 @@ def mission_car(model):
         {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
          "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
          "children": [{"name": "beacons", "active": False, "children": beacons(parts)}]},
-        {"template": "templates/ground_shadow"},
+        {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.25, 2), "length": round(max(high[2] - low[2], 2.1) * 1.25, 2)}},
         {"template": "templates/exhaust", "position": [round(high[0] * .5, 2), .35, round(low[2] + .1, 2)], "ExhaustParticleController": {"drivetrain": ".."}}]
+    if high[0] < .7:  # a small engine
+        children[-1]["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     return {"name": "Car", "LevelElement": {}, "children": [
-        {"template": f"vehicles/{model}", "Car": {}, "VehicleAutomaticCamera": {"switchBuffer": 6},
+        {"template": f"vehicles/{model}", component: {}, "VehicleAutomaticCamera": {"switchBuffer": 6},
          "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}]}
 
 
@@ -96,6 +135,9 @@ def settings(model):
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
+write("vehicles/motorbike.json", motorbike("motorbike", CROSS, 2.4))
+write("Prefabs/PerLevel/Vehicles/CrossMotorbike/Normal/Car.json", mission_car("motorbike", "Bike"))
+write("VehicleSettings/CrossMotorbike_Normal_VehicleSettings.xml.json", settings("motorbike"))
 for kind, (model, sounds, pitch) in CARS.items():
     write(f"vehicles/{model}.json", vehicle(model, sounds, pitch))
     write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))

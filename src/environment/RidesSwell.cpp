@@ -16,7 +16,7 @@ constexpr float outOfWater = 1; ///< metres above it, where the swell no longer 
 constexpr float degrees = 180 / std::numbers::pi_v<float>;
 }
 
-void RidesSwell::Describe(Fields<RidesSwell>& fields) { fields.Add<&RidesSwell::length, &RidesSwell::width>(); }
+void RidesSwell::Describe(Fields<RidesSwell>& fields) { fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest>(); }
 
 void RidesSwell::OnCreate()
 {
@@ -38,7 +38,8 @@ void RidesSwell::OnLateUpdate()
                 left = high({-width / 2, 0, 0});
     const float wet = Clamp01(1 - body->Position().y / outOfWater);
     const Quaternion lean = Quaternion::Euler(-degrees * (bow - stern) / length * wet, 0, degrees * (right - left) / width * wet);
-    Object().SetLocalPosition(place + Vector3::Up() * ((bow + stern + right + left) / 4 * wet));
+    const float sunk = std::max(-body->Position().y - deepest, 0.0f);
+    Object().SetLocalPosition(place + Vector3::Up() * ((bow + stern + right + left) / 4 * wet + sunk));
     Object().SetLocalRotation(lean * rotation);
 }
 }

@@ -61,6 +61,9 @@ private:
         if constexpr (std::is_enum_v<T>) // stored as itself or as its number
             if (const int* number = any.As<int>())
                 return value = T(*number), true;
+        if constexpr (std::is_same_v<T, float>) // 5 for 5.0
+            if (const int* number = any.As<int>())
+                return value = float(*number), true;
         const T* found = any.As<T>();
         return found && (value = *found, true);
     }

@@ -1,5 +1,6 @@
 #include "PreciseParkingFinish.h"
 
+#include "ParkingPrecision.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
@@ -20,19 +21,6 @@ namespace
 const Registered<PreciseParkingFinish> registered;
 constexpr float still = 0.22f; ///< metres per second
 constexpr Color green = Color::Hex(0x35E05A);
-
-struct Offset
-{
-    float distance = 0; ///< metres, along the ground
-    float angle = 0;    ///< degrees
-};
-
-Offset OffsetOf(const SceneObject& part, const SceneObject& place)
-{
-    Vector3 way = part.Position() - place.Position();
-    way.y = 0;
-    return {Length(way), Angle(part.Forward(), place.Forward())};
-}
 }
 
 void PreciseParkingFinish::Describe(Fields<PreciseParkingFinish>& fields)
@@ -85,15 +73,6 @@ float PreciseParkingFinish::RequiredPrecisionOf(int levelIndex)
     return 0.7f - std::max(0.0f, 1 - float(levelIndex) / 10) * 0.1f;
 }
 
-float PreciseParkingFinish::PrecisionOf(float distance, float angle) const
-{
-    const float near = std::clamp((maxRewardedDistance - distance) / maxRewardedDistance, 0.0f, 1.0f);
-    if (!includeAngleInCalculation)
-        return near;
-    const float straight = std::clamp((maxApproachAngle - angle) / maxApproachAngle + 0.05f, 0.0f, 1.0f);
-    return (near + straight * near) * 0.5f;
-}
-
 void PreciseParkingFinish::FindPlacements()
 {
     if (!truckPlacement)
@@ -113,14 +92,8 @@ float PreciseParkingFinish::CalculatePrecision()
         FindPlacements();
     if (!truckPlacement || trailerPlacement.size() < trailers.size())
         return 0;
-    Offset offset = OffsetOf(vehicle->Object(), *truckPlacement);
-    for (std::size_t i = 0; i < trailers.size(); ++i)
-    {
-        const Offset one = OffsetOf(trailers[i]->Object(), *trailerPlacement[i]);
-        offset.distance += one.distance / float(trailers.size());
-        offset.angle += one.angle / float(trailers.size());
-    }
-    return PrecisionOf(offset.distance, offset.angle);
+    return PrecisionOf(OffsetFrom(*truckPlacement, trailerPlacement), maxRewardedDistance,
+                       includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
 }
 
 bool PreciseParkingFinish::IsVehicleInEndZone() const

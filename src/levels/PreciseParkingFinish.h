@@ -29,8 +29,6 @@ public:
 
     /// It grows over the first ten levels.
     static float RequiredPrecisionOf(int levelIndex);
-    /// From metres and degrees off.
-    float PrecisionOf(float distance, float angle) const;
 
     void ResetObjectState() override;
 

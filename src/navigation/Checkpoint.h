@@ -1,14 +1,98 @@
 #pragma once
 
 #include "Waypoint.h"
+#include "engine/math/Color.h"
+#include "engine/physics/TouchedColliders.h"
 #include "levels/GameFinishMonitor.h"
+
+#include <optional>
+
+namespace engine
+{
+class Template;
+class TextSprite;
+}
+
+namespace Trevalo
+{
+class CheckPointCounter;
+class FrameVisual;
+}
+
+namespace Trevalo::Levels
+{
+class OnObjectAnimationPlayer;
+}
 
 namespace Trevalo::Waypoints
 {
-/// A place on the route in which the vehicle has to stand well for a while. So far no level has one.
+/// A place on the route in which the vehicle, with all that it tows, has to stand well for a while.
 class Checkpoint : public Waypoint, public Levels::IParkingPoint
 {
 public:
-    engine::Event<Checkpoint&> ParkingStarted;
+    engine::Event<Checkpoint&> ParkingStarted;   ///< the vehicle came into it, and it is the next one
+    engine::Event<Checkpoint&> ShowBusIndicator; ///< the countdown began
+    engine::Event<Checkpoint&> HideBusIndicator; ///< it was broken off
+
+    std::shared_ptr<engine::Template> timerObj; ///< a text over the place; may be missing
+    std::string goText = "GO!";
+    std::string stopText = "WAIT!";
+    bool includeAngleInCalculation = false;
+    float maxRewardedDistance = 20; ///< metres off where nothing is left of the precision
+    float maxApproachAngle = 20;    ///< degrees off where hardly more than the distance counts
+    float stoppedSpeed = 2.25f;     ///< metres per second; slower counts as standing
+
+    static void Describe(engine::Fields<Checkpoint>& fields);
+
+    float RequiredPrecision() const override { return requiredPrecision; }
+    float ParkingPrecision() const override { return parkingPrecision; }
+    bool IsInFinishZone() const override { return isInFinishZone; }
+
+    void SetActive(float visibility) override;
+    void VisitWaypoint() override;
+    void OnBecameActive() override;
+    void ResetObjectState() override;
+
+    /// For so many seconds left of the whole time.
+    static const char* SetTextBasedOnTime(float left, float whole);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+    void OnUpdate() override;
+    void OnTriggerEnter(engine::Collider& collider) override;
+    void OnTriggerExit(engine::Collider& collider) override;
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override;
+    void SetupVisual() override;
+
+private:
+    void InitTextObject();
+    void ShowOnLabel(const std::string& text);
+    void HoldStill();
+    void EndHold();
+    void BreakHold();
+    float CalculatePrecisionMultiplayer();
+    void SetColorOnCheckpointCounter(const std::string& text);
+    void SetVehiclePlacementFrameColor(float visibility);
+    engine::Routine ChangeFrameColor(engine::Color target);
+
+    bool isStepEnd = false;    ///< the end of the wait goes on with the level's next step
+    float checkpointTime = 10; ///< seconds to stand still
+    float requiredPrecision = 0.7f;
+    engine::Vector3 textOffset;
+
+    engine::Handle<engine::SceneObject> timerObjectInstance;
+    engine::Handle<engine::TextSprite> timer;
+    engine::Handle<FrameVisual> frame;
+    engine::TouchedColliders vehicleParts; ///< inside
+    float parkingPrecision = 0;
+    float alignment = 0; ///< degrees off
+    float checkpointTimeLeft = 0;
+    float checkpointTimeStart = 0;           ///< in the game's time
+    std::optional<engine::Color> frameColor; ///< that the frame has, or is about to have
+    bool isWatching = false;                 ///< the vehicle came in once since it became visible
+    bool isInFinishZone = false;
+    bool isHolding = false;
+    bool isStepEnded = false;
 };
 }

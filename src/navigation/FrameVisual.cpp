@@ -10,7 +10,7 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<FrameVisual> registered;
+const Registered<FrameVisual, FrameVisualSquare> registered;
 }
 
 void FrameVisual::Describe(Fields<FrameVisual>& fields)
@@ -72,5 +72,11 @@ void FrameVisual::Place(int slot, const char* name, const Vector3& position, flo
         piece->SetLocalScale({1, 1, length / unscaled});
     }
     piece->SetLocalRotation(Quaternion::Euler(0, yaw, 0));
+}
+
+void FrameVisualSquare::OnCreate()
+{
+    materialColorPorperty = "_Color";
+    ParticleWaypointVisual::OnCreate();
 }
 }

@@ -36,4 +36,19 @@ private:
     engine::Vector3 cornerSize;
     engine::Vector3 size;
 };
+
+/// A frame that stays as its template has it, whatever it stands around.
+class FrameVisualSquare : public ParticleWaypointVisual
+{
+public:
+    engine::Vector3 Size() const override { return size; }
+    void SetSize(const engine::Vector3& value) override { size = value; }
+    void SetPosition(const engine::Vector3& value) override { Object().SetPosition(value); }
+
+protected:
+    void OnCreate() override;
+
+private:
+    engine::Vector3 size;
+};
 }

@@ -13,8 +13,6 @@ namespace
 {
 const Registered<ParticleWaypointVisual> registered;
 const engine::Color none{0, 0, 0, 0};
-
-Vector3 Divided(const Vector3& a, const Vector3& b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
 }
 
 void ParticleWaypointVisual::Describe(Fields<ParticleWaypointVisual>& fields)
@@ -45,7 +43,15 @@ void ParticleWaypointVisual::InitMaterials()
 }
 
 Vector3 ParticleWaypointVisual::Size() const { return Scale(startingBounds.extents * 2, Object().LocalScale()); }
-void ParticleWaypointVisual::SetSize(const Vector3& value) { Object().SetLocalScale(Divided(value, startingBounds.extents * 2)); }
+
+void ParticleWaypointVisual::StretchTo(const Vector3& value)
+{
+    const Vector3 size = startingBounds.Size();
+    const Vector3 old = Object().LocalScale();
+    Object().SetLocalScale(
+        {size.x > 0 ? value.x / size.x : old.x, size.y > 0 ? value.y / size.y : old.y, size.z > 0 ? value.z / size.z : old.z});
+}
+
 void ParticleWaypointVisual::SetPosition(const Vector3& value) { Object().SetPosition(value + Vector3::Up() * 0.05f); }
 
 void ParticleWaypointVisual::SetVisibility(float value)

@@ -23,7 +23,7 @@ public:
     static void Describe(engine::Fields<ParticleWaypointVisual>& fields);
 
     engine::Vector3 Size() const override;
-    void SetSize(const engine::Vector3& value) override;
+    void SetSize(const engine::Vector3& value) override { StretchTo(value); }
     void SetPosition(const engine::Vector3& value) override;
     float Visibility() const override { return visibility; }
     void SetVisibility(float value) override;
@@ -34,12 +34,15 @@ public:
 protected:
     void OnCreate() override;
     void InitMaterials();
+    /// An axis without size keeps its scale.
+    void StretchTo(const engine::Vector3& value);
+
+    engine::Bounds startingBounds; ///< at scale 1
 
 private:
     void Tint(std::size_t renderer, const engine::Color& rgb, float alpha);
 
     std::vector<engine::Color> defaultColors; ///< of each renderer
-    engine::Bounds startingBounds;            ///< at scale 1
     engine::Color color{0, 0, 0, 0};
     float visibility = 1;
 };

@@ -22,6 +22,11 @@ public:
 
     static void Describe(engine::Fields<PlacementOutline>& fields);
 
+    /// None of them before there is a vehicle.
+    const engine::Handle<engine::SceneObject>& VehiclePlacement() const { return vehiclePlacement; }
+    const engine::Handle<engine::SceneObject>& CabOutline() const { return cabOutline; }
+    const std::vector<engine::Handle<engine::SceneObject>>& TrailerOutlines() const { return trailerOutlines; }
+
 protected:
     void OnCreate() override;
 

@@ -1,9 +1,72 @@
 #include "PointsOfInterestManager.h"
 
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Number.h"
+#include "hud/messages/MessageDisplayManager.h"
+#include "recording/GameStateRecorder.h"
+
+using namespace engine;
+
 namespace Trevalo
 {
 namespace
 {
-const engine::Registered<PointsOfInterestManager> registered;
+const Registered<PointsOfInterestManager> registered;
+
+/// Where time counts up, or doesn't count, more of it is no news.
+bool IsTimeShort()
+{
+    return Settings::Chosen().GameDifficulty() != GameDifficulty::Baby &&
+           GameConfiguration::GameConfigDataManager::Instance().Config().TimeSettings->TimeFlow == GameConfiguration::TimeFlow::Decrease;
+}
+}
+
+void PointsOfInterestManager::Describe(Fields<PointsOfInterestManager>& fields)
+{
+    fields.Add<&PointsOfInterestManager::allowGameFinishOnLastPoint>();
+}
+
+void PointsOfInterestManager::OnCreate()
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, [this] {
+            canShowMassage = IsTimeShort();
+            POIAvalable = !points.empty();
+        });
+}
+
+int PointsOfInterestManager::RemainingPoints() const
+{
+    return int(std::ranges::count(points, false, [](const Handle<PointOfInterest>& point) { return point->IsVisited(); }));
+}
+
+void PointsOfInterestManager::RegisterPoint(PointOfInterest& point)
+{
+    if (std::ranges::find(points, &point) == points.end())
+        points.push_back(&point);
+}
+
+void PointsOfInterestManager::PointVisited(PointOfInterest& point, float bonus)
+{
+    GameManager::Instance()->IncreaseTimeLimit(bonus);
+    PointOfInterestVisited.Raise(point);
+    if (GameStateRecorder::IsTurningBack())
+        return;
+    if (RemainingPoints() == 0 && allowGameFinishOnLastPoint && !GameManager::Instance()->FinishMonitor)
+        return EndLevelOrStep();
+    const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
+    if (point.IsVisited() && canShowMassage && display)
+        display->DisplayMessage("奖励时间： +" + ToText(point.timeBonus) + " 秒钟", {.animationTime = 0.5f, .duration = 0.25f});
+}
+
+void PointsOfInterestManager::EndLevelOrStep()
+{
+    GameManager& game = *GameManager::Instance();
+    if (game.HasNextStep())
+        game.LoadLevel(true);
+    else
+        game.PlayEndGameAnimation(GameResult::Finished);
 }
 }

@@ -1,17 +1,11 @@
 #pragma once
 
+#include "PointOfInterest.h"
 #include "engine/object/World.h"
 
 namespace Trevalo
 {
-/// Something to be found and driven into. So far no level has one.
-class PointOfInterest : public engine::Component
-{
-public:
-    bool IsVisited = false;
-};
-
-/// Knows the points of interest of the level.
+/// Knows the points of interest of the level, and what finding them is worth.
 class PointsOfInterestManager : public engine::Component
 {
 public:
@@ -19,11 +13,26 @@ public:
 
     engine::Event<PointOfInterest&> PointOfInterestVisited; ///< or taken back
 
-    bool POIAvalable = false; ///< the level has some
+    bool allowGameFinishOnLastPoint = false; ///< where there is no other goal, it wins the mission or ends a step of it
+    bool POIAvalable = false;                ///< the level has some
+
+    static void Describe(engine::Fields<PointsOfInterestManager>& fields);
 
     const std::vector<engine::Handle<PointOfInterest>>& GetAllPoints() const { return points; }
+    int RemainingPoints() const;
+
+    void RegisterPoint(PointOfInterest& point);
+    void DeregisterPoint(PointOfInterest& point) { std::erase(points, &point); }
+    /// A bonus below 0 takes it back.
+    void PointVisited(PointOfInterest& point, float bonus);
+
+protected:
+    void OnCreate() override;
 
 private:
+    void EndLevelOrStep();
+
     std::vector<engine::Handle<PointOfInterest>> points;
+    bool canShowMassage = true;
 };
 }

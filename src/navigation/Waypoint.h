@@ -1,11 +1,64 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "levels/LevelElement.h"
+
+namespace engine
+{
+class BoxCollider;
+}
+
+namespace Trevalo
+{
+class WaypointVisual;
+}
 
 namespace Trevalo::Waypoints
 {
-/// A place on a level's route. So far no level has one.
-class Waypoint : public engine::Component
+enum class WaypointVisualType
 {
+    Default = 0,
+    Ring = 1,
+    Letterbox = 2,
+    Column = 3,
+    Other = 4, ///< looks like Default
+};
+void Describe(engine::Names<WaypointVisualType>& names);
+
+/// A place on a level's route, through which the player has to drive. Stands on the ground.
+class Waypoint : public Levels::LevelElement
+{
+public:
+    std::string waypointVisualPath = "templates/waypoints/waypoint"; ///< for Default, and what has no template of its own
+    WaypointVisualType waypointVisualType = WaypointVisualType::Default;
+    int Index = -1; ///< on the route, from 0
+    int Group = 0;
+    bool IsVisited = false; ///< written by the manager, and by who turns back time
+
+    engine::Event<Waypoint&> WaypointVisited; ///< it says so itself; whether it counts, the manager decides
+
+    static void Describe(engine::Fields<Waypoint>& fields);
+
+    const engine::Handle<WaypointVisual>& Visual() const { return waypointVisualInstance; }
+    /// 0 hides it, 1 shows it fully.
+    virtual void SetActive(float visibility);
+    virtual void VisitWaypoint() { WaypointVisited.Raise(*this); }
+    virtual void OnBecameActive() {}
+    bool IsActiveWaypoint() const;
+
+    void ResetObjectState() override;
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+    void OnTriggerEnter(engine::Collider& collider) override;
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override;
+    virtual void SetupVisual();
+
+    static bool IsVehicle(const engine::Collider& collider);
+    /// Puts it there, hidden.
+    void PlaceVisual(engine::Handle<WaypointVisual> visual, const engine::Vector3& position);
+
+private:
+    engine::Handle<WaypointVisual> waypointVisualInstance;
 };
 }

@@ -42,7 +42,8 @@ void WaypointArrow::Describe(Fields<WaypointArrow>& fields)
 {
     fields.Add<&WaypointArrow::arrow, &WaypointArrow::waypointArrowColor, &WaypointArrow::poiArrowColor, &WaypointArrow::finishArrowColor,
                &WaypointArrow::arrowLerpSpeed, &WaypointArrow::carCameraTransform, &WaypointArrow::fadeDistance,
-               &WaypointArrow::targetVehicleForArrowPitching, &WaypointArrow::offsetOnModel, &WaypointArrow::arrowOffsets>();
+               &WaypointArrow::targetVehicleForArrowPitching, &WaypointArrow::offsetOnModel, &WaypointArrow::onlyOne,
+               &WaypointArrow::arrowOffsets>();
 }
 
 void WaypointArrow::OnStart()
@@ -146,25 +147,39 @@ void WaypointArrow::HandlePOIVisited(const PointOfInterest& point)
         return SquaredLength(each.targetPosition - point.Position()) < 1e-10f;
     });
     if (found != arrows.end())
-        found->isVisited = point.IsVisited;
+        found->isVisited = point.IsVisited();
+}
+
+const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
+{
+    const ArrowTarget* first = nullptr;
+    const auto distance = [&](const ArrowTarget& each) { return Distance(vehicle->Position(), each.targetPosition); };
+    for (const ArrowTarget& each : arrows)
+        if (!each.isVisited)
+        {
+            if (onlyOne && hasWaypointArrow && &each == &arrows.front())
+                return &each;
+            if (!first || distance(each) < distance(*first))
+                first = &each;
+        }
+    return first;
 }
 
 std::optional<float> WaypointArrow::TargetDistance() const
 {
-    std::optional<float> nearest;
-    if (!arrowsHidden && vehicle)
-        for (const ArrowTarget& each : arrows)
-            if (!each.isVisited)
-                nearest = std::min(nearest.value_or(INFINITY), Distance(vehicle->Position(), each.targetPosition));
-    return nearest;
+    const ArrowTarget* first = arrowsHidden || !vehicle ? nullptr : FirstArrow();
+    return first ? std::optional(Distance(vehicle->Position(), first->targetPosition)) : std::nullopt;
 }
 
 void WaypointArrow::OnLateUpdate()
 {
     if (arrowsHidden || !vehicle || !carCameraTransform)
         return;
+    const ArrowTarget* first = onlyOne ? FirstArrow() : nullptr;
     for (ArrowTarget& each : arrows)
     {
+        if (onlyOne)
+            each.modelRenderer->SetEnabled(&each == first);
         Fade(each);
         if (!each.isVisited)
             Turn(each);

@@ -44,11 +44,12 @@ public:
     float fadeDistance = 0; ///< metres from its target where an arrow fades
     bool targetVehicleForArrowPitching = false; ///< the tilt follows the vehicle's heading, not the arrow's
     bool offsetOnModel = false;
+    bool onlyOne = false; ///< where there is room for no more: that to the route or goal, else the nearest one
     std::vector<ArrowOffset> arrowOffsets;
 
     static void Describe(engine::Fields<WaypointArrow>& fields);
 
-    /// Metres from the vehicle to the nearest target; none when there is nowhere to go.
+    /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go.
     std::optional<float> TargetDistance() const;
 
 protected:
@@ -71,6 +72,8 @@ private:
     void Init();
     void AddArrow(const engine::Vector3& target, const engine::Color& color);
     void HideArrows(bool hide);
+    /// The one to show where there is room for no more. None when there is nowhere to go.
+    const ArrowTarget* FirstArrow() const;
     void Fade(ArrowTarget& arrow) const;
     void Turn(ArrowTarget& arrow) const;
 

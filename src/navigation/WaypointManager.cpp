@@ -1,9 +1,189 @@
 #include "WaypointManager.h"
 
+#include "WaypointGroup.h"
+#include "WaypointVisual.h"
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/math/Approach.h"
+#include "vehicles/Vehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
 namespace Trevalo::Waypoints
 {
 namespace
 {
-const engine::Registered<WaypointManager> registered;
+const Registered<WaypointManager> registered;
+constexpr Color visitedColor{1, 1, 0, 0.5f};
+constexpr float visibilities[] = {1, 0.25f, 0.1f}; ///< of the next three
+constexpr float leastMove = 0.01f;                 ///< metres a frame that count as driving there, or away
+}
+
+void WaypointManager::Describe(Fields<WaypointManager>& fields)
+{
+    fields.Add<&WaypointManager::waypointAppearanceTime, &WaypointManager::activeWaypointColor>();
+}
+
+std::string FaultOfRoute(const std::vector<Handle<Waypoint>>& waypoints)
+{
+    std::vector<int> indices;
+    for (const Handle<Waypoint>& waypoint : waypoints)
+        indices.push_back(waypoint->Index);
+    std::ranges::sort(indices);
+    for (int i = 0; i < int(indices.size()); ++i)
+        if (indices[i] != i)
+            return "the waypoints have to be numbered from 0 on, and number " + std::to_string(std::min(i, indices[i])) +
+                   (indices[i] < i ? " is there twice" : " is missing");
+    return "";
+}
+
+void WaypointManager::OnStart()
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, &WaypointManager::HandleLevelLoaded);
+}
+
+bool WaypointManager::VisitedAll() const
+{
+    return std::ranges::all_of(Waypoints, [](const auto& each) { return each->IsVisited; });
+}
+
+void WaypointManager::RegisterClient(Waypoint& waypoint)
+{
+    waypoint.IsVisited = false;
+    Waypoints.push_back(&waypoint);
+    std::ranges::stable_sort(Waypoints, {}, [](const Handle<Waypoint>& each) { return each->Index; });
+    On(waypoint.WaypointVisited, [this](Waypoint& visited) { Visit(visited, true); });
+}
+
+void WaypointManager::RemoveClient(Waypoint& waypoint) { std::erase(Waypoints, &waypoint); }
+
+Handle<Waypoint> WaypointManager::At(int index) const { return index < int(Waypoints.size()) ? Waypoints[std::size_t(index)] : nullptr; }
+
+void WaypointManager::Activate(int index)
+{
+    ActiveWaypointIndex = index;
+    if (const Handle<Waypoint> next = At(index))
+    {
+        ActiveWaypoint = next;
+        next->OnBecameActive();
+    }
+}
+
+void WaypointManager::HandleLevelLoaded()
+{
+    if (!Waypoints.empty() && !WaypointGroup)
+    {
+        WaypointGroup = World::Current().New<Waypoints::WaypointGroup>("WaypointGroup");
+        WaypointGroup->ID = Waypoints.front()->Group;
+        WaypointGroup->elementPath = "Waypoint/WaypointGroup";
+    }
+    for (const Handle<Waypoint>& waypoint : Waypoints)
+        waypoint->IsVisited = false;
+    Activate(0);
+    MarkActiveWaypoint();
+    if (WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping)
+        StartRoutine(CheckForSkipping(), "CheckForSkipping");
+    else
+        StopRoutines("CheckForSkipping");
+}
+
+void WaypointManager::Visit(Waypoint& waypoint, bool result)
+{
+    if (waypoint.Index != ActiveWaypointIndex || VisitedAll())
+        return;
+    Activate(ActiveWaypointIndex + 1);
+    waypoint.IsVisited = true;
+    Fade(&waypoint, 0, visitedColor);
+    MarkActiveWaypoint();
+    WaypointVisited.Raise(waypoint, result);
+    if (VisitedAll())
+        allWaypointsVisited.Raise();
+}
+
+WaypointManager::WaypointSet WaypointManager::GetNextWaypointsSet(int startingIndex) const
+{
+    WaypointSet set;
+    for (std::size_t i = 0; i < set.size(); ++i)
+        set[i] = At(startingIndex + int(i));
+    return set;
+}
+
+void WaypointManager::MarkActiveWaypoint()
+{
+    if (!WaypointGroup)
+        return Log().Info("Visual is empty");
+    const WaypointSet set = GetNextWaypointsSet(ActiveWaypointIndex);
+    for (std::size_t i = 0; i < set.size(); ++i)
+        if (set[i] && set[i]->Visual())
+            Fade(set[i], visibilities[i], i == 0 ? activeWaypointColor : set[i]->Visual()->DefaultColor());
+}
+
+void WaypointManager::WaypointStateChanged()
+{
+    const auto next = std::ranges::find(Waypoints, false, [](const Handle<Waypoint>& each) { return each->IsVisited; });
+    Activate(int(next - Waypoints.begin()));
+    const WaypointSet set = GetNextWaypointsSet(ActiveWaypointIndex);
+    for (const Handle<Waypoint>& waypoint : Waypoints)
+        if (waypoint->Visual() && waypoint->Visual()->Visibility() > 0 && std::ranges::find(set, waypoint) == set.end())
+            Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
+    MarkActiveWaypoint();
+}
+
+void WaypointManager::Fade(const Handle<Waypoint>& waypoint, float targetVisibility, const Color& color)
+{
+    if (waypoint->Visual())
+        StartRoutine(AnimateWaypointVisibility(waypoint, targetVisibility, color), "Fade " + std::to_string(waypoint->Index));
+}
+
+/// In real time: a pause doesn't hold it.
+Routine WaypointManager::AnimateWaypointVisibility(Handle<Waypoint> waypoint, float targetVisibility, Color color)
+{
+    const float start = GameTime().RealNow();
+    for (float done = 0; done < 1 && waypoint && waypoint->Visual();)
+    {
+        done = waypointAppearanceTime > 0 ? Clamp01((GameTime().RealNow() - start) / waypointAppearanceTime) : 1;
+        WaypointVisual& visual = *waypoint->Visual();
+        waypoint->SetActive(Lerp(visual.Visibility(), targetVisibility, done));
+        visual.SetColor(Lerp(visual.Color(), color, done));
+        co_await NextFrame();
+    }
+}
+
+Routine WaypointManager::CheckForSkipping()
+{
+    const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+    const auto distanceTo = [&](const Handle<Waypoint>& place) { return place ? Distance(vehicle->Position(), place->Position()) : 0; };
+    Handle<Waypoint> current = ActiveWaypoint;
+    Handle<Waypoint> next = At(ActiveWaypointIndex + 1); // on the last stretch it stays the last one
+    float lastDistance = distanceTo(current);
+    float lastNextDistance = distanceTo(next);
+    const auto follow = [&] {
+        current = ActiveWaypoint;
+        if (const Handle<Waypoint> after = At(ActiveWaypointIndex + 1))
+            next = after;
+    };
+    while (vehicle && ActiveWaypoint && !VisitedAll())
+    {
+        if (ActiveWaypoint != current)
+        {
+            follow();
+            lastDistance = distanceTo(current);
+            lastNextDistance = distanceTo(next);
+        }
+        if (distanceTo(current) - lastDistance > leastMove)
+        {
+            if (!next || distanceTo(next) - lastNextDistance < -leastMove)
+            {
+                Visit(*current, false);
+                follow();
+            }
+            lastNextDistance = distanceTo(next);
+        }
+        lastDistance = distanceTo(current);
+        co_await NextFrame();
+    }
 }
 }

@@ -19,7 +19,7 @@ public:
     virtual engine::Color DefaultColor() const = 0;
 
     bool IsShown() const { return Object().IsActive(); }
-    void Show(bool shown)
+    virtual void Show(bool shown)
     {
         if (IsShown() != shown)
             Object().SetActive(shown);

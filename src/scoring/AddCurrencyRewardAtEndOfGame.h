@@ -11,12 +11,18 @@ int EarnedReward(int levelReward, int starsBefore, int stars);
 /// What is still to be won with so many stars.
 int RewardLeft(int levelReward, int stars);
 
-/// Pays the player for the stars that a run has added to a level's.
+class ConditionalButton;
+
+/// Pays the player for the stars that a run has added to a level's, and once more who watches a video for it.
 class AddCurrencyRewardAtEndOfGame : public engine::Component
 {
 public:
+    engine::Handle<engine::SceneObject> notEarnedGoldYetObject; ///< there is more to be won; may be missing
+    engine::Handle<ConditionalButton> doubleRewardButton;       ///< may be missing
+
     engine::Event<int, bool> CurrencyRewardCalculated; ///< coins; whether the level had all stars before
 
+    static void Describe(engine::Fields<AddCurrencyRewardAtEndOfGame>& fields);
     static engine::Handle<AddCurrencyRewardAtEndOfGame> Instance();
 
 protected:
@@ -25,6 +31,8 @@ protected:
 private:
     void HandleGameStarted();
     void HandleGameFinished();
+    void DoubleReward();
+    int RewardOfRun() const;
 
     std::optional<int> reward; ///< all that the level has
     int startStarCount = 0;

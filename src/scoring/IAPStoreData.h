@@ -1,13 +1,12 @@
 #pragma once
 
-#include "core/game/GameTypes.h"
+#include "StoreItems.h"
 
 #include <array>
-#include <optional>
 
 namespace Trevalo::Scoring
 {
-/// What can be had in the store, and the order of the vehicles: each one has five levels of every mode.
+/// What can be had in the store for how many coins, and the order of the vehicles: each one has five levels of every mode.
 struct IAPStoreData
 {
     static constexpr int levelsPerVehicle = 5;
@@ -16,6 +15,11 @@ struct IAPStoreData
         VehicleType::Quad, VehicleType::MarvossBoat, VehicleType::Six_Wheeler, VehicleType::FireTruck, VehicleType::Hovercraft,
         VehicleType::CrossMotorbike, VehicleType::Quad_Stretchers, VehicleType::BigFiretruck, VehicleType::Predator,
         VehicleType::Princes};
+
+    /// One for each StoreItemID, in the order of the vehicles.
+    static constexpr std::array<int, 14> iapCurrencyCost{500,   800,   2800,  4000,  5200,  8700,  15000,
+                                                         25000, 30000, 25000, 30000, 46000, 57000, 75000};
+    static constexpr int continueLevelCost = 1;
 
     /// None for vehicles without levels of their own.
     static std::optional<int> IndexOf(VehicleType vehicle)

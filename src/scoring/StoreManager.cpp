@@ -1,11 +1,15 @@
 #include "StoreManager.h"
 
+#include "IAPStoreData.h"
 #include "LevelScoreDataManager.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/object/World.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/storage/PrefNames.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 
 #include <algorithm>
+#include <limits>
 
 using PluginAgents::RemotePrefsAgent;
 
@@ -13,7 +17,11 @@ namespace Trevalo::Scoring
 {
 namespace
 {
+using engine::PreferenceStore;
+
 PrefKey OwnedKey(StoreItemID item) { return "Owned_" + engine::NameOf(item); }
+
+int Sum(int a, int b) { return int(std::min<std::int64_t>(std::int64_t(a) + b, std::numeric_limits<int>::max())); }
 }
 
 void ShopData::ItemPurchaseHistory::Describe(engine::Fields<ItemPurchaseHistory>& fields)
@@ -28,20 +36,110 @@ void ShopData::Describe(engine::Fields<ShopData>& fields)
 
 StoreManager& StoreManager::Instance() { return engine::World::Current().Get<StoreManager>(); }
 
-StoreManager::StoreManager() : storeData(records.LoadData<ShopData>(filePath))
+StoreManager::StoreManager()
 {
+    currentStarCount = GetCurencyStarCount();
+    LoadStoreData();
+    Hubrex::EarnPointsByOfferWallEvent.Add(this, &StoreManager::EarnCurrency);
+    Hubrex::GetAllOfferWallPointsEvent.Add(this, &StoreManager::EarnCurrency);
+    Hubrex::FailWhileShowingOfferWallEvent.AddOwned(Life(), [this] {
+        Hubrex::GetOfferWallPoints(offerWallVariant);
+        CurrencyEarningFail.Raise();
+    });
+    RemotePrefsAgent::RemotePrefsLoadedHandler.Add(this, &StoreManager::LoadStoreData);
+}
+
+void StoreManager::InitWallet() { Hubrex::GetOfferWallPoints(offerWallVariant); }
+
+void StoreManager::LoadStoreData()
+{
+    storeData = records.LoadData<ShopData>(filePath);
     if (!storeData)
         storeData = std::make_shared<ShopData>();
+    CurrencyCountChanged.Raise(CurrencyCount());
+}
+
+void StoreManager::SaveStoreData() { records.SaveData(filePath, *storeData); }
+
+// Coins
+
+void StoreManager::ChangeCurrencyCount(int value)
+{
+    if (value == CurrencyCount())
+        return;
+    storeData->CurrencyCount = value;
+    SaveStoreData();
+    CurrencyCountChanged.Raise(value);
 }
 
 void StoreManager::SetCurrencyCount(int value)
 {
-    const bool isNew = value != CurrencyCount();
-    storeData->CurrencyCount = value;
-    records.SaveData(filePath, *storeData);
-    if (isNew)
-        CurrencyCountChanged.Raise(value);
+    ChangeCurrencyCount(value);
     CurrencyEarningSuccess.Raise();
+}
+
+int StoreManager::GetItemCurrencyCost(StoreItemID item)
+{
+    const std::size_t place = std::size_t(item);
+    return place < IAPStoreData::iapCurrencyCost.size() ? IAPStoreData::iapCurrencyCost[place] : 0;
+}
+
+int StoreManager::GetItemCurrencyCost(GameItemID item) { return item == GameItemID::continue_level ? IAPStoreData::continueLevelCost : 0; }
+
+bool StoreManager::CanAffordCurrencyPurchase(StoreItemID item) const
+{
+    const int price = GetItemCurrencyCost(item);
+    return price > 0 && CurrencyCount() >= price;
+}
+
+bool StoreManager::CanAffordCurrencyPurchase(GameItemID item, int count) const
+{
+    const std::int64_t price = GetItemCurrencyCost(item);
+    return price > 0 && count > 0 && CurrencyCount() >= count * price;
+}
+
+bool StoreManager::TryCurrencyPurchase(StoreItemID item)
+{
+    if (IsItemOwned(item) || !CanAffordCurrencyPurchase(item))
+    {
+        ItemUnlockFailed.Raise(item);
+        return false;
+    }
+    const PreferenceStore::Together coinsAndItem;
+    ChangeCurrencyCount(CurrencyCount() - GetItemCurrencyCost(item));
+    UnlockItem(item);
+    return true;
+}
+
+bool StoreManager::TryCurrencyPurchase(GameItemID item, int count)
+{
+    if (!CanAffordCurrencyPurchase(item, count))
+        return false;
+    const PreferenceStore::Together coinsAndItems;
+    ChangeCurrencyCount(CurrencyCount() - count * GetItemCurrencyCost(item));
+    AddGameItems(item, count);
+    return true;
+}
+
+// What the player owns
+
+bool StoreManager::IsItemOwned(StoreItemID item) const { return RemotePrefsAgent::GetInt(OwnedKey(item)) != 0; }
+
+bool StoreManager::IsOwned(VehicleType vehicle) const
+{
+    const std::optional<StoreItemID> item = ItemOf(vehicle);
+    return !item || IsItemOwned(*item);
+}
+
+void StoreManager::UnlockItem(StoreItemID item)
+{
+    const PreferenceStore::Together itemAndLevels;
+    const bool isNew = !IsItemOwned(item);
+    RemotePrefsAgent::SetInt(OwnedKey(item), 1);
+    LevelScoreDataManager::Instance().UnlockLevelsWithVehicleType(*VehicleOf(item));
+    if (isNew && std::ranges::all_of(engine::ValuesOf<StoreItemID>(), [this](StoreItemID each) { return IsItemOwned(each); }))
+        LevelScoreDataManager::Instance().UnlockAllLevels();
+    ItemUnlocked.Raise(item);
 }
 
 int StoreManager::GetGameItemCount(GameItemID item) const
@@ -50,16 +148,50 @@ int StoreManager::GetGameItemCount(GameItemID item) const
     return held == storeData->ItemCount.end() ? 0 : held->second;
 }
 
-bool StoreManager::IsItemOwned(StoreItemID item) const { return RemotePrefsAgent::GetInt(OwnedKey(item)) != 0; }
-
-void StoreManager::UnlockItem(StoreItemID item)
+void StoreManager::AddGameItems(GameItemID item, int count)
 {
-    const engine::PreferenceStore::Together itemAndLevels;
-    const bool isNew = !IsItemOwned(item);
-    RemotePrefsAgent::SetInt(OwnedKey(item), 1);
-    LevelScoreDataManager::Instance().UnlockLevelsWithVehicleType(*VehicleOf(item));
-    if (isNew && std::ranges::all_of(engine::ValuesOf<StoreItemID>(), [this](StoreItemID each) { return IsItemOwned(each); }))
-        LevelScoreDataManager::Instance().UnlockAllLevels();
-    ItemUnlocked.Raise(item);
+    if (count <= 0)
+        return;
+    storeData->ItemCount[item] = Sum(GetGameItemCount(item), count);
+    SaveStoreData();
+    GameItemPurchased.Raise(item);
+}
+
+void StoreManager::UseGameItem(GameItemID item)
+{
+    if (GetGameItemCount(item) < 1)
+        return;
+    --storeData->ItemCount[item];
+    SaveStoreData();
+    GameItemUsed.Raise(item);
+}
+
+// The offer wall
+
+bool StoreManager::IsOfferWallAvailable() const { return Hubrex::IsFunctionalityEnableInReview(HXFunctionality::offer_walls); }
+void StoreManager::OpenOfferWall(const std::string& variant) { Hubrex::ShowOfferWall(variant); }
+
+/// All coins become `continue_level` items: what the wall pays is meant to be used in missions.
+void StoreManager::EarnCurrency(int points)
+{
+    if (points <= 0) // a wall that owes nothing says so at every start
+        return;
+    const PreferenceStore::Together coinsAndItems;
+    ChangeCurrencyCount(Sum(CurrencyCount(), points));
+    TryCurrencyPurchase(GameItemID::continue_level, CurrencyCount());
+    CurrencyEarningSuccess.Raise();
+}
+
+// Stars
+
+int StoreManager::GetCurencyStarCount() { return currentStarCount = RemotePrefsAgent::GetInt(PrefNamesInt::StarCount); }
+
+void StoreManager::SetCurencyStarCount(int value)
+{
+    RemotePrefsAgent::SetInt(PrefNamesInt::StarCount, value);
+    const int previousStarCount = std::exchange(currentStarCount, value);
+    for (const auto& [item, required] : starRequirements)
+        if (!IsItemOwned(item) && previousStarCount < required && required <= value)
+            ItemUnlockedWithStars.Raise(item);
 }
 }

@@ -5,6 +5,8 @@
 #include "engine/data/OrderedMap.h"
 #include "engine/object/Event.h"
 
+#include <map>
+
 namespace Trevalo::Scoring
 {
 /// The player's purse.
@@ -23,36 +25,68 @@ struct ShopData
     static void Describe(engine::Fields<ShopData>& fields);
 };
 
-/// The player's coins and what they own. Every change is saved at once. So far nothing can be bought.
-class StoreManager
+/// The player's coins, what they buy, and what the player owns. Every change is saved at once, and what belongs together is
+/// saved as one.
+class StoreManager : public engine::Living
 {
 public:
     static constexpr const char* filePath = "Store/StoreData";
+    static constexpr const char* offerWallVariant = "DEFAULT_WALL";
 
     StoreManager();
     static StoreManager& Instance();
 
     engine::Event<int> CurrencyCountChanged;
     engine::Event<> CurrencyEarningSuccess;
+    engine::Event<> CurrencyEarningFail; ///< the offer wall can't be shown
     engine::Event<StoreItemID> ItemUnlocked;
+    engine::Event<StoreItemID> ItemUnlockFailed; ///< not for sale, owned already, or too dear
     engine::Event<StoreItemID> ItemUnlockedWithStars;
     engine::Event<GameItemID> GameItemPurchased; ///< bought or granted
     engine::Event<GameItemID> GameItemUsed;
 
+    /// Asks the offer wall for what it still owes.
+    void InitWallet();
+    void LoadStoreData();
+
     int CurrencyCount() const { return storeData->CurrencyCount; }
     /// Of coins that the player has earned.
     void SetCurrencyCount(int value);
-    int GetGameItemCount(GameItemID item) const;
 
-    bool IsOfferWallAvailable() const { return false; }
-    void OpenOfferWall(const std::string&) {}
+    /// 0 for what isn't sold.
+    static int GetItemCurrencyCost(StoreItemID item);
+    static int GetItemCurrencyCost(GameItemID item);
+    bool CanAffordCurrencyPurchase(StoreItemID item) const;
+    bool CanAffordCurrencyPurchase(GameItemID item, int count = 1) const;
+    bool TryCurrencyPurchase(StoreItemID item);
+    bool TryCurrencyPurchase(GameItemID item, int count = 1);
 
     bool IsItemOwned(StoreItemID item) const;
+    /// True for what nobody sells.
+    bool IsOwned(VehicleType vehicle) const;
     /// A vehicle brings its levels; the last one brings all.
     void UnlockItem(StoreItemID item);
 
+    int GetGameItemCount(GameItemID item) const;
+    void AddGameItems(GameItemID item, int count);
+    void UseGameItem(GameItemID item);
+
+    bool IsOfferWallAvailable() const;
+    void TryEarnCurrency() { OpenOfferWall(offerWallVariant); }
+    void OpenOfferWall(const std::string& variant);
+
+    /// The player's stars; those that open something tell so.
+    int GetCurencyStarCount();
+    void SetCurencyStarCount(int value);
+    std::map<StoreItemID, int> starRequirements; ///< so far no item is opened by stars
+
 private:
+    void ChangeCurrencyCount(int value);
+    void EarnCurrency(int points);
+    void SaveStoreData();
+
     DataManagement::DocsDataManager records;
     std::shared_ptr<ShopData> storeData;
+    int currentStarCount = 0;
 };
 }

@@ -14,8 +14,10 @@
 #include "levels/ScriptedDriver.h"
 #include "levels/TextOnScreen.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "scoring/StoreManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "vehicles/garage/GarageConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -110,13 +112,13 @@ protected:
     std::string Text(const char* name) const { return TextOnScreen(*world, name); }
 
     /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise)
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
     {
         ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
         ScriptedDriver driver(*services.input);
         driver.way = std::move(way);
         driver.cruise = cruise;
-        driver.stopsAtEnd = false;
+        driver.stopsAtEnd = stopsAtEnd;
         int shownSpeed = 0; // the highest, km/h
         const bool hasEnded = Until(
             [&] {
@@ -142,7 +144,8 @@ protected:
     void WinLevel01() { Drive(wayOfLevel01, 14); }
     static int StarsOfLevel01() { return Game().CurrentModeScoreData().front()->StarCount; }
 
-    static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -26.5f}, firstMission{30, 35};
+    static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -42.5f}, garage{-66, -26.5f}, buy{22.5f, -32},
+        firstMission{30, 35};
     static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, nextStep{22.5f, -48}, home{-52, -48};
     static constexpr Vector2 hardness{7, 50}, easy{0, -2.3f}, invincible{0, -18.7f}, done{0, -44}, again{22, -44}, back{-43, -44};
 
@@ -184,11 +187,52 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Quit();
 
     Start();
-    EXPECT_EQ(Text("coins won"), "8");
+    Wait(1); // they are counted up
+    EXPECT_EQ(Text("coins won"), "120");
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
+}
+
+TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
+{
+    using Scoring::StoreManager;
+    Start();
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 4; ++i)
+        records[i]->StarCount = 2;
+    StoreManager::Instance().SetCurrencyCount(300); // what they have brought
+    Tap(play);
+    Drive({{-11.7f, 0, -121},
+           {-11.7f, 0, -92},
+           {-13.5f, 0, -86},
+           {-19, 0, -83.5f},
+           {-26, 0, -82.5f},
+           {-30.5f, 0, -84},
+           {-31.5f, 0, -87.5f},
+           {-31.5f, 0, -91}},
+          9, true);
+    EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 500);
+    Tap(nextStep);
+    ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));
+    Tap(buy);
+    ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
+    EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 0);
+    Tap({-36, -48}); // to the menu
+    ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+    Tap(garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
+    EXPECT_EQ(Text("vehicle"), "救生艇");
+    Tap({8, -44}); // orange
+    Tap({-96.5f, 50});
+    Quit();
+
+    Start();
+    EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::RIB);
+    EXPECT_EQ(GarageConfigDataManager::Instance().Config().GetSerializableParameters(VehicleType::RIB)->currentColorID, 2);
+    EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 0);
+    EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores()[5]->LevelState, Scoring::LevelState::Unlocked);
 }
 
 TEST_F(WholeWay, WhatWasChangedIsOnTheDiskWhenTheWindowLosesTheFocus)

@@ -84,6 +84,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                              Drive{"level16", {{26.5f, 0, 64}, {23, 0, 68.5f}, {16, 0, 69.9f}, {-30, 0, 69.9f}, {-38, 0, 68}, {-42, 0, 63}, {-42.5f, 0, 56}, {-42.5f, 0, 51}, {-44.5f, 0, 46}, {-45.5f, 0, 42}, {-45.5f, 0, 38}}, 10, true, {"Market Street: Main Street to School Lane"}},
                              Drive{"level36", {{156, 0, 11.5f}}, 11, false, {"Mill Lane: Ring Road to Harbour Lane", "Mill Lane: Harbour Lane to Main Street", "Main Street: Mill Lane to Church Lane", "Main Street: Church Lane to Ring Road east"}},
                              Drive{"level41", {{8, 0, 11.5f}}, 11, false, {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street"}},
+                             Drive{"level51", {{140, 0, 11.5f}, {149, 0, 11.5f}, {155, 0, 13.5f}, {159, 0, 18}, {160, 0, 23}, {160, 0, 32}, {161, 0, 40}, {162, 0, 46}, {165.5f, 0, 52}, {170, 0, 57}, {172.3f, 0, 62}, {172.3f, 0, 74}, {168, 0, 91}}, 12, false},
                              Drive{"level56", {{-11.7f, 0, -108}, {-6, 0, -101}, {8, 0, -90}, {20, 0, -79}, {26, 0, -78}, {32, 0, -78}}, 10},
                              Drive{"level61", {{-114, 0, -7.2f}, {-106, 0, -6.6f}, {-100, 0, -3}, {-96.5f, 0, 3}, {-94.8f, 0, 12}, {-93.2f, 0, 28}, {-93.2f, 0, 106}, {-94.5f, 0, 115}, {-98.5f, 0, 122}, {-106, 0, 127}, {-117, 0, 129.4f},
                                                {-127, 0, 126}, {-160, 0, 106}, {-178, 0, 90}, {-185.5f, 0, 74}, {-187.2f, 0, 60}, {-187.2f, 0, 30}}, 11, false}),
@@ -139,13 +140,22 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
 
 TEST(Mission, IsLostAfterACrash)
 {
-    Mission mission("level05");
-    ScriptedDriver driver(*mission.world.input);
-    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}; // where a car stands
-    EXPECT_TRUE(mission.Drive(driver, 30));
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
-    EXPECT_EQ(mission.hit, "collider_body");
-    EXPECT_EQ(mission.Text("cause"), "You crashed");
+    struct Case
+    {
+        const char* level;
+        std::vector<Vector3> way;
+    }; // into a parked car, and into a shop
+    for (const Case& c :
+         {Case{"level05", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
+    {
+        Mission mission(c.level);
+        ScriptedDriver driver(*mission.world.input);
+        driver.way = c.way;
+        EXPECT_TRUE(mission.Drive(driver, 30));
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << c.level;
+        EXPECT_TRUE(mission.hit.starts_with("collider_")) << mission.hit;
+        EXPECT_EQ(mission.Text("cause"), "You crashed");
+    }
 }
 
 TEST(Mission, ABayCountsOnlyTheRightWayRound)

@@ -19,6 +19,7 @@ public:
     std::vector<engine::Vector3> way;
     float cruise = 11; ///< metres per second
     bool stopsAtEnd = true;
+    float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
 
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
 
@@ -29,7 +30,7 @@ public:
         const engine::Vector3 here = car.Position();
         const float speed = vehicle.Velocity();
         const float left = Advance(here);
-        const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * 0.4f) - here);
+        const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * sight) - here);
         const float turn = std::atan2(ahead.x, std::abs(ahead.z));
 
         float wanted = std::min(cruise, SpeedForBends(here));

@@ -36,6 +36,11 @@ OUTBOARD = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0
                   silencer=900, body=[(140, 80), (310, 160), (900, 500)], knock=0.05, knock_modes=[1700, 2600, 3900], intake=360, rough=0.08,
                   octaves=[-12, -3, 0, -1, -4, -9, -15, -26], whine=[(2900, 0.01)])
 
+# One big cylinder that revs freely, through a short open pipe.
+CROSS = Engine(firing=[(0, 0)], pipes=[(0.0016, 0.0037)],
+               silencer=1900, body=[(210, 130), (520, 260), (1350, 800)], knock=0.09, knock_modes=[2200, 3300, 4800, 6500], intake=520, rough=0.12,
+               octaves=[-16, -5, -1, 0, -1, -5, -11, -21])
+
 
 def burns(engine, turns, rough, seed):
     """Time, exhaust and strength of every burn. `turns` is how many cycles of two revolutions the engine has done at each sample."""
@@ -149,7 +154,7 @@ def stop(engine, idle):
 
 def main():
     # The game turns no loop slower than half its speed, so engines are heard to idle faster than they do.
-    for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460)]:
+    for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460), ("cross", CROSS, 3000, 2600, 8, 520)]:
         loops(name, engine, rpm)
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)

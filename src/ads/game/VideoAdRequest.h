@@ -28,6 +28,9 @@ public:
     static inline engine::Event<bool, VideoAdVariant> VideoAdAvailabilityChange;
 
     static bool IsVideoAdAvailable(VideoAdVariant) { return false; }
+    static void ShowVideoAdOnly(VideoAdVariant variant) { VideoAdCycleFailed.Raise(variant); }
+    static void RegisterVideoAdMenu(const std::string&, VideoAdVariant) {}
+    static void RemoveVideoAdMenu(const std::string&) {}
 };
 
 inline void Describe(engine::Names<VideoAdRequest::VideoAdVariant>& names)

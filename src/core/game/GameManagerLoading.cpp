@@ -126,7 +126,8 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
     if (!isStep)
     {
         MainLevelSetting = CurrentLevelSettings;
-        GarageConfigDataManager::Instance().Config.CurrentVehicleType = GetVehicleTypeByLevelName(levelName, VehicleType::ClassicAmerican);
+        GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(
+            GetVehicleTypeByLevelName(levelName, VehicleType::ClassicAmerican));
         currentStep = 0;
     }
     co_await Util::WaitForFrames(3);

@@ -17,7 +17,12 @@ namespace
 {
 const ResourceLoader<Mesh> loader({".json"}, [](const ResourceFile& file) -> std::shared_ptr<Mesh> {
     const std::string shape = Json::Parse({reinterpret_cast<const char*>(file.bytes.data()), file.bytes.size()})["shape"].Text();
-    return shape == "box" ? BoxMesh() : shape == "sphere" ? SphereMesh() : shape == "square" ? SquareMesh() : shape == "fade" ? FadeMesh() : nullptr;
+    return shape == "box"      ? BoxMesh()
+           : shape == "sphere" ? SphereMesh()
+           : shape == "square" ? SquareMesh()
+           : shape == "fade"   ? FadeMesh()
+           : shape == "disc"   ? DiscMesh()
+                               : nullptr;
 });
 
 /// A flat side of four corners, clockwise as one looks at it along −normal.
@@ -108,6 +113,25 @@ std::shared_ptr<Mesh> SquareMesh()
         Sides sides;
         sides.Add({}, {0.5f, 0, 0}, {0, 0.5f, 0});
         return sides.Make("square");
+    }();
+    return mesh;
+}
+
+std::shared_ptr<Mesh> DiscMesh()
+{
+    static const std::shared_ptr<Mesh> mesh = [] {
+        constexpr std::uint32_t steps = 48;
+        Sides sides;
+        for (std::uint32_t i = 0; i < steps; ++i)
+        {
+            const float around = -2 * std::numbers::pi_v<float> * float(i) / steps;
+            sides.vertices.push_back({std::cos(around) / 2, std::sin(around) / 2, 0});
+            sides.uv.push_back({sides.vertices.back().x + 0.5f, sides.vertices.back().y + 0.5f});
+            if (i >= 2)
+                sides.triangles.insert(sides.triangles.end(), {0, i - 1, i});
+        }
+        sides.normals.assign(steps, -Vector3::Forward());
+        return sides.Make("disc");
     }();
     return mesh;
 }

@@ -141,7 +141,10 @@ Handle<SceneObject> SceneReader::FindPath(SceneObject& from, std::string_view pa
     if (path == "..")
         return from.Parent();
     if (path.starts_with("../"))
-        return from.Parent() ? FindPath(*from.Parent(), "./" + std::string(path.substr(3))) : nullptr;
+    {
+        const std::string_view rest = path.substr(3);
+        return from.Parent() ? FindPath(*from.Parent(), rest.starts_with("..") ? std::string(rest) : "./" + std::string(rest)) : nullptr;
+    }
     const std::string_view top = path.substr(0, path.find('/'));
     for (SceneObject* root : tree.Roots())
         if (root->Name() == top)

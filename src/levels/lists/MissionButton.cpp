@@ -62,9 +62,10 @@ void MissionButton::OnButtonUp()
 {
     if (!exists)
         return;
-    GarageConfigDataManager::Instance().Config.CurrentVehicleType = GameManager::GetVehicleTypeByLevelName(LevelName(), VehicleType::None);
+    GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(
+        GameManager::GetVehicleTypeByLevelName(LevelName(), VehicleType::None));
     BaseLevelButton::OnButtonUp();
 }
 
-void MissionButton::OpenLocked() { CurrencyMenus::OpenCommon(GarageConfigDataManager::Instance().Config.CurrentVehicleType); }
+void MissionButton::OpenLocked() { CurrencyMenus::OpenCommon(GarageConfigDataManager::Instance().Config().CurrentVehicleType()); }
 }

@@ -30,6 +30,10 @@ void MissionListManager::OnStart()
 {
     SetCurrentElement();
     BaseLevelListManager::OnStart();
+    On(GarageConfigDataManager::Instance().Config().CurrentGarageVehicleTypeChanged, [this] {
+        if (!elements.empty())
+            Refresh();
+    });
     if (const Handle<GameManager> game = GameManager::Instance())
     {
         On(game->GameFinished, &MissionListManager::Refresh);
@@ -45,8 +49,8 @@ void MissionListManager::InitList()
 
 void MissionListManager::SetCurrentElement()
 {
-    const VehicleType vehicle = GarageConfigDataManager::Instance().Config.CurrentVehicleType;
-    currentActiveElement = Scoring::IAPStoreData::IndexOf(vehicle).value_or(-1);
+    const VehicleType vehicle = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
+    currentActiveElement = Scoring::IAPStoreData::IndexOf(vehicle).value_or(0);
 }
 
 void MissionListManager::Refresh()

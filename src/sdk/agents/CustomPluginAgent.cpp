@@ -33,7 +33,8 @@ CustomPluginAgent& Agent() { return engine::World::Current().Get<CustomPluginAge
 /// The first of the current vehicle, if the player may play it.
 std::optional<std::string> FirstLevelOfVehicle()
 {
-    const VehicleType vehicle = GarageConfigDataManager::Instance().Config.CurrentVehicleType;
+    const VehicleType chosen = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
+    const VehicleType vehicle = chosen == VehicleType::None ? IAPStoreData::IAPvehicleTypesOrder.front() : chosen;
     const std::optional<int> place = IAPStoreData::IndexOf(vehicle);
     if (!place)
         return std::nullopt;

@@ -12,6 +12,7 @@
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "social/LeaderboardManager.h"
 #include "social/SocialAgent.h"
+#include "ui/input/Button.h"
 #include "ui/input/ButtonCommand.h"
 
 using namespace engine;

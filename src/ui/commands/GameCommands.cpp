@@ -2,7 +2,7 @@
 #include "engine/object/World.h"
 #include "ui/input/ButtonCommand.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/car/Car.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 using namespace engine;
 
@@ -10,14 +10,14 @@ namespace Trevalo
 {
 namespace
 {
-/// Base of the switches of a car's dashboard. In other vehicles they do nothing.
+/// Base of the switches of a dashboard. In boats and aircraft they do nothing.
 class CarCommand : public ButtonCommand
 {
 protected:
-    static Handle<Car> LoadedCar()
+    static Handle<WheeledVehicle> LoadedCar()
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        return vehicle ? vehicle->Get<Car>() : Handle<Car>();
+        return vehicle ? vehicle->Get<WheeledVehicle>() : Handle<WheeledVehicle>();
     }
 };
 
@@ -26,7 +26,7 @@ class SeatbeltCommand : public CarCommand
 protected:
     void HandlePressed(Button&) override
     {
-        if (const Handle<Car> car = LoadedCar())
+        if (const Handle<WheeledVehicle> car = LoadedCar())
             car->Seatbelts = true;
     }
 };
@@ -43,7 +43,7 @@ protected:
     }
     void HandlePressed(Button&) override
     {
-        const Handle<Car> car = LoadedCar();
+        const Handle<WheeledVehicle> car = LoadedCar();
         if (!car)
             return;
         car->SetWipers(!car->Wipers());

@@ -1,11 +1,11 @@
 #include "CarLights.h"
 
-#include "Car.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "engine/math/Approach.h"
 #include "engine/render/LensFlare.h"
 #include "engine/render/Material.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 using namespace engine;
 
@@ -40,7 +40,7 @@ void CarLights::Describe(Fields<CarLights>& fields)
 
 void CarLights::OnCreate()
 {
-    car = Get<Car>();
+    car = Get<WheeledVehicle>();
     for (Side* side : {&left, &right})
     {
         side->maxFlareIntensity = BrightnessOf(side->flares);

@@ -11,7 +11,7 @@ class Material;
 
 namespace Trevalo
 {
-class Car;
+class WheeledVehicle;
 
 /// The indicators, and the glow of the front lamps. Glows fade as the camera goes away.
 class CarLights : public engine::Component
@@ -42,7 +42,7 @@ private:
     };
     void Blink(Side& side, float nearness) const;
 
-    engine::Handle<Car> car;
+    engine::Handle<WheeledVehicle> car;
     Side left{materialLeft, leftFlares};
     Side right{materialRight, rightFlares};
     float maxFrontFlareIntensity = 0;

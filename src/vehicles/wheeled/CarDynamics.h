@@ -55,6 +55,7 @@ public:
 
     DrivingHabits habits;
     std::string logName = "KeltoCar"; ///< begins its lines in the log
+    std::string setupName = "Setup";  ///< the component that brings setup texts into it
 
     float transitionDamperVelo = 0.3f; ///< m/s, between slow and fast damping
     float dampAbsRoadVelo = 8;         ///< m/s, the least speed in the tyres' relaxation

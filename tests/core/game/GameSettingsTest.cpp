@@ -17,7 +17,7 @@ TEST(GameConfig, HasFiveMissionsForEachVehicle)
     GameSettings::Instance();
     mode = GameConfigDataManager::Instance().ModeConfig();
     ASSERT_TRUE(mode);
-    EXPECT_EQ(mode->LevelsConfig->size(), 75u);
+    EXPECT_EQ(std::ranges::count_if(*mode->LevelsConfig, [](const auto& level) { return !level.second->isSubLevel; }), 75);
     EXPECT_TRUE(config.EndGameAtCrash);
     EXPECT_EQ(config.TimeSettings->TimeFlow, TimeFlow::Decrease);
     EXPECT_EQ(mode->TryGetVehicleType("level01"), VehicleType::ClassicAmerican);

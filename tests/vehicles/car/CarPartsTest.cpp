@@ -8,12 +8,12 @@
 #include "vehicles/car/Arcader.h"
 #include "vehicles/car/BrakeLights.h"
 #include "vehicles/car/Car.h"
-#include "vehicles/car/CarAirAlignUp.h"
 #include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/SteeringWheel.h"
 #include "vehicles/car/Wing.h"
+#include "vehicles/wheeled/CarAirAlignUp.h"
 #include "vehicles/wheeled/FuelTank.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
 

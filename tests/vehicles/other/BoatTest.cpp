@@ -9,8 +9,6 @@
 
 #include <gtest/gtest.h>
 
-#include <numbers>
-
 using namespace engine;
 using namespace Trevalo;
 
@@ -52,39 +50,93 @@ struct Sea
     Handle<BoatController> boat;
 };
 
-TEST(Boat, DISABLED_Measure)
+struct Handling
 {
-    for (const char* model : {"inflatable", "dinghy", "patrol_boat", "hovercraft", "fire_boat", "rescue_boat"})
+    const char* model;
+    float topSpeed; ///< km/h
+    float radius;   ///< of a curve at full rudder, at most
+    float stop;     ///< metres from full speed, at most
+};
+
+class Boats : public testing::TestWithParam<Handling>
+{
+};
+
+TEST_P(Boats, AreAJoyToSteer)
+{
+    const Handling& wanted = GetParam();
+    Sea sea(wanted.model);
+    EXPECT_NEAR(sea.boat->Position().y, 0, 0.05f) << "it doesn't lie on its waterline";
+    sea.Drive(1, 0, 0, 14);
+    EXPECT_NEAR(sea.Speed() * 3.6f, wanted.topSpeed, 3);
+    float lean = 0;
+    for (int i = 0; i < 100; ++i)
     {
-        Sea sea(model);
-        std::printf("== %s inertia %.0f %.0f %.0f\n", model, sea.boat->Rigid()->InertiaTensor().x, sea.boat->Rigid()->InertiaTensor().y,
-                    sea.boat->Rigid()->InertiaTensor().z);
-        const auto tell = [&](const char* what) {
-            const Vector3 a = sea.Angles(), p = sea.boat->Position();
-            std::printf("%-8s y %.2f pitch %.1f roll %.1f yaw %.1f speed %.1f km/h turn %.2f\n", what, p.y, a.x, a.z, a.y,
-                        sea.Speed() * 3.6f, sea.boat->Rigid()->AngularVelocity().y);
-        };
-        tell("rest");
-        for (int i = 0; i < 6; ++i)
-        {
-            sea.Drive(1, 0, 0, i < 3 ? 1 : 3);
-            tell("ahead");
-        }
-        for (int i = 0; i < 6; ++i)
-        {
-            sea.Drive(1, 0, 1, i < 3 ? .7f : 3);
-            tell("right");
-        }
-        std::printf("radius %.1f\n", sea.Speed() / std::abs(sea.boat->Rigid()->AngularVelocity().y));
-        sea.Drive(1, 0, 0, 8);
-        const Vector3 from = sea.boat->Position();
-        float t = 0;
-        while (sea.boat->ForwardVelo() > 0.2f && t < 20)
-        {
-            sea.Drive(0, 1, 0, .02f);
-            t += .02f;
-        }
-        std::printf("stops in %.1f m %.1f s\n", Distance(from, sea.boat->Position()), t);
+        sea.Drive(1, 0, 1, 0.06f);
+        lean = std::min(lean, sea.Angles().z);
     }
+    EXPECT_TRUE(lean < -3 && lean > -16) << lean << " degrees into the curve";
+    const float radius = sea.Speed() / sea.boat->Rigid()->AngularVelocity().y;
+    EXPECT_TRUE(radius > 5 && radius < wanted.radius) << radius << " m";
+    EXPECT_GT(sea.Speed(), 6) << "it stalls in the curve";
+    sea.Drive(1, 0, 0, 10);
+    const Vector3 from = sea.boat->Position();
+    for (float time = 0; sea.boat->ForwardVelo() > 0.3f && time < 15; time += 0.1f)
+        sea.Drive(0, 1, 0, 0.1f);
+    EXPECT_LT(Distance(from, sea.boat->Position()), wanted.stop);
+}
+
+TEST_P(Boats, NeverCapsize)
+{
+    for (const float side : {-1.0f, 1.0f})
+    {
+        Sea sea(GetParam().model);
+        for (int i = 0; i < 600; ++i)
+        {
+            sea.Drive(1, 0, side, 0.1f);
+            ASSERT_LT(std::abs(sea.Angles().z) + std::abs(sea.Angles().x), 45) << "after " << i / 10 << " s";
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Boats,
+                         testing::Values(Handling{"inflatable", 56, 16, 30}, Handling{"dinghy", 49, 15, 18},
+                                         Handling{"patrol_boat", 65, 20, 50}, Handling{"hovercraft", 56, 12, 32},
+                                         Handling{"fire_boat", 59, 20, 55}, Handling{"rescue_boat", 60, 18, 48}),
+                         [](const auto& boat) { return boat.param.model; });
+
+TEST(Boat, TheMotorObeysWhileItTows)
+{
+    struct Case
+    {
+        float throttle, brakes;
+        bool autoReverse;
+        Vector2 limits;
+        bool ahead;
+        float motor;
+    };
+    for (const Case& c :
+         {Case{1, 0, true, {-1, 1}, true, 1}, Case{0.3f, 0.8f, false, {-1, 1}, true, 0}, Case{0, 1, true, {-1, 1}, true, -1},
+          Case{1, 0, true, {0, 0.5f}, true, 0.5f}, Case{0, 1, true, {0, 0.5f}, true, -0.5f}, Case{0, 1, true, {0, 0.5f}, false, 0}})
+        EXPECT_FLOAT_EQ(MotorCommand({c.throttle, c.brakes}, c.autoReverse, c.limits, c.ahead), c.motor) << c.throttle << " " << c.brakes;
+}
+
+TEST(Boat, AHeadingChangesTheShortWayRound)
+{
+    struct Case
+    {
+        float current, last, change;
+    };
+    for (const Case& c : {Case{10.02f, 10, 0}, Case{15, 10, 1}, Case{0.2f, 359.9f, 0.3f}, Case{359.9f, 0.2f, -0.3f}})
+        EXPECT_NEAR(HeadingChange(c.current, c.last), c.change, 0.001f) << c.current;
+}
+
+TEST(Boat, DriftsWhenItMayNotDrive)
+{
+    Sea sea("dinghy");
+    sea.boat->canControl = false;
+    sea.Drive(1, 0, 1, 5);
+    EXPECT_LT(sea.Speed(), 0.5f);
+    EXPECT_NEAR(sea.boat->Position().y, 0, 0.05f);
 }
 }

@@ -35,25 +35,27 @@ bool RayCapsule(const Ray& ray, const Vector3& a, const Vector3& b, float radius
     const Vector3 axis = b - a;
     const float skipped = std::max(0.0f, Dot((a + b) * 0.5f - ray.origin, ray.direction) - Length(axis) * 0.5f - radius * 2);
     const Vector3 fromA = ray.At(skipped) - a;
-    const float axisAxis = Dot(axis, axis);
-    const float axisRay = Dot(axis, ray.direction);
-    const float axisFrom = Dot(axis, fromA);
-    const float across = axisAxis - axisRay * axisRay;
-    float along = axisRay > 0 ? -1.0f : axisAxis + 1; // a ray along the axis meets the nearer end
+    const float length = Length(axis);
+    const Vector3 line = length > 0 ? axis / length : Vector3();
+    const float alongRay = Dot(line, ray.direction);
+    const float alongFrom = Dot(line, fromA);
+    const Vector3 sideways = ray.direction - line * alongRay;
+    const float across = SquaredLength(sideways);
+    float along = alongRay > 0 ? -1.0f : length + 1; // a ray along the axis meets the nearer end
     float distance = 0;
-    if (across > 1e-6f * axisAxis)
+    if (across > 1e-6f)
     {
-        const float half = axisAxis * Dot(fromA, ray.direction) - axisFrom * axisRay;
-        const float rest = axisAxis * Dot(fromA, fromA) - axisFrom * axisFrom - radius * radius * axisAxis;
-        const float root = half * half - across * rest;
+        const Vector3 fromLine = fromA - line * alongFrom;
+        const float half = Dot(fromLine, sideways);
+        const float root = half * half - across * (SquaredLength(fromLine) - radius * radius);
         if (root < 0)
             return false;
         distance = (-half - std::sqrt(root)) / across;
-        along = axisFrom + distance * axisRay;
+        along = alongFrom + distance * alongRay;
     }
-    if (axisAxis == 0 || along <= 0 || along >= axisAxis)
+    if (length == 0 || along <= 0 || along >= length)
     {
-        const Vector3 fromEnd = along <= 0 || axisAxis == 0 ? fromA : fromA - axis;
+        const Vector3 fromEnd = along <= 0 || length == 0 ? fromA : fromA - axis;
         const float half = Dot(ray.direction, fromEnd);
         const float root = half * half - Dot(fromEnd, fromEnd) + radius * radius;
         if (root < 0)

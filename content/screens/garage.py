@@ -1,0 +1,128 @@
+"""Writes scenes/garage.json, which is there beside the menu: a hall with a turntable for every vehicle, and the window over it."""
+import collections
+import math
+import struct
+
+from kit import *
+from scripts import read_model
+
+PAINTS = ["#FFC51F", "#F26A1B", "#EEF2F4", "#1F56A8"]  # beside each vehicle's own
+FIELD = 40  # degrees, up and down
+TOP = .3   # of the turntable
+
+
+def look_at(model):
+    """(low corner, high corner, the colour that most of its bodywork has, the wheels) in the game's axes."""
+    info, data = read_model(model)
+    low, high, colours, wheels = [math.inf] * 3, [-math.inf] * 3, collections.Counter(), []
+
+    def numbers(accessor, kind, count):
+        a = info["accessors"][accessor]
+        view = info["bufferViews"][a["bufferView"]]
+        size = struct.calcsize(kind) * count
+        for i in range(a["count"]):
+            yield struct.unpack_from(f"<{count}{kind}", data, view.get("byteOffset", 0) + a.get("byteOffset", 0) + i * view.get("byteStride", size))
+
+    for node in info["nodes"]:
+        if node["name"].startswith("wheel_") or node["name"] == "wheel_front":
+            wheels.append(node["name"])
+        if node["name"].startswith("collider_"):
+            continue
+        x, y, z = node.get("translation", [0, 0, 0])
+        for part in info["meshes"][node["mesh"]]["primitives"]:
+            box = info["accessors"][part["attributes"]["POSITION"]]
+            corners = [(-box["max"][0] - x, box["min"][1] + y, box["min"][2] + z), (-box["min"][0] - x, box["max"][1] + y, box["max"][2] + z)]
+            low, high = [min(a, b) for a, b in zip(low, corners[0])], [max(a, b) for a, b in zip(high, corners[1])]
+            if info["materials"][part["material"]]["name"] == "gloss":
+                for red, green, blue, _ in numbers(part["attributes"]["COLOR_0"], "H", 4):
+                    brightest = max(red, green, blue, 1)
+                    if brightest > 9000:
+                        colours[round(red / brightest, 1), round(green / brightest, 1), round(blue / brightest, 1)] += 1
+                        lightest[model, round(red / brightest, 1), round(green / brightest, 1), round(blue / brightest, 1)].append((red, green, blue))
+    shade = colours.most_common(1)[0][0]
+    found = sorted(lightest[model, *shade], key=max)[-max(1, len(lightest[model, *shade]) // 20)]
+    srgb = [c / 65535 * 12.92 if c < 205 else 1.055 * (c / 65535) ** (1 / 2.4) - .055 for c in found]
+    return low, high, "#" + "".join(f"{round(255 * c):02X}" for c in srgb), wheels
+
+
+lightest = collections.defaultdict(list)
+
+
+def box(x, y, z, w, h, d, material):
+    return {"name": "box", "position": [x, y, z], "scale": [w, h, d], "MeshRenderer": {"mesh": "shapes/box", "materials": [f"materials/{material}"]}}
+
+
+def exhibit(i, name, model):
+    """The vehicle, and where the camera stands for it. Neighbours come from opposite sides."""
+    low, high, paint, wheels = look_at(model)
+    length, width, height = high[2] - low[2], high[0] - low[0], high[1] - low[1]
+    away = (.82 * length + .57 * width + .4 * height) / (.62 * 2 * math.tan(math.radians(FIELD / 2)) * 16 / 9)
+    turn, tilt = math.radians(35), math.radians(13)
+    aim = height * .42 - away * .045
+    eye = [away * math.cos(tilt) * math.cos(turn), aim + away * math.sin(tilt), away * math.cos(tilt) * math.sin(turn)]
+    side, afloat = 1 if i % 2 else -1, not wheels
+    parts = [{"template": f"models/{model}", "name": "model", "position": [0, round(-low[1], 2), 0]}]
+    if afloat:  # it rests in a cradle
+        parts += [box(0, .1, round(length * z, 2), round(width * .8, 2), .5, .3, "hall_pillar") for z in (-.22, .22)]
+        parts[0]["position"][1] += .2
+    parts.append({"template": "templates/ground_shadow"})
+    vehicle = {"name": name, "position": [0, TOP, 0], "children": parts, "GarageVehicle": {
+        "vehicleType": name, "defaultColor": paint, "cameraAnchor": f"stage/eyes/{name}", "wheels": [f"./model/{wheel}" for wheel in wheels],
+        "wheelsAnimDir": side, "carHiddenZ": -side * 32}}
+    return vehicle, {"name": name, "position": [round(v + (TOP if j == 1 else 0), 2) for j, v in enumerate(eye)], "rotation": [13, round(-90 - 35, 1), 0]}
+
+
+exhibits = [exhibit(i, name, model) for i, (name, (_, model)) in enumerate(VEHICLES.items())]
+BACK = -13
+hall = [box(0, -.05, 0, 80, .1, 120, "hall_floor"), box(BACK - .6, 6, 0, .4, 12, 120, "hall_wall"), box(BACK, 9.2, 0, .8, .5, 120, "hall_pillar")]
+hall += [box(BACK - .1, 6, z, .9, 12, .9, "hall_pillar") for z in range(-42, 43, 7)]
+hall += [box(BACK - .36, y, 0, .1, .12, 120, "hall_pillar") for y in range(1, 9, 2)]
+
+stage = {"name": "stage", "ShowElementOnMenu": {"menuNames": ["Garage"]}, "children": [
+    {"name": "GarageCamera", "Camera": {"fieldOfView": FIELD, "layers": ["-GUI", "-GUIInvisible"], "clear": "SolidColor", "background": NIGHT}},
+    {"name": "lamp", "rotation": [48, -62, 0], "Light": {"color": "#EAF2FF", "intensity": 1.1}},
+    {"name": "hall", "children": hall, "RuntimeBatching": {}},
+    {"name": "eyes", "children": [eye for _, eye in exhibits]},
+    {"name": "platform", "children": [
+        {"template": "models/turntable", "name": "turntable", "scale": [1.15, 1, 1.15]},
+        {"name": "vehicles", "GarageVehiclesList": {}, "children": [vehicle for vehicle, _ in exhibits]}]},
+]}
+
+
+def card(i, name):
+    """What the player has done with a vehicle, or that it is locked."""
+    missions = text("0/5", -102, 0, 4.4, name="missions")
+    stars = text("0 / 15", -64, 0, 4.4, name="stars") | {"StarCounter": {"vehicleType": name}}
+    return thing(name, 0, 0, 0, [
+        thing("open", 0, 0, 0, [missions, text("missions", -92.5, 0, 4.4, MIST, bold=False), picture("star-full-small", -68, 0, 5.4, pixels=72), stars]),
+        thing("locked", 0, 0, 0, [text("5 missions", -102, 0, 4.4, MIST, bold=False), icon("lock", -73, 0, 5, MIST), text("Locked", -69, 0, 4.4, MIST, bold=False)]),
+    ], GarageVehicleTypeID={"vehicleType": name}, MissionCountForSpecifiedVehicle={
+        "stateUnlocked": "./open", "stateLocked": "./locked", "spriteText": "./open/missions", "VehicleIndex": i})
+
+
+def swatch(i, colour):
+    return thing(f"colour {i}", i * 12, 0, -1, [
+        panel("panel-raised", 0, 0, 11, 11),
+        thing("paint", 0, 0, -.5, Sprite={"atlas": ATLAS, "picture": "white", "scale": [9.6, 9.6], "color": colour})],
+        HitBox={"size": [12, 13, 0]}, ObserverCollider={}, Button={"buttonAnimationType": "None"}, ButtonSound={}, GarageColor={"sprite": "./paint"})
+
+
+ring = thing("chosen", 0, 0, -2, [panel("focus-ring", 0, 0, 12, 12)])
+colours = thing("colours", -16, -44, 0, [*(swatch(i, colour) for i, colour in enumerate(["#D8261C", *PAINTS])), ring], GarageColorsList={"currentColorIndicator": "./chosen"})
+name = text("", -102, -42, 9, bottom=SHADE, name="vehicle") | {"Label": {}, "SetGarageVehicleName": {}}
+buy = price_button("buy", 73, -46, 59, 18, price={"DisplayIAPCurrencyCost": {}}, left=-21, commands={"OpenCurrencyCommonMenu": {}})
+drive = thing("drive", 0, 0, 0, [
+    button("go", 73, -46, 59, 18, "Drive", "steering-wheel", primary=True, left=-15, commands={"OpenMenuCommand": {"menuName": "Levels"}}), colours])
+garage = window("Garage", [
+    thing("swipe", 0, 0, -.5, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, GarageRotation={
+        "rotableObject": "Platform", "platformParent": "stage/platform", "outsideCamera": "stage/GarageCamera"}),
+    button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}), text("Garage", -85, 50.6, 9, bottom=SHADE),
+    button("previous", -96.5, 2, 14, 26, sign="chevron-left"), button("next", 96.5, 2, 14, 26, sign="chevron-right"),
+    panel("panel-hud", -76, -45.5, 58, 23, z=1), name, thing("cards", 0, -51.5, 0, [card(i, name) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
+    *[panel("dot-off", (i - 7) * 4, -56, 2.6, 2.6, z=0) for i in range(15)],
+    thing("place", 0, 0, 0, [thing(name, 0, 0, 0, [panel("segment-on", (i - 7) * 4, -56, 2.6, 2.6, z=-1)]) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
+    thing("choice", 0, 0, 0, [buy, drive], GarageVehicleSelectionButton={
+        "buyButton": "./buy", "selectButton": "./drive", "buyCommand": "./buy", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
+], covers=True)
+manager = {"name": "GarageManager", "GarageManager": {"switchCarNextButton": "Garage/next", "switchCarPreviousButton": "Garage/previous", "colorPicker": True}}
+write("scenes/garage.json", {"objects": [stage, garage, manager]})

@@ -1,0 +1,53 @@
+"""The rescuer who rides, and how he sits on what he rides. Places are metres in the vehicle's axes: right, up, forward."""
+
+STEP = .2  # seconds from one pose into the next
+
+
+def pose(hip, pitch, left, right, roll=0):
+    """Where the hips are, how far the trunk bends forward, and (ankle, toes down) of both feet, or several of them for steps."""
+    feet = [steps if isinstance(steps, list) else [steps] for steps in (left, right)]
+    tracks = [{"path": "hip", "target": "Position", "keys": [{"time": 0, "value": [*hip, 0]}]},
+              {"path": "hip/rider", "target": "Rotation", "keys": [{"time": 0, "value": [pitch, 0, roll, 0]}]}]
+    for foot, steps in zip(("foot left", "foot right"), feet):
+        times = [i / max(len(steps) - 1, 1) for i in range(len(steps))]
+        tracks += [{"path": foot, "target": "Position", "keys": [{"time": t, "value": [*ankle, 0]} for t, (ankle, _) in zip(times, steps)]},
+                   {"path": foot, "target": "Rotation", "keys": [{"time": t, "value": [toes, 0, 0, 0]} for t, (_, toes) in zip(times, steps)]}]
+    return {"length": 1, "loop": True, "tracks": tracks}
+
+
+def when(state, *conditions):
+    """From every other state, as soon as all hold: "DRIVE", "!DRIVE", "VELO>3", "VELO<3"."""
+    def condition(text):
+        for sign, name in ((">", "Greater"), ("<", "Less")):
+            if sign in text:
+                parameter, threshold = text.split(sign)
+                return {"parameter": parameter, "comparison": name, "threshold": float(threshold)}
+        return {"parameter": text.lstrip("!"), "comparison": "IfNot" if text[0] == "!" else "If"}
+    return {"to": state, "duration": STEP, "conditions": [condition(text) for text in conditions]}
+
+
+def rider(grips, driver):
+    """His model with limbs that reach for grips and feet, below the hip about which he sways."""
+    limbs = {}
+    for side, out in (("left", -1), ("right", 1)):
+        limbs[f"{side}Foot"] = {"upper": f"./leg_{side}", "lower": f"./shin_{side}", "end": f"./foot_{side}"}
+        limbs[f"{side}Hand"] = {"upper": f"./arm_{side}", "lower": f"./forearm_{side}", "end": f"./hand_{side}", "bend": [.7 * out, -.6, -.3]}
+    targets = {"leftHandTarget": grips[0], "rightHandTarget": grips[1], "leftFootTarget": "../../foot left", "rightFootTarget": "../../foot right"}
+    return {"name": "hip", "children": [{"template": "models/rider", "name": "rider", "Limbs": limbs, "BikeDriver": targets | driver}]}
+
+
+def biker():
+    """(grips, to be put on the fork; the rider, to be put on the motorbike's chassis)"""
+    grips = [{"name": f"grip {side}", "position": [.34 * out, .145, -.135], "rotation": [0, 12 * out, 0]} for side, out in (("left", -1), ("right", 1))]
+    pegs = [([.2 * out, .46, -.18], 0) for out in (-1, 1)]
+    ground = [([-.33, .16, -.1], 45), pegs[1]]
+    walk = [[([.3 * out, .2, -.3], 50), ([.3 * out, .2, .1], 40), ([.3 * out, .3, -.1], 50), ([.3 * out, .2, -.3], 50)] for out in (-1, 1)]
+    walk[1] = walk[1][1:3] + [walk[1][0], walk[1][1]]
+    states = {"IDLE": pose([-.08, 1.03, -.2], 14, *ground, roll=4), "RIDE": pose([0, 1.08, -.2], 14, *pegs), "CROUCH": pose([0, 1.08, -.26], 27, *pegs),
+              "STAND": pose([0, 1.27, -.26], 38, *pegs), "WHEELIE": pose([0, 1.08, -.27], 18, *pegs), "PUSH": pose([0, 1.04, -.2], 14, *walk)}
+    sits = ["DRIVE", "!STANDUP", "!WHEELIE"]
+    changes = [when("IDLE", "!DRIVE", "!REVERSE"), when("PUSH", "REVERSE"), when("STAND", "DRIVE", "STANDUP"), when("WHEELIE", "DRIVE", "!STANDUP", "WHEELIE"),
+               when("CROUCH", *sits, "VELO>15"), when("RIDE", *sits, "VELO<13")]
+    controller = {"states": [{"name": name, "clip": clip} for name, clip in states.items()], "transitions": changes}
+    body = rider([f"../../../fork/grip {side}" for side in ("left", "right")], {"driverBodyTilt": 8, "legsSpacing": 14, "zForceStrength": 150, "xForceStrength": 1})
+    return grips, {"name": "seat", "Animator": {"controller": controller}, "BikeBiker": {}, "children": [{"name": "foot left"}, {"name": "foot right"}, body]}

@@ -1,0 +1,273 @@
+#include "Checkpoint.h"
+
+#include "FrameVisual.h"
+#include "PlacementOutline.h"
+#include "TranslatePosition.h"
+#include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Template.h"
+#include "engine/sprite/TextSprite.h"
+#include "hud/labels/CheckPointCounter.h"
+#include "levels/OnObjectAnimationPlayer.h"
+#include "levels/ParkingPrecision.h"
+#include "vehicles/PlayersVehicle.h"
+
+using namespace engine;
+
+namespace Trevalo::Waypoints
+{
+namespace
+{
+const Registered<Checkpoint> registered;
+
+constexpr Color green{0, 1, 0, 1};
+constexpr Color yellow{1, 235 / 255.0f, 4 / 255.0f, 1};
+constexpr Color red{1, 0, 0, 1};
+constexpr float goTime = 2;            ///< seconds that the last word stays
+constexpr float frameColorTime = 0.5f; ///< real seconds
+}
+
+void Checkpoint::Describe(Fields<Checkpoint>& fields)
+{
+    fields.Base<Waypoint>()
+        .Add<&Checkpoint::timerObj, &Checkpoint::goText, &Checkpoint::stopText, &Checkpoint::includeAngleInCalculation,
+             &Checkpoint::maxRewardedDistance, &Checkpoint::maxApproachAngle, &Checkpoint::stoppedSpeed>();
+}
+
+void Checkpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    Waypoint::ExchangeParameters(exchange);
+    exchange.Required("checkpointTime", checkpointTime)
+        .Required("requiredPrecision", requiredPrecision)
+        .Required("isStepEnd", isStepEnd)
+        .Optional("textOffset", textOffset);
+}
+
+void Checkpoint::OnStart()
+{
+    Waypoint::OnStart();
+    checkpointTimeLeft = checkpointTime;
+    if (const Handle<GameManager> game = GameManager::Instance())
+        NowOrOnce(game->IsLevelLoaded, game->LevelLoaded, [this] { InitTextObject(); });
+}
+
+void Checkpoint::OnDestroy()
+{
+    Waypoint::OnDestroy();
+    if (timerObjectInstance)
+        timerObjectInstance->Destroy();
+}
+
+void Checkpoint::InitTextObject()
+{
+    if (!timerObj || timerObjectInstance)
+        return;
+    timerObjectInstance = timerObj->Copy();
+    timer = timerObjectInstance->FindBelow<TextSprite>(Including::Inactive);
+    const Handle<TranslatePosition> place = timerObjectInstance->GetOrAdd<TranslatePosition>();
+    place->worldTarget = &Object();
+    place->targetOffsetCabCam = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6) + Vector3::Up() * 1.5f + textOffset;
+    place->targetOffsetOutsideCam = Vector3::Up() * 2 + textOffset;
+    place->scaleWithDistance = true;
+    timerObjectInstance->SetActive(false);
+}
+
+void Checkpoint::ShowOnLabel(const std::string& text)
+{
+    if (!timer || timer->Text() == text)
+        return;
+    timer->SetText(text);
+    timerObjectInstance->SetActive(!text.empty());
+}
+
+/// As large as the vehicle with all that it tows.
+void Checkpoint::SetupVisual()
+{
+    const Vector3 size = GameManager::Instance()->VehicleSize.totalBounds.Size();
+    BoxCollider& box = *Get<BoxCollider>();
+    const Vector3 scale = Object().LocalScale();
+    box.SetSize({size.x / scale.x, box.Size().y, size.z / scale.z});
+    if (const std::shared_ptr<Template> model = Resources().Load<Template>(waypointVisualPath))
+    {
+        const Handle<WaypointVisual> visual = model->Copy()->Get<WaypointVisual>();
+        visual->SetSize(size);
+        PlaceVisual(visual, Position());
+    }
+}
+
+void Checkpoint::SetActive(float visibility)
+{
+    const Handle<PlacementOutline> outline = Get<PlacementOutline>();
+    if (!Visual() || !outline || !outline->VehiclePlacement())
+        return;
+    Visual()->SetVisibility(visibility);
+    Visual()->Show(visibility != 0);
+    outline->VehiclePlacement()->SetActive(visibility != 0);
+    if (visibility == 0)
+        isWatching = false;
+    SetVehiclePlacementFrameColor(visibility == 0 ? 0 : 1);
+}
+
+void Checkpoint::OnTriggerEnter(Collider& collider)
+{
+    if (!IsVehicle(collider) || !vehicleParts.Add(collider))
+        return;
+    isWatching = true;
+    VisitWaypoint();
+}
+
+void Checkpoint::OnTriggerExit(Collider& collider)
+{
+    if (!IsVehicle(collider))
+        return;
+    if (vehicleParts.Remove(collider))
+        isInFinishZone = false;
+    const Handle<CheckPointCounter> counter = CheckPointCounter::Instance();
+    if (counter && counter->GetText() != goText)
+        counter->SetFontActive(false);
+    if (IsVisited)
+        SetVehiclePlacementFrameColor(0);
+}
+
+/// The vehicle may stand there already.
+void Checkpoint::OnBecameActive()
+{
+    vehicleParts.Forget();
+    if (vehicleParts.IsEmpty())
+        return;
+    isWatching = true;
+    VisitWaypoint();
+}
+
+void Checkpoint::VisitWaypoint()
+{
+    Log().Info(std::string("VISIT WAYPOINT ") + (IsVisited ? "True" : "False"));
+    if (IsVisited || !IsActiveWaypoint())
+        return;
+    isInFinishZone = true;
+    if (!GameManager::Instance()->IsPaused())
+        checkpointTimeLeft = checkpointTime;
+    ParkingStarted.Raise(*this);
+}
+
+void Checkpoint::OnUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game || !game->IsGameStarted || !game->Vehicle || isStepEnded)
+        return;
+    if (!isWatching || !IsActiveWaypoint() || IsVisited || !isInFinishZone)
+        return ShowOnLabel(IsActiveWaypoint() && !IsVisited ? stopText : "");
+    const bool stands = game->Vehicle->Velocity() < stoppedSpeed;
+    // More time left than there was means that the game's clock went back.
+    if (stands && parkingPrecision >= requiredPrecision && checkpointTimeLeft <= checkpointTime)
+        HoldStill();
+    else
+        BreakHold();
+}
+
+void Checkpoint::HoldStill()
+{
+    checkpointTimeLeft = checkpointTime - (GameManager::Instance()->ElapsedTime - checkpointTimeStart);
+    ShowOnLabel("");
+    if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance())
+    {
+        const std::string text = checkpointTimeLeft > 0 ? SetTextBasedOnTime(checkpointTimeLeft, checkpointTime) : goText;
+        if (counter->GetText() != text || !counter->GetFontActive())
+            SetColorOnCheckpointCounter(text);
+    }
+    if (!std::exchange(isHolding, true))
+        ShowBusIndicator.Raise(*this);
+    if (checkpointTimeLeft <= 0)
+        EndHold();
+}
+
+void Checkpoint::EndHold()
+{
+    isWatching = isInFinishZone = isHolding = false;
+    SetVehiclePlacementFrameColor(0);
+    if (isStepEnd)
+    {
+        isStepEnded = true;
+        Log().Info("next step");
+        if (const Handle<Levels::OnObjectAnimationPlayer> player = Get<Levels::OnObjectAnimationPlayer>())
+            player->CallAnimation();
+        else
+            Log().Error("ERROR: Used animation checkpoint on object without animation caller, ending level.");
+    }
+    WaypointVisited.Raise(*this);
+}
+
+void Checkpoint::BreakHold()
+{
+    parkingPrecision = CalculatePrecisionMultiplayer();
+    ShowOnLabel(alignment < 90 ? stopText : "TURN AROUND!");
+    if (std::exchange(isHolding, false))
+        HideBusIndicator.Raise(*this);
+    if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance())
+        counter->SetFontActive(false);
+    checkpointTimeStart = GameManager::Instance()->ElapsedTime;
+    checkpointTimeLeft = checkpointTime;
+}
+
+float Checkpoint::CalculatePrecisionMultiplayer()
+{
+    const Handle<PlacementOutline> outline = Get<PlacementOutline>();
+    if (!outline || !outline->CabOutline())
+        return 0;
+    const Levels::ParkingOffset offset = Levels::OffsetFrom(*outline->CabOutline(), outline->TrailerOutlines());
+    alignment = offset.angle;
+    return Levels::PrecisionOf(offset, maxRewardedDistance, includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
+}
+
+const char* Checkpoint::SetTextBasedOnTime(float left, float whole)
+{
+    return left <= 0 ? "GO!" : left >= 2 * whole / 3 ? "3" : left >= whole / 3 ? "2" : "1";
+}
+
+void Checkpoint::SetColorOnCheckpointCounter(const std::string& text)
+{
+    CheckPointCounter& counter = *CheckPointCounter::Instance();
+    if (text == goText)
+        return counter.SetMessage(green, text, goTime);
+    counter.SetMessage(text == "1" ? green : text == "2" ? yellow : red, text);
+    counter.SetFontActive(true);
+}
+
+void Checkpoint::SetVehiclePlacementFrameColor(float visibility)
+{
+    if (!frame)
+        frame = FindBelow<FrameVisual>(Including::Inactive);
+    if (!frame)
+        return;
+    const Color usual = frame->DefaultColor();
+    const Color wanted =
+        visibility == 1 && IsActiveWaypoint() && !IsVisited ? green.WithAlpha(0.75f) : usual.WithAlpha(usual.a * visibility);
+    if (std::exchange(frameColor, wanted) != wanted)
+        StartRoutine(ChangeFrameColor(wanted), "ChangeFrameColor");
+}
+
+Routine Checkpoint::ChangeFrameColor(Color target)
+{
+    const Color from = frame->Color().WithAlpha(frame->Visibility());
+    const float start = GameTime().RealNow();
+    for (float done = 0; done < 1 && frame;)
+    {
+        done = Clamp01((GameTime().RealNow() - start) / frameColorTime);
+        const Color now = Lerp(from, target, done);
+        frame->SetVisibility(now.a);
+        frame->SetColor(now);
+        co_await EndOfFrame();
+    }
+}
+
+void Checkpoint::ResetObjectState()
+{
+    Waypoint::ResetObjectState();
+    ShowOnLabel("");
+    vehicleParts.Clear();
+    isWatching = isInFinishZone = isHolding = isStepEnded = false;
+    checkpointTimeLeft = checkpointTime;
+}
+}

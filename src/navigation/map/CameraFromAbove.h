@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Base of the cameras that stay above the player's vehicle.
+class CameraFromAbove : public engine::Component
+{
+protected:
+    void OnCreate() override;
+    /// At its own height, or at that of the camera.
+    void Follow(float height);
+
+    engine::Handle<engine::SceneObject> target; ///< the vehicle; none between a restart and the next one
+};
+
+/// The eye of the map on which marked objects show.
+class MRCameraFollowAfterTarget : public CameraFromAbove
+{
+protected:
+    void OnLateUpdate() override;
+};
+}
+
+namespace Trevalo::Traffic_v2
+{
+/// The eye of the mini-map. It turns with the vehicle, and draws only some of the frames.
+class GPSCameraPlayer : public CameraFromAbove
+{
+public:
+    float mapHeigth = 1050;
+    int framesToUpdate = 3;
+
+    static void Describe(engine::Fields<GPSCameraPlayer>& fields);
+
+protected:
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    int frame = 0;
+};
+}

@@ -1,0 +1,84 @@
+#include "DisplayItemCount.h"
+
+#include "engine/data/Number.h"
+#include "engine/data/Text.h"
+#include "engine/math/Approach.h"
+#include "ui/widgets/Label.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<DisplayItemCount> registered;
+constexpr float beatTime = 0.15f;
+}
+
+void DisplayItemCount::Describe(Fields<DisplayItemCount>& fields)
+{
+    fields.Add<&DisplayItemCount::label, &DisplayItemCount::animate, &DisplayItemCount::baseAnimationtime, &DisplayItemCount::scaleFactor,
+               &DisplayItemCount::displayFormat>();
+}
+
+void DisplayItemCount::OnCreate()
+{
+    if (!label)
+        label = Get<Label>();
+    baseTextScale = label->Object().LocalScale();
+}
+
+/// What was on its way when a window closed is there when it opens again.
+void DisplayItemCount::OnDisable()
+{
+    if (label)
+        ShowNow();
+}
+
+void DisplayItemCount::ShowNow()
+{
+    label->Object().SetLocalScale(baseTextScale);
+    SetLabelText(ToText(count));
+}
+
+void DisplayItemCount::SetLabelText(const std::string& text)
+{
+    label->SetText(displayFormat.empty() ? text : Format(displayFormat, {text}));
+}
+
+void DisplayItemCount::SetCount(int value)
+{
+    const int before = std::exchange(count, value);
+    if (!animate || !IsActiveAndEnabled())
+        return ShowNow();
+    const float size = value > before ? scaleFactor : 1 / scaleFactor;
+    StartRoutine(Beat({baseTextScale.x * size, baseTextScale.y * size, baseTextScale.z}), "beat");
+    StartRoutine(CountTo(before, value), "count");
+}
+
+Routine DisplayItemCount::Beat(Vector3 target)
+{
+    SceneObject& text = label->Object();
+    const float start = GameTime().RealNow();
+    for (float elapsed = 0; elapsed < baseAnimationtime; elapsed = GameTime().RealNow() - start)
+    {
+        if (elapsed < beatTime)
+            text.SetLocalScale(Lerp(text.LocalScale(), target, elapsed / beatTime));
+        co_await NextFrame();
+    }
+    text.SetLocalScale(baseTextScale);
+}
+
+Routine DisplayItemCount::CountTo(int from, int to)
+{
+    const float start = GameTime().RealNow();
+    int shown = from;
+    for (float elapsed = 0; elapsed < baseAnimationtime; elapsed = GameTime().RealNow() - start)
+    {
+        shown = int(Lerp(double(shown), double(to), elapsed / baseAnimationtime));
+        SetLabelText(ToText(shown));
+        co_await NextFrame();
+    }
+    SetLabelText(ToText(to));
+}
+}

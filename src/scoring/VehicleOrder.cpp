@@ -1,0 +1,65 @@
+#include "VehicleOrder.h"
+
+#include "IAPStoreData.h"
+#include "LevelScoreDataManager.h"
+#include "StoreManager.h"
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameSettings.h"
+#include "levels/LevelDataManager.h"
+#include "vehicles/garage/GarageConfig.h"
+
+#include <algorithm>
+
+using Trevalo::GameConfiguration::GameConfigDataManager;
+using Trevalo::Scoring::IAPStoreData;
+using Trevalo::Scoring::StoreManager;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr const auto& order = IAPStoreData::IAPvehicleTypesOrder;
+}
+
+std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle)
+{
+    const std::optional<int> place = IAPStoreData::IndexOf(currentVehicle);
+    return place && *place + 1 < int(order.size()) ? std::optional(order[std::size_t(*place) + 1]) : std::nullopt;
+}
+
+std::optional<VehicleType> TryGetFirstLockedVehicle()
+{
+    const VehicleType current = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
+    const auto locked = std::find_if(order.begin() + IAPStoreData::IndexOf(current).value_or(0), order.end(),
+                                     [](VehicleType vehicle) { return !StoreManager::Instance().IsOwned(vehicle); });
+    return locked == order.end() ? std::nullopt : std::optional(*locked);
+}
+
+int LatestUnlockedVehicleIndex()
+{
+    int place = int(order.size()) - 1;
+    while (place > 0 && !StoreManager::Instance().IsOwned(order[std::size_t(place)]))
+        --place;
+    return place;
+}
+
+bool AllLevelsWithVehicleTypeCleared()
+{
+    using GameConfiguration::SimpleConfigurationParameters;
+    const Settings::LevelSettings& chosen = Settings::Chosen();
+    const auto mode = GameConfigDataManager::Instance().Config().FindMode(chosen.GameMode());
+    const engine::Any* parameter = mode ? mode->FindViewParameter(SimpleConfigurationParameters::LevelUnlockInterval) : nullptr;
+    const int* given = parameter ? parameter->As<int>() : nullptr;
+    const std::size_t interval = std::size_t(std::max(1, given ? *given : 1));
+    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(chosen.GameMode());
+    const auto found = std::ranges::find(names, chosen.LevelName());
+    if (found == names.end())
+        return false;
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    const std::size_t first = std::size_t(found - names.begin()) / interval * interval;
+    for (std::size_t i = first; i < std::min(first + interval, records.size()); ++i)
+        if (records[i]->StarCount < 1)
+            return false;
+    return true;
+}
+}

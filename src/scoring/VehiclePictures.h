@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/game/GameTypes.h"
+#include "engine/object/SceneObject.h"
+
+namespace Trevalo
+{
+/// Of the children, each named like a vehicle type, only that vehicle's stays visible.
+inline void ShowPictureOf(VehicleType vehicle, const engine::SceneObject& parent)
+{
+    for (const engine::Handle<engine::SceneObject>& picture : parent.Children())
+        picture->SetActive(picture->Name() == engine::NameOf(vehicle));
+}
+}

@@ -1,0 +1,201 @@
+#include "Pickup.h"
+
+#include "core/game/GameManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/data/Guid.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+#include "scoring/DisplayItemCount.h"
+#include "scoring/StoreManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+using namespace engine;
+using Trevalo::Scoring::StoreManager;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<Pickup, PersistentPickup, PersistentCoin, PickupManager, PickupAnimationController> registered;
+}
+
+// A pickup
+
+void Pickup::Describe(Fields<Pickup>& fields) { fields.Add<&Pickup::pickupAnimController>(); }
+
+void Pickup::OnCreate()
+{
+    LevelElement::OnCreate();
+    if (!pickupAnimController)
+        pickupAnimController = FindBelow<PickupAnimationController>();
+    if (pickupAnimController)
+        On(pickupAnimController->PickupAnimationFinished, [this] { Object().SetActive(false); });
+}
+
+void Pickup::OnStart()
+{
+    if (const Handle<PickupManager> manager = PickupManager::Instance())
+        manager->RegisterClient(*this);
+}
+
+/// Once, however many colliders the vehicle has.
+void Pickup::OnTriggerEnter(Collider& other)
+{
+    static const int vehicleLayer = Layers::Current().Index("Vehicle");
+    if (isTaken || other.Object().Layer() != vehicleLayer)
+        return;
+    isTaken = true;
+    if (pickupAnimController)
+        pickupAnimController->Play();
+    else
+        Object().SetActive(false);
+    OnPickedUp();
+}
+
+const std::string& PersistentPickup::ElementGUID()
+{
+    if (elementGUID.empty())
+        elementGUID = NewGuid();
+    return elementGUID;
+}
+
+void PersistentPickup::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Optional("GUID", elementGUID); }
+
+void PersistentPickup::SetObjectState(const Any& state)
+{
+    if (const bool* isThere = state.As<bool>())
+        Object().SetActive(*isThere);
+}
+
+void PersistentPickup::OnStart() { Levels::PersistentLevelStateManager::Instance().RegisterClient(*this); }
+
+void PersistentPickup::OnPickedUp()
+{
+    StateChanged.Raise(*this, false);
+    Pickup::OnPickedUp();
+}
+
+void PersistentCoin::Describe(Fields<PersistentCoin>& fields) { fields.Base<Pickup>().Add<&PersistentCoin::value>(); }
+
+void PersistentCoin::OnStart()
+{
+    PersistentPickup::OnStart();
+    PickupCoinManager::Instance().RegisterClient(*this);
+}
+
+void PersistentCoin::OnPickedUp()
+{
+    CollectedEvent.Raise(*this);
+    PersistentPickup::OnPickedUp();
+}
+
+// Who counts them
+
+Handle<PickupManager> PickupManager::Instance() { return World::Current().Find<PickupManager>(); }
+
+void PickupManager::RegisterClient(Pickup& pickup)
+{
+    On(pickup.PickedUpEvent, [this](Pickup& taken) { PickupEvent.Raise(taken); });
+}
+
+PickupCoinManager& PickupCoinManager::Instance() { return World::Current().Get<PickupCoinManager>(); }
+
+PickupCoinManager::PickupCoinManager()
+{
+    GameManager::InstanceInit.Add(this, &PickupCoinManager::ListenToGame);
+    if (GameManager::Instance())
+        ListenToGame();
+    MenuManager::Instance().MenuOpened.AddOwned(Life(), [this](MenuWindow& menu) {
+        if (menu.Object().Name() == "PauseMenu")
+            Book();
+    });
+}
+
+void PickupCoinManager::ListenToGame()
+{
+    GameManager& game = *GameManager::Instance();
+    for (Event<>* end : {&game.LevelLoaded, &game.GameFinished, &game.GameRestart})
+        end->Add(this, &PickupCoinManager::Book);
+}
+
+void PickupCoinManager::RegisterClient(PersistentCoin& coin)
+{
+    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) { SetCollected(collected + taken.value); });
+}
+
+void PickupCoinManager::SetCollected(int value)
+{
+    collected = value;
+    CoinCountChangedEvent.Raise();
+}
+
+void PickupCoinManager::Book()
+{
+    if (collected > 0)
+        StoreManager::Instance().SetCurrencyCount(StoreManager::Instance().CurrencyCount() + collected);
+    SetCollected(0);
+}
+
+// How one looks
+
+void PickupAnimationController::Describe(Fields<PickupAnimationController>& fields)
+{
+    fields.Add<&PickupAnimationController::idleClipName, &PickupAnimationController::pickupClipName>();
+}
+
+void PickupAnimationController::OnStart()
+{
+    if (const Handle<ClipPlayer> player = FindBelow<ClipPlayer>())
+        player->Play(idleClipName);
+}
+
+void PickupAnimationController::Play()
+{
+    const Handle<ClipPlayer> player = FindBelow<ClipPlayer>();
+    if (player && player->Play(pickupClipName))
+    {
+        StartRoutine(Finish());
+        return;
+    }
+    Object().SetActive(false);
+    PickupAnimationFinished.Raise();
+}
+
+Routine PickupAnimationController::Finish()
+{
+    co_await Until([player = FindBelow<ClipPlayer>()] { return !player || !player->IsPlaying(); });
+    PickupAnimationFinished.Raise();
+}
+
+namespace
+{
+/// The coins of the run, on the HUD.
+class CollectedCoinsDisplay : public Component
+{
+public:
+    Handle<DisplayItemCount> displayCount; ///< else the first one below it
+
+    static void Describe(Fields<CollectedCoinsDisplay>& fields) { fields.Add<&CollectedCoinsDisplay::displayCount>(); }
+
+protected:
+    void OnStart() override
+    {
+        if (!displayCount)
+            displayCount = FindBelow<DisplayItemCount>();
+        On(PickupCoinManager::Instance().CoinCountChangedEvent, [this] { Refresh(); });
+        On(GameManager::Instance()->LevelLoaded, [this] { Refresh(); });
+        Refresh();
+    }
+
+private:
+    void Refresh()
+    {
+        const int coins = PickupCoinManager::Instance().CurrentlyCollectedCoinsCount();
+        Object().SetActive(coins > 0);
+        displayCount->SetCount(coins);
+    }
+};
+const Registered<CollectedCoinsDisplay> coinsDisplay;
+}
+}

@@ -1,0 +1,102 @@
+#include "GPSArrows.h"
+
+#include "TrafficGPS.h"
+#include "engine/math/Approach.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Template.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const Registered<GPSArrows> registered;
+constexpr float height = 0.08f; ///< metres above the road
+constexpr float mostLean = 45;  ///< degrees
+constexpr float raise = 0.7f;   ///< metres, where they lean most
+}
+
+void GPSArrows::Describe(Fields<GPSArrows>& fields)
+{
+    fields.Add<&GPSArrows::arrowPrefab, &GPSArrows::gpsArrowPoosSize, &GPSArrows::distanceBetweenArrows, &GPSArrows::baseArrowColor,
+               &GPSArrows::highlightArrowColor>();
+}
+
+void GPSArrows::OnCreate()
+{
+    gps = Get<TrafficGPS>();
+    for (int i = 0; i < gpsArrowPoosSize; ++i)
+    {
+        arrows.push_back(arrowPrefab->Copy({.parent = &Object()}));
+        renderers.push_back(arrows.back()->FindBelow<Renderer>());
+        renderers.back()->SetEnabled(false);
+    }
+}
+
+float GPSArrows::LightTime(float speed) { return 0.2f - std::min(speed, 45.0f) * 45 / 2560 * 0.25f; }
+
+float GPSArrows::Lean(Direction turn, float inTurn)
+{
+    const float lean = mostLean * (1 - std::abs(2 * inTurn - 1));
+    return turn == Direction::Left ? lean : turn == Direction::Right ? -lean : 0;
+}
+
+/// Its arrows lie where those of the route before lay, as far as both lead the same way.
+void GPSArrows::TakeRoute()
+{
+    const RouteLine old = std::exchange(route, gps->Route());
+    routeVersion = gps->RouteVersion();
+    std::optional<float> begin;
+    if (!route.IsEmpty())
+        begin = old.Along({route.Stretches().front().from.lane, route.Stretches().front().from.pointId}, 0);
+    const float shift = phase - begin.value_or(phase);
+    phase = shift - distanceBetweenArrows * std::floor(shift / distanceBetweenArrows);
+    first = -1;
+}
+
+void GPSArrows::OnLateUpdate()
+{
+    if (routeVersion != gps->RouteVersion())
+        TakeRoute();
+    PlaceArrows();
+    RunLight();
+}
+
+/// The first one ahead would lie under the vehicle.
+void GPSArrows::PlaceArrows()
+{
+    const int next = int(std::ceil((gps->Progress() - phase) / distanceBetweenArrows)) + 1;
+    if (next == first)
+        return;
+    light -= first < 0 ? 0 : float(next - first);
+    first = next;
+    const auto along = [&](int arrow) { return phase + float(first + arrow) * distanceBetweenArrows; };
+    for (shown = 0; shown < int(arrows.size()) && !route.IsEmpty() && along(shown) <= route.Length(); ++shown)
+    {
+        const RouteLine::Place place = route.At(along(shown));
+        const Vector3 way = route.At(along(shown) + 0.5f).position - route.At(along(shown) - 0.5f).position;
+        const float lean = Lean(place.turn, place.inTurn);
+        SceneObject& arrow = *arrows[std::size_t(shown)];
+        arrow.SetPose(place.position + Vector3::Up() * (height + raise * std::abs(lean) / mostLean),
+                      Quaternion::Look(way) * Quaternion::Euler(0, 0, lean));
+    }
+    for (int i = 0; i < int(renderers.size()); ++i)
+        renderers[std::size_t(i)]->SetEnabled(i < shown);
+}
+
+void GPSArrows::RunLight()
+{
+    if (shown == 0)
+        return;
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    light += GameTime().Delta() / LightTime(vehicle ? vehicle->Velocity() : 0);
+    if (light < 0 || light >= float(shown))
+        light = 0;
+    for (int i = 0; i < shown; ++i)
+        renderers[std::size_t(i)]->perDraw.SetColor("_Color", Lerp(baseArrowColor, highlightArrowColor, 1 - std::abs(float(i) - light)));
+}
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "RouteLine.h"
+#include "engine/math/Color.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Renderer;
+class Template;
+}
+
+namespace Trevalo::Traffic_v2
+{
+class TrafficGPS;
+
+/// The arrows on the road that show the guidance's route, with a light that runs along them, faster when the vehicle is.
+class GPSArrows : public engine::Component
+{
+public:
+    std::shared_ptr<engine::Template> arrowPrefab;
+    int gpsArrowPoosSize = 10;
+    float distanceBetweenArrows = 1; ///< metres
+    engine::Color baseArrowColor;
+    engine::Color highlightArrowColor;
+
+    static void Describe(engine::Fields<GPSArrows>& fields);
+
+    /// Seconds that the light stays on an arrow.
+    static float LightTime(float speed);
+    /// Degrees that an arrow leans in a turn, most in its middle; to the left above 0.
+    static float Lean(Direction turn, float inTurn);
+
+protected:
+    void OnCreate() override;
+    void OnLateUpdate() override;
+
+private:
+    void TakeRoute();
+    void PlaceArrows();
+    void RunLight();
+
+    engine::Handle<TrafficGPS> gps;
+    std::vector<engine::Handle<engine::SceneObject>> arrows;
+    std::vector<engine::Handle<engine::Renderer>> renderers;
+    RouteLine route;
+    float phase = 0; ///< metres from the route's begin to its first arrow
+    int first = 0;   ///< of all arrows along the route, the first that is shown
+    int shown = 0;   ///< how many are
+    float light = 0; ///< counted in arrows from there
+    int routeVersion = -1;
+};
+}

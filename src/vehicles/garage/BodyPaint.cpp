@@ -1,0 +1,74 @@
+#include "BodyPaint.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+
+#include <algorithm>
+#include <optional>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr const char* painted = "gloss"; // the material of bodywork
+
+/// How light the shade is; none when it is another colour.
+std::optional<float> ShadeOf(const Color& color, const Color& paint)
+{
+    const float shade = std::max({color.r, color.g, color.b}) / std::max({paint.r, paint.g, paint.b, 0.01f});
+    const Color off = color - paint * shade;
+    const bool isPaint = std::max({std::abs(off.r), std::abs(off.g), std::abs(off.b)}) < 0.1f * shade;
+    return isPaint && shade > 0.35f ? std::optional(shade) : std::nullopt;
+}
+
+/// The painted triangles move to a submesh of their own, the last. False when there are none.
+bool MovePaint(Mesh& mesh, std::size_t submesh, const Color& paint)
+{
+    std::vector<Color> colors = mesh.Colors();
+    const Mesh::Indices all = mesh.Triangles(submesh);
+    Mesh::Indices rest, moved;
+    for (std::size_t i = 0; i + 2 < all.size(); i += 3)
+    {
+        const auto corners = std::span(all).subspan(i, 3);
+        const bool isPaint =
+            std::ranges::all_of(corners, [&](std::uint32_t corner) { return ShadeOf(mesh.Colors()[corner], paint).has_value(); });
+        Mesh::Indices& to = isPaint ? moved : rest;
+        to.insert(to.end(), corners.begin(), corners.end());
+    }
+    if (moved.empty())
+        return false;
+    for (const std::uint32_t corner : moved)
+        colors[corner] = (Color{} * *ShadeOf(mesh.Colors()[corner], paint)).WithAlpha(1);
+    mesh.SetColors(colors);
+    mesh.SetTriangles(rest, submesh);
+    mesh.SetTriangles(moved, mesh.SubmeshCount());
+    return true;
+}
+}
+
+std::shared_ptr<Material> SeparatePaint(SceneObject& model, const Color& paint)
+{
+    std::shared_ptr<Material> material;
+    for (const Handle<MeshRenderer>& part : model.FindAllBelow<MeshRenderer>(Including::Inactive))
+    {
+        std::vector<std::shared_ptr<Material>> materials = part->SharedMaterials();
+        if (!part->SharedMesh() || part->SharedMesh()->Colors().empty() || materials.size() != part->SharedMesh()->SubmeshCount())
+            continue;
+        const std::size_t submeshes = materials.size();
+        for (std::size_t i = 0; i < submeshes; ++i)
+        {
+            if (!materials[i] || materials[i]->name != painted || !MovePaint(part->Mesh(), i, paint))
+                continue;
+            if (!material)
+                material = materials[i]->Copy();
+            materials.push_back(material);
+        }
+        if (materials.size() > submeshes)
+            part->SetSharedMaterials(std::move(materials));
+    }
+    return material;
+}
+}

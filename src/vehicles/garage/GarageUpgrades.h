@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/game/GameTypes.h"
+
+#include <optional>
+#include <string>
+
+namespace Trevalo
+{
+/// Better tuning for a vehicle, level by level. The texts lie in a folder for each type.
+class GarageUpgrades
+{
+public:
+    static std::string GetResourcesDirectoryPath(VehicleType type);
+    /// None below level 1.
+    static std::optional<std::string> GetResourcesFilePath(VehicleType type, int level);
+    static int GetMaxUpgradeLevelForVehicle(VehicleType type);
+
+    /// By one level; false when there is none.
+    static bool UpgradeVehicle(VehicleType type);
+    static bool DowngradeVehicle(VehicleType type);
+};
+}

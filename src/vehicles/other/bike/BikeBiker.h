@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "vehicles/wheeled/UpdateOrder.h"
+
+namespace engine
+{
+class Animator;
+}
+
+namespace Trevalo
+{
+class BikeDynamics;
+
+/// Chooses the rider's pose: tells his animator how the motorbike moves.
+class BikeBiker : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    float timeToStandUp = 0.5f; ///< seconds in the air before he stands on the pegs
+
+    static void Describe(engine::Fields<BikeBiker>& fields);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void Ride(float forward);
+
+    engine::Handle<engine::Animator> animator;
+    engine::Handle<BikeDynamics> dynamics;
+    float timerStandUp = 0;
+    bool standUp = false;
+};
+}

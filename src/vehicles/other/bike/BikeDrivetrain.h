@@ -1,0 +1,17 @@
+#pragma once
+
+#include "vehicles/wheeled/Drivetrain.h"
+
+namespace Trevalo
+{
+/// Engine and gearbox of a motorbike: the rear wheel alone drives, whatever its text says.
+class BikeDrivetrain : public Drivetrain
+{
+public:
+    BikeDrivetrain() { differentialLockCoefficient = 1; }
+    void SetTransmission(Transmissions) override;
+
+protected:
+    void TwistBody() override {}
+};
+}

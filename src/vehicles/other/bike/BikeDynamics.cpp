@@ -1,0 +1,107 @@
+#include "BikeDynamics.h"
+
+#include "engine/math/Approach.h"
+#include "engine/physics/RigidBody.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/Wheel.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BikeDynamics> registered;
+constexpr float degrees = 57.29578f;
+}
+
+BikeDynamics::BikeDynamics()
+{
+    controller = Controller::external;
+    habits = {.maxVelo = 0.25f, .aidsCutThrottle = false, .handbrakeHoldsIt = false};
+    logName = "KeltoBike";
+    setupName = "BikeSetup";
+}
+
+void BikeDynamics::Describe(Fields<BikeDynamics>& fields)
+{
+    fields.Base<CarDynamics>()
+        .Add<&BikeDynamics::useWheelie, &BikeDynamics::disableOnSteer, &BikeDynamics::useOnAllGears, &BikeDynamics::wheelieStopForce,
+             &BikeDynamics::maxWheelieAngle, &BikeDynamics::wheelieCenterOfMass, &BikeDynamics::chassis, &BikeDynamics::chassisVerticalLean,
+             &BikeDynamics::chassisForwardHorizontalLean, &BikeDynamics::chassisReverseHorizontalLean, &BikeDynamics::pedalsChainRing>();
+}
+
+void BikeDynamics::SetController(std::string_view) { CarDynamics::SetController(NameOf(Controller::external)); }
+
+void BikeDynamics::OnStart()
+{
+    CarDynamics::OnStart();
+    body->SetMaxAngularSpeed(2);
+}
+
+void BikeDynamics::OnPhysicsStep()
+{
+    CarDynamics::OnPhysicsStep();
+    StandUpright();
+    if (useWheelie)
+        Rear();
+}
+
+void BikeDynamics::StandUpright()
+{
+    if (drivetrain->OnGround())
+    {
+        const Vector3 angles = Object().EulerAngles();
+        Object().SetEulerAngles({angles.x, angles.y, 0});
+    }
+    const Vector3 forward = Object().Forward(), turning = body->AngularVelocity();
+    body->SetAngularVelocity(turning - forward * Dot(turning, forward));
+}
+
+void BikeDynamics::Rear()
+{
+    const Wheel& rear = *axles->rearAxle.leftWheel;
+    const bool allowed = (useOnAllGears || drivetrain->gear == 2) && (!disableOnSteer || std::abs(carController->steering) < 0.02f);
+    float throttle = 0;
+    InWheelie = false;
+    if (allowed && rear.onGroundDown && velo > 4)
+    {
+        throttle = carController->throttle;
+        // Against the ground, not the horizon: a steep street is no wheelie.
+        const float raised = std::asin(std::clamp(Dot(Object().Forward(), rear.hitDown.normal), 0.0f, 1.0f)) * degrees / maxWheelieAngle;
+        body->AddLocalTorque({std::pow(raised, 8.0f) * wheelieStopForce, 0, 0});
+        InWheelie = raised > 0.1f;
+    }
+    body->SetCenterOfMass(centerOfMass->LocalPosition() + wheelieCenterOfMass * throttle);
+}
+
+void BikeDynamics::OnUpdate()
+{
+    const float time = GameTime().Delta();
+    if (time == 0)
+        return;
+    if (chassis)
+        Lean();
+    if (pedalsChainRing)
+        pedalsChainRing->SetLocalRotation(
+            pedalsChainRing->LocalRotation() *
+            Quaternion::AngleAxis(120 * velo * drivetrain->gearRatios[drivetrain->gear] * carController->throttle * time,
+                                  Vector3::Right()));
+}
+
+void BikeDynamics::Lean()
+{
+    const float time = GameTime().Delta();
+    const Vector3 turning = Object().DirectionToLocal(body->AngularVelocity());
+    verticalLean = std::clamp(Lerp(verticalLean, turning.x * chassisVerticalLean, time * 5), -10.0f, 10.0f);
+    if (drivetrain->OnGround()) // a flight keeps the lean
+    {
+        const bool forward = Dot(body->Velocity(), Object().Forward()) > 0;
+        const float wanted = turning.y * (forward ? -chassisForwardHorizontalLean : chassisReverseHorizontalLean);
+        horizontalLean = std::clamp(Lerp(horizontalLean, wanted, time * 3), -50.0f, 50.0f);
+    }
+    chassis->SetLocalEulerAngles({verticalLean, 0, horizontalLean});
+}
+}

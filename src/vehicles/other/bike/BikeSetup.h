@@ -1,0 +1,14 @@
+#pragma once
+
+#include "vehicles/wheeled/WheeledSetup.h"
+
+namespace Trevalo
+{
+/// The setup text of a motorbike.
+class BikeSetup : public WheeledSetup
+{
+protected:
+    void Body(SetupExchange& exchange) override;
+    void Wheels(SetupExchange& exchange) override;
+};
+}

@@ -1,0 +1,177 @@
+#include "levels/Mission.h"
+#include "levels/ParkingPrecision.h"
+#include "navigation/Checkpoint.h"
+#include "navigation/PointsOfInterestManager.h"
+#include "navigation/WaypointGroup.h"
+#include "navigation/WaypointManager.h"
+#include "navigation/WaypointVisual.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+using Waypoints::Checkpoint;
+using Waypoints::Waypoint;
+using Waypoints::WaypointManager;
+
+namespace
+{
+/// The street with all kinds of places, and what its route tells.
+struct Street : Mission
+{
+    Street() : Mission("ways")
+    {
+        route->WaypointVisited.Add(
+            [this](Waypoint& waypoint, bool result) { Note(std::to_string(waypoint.Index) + (result ? "" : " passed by")); });
+        Listen(route->allWaypointsVisited, "all");
+        Story();
+    }
+    /// Drives on along the street and stands there.
+    void DriveTo(std::vector<Vector3> way, float seconds)
+    {
+        ScriptedDriver driver(*world.input);
+        driver.way = std::move(way);
+        RunUntil([&] { return driver.Drive(*game->Vehicle), game->GameState() != GameState::Playing; }, seconds);
+        driver.LetGo();
+    }
+
+    WaypointManager* route = &*WaypointManager::Instance();
+};
+}
+
+TEST(Waypoints, ADriverPassesAllKindsOfThemInOneStreet)
+{
+    Street street;
+    street.Start();
+    street.DriveTo({{-178, 0, -7.4f}, {-55, 0, -7.2f}, {-43, 0, -3.5f}, {-10, 0, 7.8f}, {0, 0, 11.5f}, {22, 0, 11.5f}}, 40);
+    EXPECT_EQ(street.Story(), "Playing started 0 1 2 3 4 5 6");
+    street.DriveTo({{40, 0, 11.5f}, {60, 0, 11.5f}}, 12);
+    EXPECT_EQ(street.Story(), "7 all");
+    street.DriveTo({{100, 0, 11.5f}, {120, 0, 11.5f}}, 20);
+    EXPECT_EQ(street.Game().GameResult, GameResult::Finished);
+    EXPECT_NE(street.Game().GameState(), GameState::Playing);
+}
+
+TEST(Waypoints, CountOnlyInTheirOrderAndComeBackWithTheTime)
+{
+    Street street;
+    const auto& all = street.route->Waypoints;
+    const auto visit = [&](int index) { all[std::size_t(index)]->Waypoint::VisitWaypoint(); };
+    ASSERT_EQ(all.size(), 8u);
+    for (int index : {1, 0, 0, 2, 1, 2, 3})
+        visit(index);
+    EXPECT_EQ(street.Story(), "0 1 2 3");
+    street.Wait(0.6f);
+    const auto shown = [&] {
+        std::string text;
+        for (const Handle<Waypoint>& each : all)
+            text += each->Visual()->IsShown() ? each->Visual()->Color() == street.route->activeWaypointColor ? "A" : "x" : "-";
+        return text;
+    };
+    EXPECT_EQ(shown(), "----Axx-");
+    all[2]->IsVisited = all[3]->IsVisited = false;
+    street.route->WaypointStateChanged();
+    street.Wait(0.6f);
+    EXPECT_EQ(shown(), "--Axx---");
+    for (int index : {2, 3, 4, 5, 6, 7, 7})
+        visit(index);
+    EXPECT_EQ(street.Story(), "2 3 4 5 6 7 all");
+    EXPECT_EQ(street.route->ActiveWaypointIndex, 8);
+}
+
+TEST(Waypoints, MayBeDrivenPastWhereTheRouteAllowsIt)
+{
+    Street street;
+    street.route->WaypointGroup->visitMode = Waypoints::WaypointGroup::VisitMode::OrderedAllowSkipping;
+    street.Game().LevelLoaded.Raise();
+    street.Start();
+    street.Story();
+    street.Put({-165, 0.1f, 0}, 90);
+    street.DriveTo({{-160, 0, -0.4f}, {-138, 0, -0.4f}}, 8); // on the other lane
+    EXPECT_EQ(street.Story(), "0 passed by");
+}
+
+TEST(Waypoints, AreNumberedWithoutGaps)
+{
+    TestWorld world;
+    struct Case
+    {
+        std::vector<int> indices;
+        const char* fault;
+    };
+    for (const Case& c :
+         {Case{{}, ""}, Case{{2, 0, 1}, ""}, Case{{0, 2}, "1 is missing"}, Case{{1}, "0 is missing"}, Case{{0, 1, 1}, "1 is there twice"}})
+    {
+        std::vector<Handle<Waypoint>> route;
+        for (int index : c.indices)
+        {
+            route.push_back(world.New<Waypoint>());
+            route.back()->Index = index;
+        }
+        const std::string fault = Waypoints::FaultOfRoute(route);
+        EXPECT_TRUE(fault.ends_with(c.fault) && fault.empty() == !*c.fault) << fault << ", not " << c.fault;
+    }
+}
+
+TEST(Checkpoint, JudgesHowTheVehicleStands)
+{
+    struct Case
+    {
+        float distance;
+        std::optional<float> angle;
+        float precision;
+    };
+    for (const Case& c : {Case{2, 10, 0.6975f}, Case{2, 5, 0.81f}, Case{6, {}, 0.7f}, Case{0, 20, 0.525f}, Case{0, 30, 0.5f}, Case{0, 1, 1},
+                          Case{25, 0, 0}})
+        EXPECT_NEAR(Levels::PrecisionOf({c.distance, c.angle.value_or(0)}, 20, c.angle ? std::optional(20.0f) : std::nullopt), c.precision,
+                    1e-5f)
+            << c.distance << " m";
+    struct Countdown
+    {
+        float left;
+        std::string text;
+    };
+    for (const Countdown& c : {Countdown{10, "3"}, Countdown{6.7f, "3"}, Countdown{6.6f, "2"}, Countdown{3.3f, "1"}, Countdown{0, "GO!"}})
+        EXPECT_EQ(Checkpoint::SetTextBasedOnTime(c.left, 10), c.text);
+}
+
+TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
+{
+    Street street;
+    street.Start();
+    for (int index = 0; index < 7; ++index)
+        street.route->Waypoints[std::size_t(index)]->Waypoint::VisitWaypoint();
+    street.Put({60, 0.1f, 11.5f}, 90);
+    street.Wait(2.5f);
+    EXPECT_EQ(street.Text("checkpoint"), "1");
+    street.Game().Vehicle->Rigidbody()->SetVelocity({1, 0, 0});
+    street.Wait(0.5f);
+    EXPECT_EQ(street.Text("checkpoint"), "3") << "it goes on where it was";
+    street.Put({60, 0.1f, 11.5f}, 90);
+    street.Wait(2);
+    EXPECT_FALSE(street.route->VisitedAll());
+    street.Wait(1.5f);
+    EXPECT_TRUE(street.route->VisitedAll());
+    EXPECT_EQ(street.Text("checkpoint"), "GO!");
+}
+
+TEST(PointsOfInterest, GiveTimeAndTakeItBack)
+{
+    Street street;
+    street.Start();
+    PointsOfInterestManager& points = *PointsOfInterestManager::Instance();
+    const float limit = street.Game().TimeLimit;
+    street.Put({-140, 0.1f, -3.5f}, 90);
+    street.Wait(0.2f);
+    EXPECT_EQ(points.RemainingPoints(), 1);
+    EXPECT_EQ(street.Game().TimeLimit, limit + 10);
+    for (const Handle<PointOfInterest>& point : points.GetAllPoints())
+        point->SetVisited(false);
+    EXPECT_EQ(street.Game().TimeLimit, limit);
+
+    street.Game().FinishMonitor = nullptr; // then they are the goal
+    for (const Handle<PointOfInterest>& point : points.GetAllPoints())
+        point->SetVisited(true);
+    EXPECT_EQ(street.Game().GameState(), GameState::EndGameAnimation);
+    EXPECT_EQ(street.Game().GameResult, GameResult::Finished);
+}

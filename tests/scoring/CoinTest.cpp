@@ -1,0 +1,33 @@
+#include "levels/Mission.h"
+#include "scoring/StoreManager.h"
+#include "scoring/pickups/Pickup.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+std::vector<Handle<PersistentCoin>> Coins() { return World::Current().FindAll<PersistentCoin>(); }
+}
+
+TEST(Coins, AreTakenOnceAndForGood)
+{
+    Mission mission("level01");
+    ASSERT_EQ(Coins().size(), 4u);
+    mission.Start();
+    mission.Put(Coins().front()->Position(), 90);
+    mission.Wait(1.5f);
+    EXPECT_EQ(Coins().size(), 3u);
+    EXPECT_EQ(PickupCoinManager::Instance().CurrentlyCollectedCoinsCount(), 5);
+    EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 0);
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 5);
+    EXPECT_EQ(Coins().size(), 3u);
+    const auto state = Levels::PersistentLevelStateManager::Instance().LoadLevelState("level01", GameMode::Marvoss);
+    EXPECT_EQ(std::ranges::count_if(state->ObjectsState, [](const auto& each) { return bool(each->ObjectState); }), 1) << "on the disk";
+}
+}

@@ -1,0 +1,155 @@
+#include "engine/math/Approach.h"
+#include "levels/Mission.h"
+#include "navigation/map/GPSMarker.h"
+#include "navigation/map/GPSPath.h"
+#include "traffic/graph/TrafficCrossing.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "traffic/graph/TrafficManager.h"
+#include "traffic/guidance/TrafficGPS.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+using namespace engine;
+using namespace Trevalo;
+using namespace Trevalo::Traffic_v2;
+
+namespace
+{
+/// Sees nothing but the way ahead that the guidance shows.
+struct ArrowFollower
+{
+    InputSource& input;
+    const TrafficGPS& gps;
+    std::unique_ptr<ScriptedDriver> driver = nullptr;
+    int frame = 0;
+
+    void Drive(Vehicle& vehicle)
+    {
+        if (frame++ % 20 == 0 && !gps.Route().IsEmpty())
+        {
+            driver = std::make_unique<ScriptedDriver>(input);
+            driver->stopsAtEnd = false;
+            driver->cruise = 13;
+            for (float ahead = 0; ahead < 60; ahead += 3)
+                driver->way.push_back(gps.Route().At(std::min(gps.Progress() + ahead, gps.Route().Length())).position);
+        }
+        if (driver)
+            driver->Drive(vehicle);
+    }
+};
+
+struct Town : TestWorld
+{
+    Handle<SceneObject> street = NewObject("street");
+
+    /// Along x, ten metres.
+    Lane AddLane(Vector3 begin, Handle<SceneObject> parent = {})
+    {
+        const Handle<SceneObject> object = NewObject("lane", parent ? parent : NewObject("road"));
+        object->SetActive(false);
+        object->SetPosition(begin);
+        const Lane lane = object->Add<TrafficLineGroup>();
+        for (float x : {0.0f, 5.0f, 10.0f})
+            lane->points.push_back({.position = {x, 0, 0}});
+        lane->lineDistance = 10;
+        return lane;
+    }
+    static void Connect(const Lane& from, const Lane& to)
+    {
+        from->AddNextGroupConnection({.group = to, .direction = Direction::Left, .transitionLength = 4});
+    }
+};
+}
+
+TEST(Guidance, LeadsFromAnywhereToAnywhereAlsoAfterAWrongTurn)
+{
+    Mission mission("level02");
+    mission.Start();
+    TrafficGPS& gps = *TrafficGPS::Instance();
+    const Lanes& lanes = TrafficManager::Instance()->trafficGroups;
+    std::mt19937 random(7);
+    const auto any = [&] { return lanes[random() % lanes.size()]; };
+    for (int drive = 0; drive < 5; ++drive)
+    {
+        mission.Game().TimeLimit = mission.Game().ElapsedTime + 1000;
+        const Lane start = any(), goal = any();
+        const TrafficPointData& from = start->points[start->points.size() / 2];
+        const Vector3 target = goal->points[goal->points.size() / 2].cachedGlobalPosition;
+        mission.Put(from.cachedGlobalPosition + Vector3::Up() * 0.1f, from.cachedGlobalRotation.y);
+        mission.Wait(0.2f);
+        gps.SetTargetPoint(gps.FindClosestTrafficPoints(target, false), target);
+        ArrowFollower follower{*mission.world.input, gps};
+        const bool arrived = mission.RunUntil(
+            [&] {
+                follower.Drive(*mission.Game().Vehicle);
+                if (drive % 2 == 1 && follower.frame == 400)
+                { // somewhere else all of a sudden
+                    const Lane wrong = any();
+                    mission.Put(wrong->points[1].cachedGlobalPosition + Vector3::Up() * 0.1f, wrong->points[1].cachedGlobalRotation.y);
+                }
+                return Distance(mission.Game().Vehicle->Position(), target) < 6 || mission.Game().GameState() != GameState::Playing;
+            },
+            150);
+        EXPECT_TRUE(arrived && mission.Game().GameState() == GameState::Playing)
+            << start->GUID << " to " << goal->GUID << ": at " << ToText(mission.Game().Vehicle->Position()) << ", hit " << mission.hit;
+    }
+}
+
+TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
+{
+    Town town;
+    const Lane a = town.AddLane({}, town.street), beside = town.AddLane({0, 0, 4}, town.street), b = town.AddLane({20, 0, 0}),
+               c = town.AddLane({20, 0, 4}), far = town.AddLane({40, 0, 0});
+    town.street->Child(0).SetActive(true);
+    for (const Lane& lane : {a, beside, b, c, far})
+        lane->Object().SetActive(true);
+    a->SideLines = {beside};
+    beside->SideLines = {a};
+    Town::Connect(a, b);
+    Town::Connect(b, a);
+    Town::Connect(b, far);
+    Town::Connect(far, c);
+    Town::Connect(beside, c);
+    struct Case
+    {
+        RoadPlace from, to;
+        bool changesLanes;
+        Lanes way;
+    };
+    for (const Case& each :
+         {Case{{a, 0}, {a, 1}, true, {a}}, Case{{a, 1}, {a, 0}, true, {a, b, a}}, Case{{a, 0}, {c, 1}, true, {beside, c}},
+          Case{{a, 0}, {c, 1}, false, {a, b, far, c}}, Case{{c, 0}, {a, 1}, true, {}}})
+    {
+        const Lanes way = RouteSearch{.from = each.from, .to = each.to, .changesLanes = each.changesLanes}.Find();
+        EXPECT_EQ(way, each.way) << "way of " << way.size();
+    }
+    const RouteLine line({a, b, a}, 0, {2, 0, 1}); // round and back to two metres from the lane's begin
+    EXPECT_NEAR(line.Length(), 10 + 4 + 10 + 4 + 2, 0.01f);
+    EXPECT_NEAR(line.At(7).position.x, 7, 0.01f);
+    EXPECT_NEAR(line.Along({b, 1}, 0.5f).value_or(0), 10 + 4 + 7.5f, 0.01f);
+}
+
+TEST(GPSPath, IsAsWideInItsBends)
+{
+    const Vector3 corner[]{{0, 0, 0}, {10, 0, 0}, {10, 0, 0}, {10, 0, 10}};
+    const std::vector<Vector3> sides = GPSPath::Ribbon(corner, 3);
+    ASSERT_EQ(sides.size(), 6u);
+    for (std::size_t i = 0; i < 6; i += 2)
+        EXPECT_NEAR(Distance(sides[i], sides[i + 1]), i == 2 ? 6 * std::sqrt(2.0f) : 6, 0.01f);
+    const Vector3 back[]{{0, 0, 0}, {10, 0, 0}, {0, 0, 0.01f}};
+    EXPECT_LT(Distance(GPSPath::Ribbon(back, 3)[2], back[1]), 10);
+}
+
+TEST(GPSMarker, SitsOnTheRimWhenItIsFar)
+{
+    struct Case
+    {
+        Vector3 way;
+        float yaw;
+        Vector3 place;
+    };
+    for (const Case& c : {Case{{0, 5, 20}, 0, {0, 10, 0}}, Case{{200, 0, 0}, 0, {45, 0, 0}}, Case{{20, 0, 0}, 90, {0, 10, 0}}})
+        EXPECT_NEAR(Distance(GPSMarker::OnMinimap(c.way, c.yaw, 0.5f, 90), c.place), 0, 0.001f);
+}
