@@ -74,9 +74,10 @@ engine::Handle<HXOverlayPicture> HXOverlayPicture::New(const std::string& name, 
 {
     const engine::Handle<engine::SceneObject> object =
         engine::World::Current().NewObject(name, parent ? parent : engine::Handle(&HXCameraControler::Instance()->Object()));
-    object->SetActive(false);
     object->SetLayer(overlayLayer);
-    return object->Add<HXOverlayPicture>();
+    const engine::Handle<HXOverlayPicture> made = object->Add<HXOverlayPicture>();
+    object->SetActive(false);
+    return made;
 }
 
 void HXOverlayPicture::OnCreate()

@@ -81,8 +81,10 @@ void HXCrossPromoMechanism::OnCreate()
     if (!Preferences().Has(configAddress))
         if (const std::string address = Hubrex::GetLocalParameter(configAddress); !address.empty())
             Preferences().SetText(configAddress, address);
-    StartRoutine(GetConfig(Preferences().Text(configAddress), true), "config");
+    StartRoutine(GetConfig(Address(), true), "config");
 }
+
+std::string HXCrossPromoMechanism::Address() { return Preferences().Text(configAddress); }
 
 void HXCrossPromoMechanism::RefreshConfig(Text address)
 {
@@ -118,7 +120,7 @@ void HXCrossPromoMechanism::SetAfterInitialization()
     IsAfterInitialization = true;
     CrossPromoAfterInitEvent.Raise();
     if (std::exchange(refreshAgain, false))
-        RefreshConfig(Preferences().Text(configAddress));
+        RefreshConfig(Address());
 }
 
 void HXCrossPromoMechanism::ParseCrossPromoConfig(Text text, bool initialConfig)

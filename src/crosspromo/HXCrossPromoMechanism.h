@@ -42,6 +42,7 @@ public:
     bool IsAfterInitialization = false;
     /// Asks for it, at once or when what is under way has ended.
     void RefreshConfig(Text address);
+    static std::string Address(); ///< empty: it has none
     engine::DateTime LastRefreshTime() const { return lastRefreshTime; }
 
     // The first picture or video, right after the start

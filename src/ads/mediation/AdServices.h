@@ -26,6 +26,7 @@ public:
     /// Closes what is shown, where it can be closed, and lets no banner come.
     void BlockAllAds();
     void UnlockAllAds() { blockAllAds = false; }
+    bool AreAllAdsBlocked() const { return blockAllAds; }
 
     // Strips
     void ShowBannerWithVariant(Text variant, BannerPosition position);

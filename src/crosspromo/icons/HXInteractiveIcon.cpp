@@ -16,6 +16,7 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIcon
 {
     const engine::Handle<HXInteractiveIcon> icon = engine::World::Current().New<HXInteractiveIcon>("InteractiveIcon", &parent);
     icon->place = place;
+    icon->position = {float(place.x), float(place.y)};
     return icon;
 }
 
@@ -63,7 +64,7 @@ void HXInteractiveIcon::LayOut()
 {
     const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
     const float size = PixelSize() * scale;
-    picture->Place(engine::Vector2{float(place.x), float(place.y)} - screen / 2, {size, size}, 200);
+    picture->Place(position - screen / 2, {size, size}, 200);
 }
 
 engine::Routine HXInteractiveIcon::ScaleTo(float from, float to, float seconds, bool thenHidden)
@@ -104,7 +105,6 @@ void HXInteractiveIcon::OnIconHide()
 
 void HXInteractiveIcon::RepositionIcon(engine::Vector2 before, engine::Vector2 after)
 {
-    place.x = int(float(place.x) * after.x / before.x);
-    place.y = int(float(place.y) * after.y / before.y);
+    position = {position.x * after.x / before.x, position.y * after.y / before.y};
     LayOut();
 }

@@ -22,7 +22,7 @@ public:
     engine::Event<HXInteractiveIcon&> IconHideEvent;
     engine::Event<HXInteractiveIcon&> IconShowEvent;
 
-    HXInteractiveIconPlace place;
+    HXInteractiveIconPlace place; ///< as registered, wherever it moves
     std::string Appid; ///< empty while it is free
 
     static engine::Handle<HXInteractiveIcon> New(const HXInteractiveIconPlace& place, engine::SceneObject& parent);
@@ -48,6 +48,7 @@ private:
     engine::Handle<HXOverlayPicture> picture;
     std::unique_ptr<HXPictureRequest> request;
     std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
+    engine::Vector2 position; ///< pixels
     float scale = 0;
     int creative = 1;
 };

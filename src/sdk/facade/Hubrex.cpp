@@ -73,6 +73,13 @@ AdServices* PlatformCalls<AdServices>::Platform()
 }
 
 template <>
+CrossPromoServices* PlatformCalls<CrossPromoServices>::Platform()
+{
+    const engine::Handle<PlatformHubrex> platform = Hubrex::Platform();
+    return platform ? platform->crossPromo.Get() : nullptr;
+}
+
+template <>
 SocialServices* PlatformCalls<SocialServices>::Platform()
 {
     return Hubrex::Platform().Get();

@@ -4,6 +4,7 @@
 #include "ads/mediation/HubrexAds.h"
 #include "analytics/HubrexAnalytics.h"
 #include "core/util/StringUtils.h"
+#include "crosspromo/HubrexCrossPromo.h"
 #include "engine/object/Component.h"
 #include "sdk/notifications/HubrexNotifications.h"
 #include "sdk/platform/HXDeviceType.h"
@@ -20,6 +21,7 @@ class Hubrex :
     public engine::Component,
     public HubrexEvents,
     public HubrexAds,
+    public HubrexCrossPromo,
     public HubrexSocial,
     public HubrexAnalytics,
     public HubrexNotifications
