@@ -131,6 +131,19 @@ def close_button():
     picture.resize((96, 96), Image.LANCZOS).save(target / "close.png")
 
 
+def cards():
+    """Their strips for the end screen, packed with the game."""
+    size, gap = (728, 90), 4
+    sheet = Image.new("RGB", (size[0], len(GAMES) * (size[1] + gap)))
+    pictures = []
+    for i, game in enumerate(GAMES):
+        sheet.paste(strip(game, size), (0, i * (size[1] + gap)))
+        pictures.append({"name": str(game[0]), "x": 0, "y": i * (size[1] + gap), "width": size[0], "height": size[1]})
+    sheet.save(CONTENT / "atlases/promotion.jpg", quality=88)
+    rows = ",\n".join("  " + json.dumps(picture) for picture in pictures)
+    (CONTENT / "atlases/promotion.json").write_text(f'{{"texture": "atlases/promotion", "pixelsPerUnit": 12, "pictures": [\n{rows}\n]}}\n')
+
+
 def save(picture, folder, name):
     folder.mkdir(parents=True, exist_ok=True)
     picture.save(folder / f"{name}.jpg", quality=86)
@@ -233,6 +246,7 @@ def make():
             save(strip(game, (900, 240)), SERVED, f"{number}_banner_high")
         save(art.resize((96, 96), Image.LANCZOS), PACKED, str(number))
     close_button()
+    cards()
     song("green_wave", 4, .28)
     song("roundabout", 9, .22)
     (SERVED / "icons.csv").write_text(lines(icon_list()))

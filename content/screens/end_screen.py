@@ -72,7 +72,27 @@ nothing_next = choices(["retry"], "Main menu", "home") | {"name": "nothing for s
 next_locked = thing("next locked", 0, 0, 0, [thing("after success", 0, 0, 0, [
     {k: v for k, v in made.items() if k != "ShowForResult"} for made in (buy_next, nothing_next)], ShowForResult={"isForFailure": False}), choices(["home", "timer"], "Try again", "retry", failed=True)])
 
-menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked], HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50})
+
+
+def closer(group, made):
+    """Where an element stands while the lowest 14 units belong to a strip."""
+    name, (x, y, z) = made["name"], made["position"]
+    if name.startswith("star "):
+        place = x * .9, y + 7, .83
+    elif name in ("mission", "comment"):
+        place = x, 48.5 if name == "comment" else 55.5, 1
+    elif group == "won":  # the panel and all on it
+        place = x, (y + 17) * .92 - 6.5, .92 if name in ("panel", "time") else 1
+    else:
+        place = x, *{"sign": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1)}.get(name, (y + 12.5, 1))
+    scale = [1 if name == "panel" else place[2], place[2], 1]
+    return {"element": f"./{group}/{name}", "position": [round(place[0], 2), round(place[1], 2), z], "scale": scale}
+
+
+room = [closer(group["name"], made) for group in (won, lost) for made in group["children"]]
+room += [{"element": f"./{group['name']}", "position": [0, 13.2, 0]} for group in (next_unlocked, next_locked)]
+menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked, advert_place("GameSceneEndGameMenu", 82, 20)],
+             HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50}, RoomForBanner={"elements": room})
 
 congratulations = window("CongratulationsMenu", [
     panel("panel-message", 0, 0, 118, 56, z=2),

@@ -28,13 +28,16 @@ DIMMED = {
     "BackgroundMenu": "Background",
     "PauseMenu": "Background",
     "MapMenu": "Background",
-    "SettingsMenu": "Background",
+    "Settings": "Background",
     "CongratulationsMenu": "Popup",
     "GameMode": "Popup",
     "EndScreenCurrencyEnoughMenu": "Popup",
     "EndScreenCurrencyNotEnoughMenu": "Popup",
     "CrashCurrencyMenu": "Popup",
     "ContinueCurrencyMenu": "Popup",
+    "CrashVideoAdMenu": "Popup",
+    "ContinueVideoAdMenu": "Popup",
+    "AutoAdPopup": "Popup",
     "RatePopup": "Popup",
 }
 SCREENS = [
@@ -55,8 +58,14 @@ scene = [
      "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
+    {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
     *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]
+cards = json.loads((CONTENT / "atlases/promotion.json").read_text())["pictures"]
+scene.append(thing("promotion", 0, 0, 40, [
+    thing(card["name"], 0, -52.97, 0, Sprite={"atlas": "atlases/promotion", "picture": card["name"], "scale": [1.875, 1.875]},
+          HitBox={"size": [113.75, 14.06, 0]}, ObserverCollider={}) for card in cards],
+    ShowInMode={"objects": [{"appID": card["name"], "collider": f"./{card['name']}"} for card in cards]}))
 write("scenes/game.json", {"objects": scene})

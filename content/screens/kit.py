@@ -128,6 +128,11 @@ def price_button(name, x, y, w, h, words="Buy", price=None, left=None, **more):
     return made
 
 
+def advert_place(variant, x, y, size=14):
+    """Where the publisher may show an icon."""
+    return thing("advert place", x, y, -1, DrawBounds={"size": [size, size, 0]}, AdvertIconPlacement={"iconVariant": variant})
+
+
 DIFFICULTIES = {"Normal": "Normal", "Fun": "Fun", "Kids": "Easy", "Baby": "Invincible"}
 
 

@@ -15,7 +15,7 @@ def balances():
         thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
         thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins], HitBox={"size": [29, 13, 0]}, ObserverCollider={},
               Button={"buttonAnimationType": "None"}, ButtonSound={}, OpenMenuCommand={"menuName": "Shop"}),
-    ], ShowElementOnMenu={"menuNames": ["MainMenu", "Levels", "Garage"]})
+    ], ShowElementOnMenu={"menuNames": ["Play", "Levels", "Garage"]})
 
 
 # Main menu
@@ -23,15 +23,18 @@ play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Miss
               commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
 for face in play["children"]:
     label(face["children"][-1], 39)
-main = window("MainMenu", [
+main = window("Play", [
     fade(-106.7, 143.4),
     text("TREVALO", -97, 41, 17, bottom=SHADE),
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
     button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}}),
-    button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "SettingsMenu"}}),
+    button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "Settings"}}),
     button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
+    thing("more games", 0, 0, 0, [button("More games", 71, -50.5, 62, 13, "More games", "star", commands={"ShowMoreGamesCommand": {}})],
+          ShowElementWithMoreGamesAvailable={}),
+    *[advert_place("MenuScenePlayMenu", 93.5 - 17 * i, -34, 15) for i in range(3)],
 ], edge="Left", covers=True, isDefault=True)
 
 
@@ -94,7 +97,7 @@ names = list(VEHICLES)
 levels = window("Levels", [
     sheet("#1A3146", 20), fade(-106.7, 213.4, z=19),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
-    text("Missions", -85, 50.6, 9, bottom=SHADE), difficulty_button(7, 50, 46, 13),
+    text("Missions", -85, 50.6, 9, bottom=SHADE), difficulty_button(7, 50, 46, 13), advert_place("CommonSceneLevelsMenu", -30, 50.5, 12),
     thing("list", 34, 5, -1, HitBox={"size": [147, 75.2, 0]}, ObserverCollider={}, SlideList={
         "visibleArea": [240, 75.2], "matchColliderToVisibleArea": False, "createBlockingColliders": False, "softBoundsLimit": 1.02},
           SlideListElementHider={}),
@@ -121,10 +124,11 @@ yard = [
 ]
 # What stands behind each window: its sheet of darkness.
 DIMMED = {
-    "SettingsMenu": "Background",
+    "Settings": "Background",
     "CommonCurrencyEnoughMenu": "Popup",
     "CommonCurrencyNotEnoughMenu": "Popup",
     "Consent": "Popup",
+    "MoreGames": "Popup",
 }
 SCREENS = [
     "settings_menu",
@@ -133,6 +137,7 @@ SCREENS = [
     "consent",
     "credits",
     "store",
+    "more_games",
 ]
 scene = [
     {"name": "Backgrounds", "children": yard}, # away while the garage is seen

@@ -37,7 +37,7 @@ steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel"
 sensitivity = bar("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
 hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"))
 
-menu = window("SettingsMenu", [
+menu = window("Settings", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
     text("Settings", -85, 50, 9, bottom=SHADE),
     thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 13, z=1), icon("keyboard", -43, 0, 7, MIST), *[

@@ -73,6 +73,18 @@ def carry_on(menu, title, lines):
     ], z=20, windowType="PopupWindow")
 
 
+def drive_on(menu, title, line):
+    """The same where it costs nothing; a video would stand behind it."""
+    answer = lambda result: {"FinishCrashHandlingCommand": {"result": result}, **close(menu)}
+    return window(menu, [
+        panel("panel", 50, 0, 92, 80, z=1), text(title, 50, 27, 11, bottom=SHADE, align="centre"),
+        text(line, 50, 13.5, 4.4, align="centre", bold=False),
+        button("drive on", 50, -4.5, 80, 17, "Drive on", "steering-wheel", primary=True, left=-23, conditional=True, commands={
+            "WatchVideoAdCondition": {"videosMenuName": menu, "closeMenuWhenFinished": False}, **answer("Continue")}, conditionFullfiledAction="Immediate"),
+        button("give up", 50, -23, 80, 14, "Give up", centred=True, commands=answer("EndGame")),
+    ], z=20, windowType="PopupWindow")
+
+
 bought = window("CongratulationsCurrencyPurchase", [
     sheet("#1A3146", 3), fade(-106.7, 213.4, z=2), text("It is yours!", 0, 48, 13, bottom=SHADE, align="centre"),
     pictures(lambda name, words: [vehicle(name, 0, -4, 120), text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
@@ -83,4 +95,8 @@ bought = window("CongratulationsCurrencyPurchase", [
 write("templates/store_in_game.json", thing("store", children=[
     currency_menus("EndScreen", {"LoadLevelCommand": {"levelName": "menu"}}), bought,
     carry_on("CrashCurrencyMenu", "Crashed!", ["A life ring lets you drive on,", "and protects you for a moment."]),
-    carry_on("ContinueCurrencyMenu", "Time is up", ["A life ring brings", "ten more seconds."])]))
+    carry_on("ContinueCurrencyMenu", "Time is up", ["A life ring brings", "ten more seconds."]),
+    drive_on("CrashVideoAdMenu", "Crashed!", "Go on from here, safe for a moment."),
+    drive_on("ContinueVideoAdMenu", "Time is up", "Go on, with ten more seconds."),
+    window("AutoAdPopup", [panel("panel-message", 0, 0, 90, 40, z=1), text("A short break in", 0, 9, 5.4, align="centre"),
+                           text("5...", 0, -6, 12, align="centre", name="countdown") | {"Label": {}}], edge="Bottom", z=20, windowType="PopupWindow")]))

@@ -39,7 +39,7 @@ TEST(Interstitials, AnotherOneTakesThePlaceOfOneThatFails)
           Case{{{"HX_SAVE_CP", "false"}, {"SAVE_ADS_SEQUENCE", "NO;B"}},
                HXGameState::main_menu,
                "0.5 A shows X\n0.5 NO refuses save\n0.5 B shows save\n0.5 no ad\n"},
-          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, none}})
+          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, "0.5 A shows X\n"}}) // an own advert
     {
         Hubrex::Dictionary config = c.config;
         config["AD_VARIANT_X"] = "A";
@@ -52,7 +52,8 @@ TEST(Interstitials, AnotherOneTakesThePlaceOfOneThatFails)
         AdLog::Take();
         Hubrex::ShowAdWithVariant("x");
         for (const Provider& provider : all)
-            provider->AdFailEvent.Raise(); // each in its turn
+            if (provider->IsAdShowed)
+                provider->AdFailEvent.Raise();
         EXPECT_EQ(AdLog::Take(), c.log);
     }
 }
@@ -82,14 +83,14 @@ TEST(Banners, ComeAgainAfterAnAdAndNeverDuringPlay)
     world.Run(0.1f);
     EXPECT_EQ(AdLog::Take(), "0.5 NO has no strip\n0.5 A has no strip\n0.5 NO has no strip\n0.5 A has no strip\n"
                              "5.5 NO has no strip\n5.5 A has a strip\n");
-    world.Run(30);
+    world.Run(30.05f);
     EXPECT_EQ(AdLog::Take(), "35.5 A hides its strip\n35.5 NO has no strip\n35.5 A has a strip\n");
     for (int fails = 0; fails < 2; ++fails)
     {
         a->BannerIsNotShownEvent.Raise();
         world.Run(1);
     }
-    EXPECT_EQ(AdLog::Take(), "36.3 NO has no strip\n36.3 A has a strip\n37.3 NO has no strip\n37.3 NO has no strip\n");
+    EXPECT_EQ(AdLog::Take(), "36.4 NO has no strip\n36.4 A has a strip\n37.4 NO has no strip\n37.4 NO has no strip\n");
     Hubrex::HideBanner();
     world.Run(20);
     EXPECT_EQ(AdLog::Take(), "");

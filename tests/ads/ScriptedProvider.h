@@ -43,7 +43,14 @@ public:
         return provider;
     }
 
-    bool ShowAd(const std::string& variant) override { return Note(shows ? "shows" : "refuses", variant, shows); }
+    float failsAfter = 0; ///< seconds; 0: it never does
+
+    bool ShowAd(const std::string& variant) override
+    {
+        if (failsAfter > 0)
+            After(failsAfter, [this] { AdFailEvent.Raise(); });
+        return IsAdShowed = Note(shows ? "shows" : "refuses", variant, shows);
+    }
     bool ShowMoreGames(const std::string& variant) override { return Note("shows more games", variant, shows); }
     void CacheInterstitial(const std::string& variant) override { Note("loads", variant, true); }
     bool IsInterstitialCached() override { return isCached; }
@@ -72,7 +79,9 @@ public:
     explicit AdWorld(const Hubrex::Dictionary& config)
     {
         Hubrex::StartHubrex();
-        Run(0.5f); // no server answers
+        while (!Hubrex::IsHubrexReady()) // no server answers, which takes a moment of real time
+            Frame(0);
+        Run(0.5f);
         Hubrex::Instance()->platformHubrex->UpdateConfiguration(config);
         const auto note = [](const char* line) { return [=] { AdLog::Add(line); }; };
         subscriptions.push_back({&HubrexEvents::EndOfAdEvent, HubrexEvents::EndOfAdEvent.Add(note("the ad ended"))});

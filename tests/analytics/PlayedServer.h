@@ -45,7 +45,7 @@ protected:
         world = std::make_unique<engine::World>();
         world->Get<engine::InputSystem>();
         engine::Scenes().Load(KeltoSceneManager::LoadingSceneName);
-        ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 10));
+        ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 10));
     }
     void Quit()
     {

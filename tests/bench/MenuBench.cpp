@@ -1,3 +1,5 @@
+#include "ads/mediation/AdServices.h"
+#include "ads/mediation/HXProvidersManager.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
@@ -5,6 +7,8 @@
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "engine/scene/SceneManager.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
 #include "ui/menus/MenuManager.h"
 
 #include <benchmark/benchmark.h>
@@ -33,6 +37,23 @@ static void MenuPicture(benchmark::State& state, const char* menu)
     }
     Services::Current().input = nullptr;
 }
-BENCHMARK_CAPTURE(MenuPicture, MainMenu, "MainMenu")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK_CAPTURE(MenuPicture, MainMenu, "Play")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK_CAPTURE(MenuPicture, Levels, "Levels")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+/// An update of the menu without its picture, with no provider of ads and services or with all of them.
+static void MenuWithProviders(benchmark::State& state)
+{
+    TestWorld world;
+    world.Get<InputSystem>();
+    Hubrex::StartHubrex();
+    const Handle<PlatformHubrex> platform = Hubrex::Instance()->platformHubrex;
+    if (state.range(0))
+        for (const auto& [tag, record] : platform->ads->providers->GetProvidersData())
+            platform->InitProvider(tag, record);
+    Scenes().Load("menu");
+    world.Run(2);
+    for (auto _ : state)
+        world.Frame(0.001f);
+}
+BENCHMARK(MenuWithProviders)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 }

@@ -1,12 +1,16 @@
+#include "ads/mediation/AdSequences.h"
+#include "ads/mediation/HXSerializer.h"
 #include "core/data/Garage.h"
 #include "core/data/Serializer.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/data/File.h"
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "engine/data/Pack.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Services.h"
+#include "engine/data/Text.h"
 #include "engine/object/World.h"
 #include "engine/render/Model.h"
 #include "engine/render/Texture.h"
@@ -66,6 +70,23 @@ void TryScene(std::string_view text)
     reader.Read(text);
 }
 
+/// A configuration's sequences, a line each, and the list of those who show ads.
+void TryAds(const std::string& text)
+{
+    HXSerializer::SerializeHXProviderList(HXSerializer::DeserializeHXProviderList(text));
+    AdSequences::Dictionary config;
+    std::size_t number = 0;
+    for (const std::string_view line : Split(text, '\n'))
+        config[(number++ % 2 ? "AD_VARIANT_" : "AD_VARIANT_DE___") + ToText(number)] = line;
+    AdSequences sequences;
+    sequences.LoadSequences(config, "de");
+    for (auto& [name, reader] : sequences.adSequences)
+    {
+        reader.SortByPriorities();
+        reader.GetNextThat([](const AdSequenceReader::Entry& ad) { return ad->AdShowed(), false; });
+    }
+}
+
 /// A few small files of every kind.
 void WriteSeeds(const std::string& seeds)
 {
@@ -92,6 +113,8 @@ void WriteSeeds(const std::string& seeds)
         if (isWanted && read.bytes.size() < 10'000 && ++kinds[ending] <= 5)
             WriteFile(seeds + "/" + std::to_string(kinds[ending]) + ending, read.bytes);
     }
+    WriteFile(seeds + "/ads",
+              "System.Collections.Generic.List`1[HXProvider]\nXX,Net,NetProvider,on_idle,ad,2,A,B,1,X2,0\nAA#0;900-TJ*3@a%50&B;C#1\n");
     WriteFile(seeds + "/small.png", Texture(3, 2).EncodePng());
 }
 }
@@ -133,6 +156,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     }
     else if (text.starts_with("glTF"))
         Model::Read(bytes);
+    else if (text.starts_with("System."))
+        TryAds(std::string(text));
     else if (text.starts_with("ENGPACK"))
         TryPack(bytes);
     else if (text.starts_with("RIFF") || text.starts_with("OggS") || text.starts_with("ID3"))

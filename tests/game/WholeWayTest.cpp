@@ -1,3 +1,5 @@
+#include "ads/ScriptedProvider.h"
+#include "ads/game/AdManager.h"
 #include "audio/AudioManager.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
@@ -40,12 +42,12 @@ protected:
         world = std::make_unique<World>();
         world->Get<InputSystem>();
         Scenes().Load(KeltoSceneManager::LoadingSceneName);
-        ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+        ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
     }
     /// From the main menu, or on the way there.
     void Quit()
     {
-        ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+        ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
         Tap(quit);
         Wait(0.5f);
         services.input->MoveMouse({512, 302}); // yes
@@ -179,7 +181,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Wait(1);
     EXPECT_FALSE(Hears());
     Tap(leaveMission);
-    ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+    ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
     const float now = GameTime().Now();
     Wait(1);
     EXPECT_NEAR(GameTime().Now(), now + 1, 0.1f);
@@ -220,7 +222,7 @@ TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
     ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
     EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 0);
     Tap({-36, -48}); // to the menu
-    ASSERT_TRUE(Until([] { return IsOpen("MainMenu"); }, 5));
+    ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
     Tap(garage);
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
     EXPECT_EQ(Text("vehicle"), "救生艇");
@@ -306,5 +308,66 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     driver.LetGo();
     Wait(3);
     EXPECT_EQ(Game().GameState(), GameState::Playing);
+}
+
+/// From the menu through a lost and a won mission, and back: how many frames each next screen takes.
+TEST_F(WholeWay, IsAsFastWithAnyAds)
+{
+    struct Kind
+    {
+        const char* name;
+        const char* tag;
+        bool shows;
+        float failsAfter;
+    };
+    std::string expected;
+    for (const Kind& kind : {Kind{"none", "Nobody", false, 0}, Kind{"refuses", "X", false, 0}, Kind{"never answers", "X", true, 0},
+                             Kind{"fails late", "X", true, 2}, Kind{"the own ones", "NV", true, 0}})
+    {
+        std::filesystem::remove(file);
+        Start();
+        if (kind.tag == std::string("X"))
+        {
+            const Handle<ScriptedProvider> provider = ScriptedProvider::Make("X", kind.shows);
+            provider->failsAfter = kind.failsAfter;
+        }
+        Hubrex::Dictionary config{{"BANNER_SEQUENCE", kind.tag}, {"END_GAME_AD_INTERVAL", "1"}, {"HX_SAVE_CP", "FALSE"}};
+        for (const auto variant : ValuesOf<AdManager::FullScreenVariant>())
+            config["AD_VARIANT_" + NameOf(variant)] = kind.tag;
+        Hubrex::Instance()->platformHubrex->UpdateConfiguration(config);
+        Wait(1);
+
+        std::string way;
+        const auto next = [&](Key key, auto isThere) {
+            int frames = 0;
+            if (AdManager::IsScreenTaken())
+                Press(Key::Escape); // one closes the picture
+            Press(key);
+            while (!isThere() && frames < 1000)
+                Frame(), ++frames;
+            way += std::to_string(frames) + " ";
+            Wait(5);
+        };
+        const auto isReady = [] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; };
+        next(Key::Return, isReady);
+        for (const GameResult result : {GameResult::Failed, GameResult::Finished})
+        {
+            Press(Key::Up);
+            Game().PlayEndGameAnimation(result);
+            ASSERT_TRUE(Until([] { return IsOpen("EndGameMenu"); }, 20)) << kind.name;
+            Wait(5);
+            next(Key::Return, isReady);
+        }
+        next(Key::Escape, [] { return IsOpen("PauseMenu"); });
+        if (AdManager::IsScreenTaken())
+            Press(Key::Escape);
+        Tap(leaveMission);
+        ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5)) << kind.name;
+        if (expected.empty())
+            expected = way;
+        EXPECT_EQ(way, expected) << kind.name;
+        world.reset();
+        Services::Current().preferences = nullptr;
+    }
 }
 }

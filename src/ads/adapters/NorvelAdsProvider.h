@@ -2,29 +2,21 @@
 
 #include "ProviderBase.h"
 
-namespace NorvelBanner
-{
-enum class InterestitialProvider
-{
-    NV,
-    RM,
-    CB,
-    PH,
-    IA,
-    MP,
-    MM,
-    BP,
-    AL,
-    whatever,
-};
-}
-
-/// The publisher's own interstitials. It has none to show so far.
-class NorvelAdsProvider : public ProviderBase, public IAdsProvider
+/// Shows the publisher's own adverts. Several tags share them: who has shown one tells its end.
+class NorvelAdsProvider : public ProviderBase, public IAdsProvider, public IBannerProvider, public IKillShowedAd
 {
 public:
-    NorvelBanner::InterestitialProvider ProviderName = NorvelBanner::InterestitialProvider::NV;
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
 
-    bool ShowAd(const std::string&) override { return false; }
-    bool ShowMoreGames(const std::string&) override { return false; }
+    bool ShowAd(const std::string& variant) override;
+    bool ShowMoreGames(const std::string& variant) override;
+    void KillShowedAd() override;
+    bool ShowBanner(BannerPosition position) override;
+    bool HideBanner() override;
+
+private:
+    void OnEndOfFullscreenAd();
+    void OnBannerHide();
+
+    bool isMoreGamesShown = false;
 };

@@ -2,6 +2,7 @@
 
 #include "ads/mediation/Providers.h"
 #include "engine/object/Component.h"
+#include "sdk/support/TXLogger.h"
 
 #include <functional>
 
@@ -9,11 +10,13 @@
 class ProviderBase : public engine::Component, public IProvider
 {
 public:
+    using Text = const std::string&;
+
     void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
 
 protected:
     /// Empty when its record doesn't give it.
-    const std::string& Id(std::size_t number) const;
+    Text Id(std::size_t number) const;
 
     /// At the end of the frame, as a network would answer.
     template <class... Args, class... Values>
@@ -21,6 +24,14 @@ protected:
     {
         StartRoutine(AtEndOfFrame([&event, values...] { event.Raise(values...); }));
     }
+    /// One of the events that are counted; the first value is the provider's tag.
+    template <class... Args>
+    static void Report(const char* name, const engine::Event<Text, Args...>& event, Text tag, std::type_identity_t<Args>... values)
+    {
+        TXSDK::Utils::TXLogger::Info(std::string("-----> Reporting ") + name + " for: " + tag);
+        event.Raise(tag, values...);
+    }
+    static bool IsDebugOn(); ///< for those who test the SDK
 
 private:
     static engine::Routine AtEndOfFrame(std::function<void()> call);

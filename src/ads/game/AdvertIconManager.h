@@ -1,10 +1,26 @@
 #pragma once
 
-#include "sdk/facade/Hubrex.h"
-#include "ui/layout/PlacementManager.h"
+#include "engine/object/Component.h"
+#include "engine/object/EnumNames.h"
+
+#include <map>
+#include <vector>
 
 namespace Trevalo
 {
+class AdvertIconPlacement;
+class MenuWindow;
+
+/// The menus with room for the publisher's icons.
+enum class IconPlacementVariant
+{
+    CommonSceneLevelsMenu = 2,
+    MenuScenePlayMenu = 3,
+    GameSceneEndGameMenu = 4,
+    MenuSceneGarageMenu = 5,
+};
+void Describe(engine::Names<IconPlacementVariant>& names);
+
 /// The shapes of screen that an icon's place is made for.
 enum class AdIconScreenVariant
 {
@@ -12,20 +28,41 @@ enum class AdIconScreenVariant
     Aspect_16x9 = 1,
     Aspect_4x3 = 2,
 };
-inline void Describe(engine::Names<AdIconScreenVariant>& names)
-{
-    names.Add<AdIconScreenVariant::Aspect_Any, AdIconScreenVariant::Aspect_16x9, AdIconScreenVariant::Aspect_4x3>();
-}
+void Describe(engine::Names<AdIconScreenVariant>& names);
 
-/// Where the menus have room for the publisher's icons. There are no places yet.
-class AdvertIconManager
+/// Tells the SDK where the menu that is open has room for its icons, and takes the places back when the menu closes or a
+/// window lies over it.
+class AdvertIconManager : public engine::Living
 {
 public:
-    static bool IconsAvailable() { return Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons); }
-    static bool ScreenVariantMatch(AdIconScreenVariant variant)
-    {
-        const float ratio = float(PlacementManager::ScreenWidth()) / float(PlacementManager::ScreenHeight());
-        return variant == AdIconScreenVariant::Aspect_Any || (variant == AdIconScreenVariant::Aspect_16x9) == (ratio >= 1.7277777f);
-    }
+    static AdvertIconManager& Instance();
+    static void InitIcons();
+
+    static bool IconsAvailable();
+    static bool ScreenVariantMatch(AdIconScreenVariant variant);
+
+    void RegisterClient(AdvertIconPlacement& placement);
+    void RemoveClient(AdvertIconPlacement& placement);
+    int GetVariantIconCount(IconPlacementVariant variant) const;
+
+    AdvertIconManager();
+
+private:
+    using Icons = std::vector<AdvertIconPlacement*>;
+
+    static void ShowIcon(AdvertIconPlacement& placement);
+    static void HideIcon(const AdvertIconPlacement& placement);
+    static int CalculateIconScreenSize(const AdvertIconPlacement& placement);
+    void ShowIcons(bool show, IconPlacementVariant variant);
+    void MoveIcons();
+    void ListenToMenus();
+    void SetMenuState(const MenuWindow& window, bool isOpen);
+    void CountPopup(int change);
+    void HandleLoadSceneStarted();
+
+    std::map<IconPlacementVariant, Icons> iconPlacements; ///< in the order of their priority
+    std::map<IconPlacementVariant, bool> variantState;    ///< its menu is open
+    int hidePopupCounter = 0;                             ///< windows over it
+    bool listens = false;
 };
 }

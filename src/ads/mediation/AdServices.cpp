@@ -172,6 +172,7 @@ void AdServices::ShowMoreGames()
 
 void AdServices::ShowBannerWithVariant(Text variant, BannerPosition position) { banners->ShowBannerWithVariant(variant, position); }
 void AdServices::HideBanner() { banners->HideBanner(); }
+bool AdServices::IsBannerVisible() { return banners->IsBannerVisible(); }
 
 bool AdServices::IsShowingBannerPossible() const
 {

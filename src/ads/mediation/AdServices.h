@@ -31,6 +31,7 @@ public:
     // Strips
     void ShowBannerWithVariant(Text variant, BannerPosition position);
     void HideBanner();
+    bool IsBannerVisible();
     bool IsShowingBannerPossible() const;
     void ShowScreenAd();
     void HideScreenAd();

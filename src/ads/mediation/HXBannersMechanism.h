@@ -21,6 +21,7 @@ public:
     void BannerCanBeShowed();
 
     bool IsBannerShowed() const { return isBannerShowed; }
+    bool IsBannerVisible() const { return isBannerShowed && ActualTag() != "Empty"; } ///< that one shows nothing
     const std::shared_ptr<Ad>& GetActualBanner() const { return actualBanner; }
 
 protected:

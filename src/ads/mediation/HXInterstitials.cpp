@@ -8,6 +8,7 @@
 #include "engine/data/Text.h"
 #include "sdk/config/RemoteConfig.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
 #include "sdk/support/TXLogger.h"
 
 using TXSDK::Utils::TXLogger;
@@ -31,7 +32,7 @@ void HXInterstitials::ShowCached(AdSequenceReader& sequence, const std::string& 
 
 void HXInterstitials::Show(AdSequenceReader& sequence, const std::string& requestedVariant, bool isCached)
 {
-    if (IsShown())
+    if (IsShown() || Hubrex::Instance()->platformHubrex->IsInGameplay())
         return HubrexEvents::AdFailEvent.Raise();
     HubrexEvents::InterstitialWillShowEvent.Raise();
     failCounter = 0;
@@ -85,7 +86,7 @@ bool HXInterstitials::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&
 
 void HXInterstitials::ShowMoreGames(AdSequenceReader& sequence)
 {
-    if (IsShown())
+    if (IsShown() || Hubrex::Instance()->platformHubrex->IsInGameplay())
         return;
     HubrexEvents::InterstitialWillShowEvent.Raise();
     isCachedAd = false;
@@ -115,7 +116,7 @@ void HXInterstitials::AdFail()
         return;
     adShowed.Unblock();
     const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance();
-    const bool isPlaying = Hubrex::GetGameState() == HXGameState::gameplay;
+    const bool isPlaying = Hubrex::GetGameState() == HXGameState::gameplay || Hubrex::Instance()->platformHubrex->IsInGameplay();
     if (!isPlaying && crossPromo && std::exchange(crossPromo->CancelFail, false))
     {
         TXLogger::Info("Cancel Fail, after start CP");

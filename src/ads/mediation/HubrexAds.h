@@ -32,6 +32,8 @@ public:
     static void ShowScreenAd() { To(&AdServices::ShowScreenAd); }
     static void HideScreenAd() { To(&AdServices::HideScreenAd); }
 
+    static bool IsBannerVisible() { return To(&AdServices::IsBannerVisible); }
+
     // Rewarded videos and offer walls
     static bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching)
     {

@@ -1,6 +1,7 @@
 #include "BackButtonHandler.h"
 
 #include "CrashHandling.h"
+#include "ads/game/AdManager.h"
 #include "ads/game/VideoAdRequest.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/data/PreferenceStore.h"
@@ -33,13 +34,6 @@ void BackButtonHandler::Describe(Fields<BackButtonHandler>& fields)
                &BackButtonHandler::ignoredPopups>();
 }
 
-void BackButtonHandler::OnStart()
-{
-    On(VideoAdRequest::VideoAdCycleStarted, [this] { videoAdsIsRuning = true; });
-    for (auto* end : {&VideoAdRequest::VideoAdCycleCompleted, &VideoAdRequest::VideoAdCycleCanceled, &VideoAdRequest::VideoAdCycleFailed})
-        On(*end, [this] { videoAdsIsRuning = false; });
-}
-
 void BackButtonHandler::OnUpdate()
 {
     if (Input().WentUp(Key::Escape))
@@ -64,7 +58,7 @@ KeySituation BackButtonHandler::Situation() const
     if (const Handle<GameManager> game = GameManager::Instance())
         now.game = game->GameState();
     now.isMainMenu = KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName);
-    now.isVideoRunning = videoAdsIsRuning;
+    now.isVideoRunning = VideoAdRequest::IsCycleOpen() || AdManager::IsScreenTaken();
     now.isRewinding = recorder && recorder->State() == RecorderState::Rewinding;
     now.hasPopup = bool(popup);
     now.canClosePopup = popup && !isNamed(popup, pauseMenuName) && !isNamed(popup, loadinMenuName) &&

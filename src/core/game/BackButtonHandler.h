@@ -28,7 +28,6 @@ public:
     void OpenCloseGamePopup();
 
 protected:
-    void OnStart() override;
     void OnUpdate() override;
     void OnPause(bool paused) override;
 
@@ -40,7 +39,6 @@ private:
     void HandleHubrexPopupButtonClickEvent(const std::string& button);
 
     bool closeGamePopupOpened = false;
-    bool videoAdsIsRuning = false;
 };
 
 /// Makes its button ask whether to leave the program.

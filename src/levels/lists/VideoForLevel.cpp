@@ -20,10 +20,7 @@ void VideoForLevel::OnStart()
 {
     if (videoButton)
         On(videoButton->ButtonUp, [this] { AskForVideo(); });
-    VideoAdRequest::RegisterVideoAdMenu(menuName, variant);
 }
-
-void VideoForLevel::OnDestroy() { VideoAdRequest::RemoveVideoAdMenu(menuName); }
 
 /// Exactly one of the answers comes; whichever it is, nobody waits for the others any longer.
 void VideoForLevel::AskForVideo()

@@ -20,7 +20,6 @@ protected:
     explicit VideoForLevel(const char* menuName) : menuName(menuName) {}
 
     void OnStart() override;
-    void OnDestroy() override;
 
     virtual int LevelToUnlock() const = 0;
     /// The window is closing.

@@ -1,6 +1,7 @@
 #include "CustomPluginAgent.h"
 
 #include "ads/game/AdManager.h"
+#include "core/game/GameManager.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"
 #include "core/util/TaskletHost.h"
@@ -9,6 +10,7 @@
 #include "levels/LevelDataManager.h"
 #include "scoring/IAPStoreData.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "sdk/facade/Hubrex.h"
 #include "sdk/facade/HubrexUtil.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/input/DragObserver.h"

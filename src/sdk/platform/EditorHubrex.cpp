@@ -74,25 +74,22 @@ void EditorHubrex::InitParams()
         engine::Log().Warning(std::string("WARNING!!! editorConfig not found! Place it under: ") + path);
 }
 
-void EditorHubrex::InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name)
+void EditorHubrex::InitOwnProvider(const std::string& tag, const std::string& objectName)
 {
     if (providers->ContainsKey(tag))
         return;
     const engine::Handle<NorvelAdsProvider> provider = engine::World::Current().New<NorvelAdsProvider>(objectName);
-    provider->ProviderName = name;
     provider->Initialize(Object(), {});
     providers->Add(tag, provider);
 }
 
-void EditorHubrex::InitUtilityProviders() { InitOwnProvider("NV", "NorvelAdsProvider", NorvelBanner::InterestitialProvider::NV); }
+void EditorHubrex::InitUtilityProviders() { InitOwnProvider("NV", "NorvelAdsProvider"); }
 
+/// Here the publisher's own adverts stand in for those of other networks.
 void EditorHubrex::InitAdProviders()
 {
-    using enum NorvelBanner::InterestitialProvider;
-    static constexpr std::pair<const char*, NorvelBanner::InterestitialProvider> all[] = {{"RM", RM}, {"CB", CB}, {"PH", PH}, {"IA", IA},
-                                                                                          {"MP", MP}, {"MM", MM}, {"BP", BP}, {"AL", AL}};
-    for (const auto& [tag, name] : all)
-        InitOwnProvider(tag, std::string(tag) + "Provider", name);
+    for (const char* tag : {"RM", "CB", "PH", "IA", "MP", "MM", "BP", "AL"})
+        InitOwnProvider(tag, std::string(tag) + "Provider");
 }
 
 void EditorHubrex::BlockBackFromBackground() { engine::Log().Info("BlockBackFromBackground IS NOT IMPLEMENTED FOR EDITOR"); }

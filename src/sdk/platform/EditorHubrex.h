@@ -2,11 +2,6 @@
 
 #include "PlatformHubrex.h"
 
-namespace NorvelBanner
-{
-enum class InterestitialProvider;
-}
-
 /// The SDK's platform layer where no platform's own services stand behind it: settings come from the packed property list,
 /// and dialogs are drawn with the simple GUI.
 class EditorHubrex : public PlatformHubrex
@@ -26,7 +21,7 @@ protected:
 
 private:
     void InitParams();
-    void InitOwnProvider(const std::string& tag, const std::string& objectName, NorvelBanner::InterestitialProvider name);
+    void InitOwnProvider(const std::string& tag, const std::string& objectName);
     void DrawAlert();
     void DrawPrompt();
 

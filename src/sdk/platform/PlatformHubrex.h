@@ -68,6 +68,7 @@ public:
     void SetGameState(HXGameState state);
     HXGameState GetGameState() const { return gameState; }
     void SetInGameplay(bool value) { inGameplay = value; }
+    bool IsInGameplay() const { return inGameplay; } ///< the player is busy: nothing may cover the screen
     /// For the tester's tools, which hold one lock between them.
     static void DisableTouchesforTesterGUI();
     static void EnableTouchesforTesterGUI();

@@ -53,7 +53,7 @@ void MenuWindowTimer::HandleMenuClose() { roundProgress->StopProgress(); }
 
 void MenuWindowTimer::PauseForVideo()
 {
-    if (pausedByEvent || !roundProgress->IsRunning())
+    if (pausedByEvent || !roundProgress->IsRunning() || !VideoAdRequest::IsCycleOpen())
         return;
     engine::Log().Info("PAUSE ON EVENT");
     if (!roundProgress->IsPaused())

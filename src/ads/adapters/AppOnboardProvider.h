@@ -1,0 +1,48 @@
+#pragma once
+
+#include "ProviderBase.h"
+
+#include <memory>
+
+/// What the AppOnboard network's library is asked, and what it tells. There is none for a desktop.
+class AppOnboardLibrary
+{
+public:
+    virtual ~AppOnboardLibrary() = default;
+    virtual void Initialize(const std::string& /*appId*/, const std::vector<std::string>& /*zoneIds*/) {}
+    virtual void ReportPluginVersion() {}
+
+    engine::Event<bool, bool> ExperienceCompleted;                             ///< reached the end, visited the store
+    engine::Event<std::uint32_t, const std::string&, bool> PresentationFailed; ///< its id, why, for good
+    engine::Event<const std::string&> PluginVersionName;
+    engine::Event<const std::string&> Message; ///< all else, for the log
+};
+
+/// Playable ads of the AppOnboard network, as rewarded videos. Here each one that is asked for fails at the end of the frame.
+class AppOnboardProvider : public ProviderBase, public IVideoAds, public IVideoTracking, public IConsent, public IVideoLocation
+{
+public:
+    std::shared_ptr<AppOnboardLibrary> library = std::make_shared<AppOnboardLibrary>();
+    bool isVideoShowed = false;
+
+    AppOnboardProvider() { IsProviderEnable = false; }
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
+    void SetConsent(bool given) override { consent = given; }
+    void ChangeConsent(bool given) override { consent = given; }
+
+    HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
+    bool IsVideoAvailable() override { return isInitialized && !permanentFail; }
+    bool IsVideoAvailable(Text) override { return IsVideoAvailable(); }
+    void CacheVideo(Text variant) override;
+    void CacheVideo(Text variant, Text) override { CacheVideo(variant); }
+    void ShowVideoForCoin(Text variant) override;
+    void ShowVideoForCoin(Text variant, Text) override { ShowVideoForCoin(variant); }
+
+private:
+    void AppOnboardCompleted(bool reachedEnd, bool visitedStore);
+    void OnAppOnboardFail(std::uint32_t presentationId, const std::string& errorMessage, bool permanent);
+
+    bool consent = false;
+    bool isInitialized = false;
+    bool permanentFail = false;
+};

@@ -1,0 +1,95 @@
+#include "FANProvider.h"
+
+#include "engine/data/Log.h"
+#include "sdk/facade/Hubrex.h"
+
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+const engine::Registered<FANProvider> registered;
+const std::string tag = "FB";
+}
+
+void FANProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids)
+{
+    ProviderBase::Initialize(parent, ids);
+    const std::string remote = Hubrex::GetRemoteParameter("fan_video_id");
+    videoId = remote.empty() ? Id(2) : remote;
+    if (!ReadPlacements())
+        return;
+    TXLogger::Info("START FAN INITIALIZE");
+    Listen();
+    isInitialized = true;
+    TXLogger::Info("END FAN INITIALIZE");
+}
+
+/// They count as a pair: the server's, else the local one.
+bool FANProvider::ReadPlacements()
+{
+    for (const auto read : {&Hubrex::GetRemoteParameter, &Hubrex::GetLocalParameter})
+    {
+        bannerPlacementID = read("fan_banner_id");
+        interstitialPlacementID = read("fan_interstital_id");
+        if (!bannerPlacementID.empty() && !interstitialPlacementID.empty())
+            return true;
+    }
+    return false;
+}
+
+bool FANProvider::ShowAd(Text variant)
+{
+    if (!isInitialized)
+        return false;
+    CacheInterstitial(variant);
+    RaiseLater(AdFailEvent);
+    return true;
+}
+
+void FANProvider::CacheInterstitial(Text variant)
+{
+    if (!std::exchange(isCachingInterstitial, true))
+        Report("GetInterstitialRequestEvent", GetInterstitialRequestEvent, tag, variant);
+}
+
+bool FANProvider::ShowMoreGames(Text)
+{
+    engine::Log().Warning("MORE GAMES IS NOT IMPLEMENTED!!!");
+    return false;
+}
+
+void FANProvider::ShowVideoForCoin(Text, Text placement) { TXLogger::Info("FANProvider :: ShowVideoForCoin :: " + placement); }
+
+void FANProvider::Listen()
+{
+    On(library.VideoDidLoad, [this] { Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag); });
+    On(library.VideoWillLogImpression, [this] {
+        isVideoShowed = true;
+        Report("OnVideoDisplayEvent", VideoDisplayEvent, tag);
+    });
+    On(library.VideoDidClick, [this] { Report("OnVideoClickEvent", VideoClickEvent, tag); });
+    On(library.VideoDidComplete, [this] {
+        isVideoShowed = false;
+        wasRewarded = true;
+    });
+    On(library.VideoDidClose, &FANProvider::OnVideoClose);
+    On(library.VideoDidFail, &FANProvider::OnVideoFail);
+}
+
+void FANProvider::OnVideoClose()
+{
+    isVideoShowed = false;
+    if (std::exchange(wasRewarded, false))
+        RaiseLater(VideoWatchedWithSuccessEvent, 1);
+    else
+        RaiseLater(VideoWatchingCaneceledEvent);
+}
+
+void FANProvider::OnVideoFail()
+{
+    wasRewarded = false;
+    if (std::exchange(isVideoShowed, false))
+        FailWhileWathchingVideoEvent.Raise();
+    else
+        Report("OnVideoCachedFailEvent", VideoCachedFailEvent, tag);
+}

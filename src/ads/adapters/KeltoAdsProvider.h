@@ -1,0 +1,53 @@
+#pragma once
+
+#include "ProviderBase.h"
+
+/// Rewarded videos of the engine maker's network. Here there are none: each one that is asked for fails at the end of the frame.
+class KeltoVideoProvider : public ProviderBase, public IVideoAds, public IVideoTracking, public IConsent
+{
+public:
+    std::string videoPlacement = "videoUnit";
+
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
+    void SetConsent(bool) override {}
+    void ChangeConsent(bool) override {}
+    bool IsVideoAvailable() override { return false; }
+    void CacheVideo(Text) override {}
+    void ShowVideoForCoin(Text) override { RaiseLater(FailWhileWathchingVideoEvent); }
+};
+
+class KeltoAdsProvider : public KeltoVideoProvider, public IVideoLocation, public ITouchesDisablingPossible
+{
+public:
+    using KeltoVideoProvider::CacheVideo;
+    using KeltoVideoProvider::IsVideoAvailable;
+    using KeltoVideoProvider::ShowVideoForCoin;
+
+    HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
+    bool IsVideoAvailable(Text) override { return false; }
+    void CacheVideo(Text, Text) override {}
+    void ShowVideoForCoin(Text variant, Text) override { ShowVideoForCoin(variant); }
+};
+
+/// The same network by way of a native bridge, which calls the operations that begin with UA. There is no bridge here.
+class HXUAProvider : public KeltoVideoProvider
+{
+public:
+    enum class KeltoAdsFinishState
+    {
+        kKeltoAdsFinishStateError,
+        kKeltoAdsFinishStateSkipped,
+        kKeltoAdsFinishStateCompleted,
+    };
+
+    bool isWhileShowingVideo = false;
+
+    HXVideoAvailability Availability() const override { return HXVideoAvailability::instant; }
+    void ShowVideoForCoin(Text variant) override;
+
+    void UAReady(Text placement);
+    void UADidStart(Text placement);
+    void UADidClick(Text placement);
+    /// "videoUnit_^_2": the placement and how it ended.
+    void UADidFinnish(Text message);
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ProviderBase.h"
+
+/// What the ironSource network's library tells. There is none for a desktop.
+struct SupersonicLibrary
+{
+    engine::Event<> InterstitialAdReady, InterstitialAdOpened, InterstitialAdClicked, InterstitialAdClosed, InterstitialAdRewarded;
+    engine::Event<> RewardedVideoAdOpened;
+    engine::Event<bool> VideoAvailabilityChanged;
+    engine::Event<> BannerAdLoaded, BannerAdClicked;
+};
+
+/// Ads and strips of the ironSource network. Here it says yes to an ad and shows nothing, so no sequence should name it.
+class SupersonicProvider :
+    public ProviderBase,
+    public IBannerProvider,
+    public IVideoTracking,
+    public ITouchesDisablingPossible,
+    public IAdsProvider,
+    public ILocationAdsProvider,
+    public IInterstitialTracking,
+    public IConsent
+{
+public:
+    SupersonicLibrary library;
+
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
+    void SetConsent(bool) override {}
+    void ChangeConsent(bool) override {}
+    bool ShowAd(Text) override { return true; }
+    bool ShowAdWithLocation(Text) override { return IsAdShowed = true; }
+    bool ShowMoreGames(Text) override { return false; }
+    bool ShowMoreGamesWithLocation(Text) override { return false; }
+    bool ShowBanner(BannerPosition) override;
+    bool HideBanner() override;
+
+private:
+    void OnInterstitialAdClosed();
+    void OnBannerAdLoaded();
+    void TakeBannerAway();
+
+    bool isBannerCached = false;
+    bool isBannerCaching = false;
+    bool shouldHideBanner = false; ///< as soon as it is loaded
+};

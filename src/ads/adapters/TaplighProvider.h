@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ITaplighBinding.h"
+#include "ProviderBase.h"
+
+/// Full-screen ads and rewarded videos of the Tapligh network.
+class TaplighProvider : public ProviderBase, public IAdsProvider, public IInterstitialTracking, public IVideoAds, public IVideoTracking
+{
+public:
+    /// Set beforehand, or an own one that leads nowhere.
+    engine::Handle<Tarvex::SDK::Ads::Tapligh::ITaplighBinding> binding;
+
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
+    bool ShowAd(Text variant) override;
+    bool ShowMoreGames(Text) override { return false; }
+    HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
+    bool IsVideoAvailable() override { return videoCached; }
+    void CacheVideo(Text variant) override;
+    void ShowVideoForCoin(Text variant) override;
+
+private:
+    void Listen();
+
+    bool interstitialCached = false;
+    bool interstitialCaching = false;
+    bool videoCached = false;
+};

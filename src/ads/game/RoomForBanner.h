@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Moves the elements of a screen closer together for as long as a strip lies over its lower end.
+class RoomForBanner : public engine::Component
+{
+public:
+    struct Element
+    {
+        engine::Handle<engine::SceneObject> element;
+        engine::Vector3 position; ///< with a strip
+        engine::Vector3 scale{1, 1, 1};
+
+        static void Describe(engine::Fields<Element>& fields);
+    };
+    std::vector<Element> elements;
+
+    static void Describe(engine::Fields<RoomForBanner>& fields);
+
+protected:
+    void OnUpdate() override;
+
+private:
+    bool hasRoom = false;
+};
+}

@@ -1,0 +1,102 @@
+#include "engine/TestWorld.h"
+#include "engine/data/File.h"
+#include "engine/render/Texture.h"
+#include "sdk/storage/HXNewResourceManager.h"
+#include "server/LoopbackServer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+using Cache = HXNewResourceManager;
+
+namespace
+{
+class PictureCache : public testing::Test
+{
+protected:
+    PictureCache() { Restart(); }
+    ~PictureCache() override { world.reset(); }
+
+    void Restart()
+    {
+        world.reset();
+        world = std::make_unique<engine::World>();
+        world->New<Cache>("cache");
+    }
+    template <class Test>
+    bool Until(Test test)
+    {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+             !test() && std::chrono::steady_clock::now() < end;)
+        {
+            services.clock->Advance(std::chrono::milliseconds(20));
+            world->Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return test();
+    }
+    /// 1: it has come; 0: there is none.
+    int Load(const std::string& tag)
+    {
+        int answer = -1;
+        const HXPictureRequest request(tag, false, [&](const Cache::Picture& picture) { answer = bool(picture); });
+        Until([&] { return answer >= 0; });
+        return answer;
+    }
+
+    engine::TestServices services;
+    engine::LoopbackServer server{engine::ContentFolderPath() + "/server/promotion"};
+    std::unique_ptr<engine::World> world;
+};
+}
+
+TEST_F(PictureCache, KeepsWhatItHasLoadedForDaysWithoutTheServer)
+{
+    Cache::AddResourceFromInternet("HXII_1", server.Address("/810200101_icon.jpg"), false);
+    EXPECT_EQ(Load("HXII_1"), 1);
+    const std::string index = services.files->persistentData;
+    Until([&] {
+        int files = 0;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(index))
+            files += file.is_regular_file();
+        return files >= 2;
+    });
+    world->Quit();
+    const std::size_t asked = server.Asked().size();
+    Restart();
+    EXPECT_TRUE(Cache::IsReourceExist("HXII_1"));
+    EXPECT_EQ(Load("HXII_1"), 1);
+    EXPECT_EQ(server.Asked().size(), asked);
+}
+
+TEST_F(PictureCache, WhatIsNoPictureHasFailed)
+{
+    server.Set("/text", {.body = "no picture"});
+    Cache::AddResourceFromInternet("text", server.Address("/text"), false);
+    Cache::AddResourceFromInternet("missing", server.Address("/missing"), false);
+    EXPECT_EQ(Load("text"), 0);
+    EXPECT_EQ(Load("missing"), 0);
+    EXPECT_EQ(Load("nobody knows it"), 0);
+}
+
+TEST_F(PictureCache, NoNameLeadsOutOfItsFolder)
+{
+    Cache::AddResourceFromInternet("../../outside", server.Address("/810200101_icon.jpg"), false);
+    EXPECT_EQ(Load("../../outside"), 1);
+    world->Quit();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(services.folder / ""))
+        if (file.is_regular_file())
+            EXPECT_NE(file.path().string().find("HXResources"), std::string::npos) << file.path();
+}
+
+TEST_F(PictureCache, LetsGoOfWhatNobodyShows)
+{
+    for (int i = 0; i < 50; ++i)
+    {
+        const std::string tag = std::to_string(i % 2);
+        Cache::AddResourceFromInternet(tag, server.Address("/810200101_icon.jpg"), false);
+        ASSERT_EQ(Load(tag), 1);
+        EXPECT_FALSE(Cache::IsResourceLoaded(tag));
+    }
+}
