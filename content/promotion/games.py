@@ -186,9 +186,9 @@ def creatives(number):
 def campaigns():
     films = {"videoURL": "", "chance": 100, "videoDuration": 15, "videoExitTime": 5, "loop": "false"}
     applications = []
-    for place, (number, name, *_) in enumerate(GAMES, 1):
+    for number, *_ in GAMES:
         film = films | {"videoURL": f"{SERVER}/{number}_film.jpg"}
-        applications.append([str(number), creatives(number), 0, place, "2020-01-01 00:00:00", 1, f"{number}", "", "", {"videoAds": {"videos": [film]}, "interstitialVideoAds": {"videos": [film]}}])
+        applications.append([str(number), creatives(number), 0, 1, "2020-01-01 00:00:00", 1, f"{number}", "", "", {"videoAds": {"videos": [film]}, "interstitialVideoAds": {"videos": [film]}}])
     tracks = [{"title": title, "artist": "The Cones", "album": "Evening traffic", "trackUrl": f"{SERVER}/{file}.wav", "bannerUrl": f"{SERVER}/{GAMES[2][0]}_strip.jpg", "additionalLinks": {}}
               for title, file in (("Green wave", "green_wave"), ("Roundabout", "roundabout"))]
     return {"domain": SERVER, "tracker": "{server}/tapped/", "radioTracks": tracks, "campaigns": [{"name": "DEFAULT", "applications": applications}]}

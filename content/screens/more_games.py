@@ -9,7 +9,7 @@ def star(i):
 stars = [star(i) for i in range(5)]
 for _, full in stars:
     full["Sprite"]["anchor"] = "MiddleLeft"
-name = text("Name", -1, 3.5, 4.7, name="name") | {"Trevalo.exSpriteFontLayout": {"MaxWidth": 29, "MaxHeight": 12}}
+name = text("Name", -1, 3.5, 4.7, name="name") | {"Trevalo.exSpriteFontLayout": {"SpriteFont": ".", "MaxWidth": 29, "MaxHeight": 12}}
 tile = thing("tile", 0, 0, 0, [
     thing("frame", 0, 0, 0, [
         panel("panel-raised", 0, 0, 58, 28), thing("picture", -15.5, 0, -.5, Sprite={"atlas": ATLAS, "picture": "white"}),

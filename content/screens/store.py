@@ -58,7 +58,7 @@ shop = window("Shop", [
         button("less", -20, -11.5, 14, 14, sign="minus"), label(text("5", -4.5, -11, 9, align="centre", name="count")), button("more", 11, -11.5, 14, 14, sign="plus"),
         price_button("buy", 44.5, -11.5, 47, 16, left=-16),
     ], BuyGameItems={"less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
-], z=20, windowType="PopupWindow")
+], covers=True, z=20, windowType="PopupWindow")
 write("templates/store.json", thing("store", children=[currency_menus("Common", {"OpenMenuCommand": {"menuName": "Levels"}}), shop]))
 
 

@@ -4,6 +4,7 @@
 #include "crosspromo/icons/IconQueue.h"
 #include "crosspromo/icons/InteractiveIconsProvider.h"
 #include "crosspromo/moregames/MoreGamesLayout.h"
+#include "engine/TestWorld.h"
 #include "engine/data/Content.h"
 #include "engine/data/File.h"
 
@@ -35,6 +36,7 @@ std::vector<std::string> Names(const HX::MoreGames::Apps& apps)
 
 TEST(CrossPromoConfig, TheServedDocumentHasEveryKindForEveryWindow)
 {
+    engine::TestWorld world;
     for (const Vector2 screen : {wide, high, Vector2{1000, 1000}})
     {
         HXCrossPromoConfig config(Served("campaigns.json"), screen);
@@ -48,6 +50,7 @@ TEST(CrossPromoConfig, TheServedDocumentHasEveryKindForEveryWindow)
 
 TEST(CrossPromoConfig, DamageTakesOnlyWhatFollows)
 {
+    engine::TestWorld world;
     const std::string good = R"(["1", [[100, [[0.5, 10, 5, "/p"]], 2]], 0, 1, "", 1])";
     HXCrossPromoConfig half(Document(good + R"(, ["2", 7, 0, 1, "", 1], )" + good), wide);
     ASSERT_TRUE(half.campaigns.contains("DEFAULT"));

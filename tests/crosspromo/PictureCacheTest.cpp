@@ -55,13 +55,8 @@ TEST_F(PictureCache, KeepsWhatItHasLoadedForDaysWithoutTheServer)
 {
     Cache::AddResourceFromInternet("HXII_1", server.Address("/810200101_icon.jpg"), false);
     EXPECT_EQ(Load("HXII_1"), 1);
-    const std::string index = services.files->persistentData;
-    Until([&] {
-        int files = 0;
-        for (const auto& file : std::filesystem::recursive_directory_iterator(index))
-            files += file.is_regular_file();
-        return files >= 2;
-    });
+    int frames = 0; // it is stored beside the game
+    Until([&] { return std::filesystem::exists(services.files->persistentData + "/HXResources/HXII_1") && ++frames > 50; });
     world->Quit();
     const std::size_t asked = server.Asked().size();
     Restart();

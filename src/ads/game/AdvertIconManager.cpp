@@ -21,7 +21,8 @@ namespace
 const StartupService service(StartupStep::AdvertIcons, AdvertIconManager::InitIcons);
 
 constexpr const char* hideIconsMenus[] = {
-    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo"};
+    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo",
+    "MoreGames", "Consent",     "Shop"};
 
 struct MenuVariantData
 {
@@ -76,6 +77,7 @@ void AdvertIconManager::ListenToMenus()
     menus.MenuClosed.AddOwned(Life(), [this](MenuWindow& window) { CountPopup(-HidesIcons(window)); });
     KeltoSceneManager::LoadSceneStarted.Add(this, &AdvertIconManager::HandleLoadSceneStarted);
     ScreenChangeHandler::ScreenSizeChanged.AddOwned(Life(), [this] { MoveIcons(); });
+    Hubrex::HubrexIsReadyEvent.AddOwned(Life(), [this] { MoveIcons(); }); // before, the SDK refuses them
 }
 
 bool AdvertIconManager::IconsAvailable() { return Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons); }
@@ -135,7 +137,7 @@ void AdvertIconManager::ShowIcons(bool show, IconPlacementVariant variant)
         show ? ShowIcon(*placement) : HideIcon(*placement);
 }
 
-/// The window has changed: they are given back and registered where they stand now.
+/// They are given back and registered where they stand now.
 void AdvertIconManager::MoveIcons()
 {
     for (const auto& [variant, isOpen] : variantState)

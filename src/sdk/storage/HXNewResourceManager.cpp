@@ -339,22 +339,28 @@ engine::Routine HXNewResourceManager::Download(Queued entry)
     Enqueue(entry, false, true);
 }
 
-/// Packing takes a while, so it happens beside the game.
+/// Packing takes a while, so it happens beside the game. Until then the picture stays in memory.
 engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
 {
     const std::string path = "/" + FileNameOf(tag);
+    resourcesLoadedInMemory[tag] = picture;
+    resources.try_emplace(tag, HXResource{HXNResourcePlace::url, ""});
     std::future<bool> written = std::async(
         std::launch::async, [file = FolderPath(path), picture] { return !file.empty() && engine::WriteFile(file, Pack(*picture)); });
     co_await engine::Ready(written);
-    if (written.get())
+    const bool isWritten = written.get();
+    const auto kept = resourcesLoadedInMemory.find(tag);
+    if (kept == resourcesLoadedInMemory.end() || kept->second != picture)
     {
-        resources[tag] = {HXNResourcePlace::normal_file, path};
-        hasChanged = true;
+        if (!resources.contains(tag))
+            engine::DeleteFile(FolderPath(path)); // nobody wants it any more
         co_return;
     }
-    engine::Log().Error("RESOURCE '" + tag + "' CAN'T BE SAVED on disk! Keeping in MEMORY.");
-    resourcesLoadedInMemory[tag] = picture;
-    resources.try_emplace(tag, HXResource{HXNResourcePlace::url, ""});
+    if (!isWritten)
+        co_return engine::Log().Error("RESOURCE '" + tag + "' CAN'T BE SAVED on disk! Keeping in MEMORY.");
+    resourcesLoadedInMemory.erase(kept);
+    resources[tag] = {HXNResourcePlace::normal_file, path};
+    hasChanged = true;
 }
 
 // A user

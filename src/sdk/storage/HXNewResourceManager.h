@@ -99,7 +99,7 @@ private:
     std::vector<Queued> cachingQueue;
     std::map<std::string, int> loadingByDemand; ///< how many wait for each
     std::map<std::string, Loaded> loadedResources;
-    std::map<std::string, Picture> resourcesLoadedInMemory; ///< that could not be written
+    std::map<std::string, Picture> resourcesLoadedInMemory; ///< that aren't written yet, or could not be
     std::unique_ptr<engine::BackgroundFile> index;
     bool hasChanged = false;
 };

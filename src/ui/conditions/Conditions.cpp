@@ -46,7 +46,8 @@ const Registered<PlainCondition<"ShowElementWithGameCenterAvailable", "stateWith
                                 [] { return LeaderboardManager::IsLeaderboardsAvailable(); }>>
     gameCenter;
 const Registered<
-    PlainCondition<"ShowElementWithMoreGamesAvailable", "stateWithMoreGames", true, [] { return AdManager::IsMoreGamesAvailable(); }>>
+    PlainCondition<"ShowElementWithMoreGamesAvailable", "stateWithMoreGames", true, [] { return AdManager::IsMoreGamesAvailable(); },
+                   Asks::WhenReady, [](auto on) { on(Hubrex::RefreshConfigSuccessEvent); }>>
     moreGames;
 const Registered<
     PlainCondition<"ShowElementWithRateThisAppAvailable", "stateWithRateThisApp", true, [] { return Hubrex::CanShowRateThisApp(); }>>
