@@ -42,7 +42,7 @@ void DragObserver::SetBlockTouches(bool value)
 bool DragObserver::IsCovered(const Vector3& position) const
 {
     const engine::Handle<DragObserverHXGUI> overlay = engine::World::Current().Find<DragObserverHXGUI>();
-    return overlay && overlay->Cam && overlay->HitTest(position);
+    return overlay && overlay->Cam && !overlay->IsBlocked() && overlay->HitTest(position);
 }
 
 void DragObserver::OnCreate()
