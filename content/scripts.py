@@ -15,9 +15,9 @@ written = set()
 
 
 def write(file, value):
-    """write("templates/hud.json", hud)"""
+    """write("templates/hud.json", hud); texts are written as they are"""
     target = MADE / file
-    text = json.dumps(value, ensure_ascii=False) + "\n"
+    text = value if isinstance(value, str) else json.dumps(value, ensure_ascii=False) + "\n"
     if target in written or (CONTENT / file).exists():
         raise FileExistsError(f"content/{file} has another source already")
     written.add(target)

@@ -4,10 +4,27 @@ from scripts import write
 VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
 AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"}
-ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
-ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
+BEACH = 26  # the quad's first one
+TASKS = [  # what the player reads, five a vehicle
+    "Drive down Main Street", "Stop in a bay at the hospital", "Park between the cones", "Across the town in one go", "Park between the cars",
+    "Moor at the pier", "Through the rings", "A swimmer needs a rest", "Collect the lost crates", "Past the old mines",
+    "First patrol", "Fill up before the shift", "Follow the grey van", "Slide around the barrels", "Night patrol",
+    "Drive up to the hospital", "Fetch the baker", "Take the patients home", "Rain on Main Street", "Three calls in one night",
+    "Out with the dinghy", "Fish for rubbish", "Tow the boat without a motor", "Race the dolphin", "Home before the storm",
+    "Over the beach", "Lunch for the lifeguard", "Find the stolen bicycles", "Run from the flood", "Put out the campfire",
+    "Harbour patrol", "Three messages for the lighthouse", "Keep an eye on the red boat", "The yacht is sinking", "Tow her home at night",
+    "Big wheels, small town", "Supplies for the market", "Park truck and trailer", "Load under the crane", "Road closed, find a way",
+    "First alarm", "Fire at the bakery", "A cat in the tree", "Two fires, one engine", "Smoke on the quay",
+    "It floats, it slides", "Slowly past the bathers", "Slalom between the buoys", "Sandbags for the piers", "Out in the storm",
+    "Where no car gets through", "Over the ramps", "Medicine for three doors", "Beat your colleague", "Rush hour",
+    "Stretcher to the football pitch", "Carry him gently", "Sunstroke on the beach", "Market day", "Through the gardens at night",
+    "The long way round", "Back into the fire station", "Fire behind the cinema", "Save the fireworks", "The night of three fires",
+    "Big boat, narrow berth", "A yacht on fire", "Clear water between the mines", "High water at the piers", "Burning and sinking",
+    "The big rescue boat", "Three boats call at once", "Search by moonlight", "The last ferry", "Everybody home",
+]
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
+NIGHT, RAIN = {15, 20, 60, 65}, {19, 40}  # in the town
 # Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
 # in the fifth there are enough.
 PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
@@ -25,17 +42,25 @@ for number in range(75):
     vehicle, mission = VEHICLES[number // 5], number % 5
     afloat = vehicle in AFLOAT
     levels[f"level{number + 1:02}"] = {
-        "SceneryName": "harbour" if afloat else "city",
+        "SceneryName": "harbour" if afloat or number + 1 == BEACH else "city_night" if number + 1 in NIGHT else "city_rain" if number + 1 in RAIN else "city",
         "VehicleType": vehicle,
         "CustomViewParameters": {
-            "description": (ON_WATER if afloat else ON_LAND)[mission],
+            "description": TASKS[number],
             "distance": DISTANCES[mission],
             "reward": reward(number // 5, mission),
         },
     }
 
-# To look at, not on the list: "./play game --level ways".
-levels["ways"] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
+# To look at and to try, not on the list: "./play game --level ways".
+for name in ("ways", "parking"):
+    levels[name] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
+
+# To try out; they stand in no list.
+for number, settings in enumerate(["airplane", "airplane", "jet", "airplane", "helicopter"], 1):
+    levels[f"flight{number:02}"] = {"SceneryName": "airfield", "isSubLevel": True, "CustomParameters": {"vehicleSettings": settings}, "CustomViewParameters": {"description": "Fly through the rings, and land", "distance": 3.0, "reward": 0}}
+
+for number, vehicle in enumerate(["MotorBoat_Towing", "MarvossBoat_Towing"], 1):
+    levels[f"towing{number:02}"] = {"SceneryName": "harbour", "VehicleType": vehicle, "isSubLevel": True, "CustomViewParameters": {"description": "Tow the boat to the buoys", "distance": .12, "reward": 0}}
 
 config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "EndGameAtCrash": True,
@@ -45,3 +70,15 @@ config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "ModeConfigs": {"Marvoss": {"CustomViewParameters": {"levelUnlockInterval": 5}, "LevelsConfig": levels}},
 }}
 write("GameConfig/GameConfig.binary.json", config)
+
+# What is typed over the road at the start, with the sign of its kind.
+KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
+         "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
+
+
+def kind(task):
+    return next((name for name, words in KINDS.items() if set(words) & set(task.lower().split())), "Info")
+
+
+write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
+    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": task + ".", "hint_id": -2, "hintType": kind(task)}]} for number, task in enumerate(TASKS)]})

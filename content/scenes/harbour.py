@@ -79,7 +79,12 @@ write("scenes/game_harbour.json", {"objects": [
     {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
+    *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}} for model in ("harbour_low", "quay")),
     sea, {"name": "walls", "children": walls()},
     {"name": "end of the bay", "children": [*along(BAY, 1, 5, "boom", layer=SHORE), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
-    {"name": "adrift", "children": adrift}]})
+    {"name": "adrift", "children": adrift},
+    {"template": "models/fountain", "position": [-8, 1.3, -24], "parts": {"pool": {
+        "MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}, "PoolWater": {"TextureLayers": [{"LeftRight": [0, .06], "ForwardBack": [0, .04]}]}}},
+     "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
+         "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]})

@@ -9,6 +9,8 @@ from scripts import CONTENT, write
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
+STROLLS = ["Main Street", "Market Street", "School Lane"]  # where people walk; in more streets one would see fewer of them
+KERB = .13        # height of the pavements
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
 
 
@@ -39,19 +41,21 @@ class Road:
 
 
 class Junction:
-    def __init__(self, point, roads):
+    def __init__(self, point, roads, zebras):
         self.point, self.roads, self.arms = point, roads, []
+        self.has_lights = {r.name for r in roads} in LIGHTS
         for road in roads:
             run = road.nearest(point)[1]
-            gap = max(r.width for r in roads if r is not road) / 2 + CLEAR
             for way in (1, -1):
+                gap = max(r.width for r in roads if r is not road) / 2 + CLEAR
+                if self.has_lights:  # they hold the cars before the zebra
+                    gap = max([gap, *((zebra - run) * way + 3.2 for name, zebra in zebras if name == road.name and 0 < (zebra - run) * way < 16)])
                 if road.closed or (run + way * 12 < road.length if way > 0 else run > 12):
                     self.arms.append(Arm(self, road, run, way, gap))
         self.main = max(roads, key=lambda r: (r.width, r.name))
         first = min((a for a in self.arms if a.road is self.main), key=lambda a: abs(cmath.phase(a.out)))
         for arm in self.arms:  # the sides count on against the clock: bottom, right, top, left
             arm.side = (1 + round(cmath.phase(arm.out / first.out) / (math.pi / 2))) % 4
-        self.has_lights = {r.name for r in roads} in LIGHTS
 
 
 class Arm:
@@ -77,14 +81,14 @@ def crossings(a, b):
                     yield p
 
 
-def find_junctions(roads):
+def find_junctions(roads, zebras):
     found = []
     for i, a in enumerate(roads):
         for b in roads[i + 1:]:
             for p in crossings(a, b):
                 if all(abs(p - q) > 10 for q, _ in found):
                     found.append((p, [a, b]))
-    junctions = [Junction(p, both) for p, both in found]
+    junctions = [Junction(p, both, zebras) for p, both in found]
     for junction in junctions:  # "Main Street", or which one of several
         for road in junction.roads:
             other = next(r for r in junction.roads if r is not road)
@@ -180,7 +184,7 @@ def lane_object(lane):
 
 
 def crossing_object(junction):
-    children, fields = [], {"allwaysGreen": not junction.has_lights}
+    children, fields = [], {"allwaysGreen": not junction.has_lights, "pavementConnectionType": "FourSide" if junction.has_lights else "None"}
     for arm in junction.arms:
         side = SIDES[arm.side].lower()
         fields[f"{side}SideIncomming"], fields[f"{side}SideOutgoing"] = [path(arm.incoming)], [path(arm.outgoing)]
@@ -194,10 +198,98 @@ def crossing_object(junction):
             "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
 
 
+class Pavement:
+    """A stretch of pavement to walk along in one direction. `out` points away from the road."""
+    def __init__(self, road, side, a, b, forward):
+        self.road, self.next, self.crossing = road, [], None
+        near, far = (2.45, 3.35) if road.pavement > 3 else (1.85, 2.65)  # metres from the kerb, clear of lamps and trees
+        lane = near if forward == (side > 0) else far
+        steps = max(2, round(abs(b - a) / 6))
+        runs = [a + (b - a) * i / steps for i in range(steps + 1)]
+        self.points = [self.beside(run, side, lane) for run in (runs if forward else runs[::-1])]
+        self.name = f"{road.name} {'left' if side > 0 else 'right'}, {runs[0]:.0f} to {runs[-1]:.0f}, {'on' if forward else 'back'}"
+
+    def beside(self, run, side, lane):
+        point, way = self.road.at(run)
+        return point + way * 1j * side * (self.road.width / 2 + lane)
+
+
+def walk_over(zebra, road, junction, pavements, objects):
+    """For those who walk on and those who come back: from a pavement to the kerb, where they wait for green, and over the street. They walk
+    while the cars that drive alongside may."""
+    point, way = road.at(zebra)
+    alongside = next(arm for arm in junction.arms if arm.road is not road)
+    crossed = next(arm for arm in junction.arms if arm.road is road and (zebra - road.nearest(junction.point)[1]) * arm.way > 0)
+    for side in (1, -1):
+        for lane in (1, -1):
+            out = way * 1j * side
+            at = lambda metres: point + out * (road.width / 2 + metres) + way * lane * .8
+            over = lambda metres: point - out * (road.width / 2 + metres) + way * lane * .8
+            names = [f"{road.name} {zebra:.0f} {'left' if side > 0 else 'right'} {'a' if lane > 0 else 'b'} {part}" for part in ("kerb", "walk")]
+            arrivals = [p for p in pavements if p.road is road and abs(p.points[0] - over(2.8)) < 2.5]
+            for p in pavements:
+                if p.road is road and abs(p.points[-1] - at(2.8)) < 2.5 and (((p.points[-1] - p.points[0]) / way).real > 0) == (lane > 0):
+                    p.next.append(names[0])
+            for name, points, following in ((names[0], [(at(1.4), KERB), (at(.45), KERB)], [names[1]]),
+                                            (names[1], [(at(-.3), 0), (over(-.3), 0), (over(.5), KERB)], [p.name for p in arrivals])):
+                objects.append(walk_object(name, points, following, "PavementConnector",
+                                           crossing=f"roads/crossings/{junction.name}", incomingSide=SIDES[alongside.side], outgoingSide=SIDES[crossed.side]))
+
+
+def walk_object(name, points, following, kind, **more):
+    origin, ways = points[0][0], [b[0] - a[0] for a, b in zip(points, points[1:])]
+    return {"name": name, "position": flat(origin), "TrafficLineGroup": {
+        "GUID": name, "pointType": kind, "lineWidth": 1,
+        "points": [{"position": flat(p - origin, y), "rotation": [0, yaw(w), 0]} for (p, y), w in zip(points, [*ways, ways[-1]])],
+        "nextGroups": [{"group": f"roads/pavements/{each}", "direction": "Straight"} for each in following], **more}}
+
+
+def pavements(roads, junctions, zebras, driveways):
+    """Along the streets of STROLLS, from corner to corner, but not over driveways: there people and cars would wait for each other for
+    good. At a corner people go round it, or turn back."""
+    got, objects = [], []
+    lit = [(road, zebra, junction) for road in roads for name, zebra in zebras if name == road.name
+           for junction in junctions if junction.has_lights and road in junction.roads and abs(zebra - road.nearest(junction.point)[1]) < 16]
+    for road in (r for r in roads if r.name in STROLLS):
+        for side in (1, -1):
+            cuts = []
+            for junction in junctions:
+                if road in junction.roads:
+                    run = road.nearest(junction.point)[1]
+                    beyond = [arm for arm in junction.arms if arm.road is not road and (arm.out / road.at(run)[1] / 1j).real * side > .5]
+                    if beyond or run < 12 or run > road.length - 12:
+                        cuts.append((run, max(r.width for r in junction.roads if r is not road) / 2 + 2.4))
+            for begin, end in driveways:
+                distance, run = road.nearest(begin)
+                if distance < 1 and ((end - begin) / (road.at(run)[1] * 1j)).real * side > 0:
+                    cuts.append((run, 5.5))
+            cuts += [(end, 0) for end in (0, road.length) if all(abs(run - end) > 12 for run, _ in cuts)]
+            cuts.sort()
+            for (a, gap_a), (b, gap_b) in zip(cuts, cuts[1:]):
+                ends = [a + gap_a, *sorted(zebra for r, zebra, _ in lit if r is road and a < zebra < b), b - gap_b]
+                if b - a > 25:
+                    for start, end in zip(ends, ends[1:]):
+                        got += [Pavement(road, side, start, end, forward) for forward in (True, False)]
+    for path in got:
+        end, way = path.points[-1], path.points[-1] - path.points[-2]
+        near = [p for p in got if p is not path and abs(p.points[0] - end) < 4.5]
+        onward = [p for p in near if p.road is not path.road or ((p.points[1] - p.points[0]) / way).real > 0]
+        path.next = [p.name for p in onward or near]
+    for road, zebra, junction in lit:
+        walk_over(zebra, road, junction, got, objects)
+    return [walk_object(p.name, [(point, KERB) for point in p.points], p.next, "Pavement") for p in got] + objects
+
+
 def build(folder):
-    entries = json.loads((CONTENT / "models" / folder / "placement.json").read_text())["roads"]
+    models = CONTENT / "models" / folder
+    entries = json.loads((models / "placement.json").read_text())["roads"]
+    plan = json.loads((models / "roads.json").read_text())
     roads = [Road(entry) for entry in entries]
-    junctions = find_junctions(roads)
+    for road in roads:
+        road.pavement = next(entry.get("pavement", 3) for entry in plan["roads"] if entry["name"] == road.name)
+    zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
+    driveways = [[complex(*p) for p in way] for park in plan["car_parks"] for way in park["driveways"]]
+    junctions = find_junctions(roads, zebras)
     for junction in junctions:
         junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
     all_lanes = lanes(roads, junctions)
@@ -205,6 +297,7 @@ def build(folder):
     objects = [{"name": road.name, "children": [
         {"name": stretch, "children": [lane_object(lane) for lane in all_lanes if lane["road"] is road and lane["stretch"] == stretch]}
         for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
+    objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras, driveways)})
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
     return {"name": "roads", "children": objects}
 
@@ -212,7 +305,7 @@ def build(folder):
 def busy(roads):
     """A mission's traffic that may appear on every lane."""
     lanes_of = lambda road: [lane["TrafficLineGroup"] for stretch in road["children"] for lane in stretch["children"]]
-    lanes = [lane for road in roads["children"][:-1] for lane in lanes_of(road)]
+    lanes = [lane for road in roads["children"][:-2] for lane in lanes_of(road)]
     ring = next(road for road in roads["children"] if road["name"] == "Ring Road")
     around = [lane["GUID"] for lane in lanes_of(ring) if lane["trafficLine"] == "Right"]
     bus = {"GroupsGUIDS": around, "RouteType": "Predefined", "RoadEndAction": "Loop",

@@ -1,5 +1,6 @@
 """Writes game_city.json, the scene of the town, from the map that its models come with."""
 import json
+import math
 
 from scripts import CONTENT, read_model, write
 
@@ -27,7 +28,7 @@ def traffic():
     pools = [{"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}_driver", "defaultVehiclePool": 1 if i > 5 else 3,
               "vehiclePool": [size | {"vehiclePoolSize": 1 if i > 5 else count} for size, count in zip(sizes, (2, 3, 4))]}
              for i, kind in enumerate(kinds)]
-    return {"name": "Traffic", "TrafficManager": {"enabledNewTraffic": True, "vehicleData": pools, "carHorn": ["sounds/horn"]}}
+    return {"name": "Traffic", "TrafficManager": {"enabledNewTraffic": True, "spawnDistanceToOtherCars": 30, "vehicleData": pools, "carHorn": ["sounds/horn"]}}
 
 
 def town_map():
@@ -36,15 +37,57 @@ def town_map():
             "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/town_map"], "castsShadows": False}}
 
 
-def scene(folder, sun):
+def people():
+    """As many of each kind, fifteen to forty in all."""
+    sizes = [{"devicePerformance": "Slow", "pedestrianPoolSize": 3}, {"devicePerformance": "Medium", "pedestrianPoolSize": 5}, {"devicePerformance": "Fast", "pedestrianPoolSize": 8}]
+    kinds = [{"pedestrianPrefab": f"people/{kind}", "defaultPedestrianPool": 3, "pedestrianPool": sizes} for kind in ("man", "woman", "grandpa", "child", "baker")]
+    return {"name": "People", "PedestrianManager": {"pedestrianData": kinds, "spawnFromDinstance": 70, "spawnRange": 90, "spawnDistanceToOthePedestrians": 4,
+                                                   "despawnDistance": 175}}
+
+
+# The light of an hour: from sky, sides and ground, the haze, the sun.
+DAY = {"grad1": "#ADCCEA", "grad2": "#90A4B1", "grad3": "#959186", "fogCol": "#EBDCC6", "lightColor": "#FFE4BE"}
+AFTERNOON = DAY | {"grad1": "#A9C0E2", "fogCol": "#F0D6B4", "lightColor": "#FFD8A0"}
+NIGHT = {"grad1": "#3A4E78", "grad2": "#32436A", "grad3": "#242A3C", "fogCol": "#1B2740", "lightColor": "#4D5B79", "skybox": "materials/sky_night",
+         "windows": "#FFA84D", "isDark": True}
+RAIN = {"grad1": "#8296AE", "grad2": "#66768A", "grad3": "#565C66", "fogCol": "#8A97A5", "lightColor": "#5E6672", "skybox": "materials/sky_rain",
+        "hazeEnd": 240, "hazeMost": .85, "windows": "#E69442", "wet": .9}
+
+
+def hours(*lights):
+    """Day, afternoon and night by the player's clock; the last one stands for those that are missing."""
+    names = ["Day", "Afternoon", "Night"]
+    lights = [*lights, *[lights[-1]] * (3 - len(lights))]
+    return {"name": "hours", "RealTimeManager": {name: f"./{name}" for name in names},
+            "children": [{"name": name, "TimeProperties": {"timeName": name} | light} for name, light in zip(names, lights)]}
+
+
+def lamps(standing):
+    """The light below the street lamps and before the shops, there in the dark."""
+    def before(thing, way, height):
+        turn = math.radians(thing["yaw"])
+        return [round(thing["x"] + math.sin(turn) * way, 2), height, round(thing["z"] + math.cos(turn) * way, 2)]
+
+    def light(name, what, way, height, **more):
+        return {"name": name, "Lamplight": {"places": [before(each, way, height) for each in standing if each["what"] == what], **more}}
+
+    return {"name": "lamps", "NightOnly": {}, "children": [
+        light("pools", "lamp", .74, .15, color="#FFBE6A9C", size=6.5), light("halos", "lamp", .74, 4.28, shape="Halo", color="#FFC97AC0", size=2.2),
+        light("windows", "shop", 1.9, .16, color="#FFB25C60", size=3.6)]}
+
+
+def scene(folder, sun, *lights, weather=()):
     models = CONTENT / "models" / folder
-    tiles = json.loads((models / "placement.json").read_text())["tiles"]
+    placement = json.loads((models / "placement.json").read_text())
+    tiles = placement["tiles"]
     tiles = [each for each in tiles if each["file"].startswith("tile_")]
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), {"template": f"templates/roads/{folder}"}]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, hours(*lights), lamps(placement["standing"]), *weather]
     return {"objects": objects}
 
 
-write("scenes/game_city.json", scene("town", [32, 40, 0]))
+write("scenes/game_city.json", scene("town", [32, 40, 0], DAY, AFTERNOON, NIGHT))
+write("scenes/game_city_night.json", scene("town", [35, 300, 0], NIGHT))
+write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{"template": "templates/rain"}]))

@@ -54,5 +54,5 @@ banner["position"] = [0, 20000, 0]  # where no other camera looks
 write("Hubrex/NorvelBannerAll.json", banner)
 
 write("scenes/ads.json", {"objects": [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"clear": "SolidColor", "background": STEEL}},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"clear": "SolidColor", "background": NIGHT}},
     {"name": "Advert buttons", "NorvelBannerGUI": {}}]})

@@ -13,7 +13,7 @@ def corner(edge, *children):
     for child in children:
         child["position"][0] = round(child["position"][0] - x, 2)
         child["position"][1] = round(child["position"][1] + HALF_HEIGHT, 2)
-    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"HookPanelTo": edge})
+    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"SetLocalPosition": True, "HookPanelTo": edge})
 
 
 def control_button(name, sign, x, y, size=13, switch=False, **commands):
@@ -42,6 +42,24 @@ def horn(side):
     return control_button("horn", "horn", -45 * side, -50.5, CarHornCommand={})
 
 
+def sport(side):
+    return control_button("sport", "sport", -30.5 * side, -35, switch=True, SportCommand={})
+
+
+def cruise(side):
+    return control_button("cruise", "cruise", -30.5 * side, -50.5, switch=True, SpeedControlCommand={})
+
+
+def car_keys(side):
+    """What has no pedal, with its key."""
+    buttons = [("siren", "R", "ToggleSirenCommand"), ("horn", "H", "CarHornCommand"), ("cruise", "T", "SpeedControlCommand"), ("sport", "F", "SportCommand")]
+    made = []
+    for i, (sign, key, command) in enumerate(buttons):
+        made.append(control_button(sign, sign, -21 + 13 * i, 0, 12, switch=sign != "horn", **{command: {}}, EnterKey={"key": key}))
+        made[-1]["children"].append(text(key, 4.4, 4.2, 3, align="centre", z=-1.2))
+    return thing("keys", -77, -51, 0, made)
+
+
 def hand_brake(side):
     return control_button("HandBrake", "handbrake", 62 * side, -23, HandBrake={})
 
@@ -59,7 +77,7 @@ def gear_stick(side):
 
 
 def wheel(side):
-    return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552)], HitBox={"size": [46, 46, 0]}, **TOUCH,
+    return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552) | {"SteeringPicture": {}}], HitBox={"size": [46, 46, 0]}, **TOUCH,
                  SteeringWheelGUI={"name": "Steer", "maximumAngle": 270, "rotationSpeed": 20}, TouchBrightness={})
 
 
@@ -87,25 +105,69 @@ def helm(side):
                  SteeringWheelGUI={"name": "Steer", "maximumAngle": 200, "rotationSpeed": 20}, TouchBrightness={})
 
 
+def upright(x, y, w, h, colour, z=-.2):
+    """A plain bar."""
+    return thing("bar", x, y, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [w * 1.5, h * 1.5], "color": colour})
+
+
 def lever(side):
     """Ahead above its middle, astern below; the long marks are neutral."""
     way = 17.5
-    def bar(name, colour, up):
-        return thing(name, 0, 0, -.2, [picture("white", 0, up * way / 2, 3, colour=colour, name="bar") | {"scale": [1, way / 3, 1]}])
-    marks = [picture("white", x, y * way, 2.2 if y else 3.4, colour=WHITE + ("80" if y else "E6"), z=-.3, name="mark") | {"scale": [1, .3 if y else .2, 1]} for y in (-1, -.5, 0, .5, 1) for x in (-5.6, 5.6)]
+    marks = [upright(x, y * way, 2 if y else 3.4, .7, WHITE + ("80" if y else "E6")) for y in (-1, -.5, 0, .5, 1) for x in (-5.6, 5.6)]
     return thing("lever", 90 * side, -29.5, 0, [
         panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, 2 * way + 5, z=-.1, name="track"),
-        bar("ahead", YELLOW, 1), bar("astern", PALE_RED, -1), *marks, icon("gear-r", 0, -24, 4.4, MIST),
+        thing("ahead", children=[upright(0, way / 2, 3, way, YELLOW)]), thing("astern", children=[upright(0, -way / 2, 3, way, PALE_RED)]), *marks, icon("gear-r", 0, -24, 4.4, MIST),
         picture("lever-knob", 0, 0, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way, -1),
     ], HitBox={"size": [22, 56, 0]}, **TOUCH,
         AnalogBarController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./astern", "barGreenParent": "./ahead", "sensitivity": 9})
 
 
-# By the name that a vehicle's settings ask for: two ways to steer, what else the steering hand reaches, what the other one has, and what is
-# there with keys or a pad.
+def stick(side):
+    """Comes under the finger within its corner of the screen."""
+    ring = picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring")
+    return thing("stick", -80 * side, -33, 0, [thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")])], HitBox={"size": [58, 58, 0]}, **TOUCH,
+                 JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18})
+
+
+def throttle(side):
+    """From idle to full, where it is left."""
+    way = 35
+    return thing("throttle", 90 * side, -29.5, 0, [
+        panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, way + 5, z=-.1, name="track"),
+        thing("speed", 0, -way / 2, 0, [upright(0, way / 2, 3, way, YELLOW)]),
+        picture("lever-knob", 0, -way / 2, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way / 2, -1),
+    ], HitBox={"size": [22, 56, 0]}, **TOUCH, ThrottleController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barGreenParent": "./speed"})
+
+
+def pad(name, side, left, controller):
+    """A direction pad anywhere in a lower corner of the screen; the ring shows where."""
+    x = -80 if left else 80
+    return thing(name, x * side, -33, 0, [picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring"), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
+                 DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
+
+
+def lift(side):
+    return pad("lift", side, True, "ThrottleTailController")
+
+
+def tilt(side):
+    return pad("tilt", side, False, "CyclicController")
+
+
+def altitude(side):
+    value = text("0", 4, 1.4, 8.4, align="centre", z=-1, name="value")
+    return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, MIST), value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit")],
+                 AltitudeMeter={"value": "./value"})
+
+
+# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and what is
+# there with keys or a pad, left and right.
 LAYOUTS = {
-    "Car": ([wheel, arrows], [siren, horn], [pedals, gear_stick, hand_brake], [gear]),
-    "Boat": ([helm, arrows], [], [lever], []),
+    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys], [gear]),
+    "Boat": ([helm, arrows], [siren], [lever], [], []),
+    "Airplane": ([stick], [], [throttle, altitude], [], [altitude]),
+    "Jet": ([stick], [], [throttle, altitude], [], [altitude]),
+    "Helicopter": ([lift], [], [tilt, altitude], [], [altitude]),
 }
 
 
@@ -115,13 +177,14 @@ def arrangement(name, side, near, far):
     return thing(name, children=corners) | {"active": False}
 
 
-def layout(name, steering, near, far, keys):
+def layout(name, steering, near, far, near_keys, far_keys):
     """The arrangements under one object, and where to find them."""
     made, types = [], []
     for way in steering:
         made += [arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1))]
         types.append({hand: f"./shown/{name}/{way.__name__} {hand}" for hand in ("right", "left")})
-    made.append(arrangement("keys", 1, [], keys))
+    types *= 2 // len(types)
+    made.append(arrangement("keys", 1, near_keys, far_keys))
     types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
     return thing(name, children=made), {"setupName": name, "steeringTypes": types}
 
@@ -130,4 +193,4 @@ arrangements, setups = zip(*(layout(name, *row) for name, row in LAYOUTS.items()
 shown = thing("shown", 0, 0, 0, arrangements, HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={
     "animationTime": .4, "animationData": [{"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
 write("templates/driving_controls.json", thing("driving controls", 0, 0, 150, [shown], SteeringOptionsManager={"steeringSetups": setups},
-                                               SteeringButtonsControll={}, KeysAndPad={}))
+                                               SteeringButtonsControll={}, KeysAndPad={}, **fades_in_rewind()))

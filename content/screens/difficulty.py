@@ -20,11 +20,17 @@ def row(i, difficulty):
         Button={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateDown": "./pressed"}})
 
 
+# Fade into each other where there are stars of several difficulties.
+count = thing("stars", 0, 0, 0, [text("NORMAL", 36, 0, 3.6, MIST, align="right", name="title"), picture("star-full-small", 41, 0, 4.6, pixels=72), text("0/0", 46, 0, 4.4, name="count")],
+              StarDisplay={"titleFont": "./title", "starCountFont": "./count"})
+stars = thing("won", 0, -31.4, 0, [count], AnimatedStarDisplay={"starDisplay": "./stars"})
+
+
 def difficulty_window(buttons, **settings):
     return thing("difficulty", children=[window("GameMode", [
         panel("panel", 0, 0, 142, 112, z=1), text("How hard should it be?", 0, 46, 9, bottom=SHADE, align="centre"),
         *[row(i, difficulty) for i, difficulty in enumerate(MEANING)],
-        text("Each keeps its own stars.", 0, -31.4, 3.6, MIST, align="centre", bold=False), *buttons,
+        text("Each keeps its own stars.", -60, -31.4, 3.6, MIST, bold=False), stars, *buttons,
     ], **settings)])
 
 

@@ -80,7 +80,7 @@ def closer(group, made):
     if name.startswith("star "):
         place = x * .9, y + 7, .83
     elif name in ("mission", "comment"):
-        place = x, 48.5 if name == "comment" else 55.5, 1
+        place = (x, 48, .9) if name == "comment" else (x, 56, 1)
     elif group == "won":  # the panel and all on it
         place = x, (y + 17) * .92 - 6.5, .92 if name in ("panel", "time") else 1
     else:

@@ -6,10 +6,12 @@ from kit import *
 end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
-background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow"})
+background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
+    # The picture of a story's end, when there is one.
+    thing("picture", 0, 0, 20, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/story_background"], "castsShadows": False}) | {"scale": [284, 160, 1]}])
 
 # The arrow to the goal, on its plate of the HUD.
-arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {},
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
 # How far machines see, and which missions ask for more.
@@ -39,17 +41,26 @@ DIMMED = {
     "ContinueVideoAdMenu": "Popup",
     "AutoAdPopup": "Popup",
     "RatePopup": "Popup",
+    "StoryMenu": "Background",
+    "MissionDescription": "Background",
+    "Tutorial_1": "Background",
+    "Tutorial_2": "Background",
 }
 SCREENS = [
     "hud",
     "driving_controls",
     "end_screen",
     "pause_menu",
+    "time_rewind",
     "map_menu",
     "settings_menu",
     "difficulty",
     "store_in_game",
     "rate_popup",
+    "story_menu",
+    "mission_description",
+    "comic",
+    "tutorials",
     "loading_menu",
 ]
 
@@ -57,7 +68,9 @@ scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
      "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
-    {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}},
+    {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}, "SettingsLoader": {}},
+    {"name": "GameStateRecorder", "GameStateRecorder": {}},
+    {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
     *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,

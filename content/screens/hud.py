@@ -10,13 +10,6 @@ def corner_button(name, sign, edge, x, y, commands):
     return hud_button(name, sign, x, y, commands={**pinned(edge, x, y, 14, 14), **commands})
 
 
-def bar(name, x, y, w, h, sprite="bar-fill", **frame):
-    """Its length is its x scale."""
-    fill = panel(sprite, 0, 0, w, h, name="fill", anchor="MiddleLeft", **frame)
-    fill["BarFill"] = {"width": w * 10}
-    return thing(name, x - w / 2, y, 0, [fill])
-
-
 def camera_switch(position):
     """Out of sight: the camera goes by these, and the button in the corner turns them on one after another."""
     return thing(position, HitBox={"size": [0, 0, 0]}, ObserverCollider={}, SwitchButton={"defaultState": position == "Back"},
@@ -69,6 +62,11 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
+# Offers to turn back time, for a while.
+rewind = hud_button("turn back", "rewind", 0, 0, commands={"StartRewindCommand": {}, "RewindOnDemandAnimationController": {"stateWithRewindOnDemand": True},
+                    "StageObjectAnimation": {"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}})
+rewind = thing("rewind", 97, 23, 0, [rewind], **pinned("TopRight", 97, 23, 14, 14))
+
 # While the vehicle stands in a checkpoint.
 counter = text("", 0, 10, 40, align="centre", z=-20, name="checkpoint", outline=True)
 counter["CheckPointCounter"] = {}
@@ -91,9 +89,40 @@ eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "Camera": {
 mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
                  GPSMiniMap={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
-                 ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"})
+                 ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
-reward = text("", 6.7, -2, 4.8, align="right", name="reward")
+# In the place of the map while somebody is followed.
+pointer = picture("radar-pointer", 0, 0, 7, z=-1, name="target")
+pointer["MRRadarPointer"] = {"pointerRenderers": ["."]}
+radar = thing("radar", -84.5, 16.5, 0, [picture("radar", 0, 0, 37.6, z=0), picture("marker-player", 0, 0, 6, z=-2),
+                                       thing("dots", 0, 0, 0, [pointer], MRRadar={"pointers": [{"objectType": "TARGET", "pointer": "./target"}], "mapScale": 15, "radarDistance": 8, "face": ".."})],
+              **pinned("Left", -84.5, 16.5, 37.6, 37.6))
+
+
+def sign(name):
+    """Between two of them the bar should end."""
+    made = picture("white", 0, -5.3, 1, z=-1, name=name)
+    made["Sprite"]["scale"] = [round(12 / PIXELS["white"], 3), round(6.4 * 12 / PIXELS["white"], 3)]
+    return made
+
+
+# How far away the followed vehicle is, in the place of the time, which takes that of the coins.
+follow = plate("follow", "Top", 0, 47.5, 72, 20, [
+    icon("vehicle", -29, 3.7, 7.4, YELLOW), text("", -23.5, 2.3, 10.5, name="metres"),
+    text("Keep to", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="wanted"),
+    panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
+], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
+    {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
+clock = text("", 8, 0, 4.8, align="right", name="left")
+clock["TextMirror"] = {"original": "../../time/left"}
+follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -6.6, 0, 5, MIST), clock])
+patience = thing("patience", 0, 33, 0, [panel("panel-hud", 0, 0, 72, 6.4, z=1), thing("time", -33, 0, 0, [panel("bar-fill-danger", 0, 0, 66, 2.6, anchor="MiddleLeft")])],
+                 **pinned("Top", 0, 33, 72, 6.4), RoundProgress={"stageObjectAnimation": "./time"})
+patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}
+followed = picture("goal-arrow", 0, 0, 6.6, name="followed") | {"rotation": [0, 0, 180]}
+followed = thing("followed", 0, 0, 0, [followed], TranslatePosition={"guiCamDepthOffset": 250})
+
+reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
@@ -106,6 +135,26 @@ def leaving(name, way, children):
         {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
 
 
+# While the crew works: how much of the fire is left. It opens in height.
+rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
+fire = thing("fire", 0, 28, 0, [thing("plate", 0, 0, 0, [
+    panel("panel-hud", 0, 0, 66, 13, z=1), icon("flame", -25, 0, 8.4, YELLOW), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
+], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate"})
+# In place of the clock: the water comes.
+flood = plate("flood", "Top", 0, 47.5, 72, 20, [
+    icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
+], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 4})
+
+# What there is to do, typed letter by letter.
+KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",
+         "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
+signs = [icon(sign, -40.2, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
+hint = thing("hint", 0, 28, -15, [thing("border", 0, 0, 0, [
+    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -30.5, 0, 4.4, name="words")], StageObjectAnimation=rise)],
+    **pinned("Top", 0, 28, 98, 16), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
+        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"],
+        "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
+
 found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
 
 panels = thing("panels", 0, 0, 0, [
@@ -113,15 +162,16 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
-        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -5, -2, 5.6), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
+        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        parking, protection,
+        flood, fire, parking, protection, rewind, follow, follow_clock, patience,
     ]),
-    leaving("below", -26, [speed]), mini_map,
-], HideBehindMenus={})
+    leaving("below", -26, [speed]), mini_map, radar, followed,
+], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
+                      "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
-hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages])
+hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages, hint])
 write("templates/hud.json", hud)

@@ -69,6 +69,13 @@ def fade(x, w, z=2):
     return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 170, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
 
 
+def bar(name, x, y, w, h, sprite="bar-fill", **frame):
+    """Its length is its x scale."""
+    fill = panel(sprite, 0, 0, w, h, name="fill", anchor="MiddleLeft", **frame)
+    fill["BarFill"] = {"width": w * 10}
+    return thing(name, x - w / 2, y, 0, [fill])
+
+
 def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
     return picture("icon-" + sprite, x, y, size, z=z, colour=colour, name=name)
 
@@ -167,7 +174,7 @@ def pinned(edge, x, y, w, h, center=(0, 0)):
     """Keeps a panel of the HUD at its distance from an edge, whatever the screen's shape. The place is that at 16:9, the
     center counts from its object."""
     return {"HitBox": {"center": [*center, 0], "size": [w, h, 0]}, "PanelScaler": {
-        "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
+        "SetLocalPosition": True, "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
 
 
 def slide(edge, seconds=.35, size=(214, 120)):
@@ -183,6 +190,14 @@ def window(name, children, edge="Right", z=50, covers=False, parts=None, **setti
     return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge, **size), **(parts or {}))
 
 
+def fades_in_rewind():
+    """While the player turns back time, the street is all that is seen of a drive."""
+    gone = {"isUsed": True, "ease": "Linear", "alphaFromType": "CurrentAlpha", "alphaTo": 0, "fontAlphaFromType": "CurrentAlpha", "fontAlphaToTop": 0,
+            "fontAlphaToBot": 0}
+    return {"MakeSpriteTransparentWithGameRecorderState": {"stateTransparent": "Rewinding"},
+            "StageObjectAnimation": {"animationTime": .25, "animationData": [{}, {}, {}, {}, gone, {}, gone]}}
+
+
 def dimmer(name, z, alpha="C7"):
     """A dark sheet over all that stands behind z."""
     made = thing(name, 0, 0, z, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/dimmer"]},
@@ -193,8 +208,8 @@ def dimmer(name, z, alpha="C7"):
 
 def dimming(**menus):
     """Dark sheets behind the pages, behind popups and over everything, and who shows them: by window, the sheet behind it."""
-    places = {"Background": 65, "Popup": 30, "Everything": 5}
-    return [*(dimmer(f"dimmer {layer}", z) for layer, z in places.items()), {"name": "DimmManager", "DimmManager": {
+    places = {"Background": (65, "C7"), "Popup": (30, "C7"), "Everything": (5, "C7"), "TotalBlack": (4, "FF")}
+    return [*(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()), {"name": "DimmManager", "DimmManager": {
         "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
         "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places]}}]
 

@@ -2,15 +2,6 @@
 "Loading" before a mission, templates/loading_menu.json."""
 from kit import *
 
-HINTS = [
-    "Brake before the bend, not in it.",
-    "The arrow points to the goal: up is straight ahead.",
-    "Leave yourself room: a crash ends the mission.",
-    "Stars are lost with time. Short ways win more than full throttle.",
-    "Turn the wheel before you move when there is little room.",
-]
-
-
 def drift():
     """Chevrons that go on to the right without an end: after 24 units they look the same."""
     move = {"isUsed": True, "ease": "Linear", "positionFrom": [54, 8, 8], "positionTo": [78, 8, 8]}
@@ -34,14 +25,16 @@ def title(name):
 loading = window("Loading", [
     *background(), thing("details", 0, 0, 0, [
         car(), label(text("Mission", -91, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -91, 11, 6.4, name="task")),
-        icon("timer", -88.5, -1, 5.6, MIST), label(text("Target", -83.5, -1, 4.4, MIST, name="target"))]),
+        icon("timer", -88.5, -1, 5.6, MIST), label(text("Target", -83.5, -1, 4.4, MIST, name="target"))],
+        MissionSummary={"mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle"}),
     title("ClassicAmerican") | {"active": False},
     panel("bar-track", 0, -42, 182, 5, z=1),
     thing("bar", -91, -42, 0, [panel("bar-fill", 0, 0, 182, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1820}}]),
-    label(text("Hint", -91, -50, 4.4, MIST, bold=False, name="hint")), label(text("0 %", 91, -50, 4.4, align="right", name="percent")),
+    thing("tip", -93, -50, 0, [panel("panel-raised", 0, 0, 20, 8, name="bubble", anchor="MiddleLeft"), text("", 4, 0, 4.4, MIST, bold=False, name="words")],
+          HintsBox={"border": "./bubble", "hintFont": "./words", "bubblePaddingSize": [80, 30]}),
+    label(text("0 %", 91, -50, 4.4, align="right", name="percent")),
 ], z=5, covers=True, windowType="IndependentWindow", parts={"LoadingScreen": {
-    "details": "./details", "mission": "./details/mission", "task": "./details/task", "target": "./details/target",
-    "vehicle": "./details/vehicle", "title": "./title", "bar": "./bar", "percent": "./percent", "hint": "./hint", "hints": HINTS}})
+    "details": "./details", "title": "./title", "bar": "./bar", "percent": "./percent"}})
 write("templates/loading_menu.json", thing("loading_menu", children=[loading]))
 
 start = [

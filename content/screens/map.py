@@ -17,7 +17,7 @@ def mark(name, sprite, size, z=-1, kind="GPSMarker", **marker):
 
 ground = thing("ground", 0, 0, .5, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/map_ground"]}) | {"scale": [460 * SCALE, 310 * SCALE, 1]}
 way = thing("way", 0, 0, -.4, MeshRenderer={"materials": ["materials/route"]}, GPSPath={"isMap": True, "modifier": SCALE, "halfWidth": 5})
-surface = thing("surface", 25, 0, 0, [
+surface = thing("surface", 25, 0, -.2, [
     ground, way,
     *[street_name(*each) for each in (("Main Street", 140, 14), ("School Lane", -8, 68), ("Station Street", -95, -50, True), ("Market Street", 25, 92, True),
                                       ("Ring Road", 0, -124.4), ("Harbour Lane", 135, -20), ("Church Lane", 112, 50, True))],
@@ -33,5 +33,5 @@ menu = window("MapMenu", [
     panel("panel-selected", -79, -14, 45, 26, z=.5), picture("marker-goal", -95, -9, 7.4), text("", -88.5, -9, 6.4, name="distance"),
     text("Tap the map to change", -98.5, -20, 3.6, MIST, bold=False),
     button("drive", -79, -44, 45, 17, "Drive", "steering-wheel", primary=True, commands={"CloseMenuCommand": {"menuName": "MapMenu"}}),
-], covers=True) | {"PauseManager": {}}
+], covers=True) | {"GameplayPausingMenu": {}}
 write("templates/map_menu.json", thing("map", children=[menu]))

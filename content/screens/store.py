@@ -79,7 +79,7 @@ def drive_on(menu, title, line):
     return window(menu, [
         panel("panel", 50, 0, 92, 80, z=1), text(title, 50, 27, 11, bottom=SHADE, align="centre"),
         text(line, 50, 13.5, 4.4, align="centre", bold=False),
-        button("drive on", 50, -4.5, 80, 17, "Drive on", "steering-wheel", primary=True, left=-23, conditional=True, commands={
+        button("drive on", 50, -4.5, 80, 17, "Drive on", "steering-wheel", primary=True, left=-20.5, conditional=True, commands={
             "WatchVideoAdCondition": {"videosMenuName": menu, "closeMenuWhenFinished": False}, **answer("Continue")}, conditionFullfiledAction="Immediate"),
         button("give up", 50, -23, 80, 14, "Give up", centred=True, commands=answer("EndGame")),
     ], z=20, windowType="PopupWindow")

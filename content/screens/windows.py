@@ -38,6 +38,7 @@ third = window("Third", [
     thing("lamps", -40, -20, 0, list(lamp.values()), DeluxeLightAnim={"lightOff": "./dark", "lightOn": "./lit"}),
     thing("sign", 12, -20, 0, [panel("panel-message", 0, 0, 56, 14), text("Road closed", 0, 0, 5.4, align="centre")],
           GuiTranslateObject={"useLocalPos": True, "hideOrDeltaPos": [0, -80, 0], "delta": True, "showAnimAtAwake": True}),
+    button("Unlock", 70, -35, 40, 13, "Unlock", "lock", commands={"OpenMenuCommand": {"menuName": "UnlockLevel"}}),
     button("Back", 70, -20, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
 ])
 around = thing("around", 0, 0, 90, Frame={"atlas": ATLAS, "picture": "focus-ring", "width": 100, "height": 100}, StretchBorderToScreen={"margin": [2, 2]})
@@ -50,11 +51,31 @@ popup = window("Popup", [
     button("Go", 21, -13, 38, 13, "Go", size=5.4, centred=True, primary=True, commands={"CloseMenuCommand": {"menuName": "Popup"}}),
 ], edge="Bottom", z=10, windowType="PopupWindow")
 
+
+
+def video(menu, words, component):
+    """Asks for a video before it opens a level."""
+    return window(menu, [
+        panel("panel", 0, 0, 100, 60, z=1), text(words, 0, 16, 6.4, align="centre", name="title"), text("a short video", 0, 7, 4.4, MIST, align="centre", bold=False),
+        button("not now", -22, -15, 40, 14, "Not now", centred=True, commands={"CloseMenuCommand": {"menuName": menu}}),
+        button("watch", 22, -15, 40, 14, "Watch", "play", primary=True, size=5.4),
+    ], z=20, windowType="PopupWindow", parts={component: {"videoButton": "./watch"} | ({"missionName": "./title"} if component == "UnlockLevel" else {})})
+
+
+def note(menu, words):
+    return window(menu, [
+        panel("panel-message", 0, 0, 100, 44, z=1), text(words, 0, 8, 5.4, align="centre"),
+        button("fine", 0, -9, 40, 14, "All right", centred=True, commands={"CloseMenuCommand": {"menuName": menu}})], z=10, windowType="PopupWindow")
+
+
+videos = [video("UnlockLevel", "UNLOCK MISSION", "UnlockLevel"), video("SkipLevel", "Skip this mission for", "SkipLevel"),
+          note("VideoAdNotAvailableMenu", "There is no video just now"), note("VideoAdCanceledMenu", "The video was not watched to its end")]
+
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-2, 2.6, -8], "rotation": [4, 12, 0], "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"}, {"template": "models/van", "rotation": [0, 150, 0]},
-    *gui(dimmer("dimmer", 20), first, second, third, around, popup),
+    *gui(dimmer("dimmer", 20), first, second, third, around, popup, *videos),
     {"name": "DimmManager", "DimmManager": {
         "dimmMenus": [{"menuName": "Popup", "dimmerLayer": "Popup"}], "dimmers": [{"dimmLayer": "Popup", "dimmer": "dimmer"}]}},
     {"name": "frame rate", "FrameRateBox": {}},

@@ -3,6 +3,7 @@
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
 rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
 from scripts import read_parts, write
+from sirens import siren
 
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
@@ -13,7 +14,7 @@ BOATS = {
     "Predator": ("fire_boat", 12000, 1.6, 2.3, 25, .55, "marine"),
     "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "marine"),
 }
-CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}  # who stands in a cabin is hardly seen
+CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 ROUND = 3
 
 
@@ -29,11 +30,19 @@ def wake(model, width, long):
     """What it does to the water: foam and its dark image around the hull, and the ribbon that it leaves behind."""
     return [
         {"template": f"models/wake_{model}", "name": "foam", "parts": {"foam": shown("foam"), "mirror": shown("foam_mirror"), "trail": {"active": False}}},
-        {"name": "wake", "position": rounded(0, 0, long * .1), **shown("wake"),
+        {"name": "wake", "position": rounded(0, 0, -long * .46), **shown("wake"),
          "WaveTrail": {"startWidth": round(width * .9, 2), "endWidth": round(width * 2 + 8, 1), "time": 5, "minDistance": 1, "fullSpeed": 9, "endColor": "#FFFFFF00"}},
         *({"name": "spray", "position": rounded(side * width * .36, .1, long * .24), "rotation": [-38, side * 68, 0], "BowSpray": {},
            "ParticleSystem": {"rate": 0, "minSize": .16, "maxSize": .42, "growth": 2.4, "minLifetime": .45, "maxLifetime": .8, "startSpeed": 3.4, "spread": 22,
                               "acceleration": [0, -8, 0], "startColor": "#FFFFFFB0", "endColor": "#FFFFFF00", "maxSpin": 90}} for side in (1, -1))]
+
+
+def cannon(parts):
+    """The fire boat's, which works by itself at a fire."""
+    jet = {"name": "jet", "position": [0, .58, 1.25], "rotation": [-14, 0, 0], "ParticleSystem": {
+        "playsOnStart": False, "rate": 90, "minSize": .22, "maxSize": .4, "growth": 5, "minLifetime": 1.3, "maxLifetime": 1.6, "startSpeed": 24, "spread": 2.5, "acceleration": [0, -9.8, 0],
+        "startColor": "#F4FBFFE0", "endColor": "#FFFFFF30"}}
+    return {"cannon_top": {"WaterCannon": {"particle": "./jet", "rotationSpeed": 25}, "children": [jet]}} if "cannon_top" in parts else {}
 
 
 def boat(model, mass, height, force, steering, turns, sound):
@@ -48,12 +57,13 @@ def boat(model, mass, height, force, steering, turns, sound):
         moving.append({"visualObject": "./look/model/steering_wheel", "axis": "Z", "inputType": "Steer", "rotationSpeed": 6, "maxAngle": 110, "isClampedToMaxRotation": True, "invert": True, "useDefaultRotation": True})
     if "radar" in parts:
         moving.append({"visualObject": "./look/model/radar", "axis": "Y", "inputType": "AlwaysAnimate", "rotationSpeed": 1, "maxAngle": 90})
-    person = [{"template": "models/person_rescuer", "name": "crew", "position": list(CREW[model]), "parts": {"collider_body": {"active": False}}}] if model in CREW else []
+    place = CREW.get(model) or [parts["steering_wheel"][0][0], 1, parts["steering_wheel"][0][2] - .65]  # in the cabin
+    person = [{"template": "models/person_rescuer", "name": "crew", "position": rounded(*place), "parts": {"collider_body": {"active": False}}}]
     slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
     return {
-        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass},
+        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass}, "RigidbodyStateRecorder": {},
         "AudioSource": {"minDistance": 9, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
             "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .85,
@@ -64,26 +74,28 @@ def boat(model, mass, height, force, steering, turns, sound):
         "children": [
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
-                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}}}, *person]},
+                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person]},
+            {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}
 
 
-def mission_boat(model):
+def mission_boat(model, kind=""):
     """What a mission places: the boat with all that the player's vehicle needs."""
-    _, low, high = read_parts(model)["collider_body"]
+    parts = read_parts(model)
+    _, low, high = parts["collider_body"]
     deck, top = min(high[1], 1.6), high[1]
     sensors = {"Center": (0, top + .1, 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
     view = {"name": "view", "SteadyView": {}, "children": [
         {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}", "Boat": {}, "children": [view]}]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view, siren(parts)]}]}
 
 
-def settings(model):
-    """From behind and well above: what floats ahead must not hide behind the cabin."""
+def settings(model, tow=0):
+    """From behind and well above: what floats ahead must not hide behind the cabin, nor behind a boat in tow."""
     _, low, high = read_parts(model)["collider_body"]
     size = high[2] - low[2]
-    away, above = round(size * 1.1 + high[1] + 4, 1), round(size * 2.4 + 16)
-    views = [("Back", 0, away, 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+    away, above = round(size * 1.1 + high[1] + 4 + tow, 1), round(size * 2.4 + 16 + tow)
+    views = [("Back", 0, away, 28 if tow else 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
         "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
@@ -91,7 +103,39 @@ def settings(model):
                            "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
+def in_tow(model, mass, height):
+    """The same boat adrift, with nobody at the wheel."""
+    made = boat(model, mass, height, 0, 0, 0, "marine")
+    _, low, high = read_parts(model)["collider_body"]
+    for part in ("AudioSource", "BoatController", "RuddersAndPropellersRotation", "BoatVisuals"):
+        del made[part]
+    made["layer"] = "Assembled"
+    made["children"] = [child | ({"layerBelow": "Assembled"} if child["name"] == "hull" else {}) for child in made["children"] if child["name"] in ("hull", "look", "foam", "wake")]
+    made["children"][1]["children"] = made["children"][1]["children"][:1]
+    made["children"].append({"name": "bow", "position": rounded(0, .35, high[2])})
+    return made | {"name": "TowedBoat", "RigidBody": {"mass": mass, "angularDrag": 1.2, "centerOfMass": rounded(0, -.4 * height, 0)},
+                   "WaterPropPhysics": {"size": rounded(high[0] - low[0], height, high[2] - low[2]), "volume": 2 * mass, "drag": rounded(.008 * mass, .003 * mass, .0004 * mass)},
+                   "TowableBoat": {"connectionAnchor": "./bow", "collisionMask": ["Default"]}}
+
+
+def towing(made, long):
+    """A rope's length behind the stern the other boat swings freely."""
+    free = {"low": 1, "high": -1}
+    rope = {"low": -round(long / 2 + 5, 1), "high": round(long / 2 + 5, 1)}
+    made["ConfigurableJoint"] = {"moveX": rope, "moveY": free, "moveZ": rope, "turnX": free, "turnY": free, "turnZ": free}
+    made["BoatTowing"] = {"rope": "templates/tow_rope", "ropeConnectors": ["./cleat"]}
+    made["children"].append({"name": "cleat", "position": rounded(0, .7, -long / 2)})
+    return made
+
+
 for kind, (model, *rest) in BOATS.items():
     write(f"vehicles/{model}.json", boat(model, *rest))
     write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_boat(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))
+
+    if kind in ("MotorBoat", "MarvossBoat"):
+        _, low, high = read_parts(model)["collider_body"]
+        write(f"vehicles/{model}_towing.json", towing(boat(model, *rest), high[2] - low[2]))
+        write(f"Prefabs/PerLevel/Vehicles/{kind}_Towing/Normal/Car.json", mission_boat(model, "_towing"))
+        write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model, 13))
+write("Prefabs/PerLevel/Props/TowedBoat.json", in_tow("inflatable", 900, 1.1))

@@ -2,8 +2,9 @@
 places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
 import json
 
-from riders import biker
+from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
+from sirens import siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -21,6 +22,9 @@ CARS = {
     "BigFiretruck": ("ladder_truck", BIG, 1.7),
     "Six_Wheeler": ("truck", BIG, 1.9),
 }
+SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
+         "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
+HITCH = -4.2  # metres before the truck's middle
 
 
 def setting(model, section, key):
@@ -38,6 +42,11 @@ def placing(model, parts, wheels):
         x, y, z = parts[name][0]
         return [round(x, 3), round(y + up, 3), round(z, 3)]
     return place
+
+
+def car_json():
+    """What all cars have, for those who aren't quite one."""
+    return json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
 
 
 def engine_sounds(sounds, pitch):
@@ -60,7 +69,13 @@ def vehicle(model, sounds, pitch):
         for lamp, material in (("lamp_tail", "lamp_brake"), ("lamp_indicator_left", "lamp_indicator_left"), ("lamp_indicator_right", "lamp_indicator_right")):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
+    if "cannon" in parts:
+        shown["cannon"] = {"WaterCannon": {"particle": "./water", "rotationSpeed": 30}, "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}]}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
+    if "quad" in model:
+        shown["steering_wheel"]["children"], rider = quad_rider()
+        made["children"].append(rider)
+        made["QuadAnimationController"] = {"driverAnimator": "./seat"}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
     made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"}}
@@ -68,9 +83,20 @@ def vehicle(model, sounds, pitch):
     return made
 
 
+def trailer():
+    """Two wheels that follow the truck's hitch."""
+    parts = read("trailer")
+    place = placing("trailer", parts, 2)
+    return {"name": "trailer", "layer": "Vehicle", "RigidBody": {"angularDrag": .1}, "TrailerAxles": {"rearAxle": {"leftWheel": "./wheel left", "rightWheel": "./wheel right"}},
+            "CarDynamics": {"controller": "external", "physicMaterials": car_json()["CarDynamics"]["physicMaterials"]}, "FactorySetup": {"file": "vehicles/trailer"}, "Trailer": {},
+            "children": [{"template": "models/trailer", "name": "model", "layerBelow": "Vehicle", "parts": {"collider_body": {"MeshCollider": {"convex": True}}}},
+                         *({"name": f"wheel {side}", "layer": "Wheels", "position": place(f"wheel_rear_{side}"), "Wheel": {"model": f"../model/wheel_rear_{side}"}} for side in ("left", "right")),
+                         {"template": "templates/ground_shadow", "BlobShadow": {"width": 2.8, "length": 5}}]}
+
+
 def motorbike(model, sounds, pitch):
     """Two wheels in a row below a chassis that leans, and a rider. Grounds and noises are those of cars."""
-    car = json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
+    car = car_json()
     parts = read(model)
     place = placing(model, parts, 2)
     chassis = {"template": f"models/{model}", "name": "chassis", "layerBelow": "Vehicle", "parts": {
@@ -83,45 +109,52 @@ def motorbike(model, sounds, pitch):
     return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
-            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
+            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
             "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},
-                         {"name": "wheel rear", "layer": "Wheels", "position": place("wheel_rear"), "BikeWheel": rear},
+                         {"template": "templates/rear_wheel", "name": "wheel rear", "position": place("wheel_rear"), "BikeWheel": rear},
                          {"name": "front", "layer": "Vehicle", "position": [0, .8, .72], "BoxCollider": {"size": [.3, .6, .64]}}, {"template": "templates/skidmarks"}]}
 
 
-def beacons(parts):
-    """Boxes over the blue lamps, and their glare."""
-    lamps = []
-    for name, (_, low, high) in parts.items():
-        if name.startswith("lamp_beacon"):
-            middle = [round((a + b) / 2, 3) for a, b in zip(low, high)]
-            lamps.append({"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
-                          "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}})
-            lamps.append({"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.1, "brightness": .7, "color": "#5C8CFF"}})
-    return lamps
-
-
-def mission_car(model, component="Car"):
+def mission_car(model):
     """What a mission places: the vehicle with all that the player's needs."""
     parts = read(model)
     _, low, high = parts["collider_body"]
-    height, middle = high[1], (low[2] + high[2]) / 2
+    height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
     sensors = {"Center": (0, height + .1, middle), "Front": (0, .9, high[2] - .2), "Back": (0, .9, low[2] + .2), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
-    children = [
-        {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
-         "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
-         "children": [{"name": "beacons", "active": False, "children": beacons(parts)}]},
-        {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.25, 2), "length": round(max(high[2] - low[2], 2.1) * 1.25, 2)}},
-        {"template": "templates/exhaust", "position": [round(high[0] * .5, 2), .35, round(low[2] + .1, 2)], "ExhaustParticleController": {"drivetrain": ".."}}]
-    if high[0] < .7:  # a small engine
-        children[-1]["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
+    alarm = siren(parts)
+    sides = (-1, 1) if model == "classic" else (1,)
+    pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
+    for pipe in pipes if small else []:
+        pipe["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
+    sparks = [{"template": "templates/sparks", "name": f"sparks {i}"} for i in range(3)]
+    children = [{"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
+                {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
-    return {"name": "Car", "LevelElement": {}, "children": [
-        {"template": f"vehicles/{model}", component: {}, "VehicleAutomaticCamera": {"switchBuffer": 6},
-         "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}]}
+    placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
+              "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
+    doors = [part for part in parts if part.startswith("door")]
+    if doors:
+        loose = {"deformable": False, "detachable": True}
+        placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [
+            {"meshFilter": f"./model/{part}", "hitPoints": .25, "detachable": True} for part in doors] + [
+            {"meshFilter": f"./model/{part}", "hitPoints": .1, **loose} for part in parts if part.startswith(("lamp_head", "lamp_indicator", "lamp_tail", "lamp_high"))]}
+    else:
+        placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
+    if model == "motorbike":  # what leans belongs to the chassis
+        placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, *pipes]}}}
+    else:
+        placed["Car"] = {}
+        children += [alarm, *pipes]
+    for pipe in pipes:
+        pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
+    if model != "truck":
+        return {"name": "Car", "LevelElement": {}, "children": [placed]}
+    behind = {"template": "vehicles/trailer", "active": False, "position": [0, 0, HITCH - 3.3], "ConfigurableJoint": {
+        "anchor": [0, .8, 3.3], "connectedBody": "../truck", "turnX": {"low": -25, "high": 25}, "turnY": {"low": -80, "high": 80}, "turnZ": {"low": -20, "high": 20}}}
+    return {"name": "Car", "VehicleElement": {"trailer": "./trailer"}, "children": [placed, behind]}
 
 
 def settings(model):
@@ -135,10 +168,10 @@ def settings(model):
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
+write("vehicles/trailer.json", trailer())
 write("vehicles/motorbike.json", motorbike("motorbike", CROSS, 2.4))
-write("Prefabs/PerLevel/Vehicles/CrossMotorbike/Normal/Car.json", mission_car("motorbike", "Bike"))
-write("VehicleSettings/CrossMotorbike_Normal_VehicleSettings.xml.json", settings("motorbike"))
 for kind, (model, sounds, pitch) in CARS.items():
     write(f"vehicles/{model}.json", vehicle(model, sounds, pitch))
+for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike", **{kind: car[0] for kind, car in CARS.items()}}.items():
     write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))

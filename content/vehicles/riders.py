@@ -51,3 +51,16 @@ def biker():
     controller = {"states": [{"name": name, "clip": clip} for name, clip in states.items()], "transitions": changes}
     body = rider([f"../../../fork/grip {side}" for side in ("left", "right")], {"driverBodyTilt": 8, "legsSpacing": 14, "zForceStrength": 150, "xForceStrength": 1})
     return grips, {"name": "seat", "Animator": {"controller": controller}, "BikeBiker": {}, "children": [{"name": "foot left"}, {"name": "foot right"}, body]}
+
+
+def quad_rider():
+    """(grips, to be put on the handlebar; the rider, to be put on the quad)"""
+    grips = [{"name": f"grip {side}", "position": [.33 * out, -.07, -.06]} for side, out in (("left", -1), ("right", 1))]
+    rests = [([.4 * out, .45, .02], 0) for out in (-1, 1)]
+    states = {"SIT": pose([0, .94, -.17], 10, *rests), "LEFT": pose([-.13, .93, -.15], 14, *rests, roll=9), "RIGHT": pose([.13, .93, -.15], 14, *rests, roll=-9),
+              "BACK": pose([0, .95, -.2], 2, *rests)}
+    changes = [when("BACK", "throttleInput<-0.5"), when("LEFT", "throttleInput>-0.5", "steerInput<-0.3"), when("RIGHT", "throttleInput>-0.5", "steerInput>0.3"),
+               when("SIT", "throttleInput>-0.5", "steerInput>-0.2", "steerInput<0.2")]
+    controller = {"states": [{"name": name, "clip": clip} for name, clip in states.items()], "transitions": changes}
+    body = rider([f"../../../model/steering_wheel/grip {side}" for side in ("left", "right")], {"driverBodyTilt": 8, "legsSpacing": 22, "zForceStrength": 120, "xForceStrength": 2})
+    return grips, {"name": "seat", "Animator": {"controller": controller}, "children": [{"name": "foot left"}, {"name": "foot right"}, body]}

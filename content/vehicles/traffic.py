@@ -1,5 +1,6 @@
 """Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
-stands on its wheels, NAME_driver.json the same with somebody at the wheel."""
+stands on its wheels, NAME_driver.json the same with somebody at the wheel, below an object that stays when the car
+is off the road."""
 import struct
 
 from scripts import read_model, write
@@ -71,19 +72,20 @@ def driver(model, mass):
     parts = read(model)
     nose = max(v[2] for v in parts["collider_body"][1])
     heavy = mass > 4000
-    return {
+    car = {
         "template": f"vehicles/traffic/{model}", "name": model,
         "RouteWrapperTraffic_v2": {},
         "TrafficCarBehaviour": {
             "unitScale": .5, "frontStopOffset": round(nose + 1.2, 2), "maxVelocityRange": [7, 8] if heavy else [9, 12],
             "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
             "stopDistance": 1.25, "maxLookPathDistance": round(nose + 14, 2), "maxSteeringPathDistance": 4.5 if heavy else 2.8,
-            "centerOfMassOffset": [0, -.25, .1], "crashLayer": ["Default", "Vehicle", "TrafficCar"],
+            "centerOfMassOffset": [0, -.25, .1], "crashLayer": ["Default", "Vehicle", "TrafficCar", "Person"],
             "wheelColliders": [f"./spring_{name}" for name in WHEELS]},
         "TrafficCarVisualUpdate": {"leftLight": "./left", "rightLight": "./right", "stopLights": "./stop",
                                    "wheelTransforms": [f"./model/wheel_{name}" for name in WHEELS]},
         "TrafficCarAntiRollBar": {"antiRoll": mass * 4},
     }
+    return {"name": model, "NewTrafficCarStateRecorder": {}, "children": [car]}
 
 
 for model, mass in CARS.items():

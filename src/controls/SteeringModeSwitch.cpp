@@ -2,7 +2,7 @@
 
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/input/ObserverCollider.h"
-#include "vehicles/other/FlightManager.h"
+#include "vehicles/other/air/FlightManager.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;

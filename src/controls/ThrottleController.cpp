@@ -7,7 +7,7 @@
 #include "engine/render/Camera.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
-#include "vehicles/other/FlightManager.h"
+#include "vehicles/other/air/FlightManager.h"
 
 using namespace engine;
 
@@ -102,7 +102,7 @@ void ThrottleController::OnUpdate()
         FollowFinger();
     UpdateOutput();
     if (const Handle<FlightManager> flight = FlightManager::Instance())
-        barGreenParent->SetLocalScale({1, flight->airplane_speedRelativeToMax, 1});
+        barGreenParent->SetLocalScale({1, flight->airplane_speedRelativeToMax(), 1});
 }
 
 void ThrottleController::UpdateOutput()

@@ -2,7 +2,7 @@
 
 #include "AnalogInputHelper.h"
 #include "DynamicDpad.h"
-#include "vehicles/other/HeliController.h"
+#include "vehicles/other/air/HeliController.h"
 
 using namespace engine;
 
@@ -10,15 +10,16 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<ThrottleTailController> registered;
-
-/// −1, 0 or 1.
-float StepOf(float axis) { return std::abs(axis) > 0.5f ? std::copysign(1.0f, axis) : 0; }
+const Registered<ThrottleTailController, CyclicController> registered;
 }
+
+float ThrottleTailController::Publish(float axis) const { return std::abs(axis) > 0.5f ? std::copysign(1.0f, axis) : 0; }
+float CyclicController::Publish(float axis) const { return std::abs(axis) > 0.1f ? axis : 0; }
 
 void ThrottleTailController::Describe(Fields<ThrottleTailController>& fields)
 {
-    fields.Add<&ThrottleTailController::movementSpeed, &ThrottleTailController::turnSpeed, &ThrottleTailController::rotationDpad>();
+    using T = ThrottleTailController;
+    fields.Add<&T::movementSpeed, &T::turnSpeed, &T::rotationDpad, &T::knob, &T::knobRange>();
 }
 
 Handle<InputControll> ThrottleTailController::AddControll(const char* name)
@@ -31,8 +32,8 @@ Handle<InputControll> ThrottleTailController::AddControll(const char* name)
 void ThrottleTailController::OnStart()
 {
     dpad = Get<DynamicDpad>();
-    throttle = AddControll("Throttle");
-    tailRotor = AddControll("TailRotor");
+    upDown = AddControll(UpDownName());
+    leftRight = AddControll(LeftRightName());
 }
 
 void ThrottleTailController::OnUpdate()
@@ -40,8 +41,10 @@ void ThrottleTailController::OnUpdate()
     if (dpad && HeliController::Instance())
     {
         const Vector2 axes = dpad->Axes();
-        tailRotor->SetValue(StepOf(axes.x));
-        throttle->SetValue(StepOf(axes.y));
+        if (knob)
+            knob->SetLocalPosition({axes.x * knobRange, axes.y * knobRange, knob->LocalPosition().z});
+        leftRight->SetValue(Publish(axes.x));
+        upDown->SetValue(Publish(axes.y));
         if (!rotationDpad)
             TurnTowards(axes * movementSpeed);
     }

@@ -2,6 +2,7 @@
 
 #include "engine/math/Quaternion.h"
 #include "engine/object/Fields.h"
+#include "engine/object/State.h"
 
 namespace Trevalo
 {
@@ -49,6 +50,7 @@ public:
     float underwaterForce = 0;          ///< how strongly
 
     static void Describe(engine::Fields<FloatingBox>& fields);
+    static void DescribeState(engine::StateFields<FloatingBox>& state) { state.Blended<&FloatingBox::underwaterForceTotal>(); }
 
     // Of the last step.
     float waterLevel = 0;

@@ -1,13 +1,20 @@
 #pragma once
 
-#include "engine/object/Event.h"
+#include "ChangedRules.h"
 
 namespace Trevalo::Levels
 {
-/// The element that lets a level's time run down. So far only what it tells: no level has one.
-class DownTimer
+/// Lets a level's time run down: at zero it is lost, and what is left decides about the stars.
+class DownTimer : public ChangedRules
 {
 public:
     static inline engine::Event<bool> TsunamiAvailble; ///< whether its end is a flood
+
+    bool isTsunamiTimer = false;
+
+protected:
+    void Change(GameConfiguration::GameConfig& rules) override;
+    void ExchangeParameters(ParameterExchange& exchange) override { exchange.Optional("IsTsunami", isTsunamiTimer); }
+    void ElementParametersLoaded() override;
 };
 }

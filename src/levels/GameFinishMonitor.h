@@ -20,6 +20,9 @@ class GameFinishMonitor : public LevelElement
 public:
     engine::Event<> FinishGame; ///< the mission is won
 
+    /// The recorded run is a vehicle to follow, not a rival that one sees through.
+    virtual bool FollowsGhost() const { return false; }
+
 protected:
     void OnCreate() override;
     void OnUpdate() override;

@@ -111,7 +111,7 @@ std::shared_ptr<Template> LevelDataManager::FindTemplate(const std::string& elem
             Log().Warning("Element not found at " + path);
         return found;
     };
-    if (IsCarPath(elementPath))
+    if (IsCarPath(elementPath) && elementPath.starts_with("Vehicles/")) // an aircraft has a path of its own
     {
         const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
         const std::shared_ptr<Template> own = find(CreateVehiclePath(chosen.VehicleType(), chosen.GameDifficulty()));

@@ -1,6 +1,8 @@
 #include "OnObjectAnimationPlayer.h"
 
+#include "comics/AnimationManager.h"
 #include "core/game/GameManager.h"
+#include "engine/data/Log.h"
 
 namespace Trevalo::Levels
 {
@@ -9,5 +11,33 @@ namespace
 const engine::Registered<OnObjectAnimationPlayer> registered;
 }
 
-void OnObjectAnimationPlayer::CallAnimation() { GameManager::Instance()->LoadLevel(true); }
+void OnObjectAnimationPlayer::OnStart()
+{
+    const engine::Handle<AnimationManager> comics = AnimationManager::Instance();
+    if (!comics)
+        return;
+    const auto goOn = [this] {
+        if (calledAnimation)
+            return LoadNextLevel();
+        engine::Log().Warning("WARNING: Played animation before it was called?");
+        forceEndLevel = true;
+    };
+    On(comics->AnimationEnded, goOn);
+    On(comics->Faded, goOn);
+}
+
+void OnObjectAnimationPlayer::LoadNextLevel() { GameManager::Instance()->LoadLevel(true); }
+
+void OnObjectAnimationPlayer::CallAnimation()
+{
+    GameManager& game = *GameManager::Instance();
+    if (!game.HasNextStep())
+        return game.PlayEndGameAnimation(GameResult::Finished);
+    calledAnimation = true;
+    const engine::Handle<AnimationManager> comics = AnimationManager::Instance();
+    if (forceEndLevel || !comics)
+        return LoadNextLevel();
+    game.PauseLevel(true); // clock and car rest behind the comic
+    comics->PlayAnimation();
+}
 }

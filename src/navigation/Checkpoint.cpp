@@ -64,13 +64,10 @@ void Checkpoint::InitTextObject()
 {
     if (!timerObj || timerObjectInstance)
         return;
-    timerObjectInstance = timerObj->Copy();
+    const Vector3 ahead = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6);
+    timerObjectInstance =
+        TranslatePosition::HangLabel(*timerObj, Object(), Vector3::Up() * 2 + textOffset, ahead + Vector3::Up() * 1.5f + textOffset);
     timer = timerObjectInstance->FindBelow<TextSprite>(Including::Inactive);
-    const Handle<TranslatePosition> place = timerObjectInstance->GetOrAdd<TranslatePosition>();
-    place->worldTarget = &Object();
-    place->targetOffsetCabCam = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6) + Vector3::Up() * 1.5f + textOffset;
-    place->targetOffsetOutsideCam = Vector3::Up() * 2 + textOffset;
-    place->scaleWithDistance = true;
     timerObjectInstance->SetActive(false);
 }
 

@@ -4,6 +4,7 @@
 #include "cameras/CarCameras.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Template.h"
 #include "ui/layout/PlacementManager.h"
 
 #include <algorithm>
@@ -22,6 +23,17 @@ void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
     fields.Add<&TranslatePosition::guiCam, &TranslatePosition::worldCam, &TranslatePosition::worldTarget, &TranslatePosition::targetOffset,
                &TranslatePosition::targetOffsetCabCam, &TranslatePosition::targetOffsetOutsideCam, &TranslatePosition::guiCamDepthOffset,
                &TranslatePosition::clampToScreen, &TranslatePosition::isPointer, &TranslatePosition::scaleWithDistance>();
+}
+
+Handle<SceneObject> TranslatePosition::HangLabel(const Template& label, SceneObject& target, const Vector3& outside, const Vector3& cabin)
+{
+    const Handle<SceneObject> copy = label.Copy();
+    const Handle<TranslatePosition> place = copy->GetOrAdd<TranslatePosition>();
+    place->worldTarget = &target;
+    place->targetOffsetOutsideCam = outside;
+    place->targetOffsetCabCam = cabin;
+    place->scaleWithDistance = true;
+    return copy;
 }
 
 void TranslatePosition::OnStart()

@@ -6,6 +6,7 @@
 namespace engine
 {
 class Camera;
+class Template;
 }
 
 namespace Trevalo
@@ -28,6 +29,10 @@ public:
     bool scaleWithDistance = false;
 
     static void Describe(engine::Fields<TranslatePosition>& fields);
+
+    /// A copy of the label, hung over the target: so far from it as seen from outside, and from the cabin.
+    static engine::Handle<engine::SceneObject> HangLabel(const engine::Template& label, engine::SceneObject& target,
+                                                         const engine::Vector3& outside, const engine::Vector3& cabin);
 
     void SetWorldCamera(CameraType cameraType);
     engine::Vector3 CalculatePosition();

@@ -10,7 +10,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
-#include "levels/GameFinishMonitor.h"
+#include "levels/FollowVehicleFinish.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -63,7 +63,8 @@ void WaypointArrow::HandleLevelLoaded()
     const GameManager& game = *GameManager::Instance();
     const auto found = std::ranges::find(arrowOffsets, Settings::Chosen().VehicleType(), &ArrowOffset::car);
     selectedArrowOffset = found == arrowOffsets.end() ? ArrowOffset() : *found;
-    hideFinishArrow = selectedArrowOffset.disableFinishArrow || PointsOfInterestManager::Instance()->POIAvalable;
+    const bool isFollowing = game.FinishMonitor && game.FinishMonitor->Get<Levels::FollowVehicleFinish>(); // what it follows moves
+    hideFinishArrow = selectedArrowOffset.disableFinishArrow || PointsOfInterestManager::Instance()->POIAvalable || isFollowing;
     Init();
     vehicle = &game.Vehicle->Object();
     for (const ArrowTarget& each : arrows)

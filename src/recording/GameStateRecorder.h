@@ -1,5 +1,6 @@
 #pragma once
 
+#include "IObjectStateRecorder.h"
 #include "engine/object/Component.h"
 #include "engine/object/World.h"
 
@@ -9,35 +10,99 @@ enum class RecorderState
 {
     Idle = 0,
     Recording = 1,
-    Rewinding = 2,
-    ForcingRewind = 3,
+    Rewinding = 2,     ///< the player chooses a moment
+    ForcingRewind = 3, ///< time runs back by itself, to just before a crash
 };
 inline void Describe(engine::Names<RecorderState>& names)
 {
     names.Add<RecorderState::Idle, RecorderState::Recording, RecorderState::Rewinding, RecorderState::ForcingRewind>();
 }
 
-/// Records the last seconds of play, so that the player can take them back. Scenes don't hold one yet.
+enum class StopRewindMethod
+{
+    Regular = 0,
+    BulletTime = 1, ///< slowly at first
+};
+inline void Describe(engine::Names<StopRewindMethod>& names) { names.Add<StopRewindMethod::Regular, StopRewindMethod::BulletTime>(); }
+
+/// Lets the player take back the last seconds of play. Everything that must follow has a recorder of its own, which
+/// registers here. One in every game scene.
 class GameStateRecorder : public engine::Component
 {
 public:
-    static engine::Handle<GameStateRecorder> Instance() { return engine::World::Current().Find<GameStateRecorder>(); }
+    static constexpr int updateOrder = 1000; ///< after all that moves
 
-    /// Everybody who lives in the recorded time stands still meanwhile. False without a recorder.
-    static bool IsTurningBack()
-    {
-        const engine::Handle<GameStateRecorder> recorder = Instance();
-        return recorder && (recorder->State() == RecorderState::Rewinding || recorder->State() == RecorderState::ForcingRewind);
-    }
+    /// A scene has its recorder; what was there before registers now.
+    static inline engine::Event<> InstanceInit;
 
     engine::Event<RecorderState> StateChanged;
-    float forcedTimeRewind = 0; ///< seconds
+    engine::Event<bool> RewindOnDemandStateChanged;
+    engine::Event<float> TimeSet;
+    engine::Event<> Resumed; ///< a rewind is over, and everything stands where it goes on from
 
-    RecorderState State() const { return RecorderState::Idle; }
-    bool RecordingEnabled() const { return false; }
-    bool HasRecording() const { return false; }
-    void SetTimeEndLimit(float) {}
-    void StartRewind() {}
-    void SetRewindOnDemandActive(bool) {}
+    float bufferLengthSecondsHighPerformance = 30;
+    float bufferLengthSecondsLowPerformance = 10;
+    float forcedTimeRewind = 0.2f;             ///< seconds before a crash; 0: no running back
+    float forceRewindAnimationDuration = 0.5f; ///< real seconds
+
+    static void Describe(engine::Fields<GameStateRecorder>& fields);
+
+    static engine::Handle<GameStateRecorder> Instance() { return engine::World::Current().Find<GameStateRecorder>(); }
+    /// Everybody who lives in the recorded time stands still meanwhile. False without a recorder.
+    static bool IsTurningBack();
+
+    RecorderState State() const { return state; }
+    void SetState(RecorderState value);
+    /// A button offers the rewind while the player drives.
+    bool RewindOnDemandActive() const { return rewindOnDemandActive; }
+    void SetRewindOnDemandActive(bool value);
+    bool RecordingEnabled() const { return CheckRecordingActive(); }
+    static bool CheckRecordingActive(); ///< the remote switch
+    bool HasRecording() const { return !objectStateRecorders.empty(); }
+    static bool RunInLowPerformanceMode();
+
+    float BufferLengthSeconds() const
+    {
+        return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance;
+    }
+    float RecordingStartTime() const { return recordingStartTime; } ///< of what can be taken back, during a rewind
+    float RecordingEndTime() const { return recordingEndTime; }
+
+    void RegisterRecorder(IObjectStateRecorder& recorder);
+    void DeregisterRecorder(IObjectStateRecorder& recorder);
+
+    /// The next rewind begins by running back to there.
+    void SetTimeEndLimit(float time) { rewindTimeEndLimit = time; }
+    void ResetTimeEndLimit() { rewindTimeEndLimit = -1; }
+
+    void StartRewind();
+    void SetTime(float time); ///< within what was recorded; only while the player chooses
+    void StopRewind(StopRewindMethod method);
+
+    void StartRecording() { SetState(RecorderState::Recording); }
+    void StopRecording();
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnLateUpdate() override;
+
+private:
+    template <class... Parameters>
+    void Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters);
+    void HandleLevelLoaded();
+    void ResetRecorderState();
+    void GiveUp();
+    engine::Routine AnimateForcedTimeRewind(float recordingTimeFrom, float recordingTimeTo);
+    void SetTimeInternal(float time);
+    void MoveTo(float time);
+
+    std::vector<IObjectStateRecorder*> objectStateRecorders;
+    RecorderState state = RecorderState::Idle;
+    bool rewindOnDemandActive = false;
+    float recordingStartTime = -1; ///< −1: unset
+    float recordingEndTime = 0;
+    float playedUntil = 0;         ///< beyond the end of what can be chosen, a crash may lie
+    float rewindTimeEndLimit = -1; ///< −1: none
 };
 }

@@ -186,6 +186,14 @@ void StoreManager::EarnCurrency(int points)
 
 int StoreManager::GetCurencyStarCount() { return currentStarCount = RemotePrefsAgent::GetInt(PrefNamesInt::StarCount); }
 
+int StoreManager::GetCurrentStarCount(GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType)
+{
+    int stars = 0;
+    for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(gameMode, gameDifficulty, vehicleType))
+        stars += record->StarCount;
+    return stars;
+}
+
 void StoreManager::SetCurencyStarCount(int value)
 {
     RemotePrefsAgent::SetInt(PrefNamesInt::StarCount, value);

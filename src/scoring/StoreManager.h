@@ -78,6 +78,7 @@ public:
     /// The player's stars; those that open something tell so.
     int GetCurencyStarCount();
     void SetCurencyStarCount(int value);
+    static int GetCurrentStarCount(GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType);
     std::map<StoreItemID, int> starRequirements; ///< so far no item is opened by stars
 
 private:

@@ -25,6 +25,8 @@ void Vehicle::Describe(Fields<Vehicle>& fields)
     fields.Add<&Vehicle::vehicleType, &Vehicle::placementTag, &Vehicle::canDrive, &Vehicle::manualReverse, &Vehicle::steeringSensitivity>();
 }
 
+void Vehicle::DescribeState(StateFields<Vehicle>& state) { state.Blended<&Vehicle::velocity, &Vehicle::drivingDirection>(); }
+
 Handle<RigidBody> Vehicle::Rigidbody()
 {
     if (!rigidbodyThis)
@@ -90,10 +92,12 @@ Routine Vehicle::CheckAgain(const ZoneKind* kind)
     }
 }
 
+bool Vehicle::Faces(const SceneObject& part, const SceneObject& zone) { return Angle(part.Forward(), zone.Forward()) < 100; }
+
 void Vehicle::CheckApproach()
 {
     if (carParkingZoneTransform)
-        SetCorrectApproachAngle(Angle(Object().Forward(), carParkingZoneTransform->Forward()) < 100);
+        SetCorrectApproachAngle(Faces(Object(), *carParkingZoneTransform));
 }
 
 void Vehicle::OnContactBegin(const Contact& contact)

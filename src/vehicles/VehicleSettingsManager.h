@@ -19,6 +19,9 @@ public:
 
     /// With a backup: those of the normal difficulty, or plain ones, where there are none.
     std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, VehicleType vehicleType, bool loadBackup = true);
-    static std::string CreateSettingsPath(GameDifficulty gameDifficulty, VehicleType vehicleType);
+    /// Of something that has no type: an aircraft, by name.
+    std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, const std::string& vehicle,
+                                                             bool loadBackup = true);
+    static std::string CreateSettingsPath(GameDifficulty gameDifficulty, const std::string& vehicle);
 };
 }

@@ -1,13 +1,6 @@
-#include "ads/adapters/NorvelBanner.h"
-#include "ads/game/AdManager.h"
+#include "MissionWithAds.h"
 #include "ads/game/VideoAdRequest.h"
-#include "levels/Mission.h"
 #include "scoring/StoreManager.h"
-#include "sdk/agents/GameStateAgent.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/platform/PlatformHubrex.h"
-#include "ui/menus/MenuManager.h"
-#include "ui/menus/MenuWindow.h"
 
 #include <gtest/gtest.h>
 
@@ -15,42 +8,6 @@ using namespace engine;
 
 namespace Trevalo
 {
-namespace
-{
-/// A mission in a game that shows an ad wherever it can.
-struct MissionWithAds : Mission
-{
-    MissionWithAds() : Mission("level01")
-    {
-        AdManager::InitStatic();
-        AdManager::Init();
-        GameStateAgent::Init();
-        Hubrex::Dictionary config{
-            {"AD_SEQUENCE", "NV"}, {"BANNER_SEQUENCE", "NV"}, {"END_GAME_AD_INTERVAL", "1"}, {"HX_BANNER_SEQUENCE_DELAY", "5"}};
-        for (const auto variant : ValuesOf<AdManager::FullScreenVariant>())
-            config["AD_VARIANT_" + NameOf(variant)] = "NV;RM";
-        Hubrex::Instance()->platformHubrex->UpdateConfiguration(config);
-        Hubrex::SetGameState(HXGameState::gameplay);
-    }
-    bool CanDrive() const
-    {
-        return !game->IsPaused() && (game->GameState() == GameState::WaitingForPlayer || game->GameState() == GameState::Playing);
-    }
-    static bool SeesAd()
-    {
-        const Handle<NorvelBanner> adverts = NorvelBanner::Instance();
-        return adverts->NorvelScreen->IsActive() || adverts->NorvelSmallBanner->IsActive();
-    }
-    void Press(Key key)
-    {
-        world.input->Hold(key);
-        world.Frame();
-        world.input->Release(key);
-        world.Frame();
-    }
-};
-}
-
 TEST(Ads, NeverCoverTheStreetWhileThePlayerDrives)
 {
     MissionWithAds mission;

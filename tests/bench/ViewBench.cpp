@@ -28,18 +28,31 @@ struct Show
 };
 }
 
-/// The yard in 1280 × 720. Level 0 is the cheapest, 4 has shadows.
-static void YardPicture(benchmark::State& state)
+/// A scene in 1280 × 720. Level 0 is the cheapest, 4 has shadows.
+static void Picture(benchmark::State& state, const char* scene, const Vector3& eye, const Vector3& turn)
 {
     const TestDisplay display;
     Show show;
-    Scenes().Load("yard");
+    Scenes().Load(scene);
+    show.world.Frame();
+    if (!Camera::Main())
+    {
+        const Handle<Camera> camera = show.world.New<Camera>();
+        camera->fieldOfView = 52;
+        camera->Object().SetTag("MainCamera");
+        camera->Object().SetPose(eye, Quaternion::Euler(turn));
+    }
     Quality::Current().Select(int(state.range(0)));
     show.world.Run(0.5f);
     for (auto _ : state)
         show.world.Frame(0.001f);
 }
+static void YardPicture(benchmark::State& state) { Picture(state, "yard", {}, {}); }
 BENCHMARK(YardPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+/// From the water towards the quay.
+static void HarbourPicture(benchmark::State& state) { Picture(state, "game_harbour", {-13, 4.4f, 61}, {6, 134, 0}); }
+BENCHMARK(HarbourPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 /// What a window costs with nothing in it but the sky.
 static void ReferenceEmptyPicture(benchmark::State& state)

@@ -6,7 +6,7 @@
 #include "core/game/GameManager.h"
 #include "engine/sprite/Sprite.h"
 #include "ui/TestGui.h"
-#include "vehicles/other/FlightManager.h"
+#include "vehicles/other/air/FlightManager.h"
 
 #include <gtest/gtest.h>
 

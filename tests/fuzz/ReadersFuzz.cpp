@@ -73,11 +73,12 @@ void TryScene(std::string_view text)
 /// A configuration's sequences, a line each, and the list of those who show ads.
 void TryAds(const std::string& text)
 {
+    World::Current().Get<AdPull>() = {}; // or it would remember all names that were ever tried
+    Preferences().DeleteAll();
     HXSerializer::SerializeHXProviderList(HXSerializer::DeserializeHXProviderList(text));
     AdSequences::Dictionary config;
-    std::size_t number = 0;
     for (const std::string_view line : Split(text, '\n'))
-        config[(number++ % 2 ? "AD_VARIANT_" : "AD_VARIANT_DE___") + ToText(number)] = line;
+        config["AD_VARIANT_" + ToText(config.size()) + (config.size() % 2 ? "___DE" : "")] = line;
     AdSequences sequences;
     sequences.LoadSequences(config, "de");
     for (auto& [name, reader] : sequences.adSequences)
@@ -128,6 +129,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments)
 {
     Services::Current().log = std::make_shared<SilentLog>();
     Services::Current().resources = std::make_shared<ResourceStore>(std::make_shared<NoContent>());
+    Services::Current().preferences = std::make_shared<PreferenceStore>();
     static World world;
     CreateFolder(folder);
     std::atexit([] { std::filesystem::remove_all(folder); });

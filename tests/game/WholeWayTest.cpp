@@ -113,10 +113,23 @@ protected:
     }
     std::string Text(const char* name) const { return TextOnScreen(*world, name); }
 
-    /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
+    /// Somebody may have something to say: Enter goes on.
+    void Load()
     {
-        ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
+        ASSERT_TRUE(Until(
+            [&] {
+                for (const char* told : {"StoryMenu", "MissionDescription", "Tutorial_1"})
+                    if (GameManager::Instance() && IsOpen(told))
+                        Press(Key::Return);
+                return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer && !Game().IsPaused();
+            },
+            12));
+        Wait(0.5f);
+    }
+    /// From the first loading to the end screen.
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false, std::vector<Vector3> then = {})
+    {
+        Load();
         ScriptedDriver driver(*services.input);
         driver.way = std::move(way);
         driver.cruise = cruise;
@@ -128,6 +141,19 @@ protected:
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
+                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer && !then.empty())
+                {
+                    driver.Take(std::exchange(then, {}));
+                    Wait(4); // it is looked at
+                    Press(Key::Return);
+                }
+                if (IsOpen("StoryMenu"))
+                    Press(Key::Return);
+                if (IsOpen("TimeRewind"))
+                {
+                    Wait(0.5f);
+                    Tap(giveUp);
+                }
                 shownSpeed = std::max(shownSpeed, std::atoi(Text("value").c_str()));
                 return IsOpen("EndGameMenu");
             },
@@ -148,7 +174,7 @@ protected:
 
     static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -42.5f}, garage{-66, -26.5f}, buy{22.5f, -32},
         firstMission{30, 35};
-    static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, nextStep{22.5f, -48}, home{-52, -48};
+    static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, giveUp{-80.5f, -28.5f}, nextStep{22.5f, -48}, home{-52, -48};
     static constexpr Vector2 hardness{7, 50}, easy{0, -2.3f}, invincible{0, -18.7f}, done{0, -44}, again{22, -44}, back{-43, -44};
 
     static inline const std::string& menuMusic = AudioManager::music[0];
@@ -214,7 +240,7 @@ TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
            {-30.5f, 0, -84},
            {-31.5f, 0, -87.5f},
            {-31.5f, 0, -91}},
-          9, true);
+          11, true, {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}});
     EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 500);
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));
@@ -273,7 +299,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Choose(easy, done);
     ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
     Tap(firstMission);
-    ASSERT_TRUE(Until(isReady, 5));
+    Load();
     EXPECT_EQ(Game().BestTime, 2 * Levels::LevelDataManager::Instance().LastLoadedLevelData->Settings->TargetTime);
     Wait(1);
     Tap(pause);

@@ -2,6 +2,7 @@
 
 #include "ScriptedDriver.h"
 #include "TextOnScreen.h"
+#include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -10,6 +11,12 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
+#include "levels/comics/AnimationManager.h"
+#include "levels/story/StoryManager.h"
+#include "levels/story/StoryMissionDecription.h"
+#include "recording/GameStateRecorder.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -17,7 +24,8 @@ namespace Trevalo
 /// A mission as the player meets it, in its town, without a window.
 struct Mission
 {
-    explicit Mission(const std::string& level)
+    /// listens: to stories and tutorials, which are passed over otherwise.
+    explicit Mission(const std::string& level, bool listens = false) : listens(listens)
     {
         world.Get<engine::InputSystem>();
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
@@ -50,7 +58,30 @@ struct Mission
         event.Add([this, name] { Note(name); });
     }
     std::string Story() { return std::exchange(story, ""); }
-    void Load() { RunUntil([&] { return game->GameState() == GameState::WaitingForPlayer; }, 2); }
+    void Load()
+    {
+        RunUntil([&] { return game->GameState() == GameState::WaitingForPlayer || (listens && IsTold()); }, 3);
+        world.Frame();
+        PassOver();
+    }
+    static bool IsTold() { return MenuManager::Instance().GetMenu("StoryMenu")->IsOpenOrOpening(); }
+    /// As a player who has read it all.
+    void PassOver()
+    {
+        if (listens)
+            return;
+        if (MenuManager::Instance().GetMenu("Comic")->CurrentMenuState() == MenuState::Open && game->GameState() == GameState::WaitingForPlayer)
+            Levels::AnimationManager::Instance()->CloseAnimation();
+        if (IsTold())
+            Story::StoryManager::Instance()->SkipDialog();
+        for (const auto& [name, window] : MenuManager::Instance().MenuWindows())
+            if (window->IsOpenOrOpening() && (name.starts_with("Tutorial_") || name == "MissionDescription"))
+            {
+                StoryMissionDecription::Instance()->OnMissionDescriptionClosed();
+                game->PauseLevel(false);
+                MenuManager::Instance().CloseMenu(name, false);
+            }
+    }
     /// Full throttle, and then whatever comes.
     void Start()
     {
@@ -78,24 +109,32 @@ struct Mission
         {
             if (test())
                 return true;
+            PassOver();
             world.Frame(1 / 60.0f);
         }
         return test();
     }
-    /// To the end screen.
+    /// To the end screen, over both steps. Who crashes gives up.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
+        const std::string first = game->CurrentLevelSettings->LevelName;
         return RunUntil(
             [&] {
+                if (!then.empty() && game->GameState() == GameState::WaitingForPlayer && game->CurrentLevelSettings->LevelName != first)
+                    driver.Take(std::exchange(then, {}));
                 if (game->Vehicle && game->GameState() <= GameState::Playing)
                     driver.Drive(*game->Vehicle);
                 else
                     driver.LetGo();
+                if (GameStateRecorder::IsTurningBack())
+                    CrashHandling::Instance()->EndGame();
                 return game->GameState() == GameState::EndGameScreen;
             },
             seconds);
     }
 
+    std::vector<engine::Vector3> then; ///< the way through the next step
+    bool listens;
     engine::TestWorld world;
     engine::Handle<GameManager> game;
     std::string story;

@@ -11,6 +11,9 @@ namespace Trevalo
 {
 /// Along the main street, and round its bend.
 inline const std::vector<engine::Vector3> wayOfLevel01{{-178, 0, -7.4f}, {-55, 0, -6.5f}, {-43, 0, -3.5f}, {-10, 0, 7.8f}};
+/// Round the corner and through the whole town.
+inline const std::vector<engine::Vector3> wayOfLevel04{{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f},
+                                                       {-55, 0, -7.5f},  {0, 0, 11.5f},   {180, 0, 11.5f}};
 
 /// Drives the player's vehicle with a game pad: along a line, slower in bends, to a stop at its end.
 class ScriptedDriver
@@ -21,6 +24,7 @@ public:
     bool stopsAtEnd = true;
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
 
+    virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
 
     /// Once a frame.
@@ -33,17 +37,26 @@ public:
         const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * sight) - here);
         const float turn = std::atan2(ahead.x, std::abs(ahead.z));
 
-        float wanted = std::min(cruise, SpeedForBends(here));
+        float wanted = std::min({cruise, SpeedForBends(here), FastestNow(vehicle)});
         if (stopsAtEnd)
             wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
         const bool arrived = stopsAtEnd && left < 0.3f;
         engine::Pad& pad = input.NextPads()[0];
         pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);
         pad.rightTrigger = !arrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;
-        // Held at a standstill, the brake would drive backwards.
-        pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.12f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
+        // Held at a standstill, the brake would drive backwards; by then it stands by itself.
+        pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
+    }
+    void Take(std::vector<engine::Vector3> another)
+    {
+        way = std::move(another);
+        next = 0;
     }
     void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
+
+protected:
+    /// Metres per second, whatever lies ahead on its way.
+    virtual float FastestNow(const Vehicle&) const { return 100; }
 
 private:
     static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }

@@ -11,6 +11,11 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
 using namespace engine;
 
 namespace Trevalo::Scoring
@@ -75,6 +80,61 @@ TEST_F(Store, SellsLifeRingsAndRefusesWhatMakesNoSense)
     EXPECT_EQ(store.CurrencyCount(), 2) << "a wall that owes nothing takes nothing";
     Hubrex::GetAllOfferWallPointsEvent.Raise(10);
     EXPECT_EQ(store.GetGameItemCount(GameItemID::continue_level), 14);
+}
+
+/// As when the machine fails: in each case the books are right.
+TEST(Purse, OutlivesAnEndAtAnyMoment)
+{
+    const TestFolder folder;
+    const std::string file = folder / "preferences";
+    const auto play = [&](auto&& use) {
+        const TestServices services;
+        Services::Current().preferences = std::make_shared<PreferenceStore>(file);
+        {
+            World world;
+            Settings::GameSettings::Instance();
+            use(StoreManager::Instance());
+        }
+        Services::Current().preferences = nullptr;
+    };
+    RandomSource chance(7);
+    int before = 0;
+    for (int life = 0; life < 200; ++life)
+    {
+        const pid_t child = fork();
+        if (child == 0)
+        {
+            std::freopen("/dev/null", "w", stdout);
+            play([&](StoreManager& store) {
+                for (;;)
+                {
+                    {
+                        const PreferenceStore::Together earned;
+                        Preferences().SetInt("earned", Preferences().Int("earned") + 400);
+                        store.SetCurrencyCount(store.CurrencyCount() + 400);
+                    }
+                    store.TryCurrencyPurchase(GameItemID::continue_level, 3);
+                    for (const StoreItemID item : ValuesOf<StoreItemID>())
+                        store.TryCurrencyPurchase(item);
+                }
+            });
+        }
+        std::this_thread::sleep_for(std::chrono::microseconds(chance.Int(2000, 30000)));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        if (life % 10 != 9)
+            continue;
+        play([&](StoreManager& store) {
+            int spent = store.GetGameItemCount(GameItemID::continue_level);
+            for (const StoreItemID item : ValuesOf<StoreItemID>())
+                spent += store.IsItemOwned(item) ? StoreManager::GetItemCurrencyCost(item) : 0;
+            const int earned = Preferences().Int("earned");
+            EXPECT_EQ(store.CurrencyCount() + spent, earned) << "life " << life;
+            EXPECT_GE(earned, before);
+            before = earned;
+        });
+    }
+    EXPECT_GT(before, 0);
 }
 
 /// With the rewards and prices of the program's own files.

@@ -1,10 +1,13 @@
-#include "engine/math/Approach.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "levels/Mission.h"
+#include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
+#include "traffic/people/PedestrianManager.h"
 #include "traffic/guidance/TrafficGPS.h"
 
 #include <gtest/gtest.h>
@@ -66,6 +69,7 @@ struct Town : TestWorld
 TEST(Guidance, LeadsFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 {
     Mission mission("level02");
+    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // these arrows don't tell of them
     mission.Start();
     TrafficGPS& gps = *TrafficGPS::Instance();
     const Lanes& lanes = TrafficManager::Instance()->trafficGroups;
@@ -95,6 +99,33 @@ TEST(Guidance, LeadsFromAnywhereToAnywhereAlsoAfterAWrongTurn)
         EXPECT_TRUE(arrived && mission.Game().GameState() == GameState::Playing)
             << start->GUID << " to " << goal->GUID << ": at " << ToText(mission.Game().Vehicle->Position()) << ", hit " << mission.hit;
     }
+}
+
+TEST(Guidance, LeadsWhereTheMapIsTapped)
+{
+    Mission mission("level04");
+    Screen::Current() = {1280, 720};
+    mission.Start();
+    mission.Put({-187.2f, 0.1f, 60}, 180);
+    mission.Wait(0.5f);
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const float before = gps.Route().Length();
+    const auto tap = [&](const Vector3& place) {
+        const Vector3 pixel = World::Current().Find("GUI Camera")->Get<Camera>()->WorldToScreen(place);
+        mission.world.input->TouchDown({pixel.x, pixel.y});
+        mission.Wait(0.1f);
+        mission.world.input->TouchUp();
+        mission.Wait(0.6f);
+    };
+    tap(mission.world.Find("map-rim")->Position());
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
+    EXPECT_TRUE(mission.Game().IsPaused());
+    const SceneObject& map = *mission.world.Find("surface");
+    const float scale = map.Get<GPSMapGetTarget>()->multipler;
+    tap(map.PointToWorld({-95 * scale, 100 * scale, 0})); // in Station Street
+    EXPECT_LT(Distance(gps.TargetPosition(), {-95, 0, 100}), 2);
+    EXPECT_LT(gps.Route().Length(), before);
+    EXPECT_GT(gps.Route().Length(), 100);
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)

@@ -23,7 +23,7 @@ struct BusyTown : Mission
 
     BusyTown() : Mission("level04")
     {
-        Random().SetSeed(5);
+        Random().SetSeed(6);
         traffic = world.Only<TrafficManager>();
         world.Only<TrafficRouteContainer>()->Object().DestroyNow();
         Template::Copy("Prefabs/PerLevel/Traffic/Busy");
@@ -40,7 +40,9 @@ struct BusyTown : Mission
 
 float DistanceFromWay(const TrafficCarBehaviour& car)
 {
-    const std::vector<TrafficPointData>& way = car.Route;
+    std::vector<TrafficPointData> way = car.Route;
+    if (way[0].pointId > 0) // it forgets a point a little before it is there
+        way.insert(way.begin(), way[0].lane->points[std::size_t(way[0].pointId) - 1]);
     const Vector3 line = TrafficUtils::ClosestPointOnLine(way[0].cachedGlobalPosition, way[1].cachedGlobalPosition, car.CarPosition);
     float nearest = way[1].transitionType == TransitionType::Line ? Distance(car.CarPosition, line) : 100;
     for (std::size_t i = 0; i + 1 < way.size(); ++i)

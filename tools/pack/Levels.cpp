@@ -1,12 +1,14 @@
 #include "Levels.h"
 
 #include "core/game/GameSettings.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
-#include "scoring/pickups/Pickup.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/pickups/Pickup.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -14,6 +16,27 @@
 
 using namespace engine;
 using namespace Trevalo::Levels;
+
+namespace
+{
+/// The window that a trigger would open; empty when all exist.
+std::string MissingTutorial(const LevelData& level)
+{
+    const auto windows = Resources().Load<std::string>("templates/tutorials");
+    for (const auto& [path, entries] : *level.Elements)
+        for (const auto& entry : *entries)
+        {
+            if (path != "Hint/Tutorial" || !entry->ElementParameters)
+                continue;
+            const auto index = entry->ElementParameters->find(Any("index"));
+            const int* number = index == entry->ElementParameters->end() ? nullptr : index->second.As<int>();
+            const std::string name = "Tutorial_" + std::to_string(number ? *number : 0);
+            if (!windows || windows->find('"' + name + '"') == std::string::npos)
+                return name;
+        }
+    return "";
+}
+}
 
 bool CheckLevel(const std::string& file, std::span<const std::byte> level)
 {
@@ -32,8 +55,12 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
             good = levels.LoadLevelElement(entry, path) && good; // says itself what is wrong
     if (!std::ranges::any_of(*data->Elements, [](const auto& each) { return LevelDataManager::IsCarPath(each.first); }))
         good = fail("it has no vehicle");
-    if (!World::Current().Find<GameFinishMonitor>() && !World::Current().Find<Trevalo::PointOfInterest>())
+    const bool goesOn = data->Settings->LevelSteps && !data->Settings->LevelSteps->empty();
+    if (!goesOn && !World::Current().Find<GameFinishMonitor>() && !World::Current().Find<Trevalo::PointOfInterest>() &&
+        !World::Current().Find<Trevalo::EmergencyCheckpoint>())
         good = fail("it can't be won");
+    if (const std::string lesson = MissingTutorial(*data); !lesson.empty())
+        good = fail(("there is no " + lesson).c_str());
     std::set<std::string> coins;
     for (const Handle<Trevalo::PersistentPickup>& pickup : World::Current().FindAll<Trevalo::PersistentPickup>())
         if (!pickup->HasGUID() || !coins.insert(pickup->ElementGUID()).second)

@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/ParseError.h"
 #include "engine/object/Any.h"
+#include "engine/object/KnownTypes.h"
 #include "engine/scene/ValueReader.h"
 
 #include <cstdio>
@@ -14,17 +15,6 @@ namespace
 {
 constexpr std::string_view binaryEnding = ".binary.json";
 constexpr std::string_view xmlEnding = ".xml.json";
-
-/// "Trevalo.Levels.LevelData" to the known type of that name.
-const ValueType* FindRecord(const std::string& fullName)
-{
-    const std::string any = QualifiedName(ValueTypeOf<std::string>());
-    const std::string module = any.substr(any.find(','));
-    for (const std::string& rest : {module, std::string(", Trevalo") + module.substr(module.find(',', 1))})
-        if (const ValueType* found = FindValueType(fullName + rest))
-            return found;
-    return nullptr;
-}
 
 std::nullopt_t Fail(const std::string& file, const std::string& message)
 {
@@ -41,7 +31,7 @@ std::optional<PackedRecord> PackRecord(const std::string& file, std::string_view
     const Json json = Json::ParseWithComments(text, &error);
     if (json.IsMissing())
         return Fail(file, error.Text());
-    const ValueType* type = FindRecord(json["record"].Text());
+    const ValueType* type = FindRecordType(json["record"].Text());
     if (!type)
         return Fail(file, "there is no record \"" + json["record"].Text() + "\"");
     const std::shared_ptr<void> record = NewValue(*type);

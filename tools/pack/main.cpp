@@ -24,7 +24,7 @@ namespace
 /// Scripts, sources, notes and what the test server answers stay behind.
 bool IsShipped(const std::string& file)
 {
-    if (file.starts_with("server/"))
+    if (file.starts_with("server/") || file.starts_with("Story/photographs/"))
         return false;
     static constexpr const char* ownFiles[] = {".py", ".svg", ".md", ".sh", ".pyc"};
     return std::ranges::none_of(ownFiles, [&](const char* ending) { return file.ends_with(ending); });

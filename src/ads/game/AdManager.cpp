@@ -227,6 +227,8 @@ bool AdManager::NoBannerBlockingMenuOpen()
 
 void AdManager::ShowMoreGames()
 {
+    if (!Hubrex::IsConfigDownloaded())
+        return Hubrex::ShowPopup("Feature Unavailable", "Internet access requires for this feature to work", "OK");
     Hubrex::ShowMoreGames();
     MoreGamesOpen.Raise();
 }

@@ -202,11 +202,11 @@ void GameManager::PlayEndGameAnimation(Gameplay::GameResult result)
 
 void GameManager::LevelFinished()
 {
-    const Handle<Levels::StoryManager> story = Levels::StoryManager::Instance();
+    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
     if (story && story->HasEndStory() && GameResult == GameResult::Finished && !wasFinished)
     {
         Once(story->DialogFinished, [this] { ShowEndScreen(); });
-        story->PlayDialog(Levels::DialogType::End);
+        story->PlayDialog(Story::StoryManager::DialogType::End);
     }
     else if (story && story->IsStoryLevel() && GameResult == GameResult::Failed)
     {

@@ -13,6 +13,7 @@
 #include "levels/LevelElement.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
+#include "levels/comics/AnimationManager.h"
 #include "levels/story/StoryManager.h"
 #include "scoring/IAPStoreData.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -24,6 +25,8 @@
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/garage/GarageConfig.h"
+#include "vehicles/garage/GarageUpgrades.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 #include <algorithm>
 #include <cmath>
@@ -120,7 +123,9 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
     co_await Util::WaitForFrames(3);
 
     LevelDataManager::Instance().LoadLevel(levelName, gameMode, vehicleType, isStep);
-    VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, vehicleType);
+    const GameConfiguration::GameModeConfig* mode = GameConfigDataManager::Instance().ModeConfig();
+    const std::string* ownSettings = mode ? mode->TryGetCustomParameter(levelName, "vehicleSettings") : nullptr;
+    VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, ownSettings ? *ownSettings : NameOf(vehicleType));
     FindFinishMonitor();
     ResetStateParams(isStep);
     if (!isStep)
@@ -270,8 +275,21 @@ void GameManager::OnVehicleLoaded()
     On(Vehicle->VehicleCollision, [this] { CallCrashHandling(CrashContext::RegularCrash); });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
+    TuneVehicle();
     SetupVehicleSize();
     VehicleLoaded.RaiseGuarded(*this);
+}
+
+/// As far as the garage has made it better.
+void GameManager::TuneVehicle()
+{
+    const VehicleType type = Settings::GameSettings::Instance().loadedLevelSettings.VehicleType();
+    const int level = GarageConfigDataManager::Instance().Config().GetSerializableParameters(type)->upgradeLevel;
+    const Handle<Drivetrain> drivetrain = Vehicle->Get<Drivetrain>();
+    if (level < 1 || !drivetrain)
+        return;
+    GarageUpgrades::LoadUpgradedKeltoCarSettings(type, level);
+    drivetrain->StartUp();
 }
 
 void GameManager::SetupVehicleSize()
@@ -297,13 +315,13 @@ Routine GameManager::WaitForAwakesAndSignalLevelLoaded()
     lastTimeScale = 1;
     PauseLevel(false);
     MenuManager::Instance().CloseMenu("Loading");
-    const Handle<Levels::StoryManager> story = Levels::StoryManager::Instance();
+    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
     const bool hasStory = isFirstStart && story && story->HasStartStory();
     isFirstStart = false;
     if (!hasStory)
         co_return SignalLoadingFinished();
     Once(story->DialogFinished, [this] { SignalLoadingFinished(); });
-    story->PlayDialog(Levels::DialogType::Start);
+    story->PlayDialog(Story::StoryManager::DialogType::Start);
 }
 
 void GameManager::SignalLoadingFinished()
@@ -322,7 +340,8 @@ Routine GameManager::WaitForPlayer(bool needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
-        const bool isReady = gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive();
+        const bool isReady =
+            gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() && !Levels::AnimationManager::CoversGame();
         return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();

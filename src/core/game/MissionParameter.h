@@ -14,10 +14,13 @@ const T* MissionParameter(const char* name, const std::string& level)
     return found ? found->As<T>() : nullptr;
 }
 
+/// The name of the loaded one, whichever of its steps is played.
+const std::string& LoadedMission();
+
 /// The same of the loaded mission.
 template <class T>
 const T* MissionParameter(const char* name)
 {
-    return MissionParameter<T>(name, Settings::GameSettings::Instance().loadedLevelSettings.LevelName());
+    return MissionParameter<T>(name, LoadedMission());
 }
 }

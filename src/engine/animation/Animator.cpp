@@ -60,6 +60,15 @@ void Animator::Play(std::uint32_t stateHash, float normalizedTime)
         Enter(next, normalizedTime, 0);
 }
 
+void Animator::PutBack(const AnimatorMoment& moment)
+{
+    fading = {};
+    if (Current().path == moment.path)
+        time = moment.normalizedTime;
+    else
+        Play(moment.path, moment.normalizedTime);
+}
+
 void Animator::TellBehaviours(void (StateBehaviour::*call)(Animator&, const AnimatorMoment&))
 {
     const AnimatorMoment moment = Current();

@@ -16,6 +16,13 @@ struct AnimatorMoment
     float normalizedTime = 0; ///< counts whole loops too
 };
 
+/// Within one state it goes on evenly.
+constexpr AnimatorMoment Blend(const AnimatorMoment& from, const AnimatorMoment& to, float part)
+{
+    const bool goesOn = from.path == to.path && from.normalizedTime < to.normalizedTime;
+    return {from.name, from.path, goesOn ? Lerp(from.normalizedTime, to.normalizedTime, part) : from.normalizedTime};
+}
+
 /// Plays the states of a controller on its object. Parameters that it lacks can be set and read all the same.
 class Animator : public Component
 {
@@ -26,6 +33,7 @@ public:
     float speed = 1;
 
     static void Describe(Fields<Animator>& fields);
+    static void DescribeState(StateFields<Animator>& state) { state.Blended<&Animator::Current, &Animator::PutBack>(); }
 
     void SetBool(std::string_view name, bool value) { SetFloat(name, value); }
     void SetInt(std::string_view name, int value) { SetFloat(name, float(value)); }
@@ -41,6 +49,8 @@ public:
     /// By name or full path. An unknown one changes nothing.
     void Play(std::string_view state, float normalizedTime = 0) { Play(NameHash(state), normalizedTime); }
     void Play(std::uint32_t stateHash, float normalizedTime = 0);
+    /// To where it was, without telling the states' code when it is still the same one.
+    void PutBack(const AnimatorMoment& moment);
     /// By hand, at any time scale.
     void Advance(float seconds);
     bool IsInitialized() const { return state >= 0; }

@@ -62,6 +62,29 @@ bool Gui::Button(const Rect& at, std::string_view text, const GuiStyle& style)
     return inside && Input().MouseWentUp(0);
 }
 
+bool Gui::Toggle(const Rect& at, bool value, std::string_view text)
+{
+    const Rect box{at.x, at.y, at.height, at.height};
+    const bool changes = Button(box, value ? "x" : "");
+    GuiStyle beside = skin->label;
+    beside.alignment = Anchor::MiddleLeft;
+    Add({at.x + at.height, at.y, at.width - at.height, at.height}, text, beside);
+    return value != changes;
+}
+
+float Gui::HorizontalSlider(const Rect& at, float value, float left, float right)
+{
+    const float thumb = at.height;
+    const float way = at.width - thumb;
+    if (held && IsInFront(at))
+        value = left + (right - left) * std::clamp((pointer.x - at.x - thumb / 2) / way, 0.0f, 1.0f);
+    Add(at, {}, skin->box);
+    controls.push_back(commands.back());
+    const float share = right == left ? 0 : std::clamp((value - left) / (right - left), 0.0f, 1.0f);
+    Add({at.x + way * share, at.y, thumb, at.height}, {}, skin->button, held && IsInFront(at));
+    return value;
+}
+
 Rect Gui::Drag(Rect at)
 {
     if (held && IsInFront(at))

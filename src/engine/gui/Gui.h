@@ -33,6 +33,10 @@ public:
     /// True in the frame in which it is released, if it was pressed there too.
     bool Button(const Rect& at, std::string_view text) { return Button(at, text, skin->button); }
     bool Button(const Rect& at, std::string_view text, const GuiStyle& style);
+    /// A box with a text beside it. Gives whether it is ticked from now on.
+    bool Toggle(const Rect& at, bool value, std::string_view text);
+    /// Gives where its thumb stands from now on, between the ends.
+    float HorizontalSlider(const Rect& at, float value, float left, float right);
     /// Lets the pointer move what is painted there. Gives its place from now on.
     Rect Drag(Rect at);
     /// The text as it is after this frame's typing.

@@ -76,7 +76,7 @@ RunningRoutine Component::StartRoutine(Routine routine, std::string_view name)
 {
     if (!object->active)
     {
-        Log().Error("A routine can't start on an inactive object", ShortText());
+        Log().Error("A routine can't start on an inactive object: " + ShortText());
         return {};
     }
     if (!name.empty())

@@ -110,6 +110,7 @@ std::string QualifiedName(const ValueType& type) { return FullName(type).append(
 
 const ValueType* FindValueType(std::string_view qualifiedName) { return KnownTypes::All().Find(qualifiedName); }
 const ValueType* FindValueType(const std::type_info& id) { return KnownTypes::All().Find(id); }
+const ValueType* FindRecordType(const std::string& fullName) { return FindValueType(fullName + std::string(module)); }
 
 void* FindBase(const ValueType& type, void* record, const ValueType& base)
 {

@@ -14,6 +14,8 @@ std::string QualifiedName(const ValueType& type);
 /// Only types that the program made known are found, by name or by class; null for others.
 const ValueType* FindValueType(std::string_view qualifiedName);
 const ValueType* FindValueType(const std::type_info& id);
+/// By the name alone: "Trevalo.Levels.LevelData".
+const ValueType* FindRecordType(const std::string& fullName);
 
 /// Where the part of a record lies that is a `base`; null when it has none.
 void* FindBase(const ValueType& type, void* record, const ValueType& base);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Fields.h"
+#include "State.h"
 
 #include <climits>
 #include <string>
@@ -41,6 +42,7 @@ struct Type
     unsigned callbacks = 0;
     Component* (*make)() = nullptr; ///< null for an abstract class
     const FieldTable& (*fields)() = nullptr;
+    const StateTable& (*state)() = nullptr;
 
     bool Has(Callback callback) const { return callbacks >> int(callback) & 1; }
 
@@ -115,6 +117,7 @@ const Type& TypeOf()
         if constexpr (std::is_default_constructible_v<T>)
             made.make = []() -> Component* { return new T; };
         made.fields = &FieldsOf<T>;
+        made.state = &StateOf<T>;
         return detail::Register(std::move(made));
     }();
     return type;

@@ -43,6 +43,14 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
         .Add("frozen", &RigidBody::Frozen, &RigidBody::SetFrozen);
 }
 
+void RigidBody::DescribeState(StateFields<RigidBody>& state)
+{
+    state
+        .Stepped<&RigidBody::IsKinematic, &RigidBody::SetKinematic>() // first: a kinematic one takes no velocity
+        .Blended<&RigidBody::Position, &RigidBody::SetPosition, &RigidBody::Rotation, &RigidBody::SetRotation, &RigidBody::Velocity,
+                 &RigidBody::SetVelocity, &RigidBody::AngularVelocity, &RigidBody::SetAngularVelocity>();
+}
+
 void RigidBody::OnEnable()
 {
     body = std::make_unique<Body>(*this, World::Current().Get<Physics>().GetSolver());
@@ -173,6 +181,8 @@ Vector3 RigidBody::VelocityAt(const Vector3& worldPoint) const
 
 void RigidBody::SetKinematic(bool value)
 {
+    if (value == kinematic)
+        return;
     kinematic = value;
     if (Body* now = Current())
         now->UpdateKind();
@@ -245,6 +255,13 @@ void RigidBody::AddForceAt(const Vector3& force, const Vector3& worldPoint, Forc
     solid.activate();
     solid.applyForce(ToBullet(mode == ForceMode::Force ? force : force * mass),
                      ToBullet(worldPoint) - solid.getCenterOfMassPosition());
+}
+
+void RigidBody::AddExplosionForce(float force, const Vector3& from, float radius, float lift)
+{
+    const float away = Distance(WorldCenterOfMass(), from);
+    if (away < radius)
+        AddForce(Normalized(WorldCenterOfMass() - (from - Vector3::Up() * lift)) * (force * (1 - away / radius)));
 }
 
 void RigidBody::AddLocalForce(const Vector3& force, ForceMode mode) { AddForce(Rotation() * force, mode); }

@@ -39,6 +39,7 @@ public:
     ~RigidBody() override;
 
     static void Describe(Fields<RigidBody>& fields);
+    static void DescribeState(StateFields<RigidBody>& state);
 
     float Mass() const { return mass; }
     void SetMass(float kilograms);
@@ -95,6 +96,8 @@ public:
     void AddForce(const Vector3& force, ForceMode mode = ForceMode::Force);
     void AddForceAt(const Vector3& force, const Vector3& worldPoint, ForceMode mode = ForceMode::Force);
     void AddLocalForce(const Vector3& force, ForceMode mode = ForceMode::Force);
+    /// Away from there, weaker with the distance and nothing beyond the radius; `lift` metres lower, so that it is thrown up.
+    void AddExplosionForce(float force, const Vector3& from, float radius, float lift = 0);
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
     void AddLocalTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
 

@@ -27,6 +27,10 @@ public:
     float grip = 1;        ///< the share of its load that it can pass on to the road
 
     static void Describe(Fields<WheelCollider>& fields);
+    static void DescribeState(StateFields<WheelCollider>& state)
+    {
+        state.Blended<&WheelCollider::steerAngle, &WheelCollider::travel, &WheelCollider::spin>().Stepped<&WheelCollider::angle>();
+    }
 
     /// Of the wheel's centre, to put its picture there.
     Pose WorldPose() const;

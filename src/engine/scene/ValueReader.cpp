@@ -6,6 +6,7 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/object/Any.h"
 #include "engine/object/Field.h"
+#include "engine/object/KnownTypes.h"
 
 #include <algorithm>
 #include <charconv>
@@ -197,8 +198,14 @@ void ValueReader::ReadAny(Any& place, const Json& json, const std::string& where
             numbers.push_back(item.Float());
         place = numbers;
     }
+    else if (const ValueType* record = json.IsObject() ? FindRecordType(json["record"].Text()) : nullptr)
+    {
+        const std::shared_ptr<void> value = NewValue(*record);
+        Read(*record, value.get(), json["value"], where);
+        place = Any(*record, value);
+    }
     else
-        Expected("a number, a text, true or false, or a list of numbers", json, where);
+        Expected("a number, a text, true or false, a list of numbers, or a record", json, where);
 }
 
 void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where)

@@ -30,7 +30,7 @@ void HUDElementAnimationController::OnStart()
         if (member)
             member->Initialize();
 
-    if (const Handle<Levels::StoryManager> story = Levels::StoryManager::Instance())
+    if (const Handle<Story::StoryManager> story = Story::StoryManager::Instance())
     {
         On(story->DialogStarted, &HUDElementAnimationController::Hide);
         const Handle<StoryMissionDecription> description = StoryMissionDecription::Instance();
@@ -43,7 +43,7 @@ void HUDElementAnimationController::OnStart()
                 stageObjectAnimation->Play();
         });
         On(game->GameFinished, [this] {
-            if (IsActiveAndEnabled() && placeOnScreenAtEndGame)
+            if (placeOnScreenAtEndGame) // it may be hidden by now
                 PutBack();
         });
         On(game->GameRestart, &HUDElementAnimationController::PutBack); // maybe before it was finished
@@ -66,5 +66,7 @@ void HUDElementAnimationController::Show()
 {
     if (Object().IsActive())
         stageObjectAnimation->PlayReverse();
+    else
+        PutBack(); // a window covers it still
 }
 }

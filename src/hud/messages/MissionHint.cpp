@@ -2,8 +2,9 @@
 
 #include "MessageDisplayManager.h"
 #include "core/game/GameManager.h"
-#include "core/game/MissionParameter.h"
 #include "engine/input/InputSource.h"
+#include "vehicles/other/air/FlightManager.h"
+#include "vehicles/other/air/HeliController.h"
 
 using namespace engine;
 
@@ -13,37 +14,21 @@ namespace
 {
 const Registered<MissionHint> registered;
 
-/// Below those that are there. Each has a place of its own, so that it keeps nothing else from being told.
-void Show(const std::string& text, MessageIcon icon, float place, float seconds)
-{
-    const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
-    if (!display)
-        return;
-    MessageStyle style;
-    style.icon = icon;
-    display->DisplayMessage(text, {.style = style, .position = display->DefaultPosition() + Vector3::Up() * place, .duration = seconds});
-}
-
-void ShowTask()
-{
-    if (const std::string* task = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description))
-        Show(*task, MessageIcon::Mission, 1, 4);
-}
-
 void ShowKeys()
 {
+    const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
+    const bool isHelicopter = bool(HeliController::Instance());
+    if (!display || (!isHelicopter && !FlightManager::Instance()))
+        return;
     const bool hasPad = !Input().Pads().empty();
-    Show(hasPad ? "Left stick steers, triggers drive and brake" : "Arrow keys or W A S D drive", MessageIcon::None, 2, 8);
+    const char* keys = isHelicopter ? (hasPad ? "Right stick climbs and turns, left stick tilts" : "W and S climb and sink, A and D turn, arrow keys tilt")
+                                    : (hasPad ? "Left stick flies, right trigger gives thrust" : "W gives thrust, arrow keys fly");
+    display->DisplayMessage(keys, {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});
 }
 }
 
 void MissionHint::OnCreate()
 {
-    const Handle<GameManager> game = GameManager::Instance();
-    On(game->LevelLoaded, [this, game] {
-        After(0.5f, ShowTask, "task");
-        if (game->LevelIndex == 0)
-            After(0.6f, ShowKeys, "keys");
-    });
+    On(GameManager::Instance()->LevelLoaded, [this] { After(0.6f, ShowKeys, "keys"); });
 }
 }

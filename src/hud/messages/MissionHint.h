@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Tells at the start of a mission what there is to do, and in the first one how to drive.
+/// Tells at the start of a flight how to fly.
 class MissionHint : public engine::Component
 {
 protected:

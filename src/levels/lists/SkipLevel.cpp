@@ -1,5 +1,6 @@
 #include "VideoForLevel.h"
 #include "core/game/GameManager.h"
+#include "engine/data/Log.h"
 #include "scoring/LevelScoreDataManager.h"
 
 using namespace engine;
@@ -15,6 +16,7 @@ public:
     SkipLevel() : VideoForLevel("SkipLevel") {}
 
 protected:
+    void HandleAnswer(const char* answer) override { Log().Info(std::string(answer) + " SKIP"); }
     int LevelToUnlock() const override { return GameManager::Instance()->LevelIndex + 1; }
 };
 

@@ -25,23 +25,26 @@ void VideoForLevel::OnStart()
 /// Exactly one of the answers comes; whichever it is, nobody waits for the others any longer.
 void VideoForLevel::AskForVideo()
 {
-    answers = {On(VideoAdRequest::VideoAdCycleCompleted, [this](VideoAdRequest::VideoAdVariant) { Answer(nullptr); }),
-               On(VideoAdRequest::VideoAdCycleCanceled, [this](VideoAdRequest::VideoAdVariant) { Answer("VideoAdCanceledMenu"); }),
-               On(VideoAdRequest::VideoAdCycleFailed, [this](VideoAdRequest::VideoAdVariant) { Answer("VideoAdNotAvailableMenu"); })};
+    answers = {
+        On(VideoAdRequest::VideoAdCycleCompleted, [this](VideoAdRequest::VideoAdVariant) { Answer("COMPLETED", nullptr); }),
+        On(VideoAdRequest::VideoAdCycleCanceled, [this](VideoAdRequest::VideoAdVariant) { Answer("CANCELED", "VideoAdCanceledMenu"); }),
+        On(VideoAdRequest::VideoAdCycleFailed, [this](VideoAdRequest::VideoAdVariant) { Answer("FAILED", "VideoAdNotAvailableMenu"); })};
     VideoAdRequest::ShowVideoAdOnly(variant);
 }
 
-void VideoForLevel::Answer(const char* explanation)
+void VideoForLevel::Answer(const char* answer, const char* explanation)
 {
     VideoAdRequest::VideoAdCycleCompleted.Remove(answers[0]);
     VideoAdRequest::VideoAdCycleCanceled.Remove(answers[1]);
     VideoAdRequest::VideoAdCycleFailed.Remove(answers[2]);
+    if (explanation)
+        MenuManager::Instance().CloseMenu(menuName);
+    HandleAnswer(answer);
     if (!explanation)
     {
         StartRoutine(Unlock());
         return;
     }
-    MenuManager::Instance().CloseMenu(menuName);
     MenuManager::Instance().OpenMenu(explanation);
 }
 

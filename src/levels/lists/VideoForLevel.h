@@ -22,12 +22,14 @@ protected:
     void OnStart() override;
 
     virtual int LevelToUnlock() const = 0;
+    /// "COMPLETED", "CANCELED" or "FAILED".
+    virtual void HandleAnswer(const char*) {}
     /// The window is closing.
     virtual void HandleUnlocked() {}
 
 private:
     void AskForVideo();
-    void Answer(const char* explanation);
+    void Answer(const char* answer, const char* explanation);
     engine::Routine Unlock();
 
     std::array<engine::Subscription, 3> answers;

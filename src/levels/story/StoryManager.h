@@ -1,33 +1,121 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "StoryLevelElement.h"
 #include "engine/object/World.h"
 
-namespace Trevalo::Levels
+#include <map>
+
+namespace engine
 {
-enum class DialogType
+class Material;
+class MeshRenderer;
+class TextSprite;
+class Texture;
+}
+
+namespace Trevalo
 {
-    Start = 0,
-    End = 1,
+class Button;
+class StageObjectAnimation;
+}
+
+namespace Trevalo::Story
+{
+/// Where one of the speakers is seen and read.
+class StoryLineWindow : public engine::Component
+{
+public:
+    engine::Handle<engine::MeshRenderer> avatar; ///< the speaker's picture; may be missing
+    engine::Handle<engine::TextSprite> linesFont;
+    engine::Handle<engine::TextSprite> nameFont; ///< may be missing
+    engine::Handle<StageObjectAnimation> showAnimation;
+    engine::Handle<StageObjectAnimation> linesBoxAnimation;
+
+    engine::Event<> DialogFinished; ///< all lines were shown
+    engine::Event<> WindowOpened;
+    engine::Event<> WindowClosed;
+
+    static void Describe(engine::Fields<StoryLineWindow>& fields);
+
+    void SetSpeaker(const std::string& name, const std::string& picture);
+    void ShowWindow() { Move(true); }
+    void HideWindow();
+    void PlayMessage(const LineData& data);
+    void SkipStep() { waitTime = 0; }
+
+protected:
+    void OnStart() override;
+
+private:
+    void Move(bool opens);
+    engine::Routine DisplayAllLines(LineData data);
+    engine::Routine Wait(float seconds);
+
+    float waitTime = 0; ///< real seconds of this step; 0 ends it
+    engine::Subscription moving;
 };
 
-/// Tells a level's story before and after it is played. Scenes don't hold one yet.
+/// Seconds that a line is read.
+float LineTime(const std::string& line, float wordsPerSecond, float shortest);
+
+/// Tells a level's story before and after it is played.
 class StoryManager : public engine::Component
 {
 public:
-    static engine::Handle<StoryManager> Instance() { return engine::World::Current().Find<StoryManager>(); }
+    enum class DialogType
+    {
+        Start = 0,
+        End = 1,
+    };
+
+    std::shared_ptr<engine::Material> backgroundMaterial;     ///< what "BackgroundMenu" shows; may be missing
+    std::vector<engine::Handle<StoryLineWindow>> lineWindows; ///< no more speakers than there are windows
+    engine::Handle<Button> skipLineButton;                    ///< else the one on its object
+    float worldsPerSecond = 3.5f;                             ///< words that one reads
+    float minimumLineTime = 0.5f;
+    float endScreenWaitTime = 0; ///< real seconds that the picture of a lost mission stays
 
     engine::Event<> DialogStarted;
-    engine::Event<> DialogFinished;
+    engine::Event<> DialogFinished; ///< once a dialog, however it ends
 
-    bool HasStartStory() const { return false; }
-    bool HasEndStory() const { return false; }
-    bool IsStoryLevel() const { return false; }
-    void PlayDialog(DialogType)
-    {
-        DialogStarted.Raise();
-        DialogFinished.Raise();
-    }
-    void PlayLvlFailedAnimation() { DialogFinished.Raise(); }
+    static void Describe(engine::Fields<StoryManager>& fields);
+    static engine::Handle<StoryManager> Instance() { return engine::World::Current().Find<StoryManager>(); }
+
+    bool IsStoryLevel() const { return bool(storyLevelElement); }
+    bool HasStartStory() const { return HasLines(DialogType::Start); }
+    bool HasEndStory() const { return HasLines(DialogType::End); }
+    DialogType CurrentDialogType() const { return currentDialogType; }
+    /// Nothing follows for a story that there isn't.
+    void PlayDialog(DialogType type);
+    void PlayLvlFailedAnimation();
+    void SkipStep();
+    void SkipDialog();
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    bool HasLines(DialogType type) const;
+    void LoadStory();
+    void SetupDialogWindows();
+    void OpenWindows();
+    void PlayFrom(std::size_t index);
+    void FinishDialog();
+    void HandleWindowClosed();
+    void End();
+    engine::Routine ShowEndOfFailure();
+    void SetBackground(std::shared_ptr<engine::Texture> picture);
+
+    engine::Handle<StoryLevelElement> storyLevelElement;
+    std::shared_ptr<engine::Texture> originalBackground, winTex, failTex;
+    std::shared_ptr<StoryData> currentDialog;                                  ///< none: nobody speaks
+    std::map<std::string, engine::Handle<StoryLineWindow>> characterWindowMap; ///< by name in lower case
+    engine::Handle<StoryLineWindow> currentWindow;
+    engine::Subscription dimming;
+    DialogType currentDialogType = DialogType::Start;
+    std::size_t currentDialogIndex = 0;
+    int windowsOpened = 0;
+    bool isFinishing = false;
 };
 }

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// The window that describes the mission before it begins. Scenes don't hold one yet.
+/// Opens the window that describes the mission, after the start stories of some.
 class StoryMissionDecription : public engine::Component
 {
 public:
@@ -13,6 +13,11 @@ public:
 
     engine::Event<> MissionDescriptionClosed;
 
+    /// Only these missions have one.
+    static bool IsDescribed(int levelIndex) { return levelIndex >= 0 && levelIndex <= 6 && levelIndex % 2 == 0; }
     void OnMissionDescriptionClosed() { MissionDescriptionClosed.Raise(); }
+
+protected:
+    void OnCreate() override;
 };
 }

@@ -19,7 +19,7 @@ void GPSMapGetTarget::Describe(Fields<GPSMapGetTarget>& fields) { fields.Add<&GP
 
 void GPSMapGetTarget::OnCreate()
 {
-    On(Get<ObserverCollider>()->Click,
+    On(Get<ObserverCollider>()->TouchUp,
        [this](ObserverTouch& touch) { ChooseTarget(Object().PointToLocal({touch.worldPosition.x, touch.worldPosition.y, Position().z})); });
 }
 

@@ -63,12 +63,21 @@ std::vector<Vector3> GPSPath::Ribbon(std::span<const Vector3> all, float halfWid
     return vertices;
 }
 
+/// It begins at the vehicle.
+void GPSPath::OnUpdate()
+{
+    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+    if (gps && std::abs(gps->Progress() - shownProgress) > 1)
+        UpdatePath();
+}
+
 /// What the route doesn't fill has no area.
 void GPSPath::UpdatePath()
 {
     const Handle<TrafficGPS> gps = TrafficGPS::Instance();
     if (!mesh || !gps)
         return;
+    shownProgress = gps->Progress();
     std::vector<Vector3> points = gps->PathPoints();
     points.resize(std::min(points.size(), mesh->Vertices().size() / 2));
     std::vector<Vector3> vertices = Ribbon(points, halfWidth);

@@ -28,11 +28,12 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnEnable() override { UpdatePath(); }
+    void OnUpdate() override;
 
 private:
     void UpdatePath();
 
     std::shared_ptr<engine::Mesh> mesh;
+    float shownProgress = 0; ///< of the vehicle along the route, metres
 };
 }

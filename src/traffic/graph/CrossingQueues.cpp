@@ -55,10 +55,32 @@ bool TrafficCrossing::IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehavio
     return false;
 }
 
+bool TrafficCrossing::MustWaitForPeople(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const
+{
+    const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
+    const auto isUsed = [this](CrossroadSide way) {
+        return std::ranges::any_of(walks[std::size_t(way)], [](const Handle<TrafficLineGroup>& walk) { return walk->ObjectsOnGroup > 0; });
+    };
+    return isUsed(side) || (target && isUsed(target->outgoingSide));
+}
+
+bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
+{
+    for (const CrossroadSide from : sides)
+        for (const std::vector<Car>& lane : carsOnCrossroad[std::size_t(from)])
+            for (const Car& car : lane)
+                if (const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
+                    from == side || (target && target->outgoingSide == side))
+                    return false;
+    return true;
+}
+
 bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)
 {
     if (car.OnCrossroad && Holds(carsOnCrossroad[int(side)][line], &car))
         return true;
+    if (MustWaitForPeople(car, side, isAsking))
+        return car.WaitingFor = nullptr, false;
     if (!CheckIfOutgointGroupIsFree(car, line, side, isAsking))
         return false;
     const std::optional<CarPlace> other =
@@ -161,7 +183,7 @@ void TrafficCrossing::BreakDeadlock()
     for (const CrossroadSide side : sides)
         if (IsGreen(side))
             for (int line = 0; line < int(carQueue[int(side)].size()); ++line)
-                if (!isEmpty(carQueue[int(side)][line]))
+                if (!isEmpty(carQueue[int(side)][line]) && !MustWaitForPeople(*carQueue[int(side)][line].front(), side, false))
                     waiting.push_back({carQueue[int(side)][line].front(), line, side});
     if (waiting.empty())
         return;

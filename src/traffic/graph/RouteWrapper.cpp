@@ -54,6 +54,12 @@ void RouteWrapperTraffic_v2::MoveTo(const Handle<TrafficLineGroup>& lane)
         ++currentGroup->ObjectsOnGroup;
 }
 
+void RouteWrapperTraffic_v2::PutBack(const RoadPlace& place)
+{
+    currentGroup = place.lane;
+    currentPointID = place.pointId;
+}
+
 std::optional<TrafficPointData> RouteWrapperTraffic_v2::GetCurrentPoint()
 {
     return currentGroup ? std::optional(currentGroup->points[currentPointID]) : std::nullopt;

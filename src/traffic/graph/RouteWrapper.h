@@ -50,6 +50,14 @@ protected:
 class RouteWrapperTraffic_v2 : public RouteWrapperBase
 {
 public:
+    /// Where on its lane the route ends.
+    struct RoadPlace
+    {
+        engine::Handle<TrafficLineGroup> lane;
+        int pointId = 0;
+        bool operator==(const RoadPlace&) const = default;
+    };
+
     std::shared_ptr<TrafficRoute> StartingTrafficRoute;
     std::shared_ptr<SpawnPoint> StartingSpawnPoint;
 
@@ -57,6 +65,10 @@ public:
 
     void InitRoute(std::shared_ptr<SpawnPoint> spawnPoint, std::shared_ptr<TrafficRoute> trafficRoute);
     void InitRoute(const TrafficPointData& pointData) override;
+
+    RoadPlace Place() const { return {currentGroup, currentPointID}; }
+    /// While time is turned back. The lanes count who is on them when that is over.
+    void PutBack(const RoadPlace& place);
 
     std::optional<TrafficPointData> GetCurrentPoint() override;
     std::optional<TrafficPointData> GetNextPoint() override;

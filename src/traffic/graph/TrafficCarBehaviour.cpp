@@ -36,6 +36,12 @@ void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
              &TrafficCarBehaviour::vehicleType, &TrafficCarBehaviour::unitScale>();
 }
 
+void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)
+{
+    state.Blended<&TrafficCarBehaviour::CarPosition, &TrafficCarBehaviour::CurrentVelocity, &TrafficCarBehaviour::TargetVelocity,
+                  &TrafficCarBehaviour::CurrentSteeringAngle, &TrafficCarBehaviour::smoothAngle>();
+}
+
 void TrafficCarBehaviour::OnCreate()
 {
     TrafficClientBase::OnCreate();

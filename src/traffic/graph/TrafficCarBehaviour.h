@@ -72,6 +72,7 @@ public:
     bool wheelBraking = false;
 
     static void Describe(engine::Fields<TrafficCarBehaviour>& fields);
+    static void DescribeState(engine::StateFields<TrafficCarBehaviour>& state);
 
     /// After its route has begun. Triggered: it waits until the player comes.
     void Init(bool triggered);

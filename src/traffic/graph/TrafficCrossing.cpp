@@ -6,6 +6,7 @@
 #include "TrafficManager.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Random.h"
+#include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "recording/GameStateRecorder.h"
@@ -70,6 +71,9 @@ void TrafficCrossing::OnStart()
         std::erase(*lanes, nullptr);
         std::ranges::stable_sort(*lanes, {}, [](const Handle<TrafficLineGroup>& lane) { return lane->groupType; });
     }
+    for (const Handle<TrafficLineGroup>& walk : World::Current().FindAll<TrafficLineGroup>())
+        if (walk->crossing == this && walk->IsWalk())
+            walks[std::size_t(walk->outgoingSide)].push_back(walk);
     Clear();
     lightsStates.fill(allwaysGreen ? LightState::Green : LightState::Red);
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
@@ -141,6 +145,10 @@ void TrafficCrossing::OnUpdate()
         if (looks && currentMode != LightPhase::Change && manager && manager->allowsGoRightOnRed)
             for (const CrossroadSide side : sides)
                 NotifyWaitingCarsGoRight(side);
+        if (looks) // nobody tells when the last one has left a zebra
+            for (const CrossroadSide side : sides)
+                if (!walks[std::size_t(side)].empty() && IsGreen(side))
+                    NotifyWaitingCars(side);
     }
     if (looks)
         BreakDeadlock();

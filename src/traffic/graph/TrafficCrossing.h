@@ -67,6 +67,9 @@ public:
     void RemoveCarFromWaiting(TrafficCarBehaviour& car);
     void Clear();
 
+    /// Nobody drives over the zebra on that side, or is about to.
+    bool IsWalkFree(CrossroadSide side) const;
+
 protected:
     void OnCreate() override;
     void OnStart() override;
@@ -83,6 +86,8 @@ private:
 
     bool IsGreen(CrossroadSide side) const { return AllwaysGreen() || lightsStates[int(side)] == LightState::Green; }
     bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
+    /// Somebody is on the zebra before the car, or on that where it will leave.
+    bool MustWaitForPeople(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const;
     bool CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
     CrossingView View() const;
     void AddCarToQueue(TrafficCarBehaviour& car, int line, CrossroadSide side);
@@ -94,6 +99,7 @@ private:
     void OnStopRewind(RecorderState state);
 
     Lamps redLights, yellowLights, greenLights;
+    std::array<Lanes, 4> walks; ///< over the zebras, by the side that they cross
     CarsByLane carQueue;
     CarsByLane carsOnCrossroad;
     engine::Vector3 crossingPosition;

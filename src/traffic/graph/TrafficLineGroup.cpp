@@ -72,6 +72,11 @@ const std::vector<GroupConnection>& TrafficLineGroup::NextGroups()
     return *nextGroupsCached;
 }
 
+bool TrafficLineGroup::IsWalk() const
+{
+    return pointType == PointType::PavementConnector && !nextGroups.empty() && nextGroups[0].group->pointType == PointType::Pavement;
+}
+
 void TrafficLineGroup::SetSpeedOnSign()
 {
     if (!speedLimitSign)

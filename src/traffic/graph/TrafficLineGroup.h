@@ -39,6 +39,8 @@ public:
     /// Those that can be used now; as they were when it was asked first since the vehicle was loaded.
     const std::vector<GroupConnection>& NextGroups();
     void HandleLevelLoaded() { nextGroupsCached.reset(); }
+    /// Over a street, and not only to the kerb.
+    bool IsWalk() const;
     void SetSpeedOnSign();
     /// One to each lane.
     void AddNextGroupConnection(GroupConnection connection);

@@ -8,6 +8,7 @@
 #include "engine/data/Random.h"
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
+#include "recording/GameStateRecorder.h"
 
 #include <algorithm>
 
@@ -43,6 +44,20 @@ void TrafficManager::OnCreate()
             On(game->LevelDataReloaded, &TrafficManager::LevelDataReloaded);
             On(game->GameFinished, &TrafficManager::HandleGameRestart);
         });
+    NowOrOnce(bool(GameStateRecorder::Instance()), GameStateRecorder::InstanceInit, [this] {
+        On(GameStateRecorder::Instance()->Resumed, &TrafficManager::CountCarsOnLanes);
+    });
+}
+
+/// While time was turned back they came and went without being counted.
+void TrafficManager::CountCarsOnLanes()
+{
+    for (const Handle<TrafficLineGroup>& lane : trafficGroups)
+        if (lane->pointType == PointType::Traffic)
+            lane->ObjectsOnGroup = 0;
+    for (const Car& car : activeTrafficCars)
+        if (const Handle<TrafficLineGroup> lane = car->RouteWrapper->GetCurrentGroup())
+            ++lane->ObjectsOnGroup;
 }
 
 void TrafficManager::HandleLevelLoaded()
@@ -83,7 +98,7 @@ void TrafficManager::CreateVehiclesPool()
             if (const Handle<RouteWrapperTraffic_v2> route = car->Get<RouteWrapperTraffic_v2>())
                 On(route->onPathEnd, &TrafficManager::HandlePathFinished);
             object->SetName(object->Name() + " " + std::to_string(i));
-            object->SetActive(false);
+            car->Object().SetActive(false); // the place around it stays
             vehiclesInstances[data.vehicleType].push_back(car);
         }
 }

@@ -65,6 +65,7 @@ protected:
     void OnCreate() override;
 
 private:
+    void CountCarsOnLanes();
     void HandleLevelLoaded();
     void HandleGameRestart();
     void LevelDataReloaded();

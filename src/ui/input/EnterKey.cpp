@@ -15,6 +15,8 @@ namespace
 const Registered<EnterKey> registered;
 }
 
+void EnterKey::Describe(Fields<EnterKey>& fields) { fields.Add<&EnterKey::key>(); }
+
 bool EnterKey::IsInReach() const
 {
     const Handle<DragObserver> fingers = DragObserver::Current();
@@ -28,14 +30,14 @@ bool EnterKey::IsInReach() const
 
 void EnterKey::OnUpdate()
 {
-    const bool isPressing = Input().WentDown(Key::Return) && IsInReach();
+    const bool isPressing = Input().WentDown(key) && IsInReach();
     if (!isPressing && !isPressed)
         return;
     ObserverTouch finger(-1, *DragObserver::Instance());
     ObserverCollider& target = *FindAbove<ObserverCollider>();
     if (isPressing)
         target.OnTouchDown(finger);
-    isPressed = Input().IsHeld(Key::Return);
+    isPressed = Input().IsHeld(key);
     if (!isPressed)
         IsInReach() ? target.OnTouchUp(finger) : target.OnTouchCancel(finger);
 }

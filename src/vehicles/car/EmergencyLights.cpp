@@ -19,7 +19,7 @@ const Registered<EmergencyLights> registered;
 const Registered<FlareBrightnessDistance> registeredFlare;
 
 /// 1 with the camera as near as it comes.
-float Nearness(const CarCameras& camera) { return camera.DistanceMin() / camera.distance; }
+float Nearness(const CarCameras& camera) { return camera.DistanceMin() / std::max(camera.distance, 0.01f); }
 
 bool IsWholeNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
 }

@@ -32,6 +32,8 @@ void QuadAnimationController::OnUpdate()
     const float throttle = drivetrain->gear == 0 ? -1 : input.Throttle();
     for (const Handle<Animator>& animator : {quadAnimator, driverAnimator})
     {
+        if (!animator)
+            continue;
         animator->SetFloat("steerInput", input.Steer());
         animator->SetFloat("throttleInput", throttle);
     }

@@ -32,6 +32,16 @@ void CarController::Describe(Fields<CarController>& fields)
                &CarController::ESP, &CarController::ESPStrength, &CarController::ESPMinVelocity>();
 }
 
+void CarController::DescribeState(StateFields<CarController>& state)
+{
+    state
+        .Blended<&CarController::steering, &CarController::throttle, &CarController::brake, &CarController::steerInput,
+                 &CarController::throttleInput, &CarController::brakeInput, &CarController::handbrakeInput, &CarController::clutchInput,
+                 &CarController::velo, &CarController::veloKmh>()
+        .Stepped<&CarController::startEngineInput, &CarController::brakeKey, &CarController::accelKey, &CarController::reverse,
+                 &CarController::speedControl, &CarController::limitSpeedValue, &CarController::steerLimit>();
+}
+
 void CarController::OnStart()
 {
     body = Get<RigidBody>();

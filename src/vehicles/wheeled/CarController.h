@@ -85,6 +85,7 @@ public:
     bool isQuadAnimationController = false; ///< a quad with a rider, who sets it: it is held fast where it stands
 
     static void Describe(engine::Fields<CarController>& fields);
+    static void DescribeState(engine::StateFields<CarController>& state);
 
     /// Cruise control at the speed of the moment when it is switched on.
     bool SpeedControl() const { return speedControl; }

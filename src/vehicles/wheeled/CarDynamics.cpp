@@ -41,6 +41,20 @@ void CarDynamics::Describe(Fields<CarDynamics>& fields)
                &CarDynamics::enableForceFeedback>();
 }
 
+void CarDynamics::DescribeState(StateFields<CarDynamics>& state)
+{
+    state.Blended<&CarDynamics::velo, &CarDynamics::MarkerPosition, &CarDynamics::SetMarkerPosition, &CarDynamics::factor,
+                  &CarDynamics::factor1, &CarDynamics::frontRearWeightRepartition, &CarDynamics::brakedShare>();
+}
+
+Vector3 CarDynamics::MarkerPosition() const { return centerOfMass ? centerOfMass->LocalPosition() : Vector3(); }
+
+void CarDynamics::SetMarkerPosition(const Vector3& value)
+{
+    if (centerOfMass)
+        centerOfMass->SetLocalPosition(value);
+}
+
 void CarDynamics::OnCreate()
 {
     body = Get<RigidBody>();

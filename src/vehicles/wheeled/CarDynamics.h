@@ -81,6 +81,7 @@ public:
     engine::Vector3 localPosition_orig; ///< the same at the end of the start
 
     static void Describe(engine::Fields<CarDynamics>& fields);
+    static void DescribeState(engine::StateFields<CarDynamics>& state);
 
     /// "axis", "mouse", "mobile" or "external"; other names change nothing.
     virtual void SetController(std::string_view strcontroller);
@@ -111,6 +112,8 @@ protected:
     void OnPhysicsStep() override;
 
 private:
+    engine::Vector3 MarkerPosition() const;
+    void SetMarkerPosition(const engine::Vector3& value);
     void MeasureLoad();
     void MeasureBrakedShare();
     void MeasureForceFeedback();

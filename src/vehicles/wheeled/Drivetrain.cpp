@@ -40,6 +40,20 @@ void Drivetrain::Describe(Fields<Drivetrain>& fields)
         .Add("fuelConsumptionSpeed", &Drivetrain::FuelConsumptionSpeed, &Drivetrain::SetFuelConsumptionSpeed);
 }
 
+void Drivetrain::DescribeState(StateFields<Drivetrain>& state)
+{
+    state
+        .Blended<&Drivetrain::engineAngularVelo, &Drivetrain::rpm, &Drivetrain::throttle, &Drivetrain::differentialSpeed,
+                 &Drivetrain::netTorque, &Drivetrain::netTorqueImpulse, &Drivetrain::clutchDragImpulse, &Drivetrain::idlethrottle,
+                 &Drivetrain::velo, &Drivetrain::slipRatio, &Drivetrain::idealSlipRatio, &Drivetrain::wheelImpulse,
+                 &Drivetrain::rotationalInertia, &Drivetrain::steadyInertia, &Drivetrain::startTorque, &Drivetrain::startThrottle>()
+        .Stepped<&Drivetrain::clutch, &Drivetrain::engaging, &Drivetrain::gear, &Drivetrain::nextGear, &Drivetrain::ratio,
+                 &Drivetrain::changingGear, &Drivetrain::shiftImmediately, &Drivetrain::shiftTriggered, &Drivetrain::soundPlayed,
+                 &Drivetrain::shiftingFor, &Drivetrain::CanShiftAgain, &Drivetrain::sinceShift, &Drivetrain::startEngine,
+                 &Drivetrain::starterTime, &Drivetrain::starterRest, &Drivetrain::revLimiterTriggered, &Drivetrain::revLimiterReleased,
+                 &Drivetrain::revLimiterTimer>();
+}
+
 void Drivetrain::OnPhysicsStep()
 {
     if (shifter)
@@ -53,7 +67,7 @@ void Drivetrain::OnPhysicsStep()
     if (changingGear)
         DoGearShifting();
     else
-        lastShiftTime = 0;
+        shiftingFor = -1;
     if (automatic)
         ChooseGear();
     ReadWheels();
@@ -112,16 +126,15 @@ void Drivetrain::RunStarter()
 {
     startTorque = 0;
     startThrottle = rpm < minRPM ? 1 - rpm / minRPM : 0;
-    const float now = GameTime().Now();
-    if (!startEngine || rpm >= minRPM || now <= nextStartImpulse)
+    starterRest = std::max(starterRest - step, 0.0f);
+    if (!startEngine || rpm >= minRPM || starterRest > 0)
     {
-        duration = 0;
+        starterTime = 0;
         return;
     }
-    if (duration == 0)
-        duration = now + 0.1f;
-    if (now > duration)
-        nextStartImpulse = now + 0.2f;
+    starterTime += step;
+    if (starterTime > 0.11f)
+        starterRest = 0.21f;
     startThrottle = 1;
     startTorque = fuel ? idleNetTorque : 0;
 }

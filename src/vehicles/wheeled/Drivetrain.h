@@ -116,6 +116,7 @@ public:
     float secondsToCover100Km = 0;
 
     static void Describe(engine::Fields<Drivetrain>& fields);
+    static void DescribeState(engine::StateFields<Drivetrain>& state);
 
     /// Litres on 100 km at fuelConsumptionSpeed in the last gear.
     float FuelConsumptionAtCostantSpeed() const { return fuelConsumptionAtCostantSpeed; }
@@ -184,11 +185,11 @@ private:
     float idlethrottleMinRPMDown = 0;
     float startTorque = 0;
     float startThrottle = 0;
-    float nextStartImpulse = 0; ///< the starter works in pulses
-    float duration = 0;
+    float starterTime = 0; ///< s that the starter's pulse lasts already
+    float starterRest = 0; ///< s until the next one
     float revLimiterTimer = 0;
-    float lastShiftTime = 0; ///< 0: no timed shift runs
-    float ShiftDelay = -1;
+    float shiftingFor = -1; ///< s; negative while no timed shift runs
+    float sinceShift = 0;   ///< s, until the gearbox may choose again
     bool CanShiftAgain = true;
     bool shiftImmediately = false;
     float fuelConsumptionAtCostantSpeed = 4.3f;

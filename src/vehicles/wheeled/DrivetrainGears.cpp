@@ -63,12 +63,12 @@ void Drivetrain::DoGearShifting()
         changingGear = false;
         return;
     }
+    if (shiftingFor >= 0)
+        shiftingFor += step;
     if (automatic && throttle > idlethrottle * 1.1f)
         return; // the driver lifts the foot first
-    const float now = GameTime().Now();
-    if (lastShiftTime == 0)
-        lastShiftTime = now;
-    const float shiftTimer = (now - lastShiftTime) / shiftTime;
+    shiftingFor = std::max(shiftingFor, 0.0f);
+    const float shiftTimer = shiftingFor / shiftTime;
     if (shiftTimer < 1)
         DisengageClutch();
     else if (rpm < engageRPM || (carController && carController->clutchInput != 0))
@@ -86,9 +86,8 @@ void Drivetrain::DoGearShifting()
 void Drivetrain::ChooseGear()
 {
     autoClutch = true;
-    const float now = GameTime().Now();
     if (!CanShiftAgain)
-        CanShiftAgain = now - ShiftDelay >= 1.5f * shiftTime;
+        CanShiftAgain = (sinceShift += step) >= 1.5f * shiftTime;
     if (changingGear || clutch.clutch_position == 0 || engaging)
         return;
     const bool forward = gearRatios[gear] > 0;
@@ -109,6 +108,6 @@ void Drivetrain::ChooseGear()
         Shift(velo < 3 ? first : forward ? gear - 1 : gear + 1);
     }
     CanShiftAgain = false;
-    ShiftDelay = now;
+    sinceShift = 0;
 }
 }

@@ -29,6 +29,25 @@ void DefineDrivingInput(InputSource& input)
         input.DefineButton(stickPositions[i], {Key(int(Key::Digit0) + i)});
 }
 
+void DefineFlyingInput(InputSource& input)
+{
+    input.DefineAxis("Throttle", {.positive = {Key::W, Key::PageUp}, .stick = &Pad::rightTrigger});
+    input.DefineAxis("Brake", {.positive = {Key::S, Key::PageDown}, .stick = &Pad::leftTrigger});
+    input.DefineAxis("CyclicUpDown", {.positive = {Key::Up}, .negative = {Key::Down}, .stick = &Pad::leftY});
+    input.DefineAxis("CyclicLeftRight", {.positive = {Key::Right, Key::D}, .negative = {Key::Left, Key::A}, .stick = &Pad::leftX});
+}
+
+void DefineHoveringInput(InputSource& input)
+{
+    input.DefineAxis("Throttle", {});
+    input.DefineAxis("Vertical", {.positive = {Key::W}, .negative = {Key::S}, .stick = &Pad::rightY});
+    input.DefineAxis("Horizontal", {.positive = {Key::D}, .negative = {Key::A}, .stick = &Pad::rightX});
+    input.DefineAxis("CyclicUpDown", {.positive = {Key::Up, Key::I}, .negative = {Key::Down, Key::K}, .stick = &Pad::leftY});
+    input.DefineAxis("CyclicLeftRight", {.positive = {Key::Right, Key::L}, .negative = {Key::Left, Key::J}, .stick = &Pad::leftX});
+    input.DefineAxis("Fire1", {.positive = {Key::LeftControl}, .stick = &Pad::rightTrigger});
+    input.DefineAxis("Fire2", {.positive = {Key::LeftAlt}, .stick = &Pad::leftTrigger});
+}
+
 int ShiftByButtons(const InputSource& input, int gear, std::string_view up, std::string_view down)
 {
     return gear + int(input.ButtonWentDown(up)) - int(input.ButtonWentDown(down));

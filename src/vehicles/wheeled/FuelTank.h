@@ -19,6 +19,7 @@ public:
     static constexpr int updateOrder = UpdateOrder::FuelTank;
 
     static void Describe(engine::Fields<FuelTank>& fields);
+    static void DescribeState(engine::StateFields<FuelTank>& state) { state.Blended<&FuelTank::currentFuel>(); }
 
     float TankCapacity() const { return tankCapacity; } ///< litres
     void SetTankCapacity(float value);

@@ -10,17 +10,16 @@ namespace Trevalo
 namespace
 {
 const Registered<TouchScreenCarController> registered;
-
-// With the usual gears: reverse, neutral, first. Beyond first the automatic gearbox chooses.
-constexpr int targetReverseValue = 0;
-constexpr int neutralValue = 1;
-constexpr int targetForwardValue = 2;
-constexpr int targetAutomaticValue = 3;
 }
 
 void TouchScreenCarController::Describe(Fields<TouchScreenCarController>& fields)
 {
     fields.Base<CarController>().Add<&TouchScreenCarController::canDrive>();
+}
+
+void TouchScreenCarController::DescribeState(StateFields<TouchScreenCarController>& state)
+{
+    state.Base<CarController>().Stepped<&TouchScreenCarController::inputTargetGear>();
 }
 
 void TouchScreenCarController::OnStart()

@@ -28,6 +28,20 @@ void Wheel::Describe(Fields<Wheel>& fields)
                &Wheel::wheelFrictionTorque, &Wheel::slipVeloThreshold, &Wheel::tirePressureEnabled, &Wheel::tirePuncture>();
 }
 
+void Wheel::DescribeState(StateFields<Wheel>& state)
+{
+    state
+        .Blended<&Wheel::angularVelocity, &Wheel::compression, &Wheel::springLength, &Wheel::radiusLoaded, &Wheel::normalVelocity,
+                 &Wheel::deflectionVelocity, &Wheel::normalForce, &Wheel::steering, &Wheel::brake, &Wheel::handbrake, &Wheel::gripSlip,
+                 &Wheel::gripVelo, &Wheel::slipRatio, &Wheel::slipAngle, &Wheel::idealSlipRatio, &Wheel::idealSlipAngle,
+                 &Wheel::longitudinalSlip, &Wheel::lateralSlip, &Wheel::relaxLong, &Wheel::relaxLat, &Wheel::m_gripMaterial,
+                 &Wheel::lockingTorqueImpulse, &Wheel::drivetrainInertia, &Wheel::wheelImpulse, &Wheel::steadyInertia,
+                 &Wheel::wheelTireVelo, &Wheel::wheelRoadVelo, &Wheel::Mz>()
+        .Stepped<&Wheel::rotation, &Wheel::slip, &Wheel::onGroundDown, &Wheel::surfaceType, &Wheel::gripMaterial,
+                 &Wheel::rollingFrictionCoefficient, &Wheel::staticFrictionCoefficient, &Wheel::isSkidSmoke, &Wheel::isSkidMark,
+                 &Wheel::isDirty>();
+}
+
 void Wheel::OnPhysicsStep()
 {
     if (axlesNumber == 0)

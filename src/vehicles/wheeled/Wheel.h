@@ -153,6 +153,7 @@ public:
     int lastSkid = -1;
 
     static void Describe(engine::Fields<Wheel>& fields);
+    static void DescribeState(engine::StateFields<Wheel>& state);
 
     /// Measures and prepares it. Axles calls it before anything else of the car starts.
     void SetUp();

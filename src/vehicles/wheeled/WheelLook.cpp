@@ -47,7 +47,7 @@ void Wheel::SetUp()
     noSkidMarksLayer = layers.Index("NoSkidMarks");
 
     TakeModel();
-    if (const Handle<Renderer> shown = FindBelow<Renderer>(Including::Inactive))
+    if (const Handle<Renderer> shown = model->FindBelow<Renderer>(Including::Inactive))
         if (const float measured = RadiusOf(*shown); measured > 0)
             radius = measured;
     rimRadius = 0.6f * radius;
@@ -76,6 +76,7 @@ void Wheel::TakeModel()
             const Handle<SceneObject> holder = World::Current().NewObject((*shown)->Name(), &Object());
             const Quaternion turn = Inverse(cardynamics->Object().Rotation()) * (*shown)->Rotation();
             (*shown)->SetParent(holder);
+            holder->SetLayerBelow(Object().Layer()); // not a part of the body
             (*shown)->SetLocalPosition({});
             (*shown)->SetLocalRotation(turn);
             *shown = holder;
@@ -100,11 +101,11 @@ void Wheel::SetSkidmarks(SceneObject& skids) { SetSkidmarks(skids.FindBelow<Skid
 
 void Wheel::OnUpdate()
 {
-    if (axlesNumber == 0 || GameTime().Delta() == 0)
+    if (axlesNumber == 0)
         return;
-    if (skidSmoke)
+    if (skidSmoke && GameTime().Delta() != 0)
         CalcSkidSmoke();
-    CalcWheelMovement();
+    CalcWheelMovement(); // also while time is turned back
 }
 
 void Wheel::CalcWheelMovement()

@@ -29,6 +29,8 @@ TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
     EXPECT_FALSE(crashes.CrashProtectionActive());
 
     Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
-    EXPECT_EQ(tell(CrashContext::RegularCrash), "EndGame ");
+    EXPECT_EQ(tell(CrashContext::RegularCrash), ""); // the player may take it back
+    crashes.EndGame();
+    EXPECT_EQ(told, "EndGame ");
 }
 }

@@ -1,4 +1,5 @@
 #include "TestCar.h"
+#include "engine/object/LiveState.h"
 
 #include <gtest/gtest.h>
 
@@ -92,6 +93,52 @@ TEST(Drives, AreTheSameToTheBit)
     }
     EXPECT_EQ(ends[0], ends[1]);
     EXPECT_LT(Distance(ends[0], ends[2]), 1); // how often the picture comes matters only for the keys
+}
+
+TEST(Drives, GoOnTheSameWayFromAnyMomentThatIsPutBack)
+{
+    TestCar car(0, "vehicles/classic");
+    const LiveState state(*car.car);
+    struct Keys
+    {
+        float from;
+        Key key;
+        bool down;
+    }; // seconds
+    const Keys keys[] = {{0, Key::Up, true},    {8, Key::Left, true},      {9, Key::Left, false},   {9.5f, Key::Right, true},
+                         {10, Key::Up, false},  {10.5f, Key::Space, true}, {11, Key::Space, false}, {11, Key::Right, false},
+                         {12, Key::Down, true}, {18, Key::Down, false},    {18, Key::Up, true}};
+    std::vector<std::vector<std::byte>> moments;
+    std::vector<Vector3> way;
+    const auto drive = [&](std::size_t from, std::size_t steps, auto each) {
+        for (const Keys& change : keys) // as they are held there
+            if (change.from * 50 < float(from))
+                change.down ? car.Hold(change.key) : car.Release(change.key);
+        for (std::size_t i = from; i < from + steps; ++i)
+        {
+            for (const Keys& change : keys)
+                if (std::size_t(change.from * 50) == i)
+                    change.down ? car.Hold(change.key) : car.Release(change.key);
+            each(i);
+            car.world.Frame();
+        }
+    };
+    float fastest = 0;
+    drive(0, 1200, [&](std::size_t) {
+        moments.push_back(state.Take());
+        way.push_back(car.body->Position());
+        fastest = std::max(fastest, car.Speed());
+    });
+    EXPECT_GT(fastest, 76);
+    for (std::size_t from = 0; from < 1050; from += 37)
+    {
+        for (const Key key : {Key::Up, Key::Down, Key::Left, Key::Right, Key::Space})
+            car.Release(key);
+        state.Put(moments[from]);
+        float off = 0;
+        drive(from, 150, [&](std::size_t i) { off = std::max(off, Distance(car.body->Position(), way[i])); });
+        EXPECT_LT(off, 0.001f) << "put back to " << float(from) / 50 << " s";
+    }
 }
 
 TEST_F(Drive, AHandbrakeTurnSwingsTheRearRound)

@@ -1,11 +1,16 @@
 #include "controls/PlayerInput.h"
 #include "engine/TestWorld.h"
+#include "engine/object/LiveState.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "environment/WaterSurface.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "vehicles/other/boat/BoatController.h"
+#include "vehicles/other/boat/BoatTowing.h"
+#include "vehicles/other/boat/WaterCannon.h"
 
 #include <gtest/gtest.h>
 
@@ -138,5 +143,62 @@ TEST(Boat, DriftsWhenItMayNotDrive)
     sea.Drive(1, 0, 1, 5);
     EXPECT_LT(sea.Speed(), 0.5f);
     EXPECT_NEAR(sea.boat->Position().y, 0, 0.05f);
+}
+
+TEST(Boat, GoesOnFromATakenMomentTheSameWay)
+{
+    Sea sea("inflatable");
+    WaterSurface& water = *sea.world.Only<WaterSurface>();
+    water.waveFreq2 = water.waveFreq3 = 0; // the waves would have gone on
+    sea.Drive(1, 0, 0.6f, 6);
+    LiveState state(sea.boat->Object());
+    const auto moment = state.Take();
+    const auto drive = [&] {
+        const Vector3 from = sea.boat->Rigid()->Position();
+        sea.Drive(1, 0, -1, 2);
+        return sea.boat->Rigid()->Position() - from;
+    };
+    const Vector3 first = drive();
+    sea.Drive(0, 1, 1, 3);
+    state.Put(moment);
+    EXPECT_LT(Distance(drive(), first), 0.001f);
+}
+
+TEST(WaterCannon, SpraysWhereTheCrewWorks)
+{
+    Sea sea("fire_boat");
+    const Handle<WaterCannon> cannon = sea.world.Only<WaterCannon>();
+    const Handle<EmergencyCheckpoint> fire = sea.world.New<EmergencyCheckpoint>("fire");
+    fire->emergencyObject = &fire->Object();
+    fire->Object().SetPosition({50, 30, 0});
+    EXPECT_FALSE(cannon->particle->IsPlaying());
+    EmergencyCheckpoint::ActionStarted.Raise(*fire);
+    sea.world.Run(4);
+    EXPECT_TRUE(cannon->particle->IsPlaying());
+    const Vector3 aim = cannon->Object().Forward();
+    EXPECT_GT(aim.x, 0.97f) << "it looks elsewhere";
+    EXPECT_NEAR(aim.y, 0, 0.05f) << "it turns about the upright axis alone";
+    EmergencyCheckpoint::ActionFinished.Raise(*fire);
+    sea.world.Run(4);
+    EXPECT_FALSE(cannon->particle->IsPlaying());
+    EXPECT_GT(cannon->Object().Forward().z, 0.97f);
+}
+
+TEST(BoatTowing, PullsTheOtherBoatBehindIt)
+{
+    Sea sea("dinghy_towing");
+    const Handle<SceneObject> other = Template::Copy("Prefabs/PerLevel/Props/TowedBoat", {.position = Vector3{0, 0, -11}});
+    const Handle<BoatTowing> towing = sea.boat->Get<BoatTowing>();
+    towing->ConnectBoat(*other->Get<RigidBody>(), other->FindChild("bow"));
+    EXPECT_EQ(sea.boat->InputLimiter().y, 0.5f);
+    sea.Drive(1, 0, 0, 20);
+    const Vector3 rope = sea.boat->Position() - other->FindChild("bow")->Position();
+    EXPECT_GT(other->Position().z, 30);
+    EXPECT_LT(Length(rope), 11);
+    EXPECT_GT(Dot(other->Forward(), Normalized(rope)), 0.8f) << "its bow looks elsewhere";
+    towing->Disconnect();
+    EXPECT_EQ(sea.boat->InputLimiter().y, 1);
+    sea.Drive(1, 0, 0, 10);
+    EXPECT_GT(Distance(sea.boat->Position(), other->Position()), 40);
 }
 }

@@ -110,7 +110,7 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         entry.light = light;
         Look look = LookOf(*material, light);
         entry.surface = {.material = MaterialFor(look), .values = ValuesOf(*material), .renderQueue = material->RenderQueue()};
-        entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam";
+        entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam" || look.program == "rain";
         if (look.program == "sprite")
         {
             look.switches += "CLIP ";

@@ -53,6 +53,14 @@ void BoatController::Describe(Fields<BoatController>& fields)
              &BoatController::fictitiousForce>();
 }
 
+void BoatController::DescribeState(StateFields<BoatController>& state)
+{
+    state.Base<FloatingBox>()
+        .Blended<&BoatController::motor, &BoatController::steer, &BoatController::forwardVelo, &BoatController::multiT,
+                 &BoatController::rpmPitch>()
+        .Stepped<&BoatController::lastRotY, &BoatController::onWaterSurface, &BoatController::inputLimiter>();
+}
+
 Handle<BoatController> BoatController::Instance() { return World::Current().Find<BoatController>(); }
 
 void BoatController::OnCreate()

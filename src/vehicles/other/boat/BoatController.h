@@ -54,6 +54,7 @@ public:
 
     BoatController();
     static void Describe(engine::Fields<BoatController>& fields);
+    static void DescribeState(engine::StateFields<BoatController>& state);
     /// That of the level.
     static engine::Handle<BoatController> Instance();
 

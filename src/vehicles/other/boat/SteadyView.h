@@ -4,11 +4,11 @@
 
 namespace Trevalo
 {
-/// What cameras follow on a boat: it turns with the boat, but hardly rolls and pitches, so that the horizon stays calm.
+/// What cameras follow on a boat or a helicopter: it turns with that, but hardly leans, so that the horizon stays calm.
 class SteadyView : public engine::Component
 {
 public:
-    float share = 0.3f; ///< of the boat's lean
+    float share = 0.3f; ///< of the vehicle's lean
 
     static void Describe(engine::Fields<SteadyView>& fields);
 

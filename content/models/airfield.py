@@ -1,0 +1,89 @@
+"""An island of 800 m to fly from and around: runway, tower, hangars, village and lighthouse.  The sea lies at 0, the runway 2 m above it.
+blender -b -P airfield.py -- [samples]"""
+import os, sys
+sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+new_scene()
+rnd, LAND, R = random.Random(8), 2, 400
+ground, things = Ground(), []
+coast = [(r * math.cos(a), r * math.sin(a) * 1.02) for a, r in ((2 * math.pi * i / 40, R - 24 + 16 * math.sin(3 * 2 * math.pi * i / 40 + 1) + 8 * math.sin(7 * 2 * math.pi * i / 40)) for i in range(40))]
+ground.disc(0, 0, R - 52, "grass", height=LAND, steps=40)
+ground.cells(-200, -240, 200, 240, 40, "grass", ["grass", "grass_dark", "grass"], LAND)
+ground.rectangle(-16, -300, 16, 300, "asphalt", height=LAND)
+ground.rectangle(16, -60, 84, -40, "asphalt", height=LAND)
+ground.rectangle(60, -120, 120, 40, "asphalt", "asphalt_patch", LAND)
+for y in range(-260, 261, 20):                            # centre line, thresholds, touchdown marks
+    ground.rectangle(-.35, y, .35, y + 10, "asphalt", "marking", LAND)
+for s in (1, -1):
+    for x in range(-12, 13, 3):
+        ground.rectangle(x - .8, s * 294 - 8 * (s > 0), x + .8, s * 294 + 8 * (s < 0), "asphalt", "marking", LAND)
+    for x in (-8, 8):
+        ground.rectangle(x - 1.5, s * 230 - 10, x + 1.5, s * 230 + 10, "asphalt", "marking", LAND)
+    ground.rectangle(s * 15.3 - .2, -296, s * 15.3 + .2, 296, "asphalt", "marking", LAND)
+ground.ribbon([(-330, -60), (-230, -80), (-140, -20), (-120, 120), (-190, 220)], 3, -3, "asphalt", "asphalt_patch", LAND)
+surfaces = ground.build()
+
+# ---------------------------------------------------------------- the shore, from the grass down to the sea bed
+inner = [((R - 52) * math.cos(2 * math.pi * i / 40), (R - 52) * math.sin(2 * math.pi * i / 40)) for i in range(40)]
+rings = [[(x, y, LAND + .02) for x, y in inner], [(x, y, .9) for x, y in coast], [(x * 1.05, y * 1.05, -.6) for x, y in coast], [(x * 1.16, y * 1.16, -6) for x, y in coast]]
+vs = [(-y, x, u) for ring_ in rings for x, y, u in ring_]
+faces = [(j * 40 + i, j * 40 + (i + 1) % 40, (j + 1) * 40 + (i + 1) % 40, (j + 1) * 40 + i) for j in range(3) for i in range(40)]
+shore = faces_object("ground_sand", vs, faces, [("grass", "sand", "sand_dark")[j] if rnd.random() < .85 else "sand" for j in range(3) for _ in range(40)], False)
+if sum(p.normal.z for p in shore.data.polygons) < 0:
+    shore.data.flip_normals()
+
+# ---------------------------------------------------------------- tower, hangars, village
+tower = [extrude([(-2.2, 0), (-1.8, 13), (1.8, 13), (2.2, 0)], 4, "plaster_white", .05), lathe([(2.6, 12.6), (3.9, 13.6), (3.9, 13.9), (3.5, 16.6), (4.2, 16.8), (3.6, 17.4), (0, 17.9)], ["plaster_white", "plaster_white", "pane", "rescue_red", "rescue_white", "rescue_white"], axis="u", steps=8), tube([(0, 0, 17.8), (0, 0, 22)], .06, "iron", 5), lathe([(0, -.25), (.2, 0), (0, .25)], "lamp_red", (0, 0, 22.1), "u", 8), text("AIR RESCUE", .8, (2.12, 0, 8.5), "rescue_blue", "f")]
+things.append(stand(solid(join("tower", tower), ((4.4, 4.4, 18), (0, 0, 9))), 92, 62, 270, LAND))
+
+
+def hangar(paint, words):
+    arc = [(9 * math.cos(a), 2 + 6.5 * math.sin(a)) for a in (math.pi * i / 10 for i in range(11))]
+    shape = [(9, 0), *arc, (-9, 0)]
+    n, vs = len(shape), [(f, l, u) for f in (0, -22) for l, u in shape]
+    roof = faces_object("hangar", vs, [(i, i + 1, n + i + 1, n + i) for i in range(n - 1)] + [tuple(range(n)), tuple(range(2 * n - 1, n - 1, -1))], [paint] * (n - 1) + ["plaster_cream", "plaster_cream"])
+    return solid(join("hangar", [roof, box((.1, 14, 5.2), (.05, 0, 2.6), "seam", 0), *[box((.12, 4.4, 5), (.1, l, 2.5), "frame_white", 0) for l in (-4.7, 0, 4.7)], text(words, 1.1, (.12, 0, 6.2), "rescue_blue", "f")]), ((22, 18, 8), (-11, 0, 4)))
+
+
+things += [stand(hangar("roof_slate", "HANGAR 1"), 128, -95, 270, LAND), stand(hangar("roof_tile", "HANGAR 2"), 128, -68, 270, LAND), stand(hangar("roof_slate", "HANGAR 3"), 128, -41, 270, LAND)]
+WALLS = ["plaster_blue", "plaster_peach", "plaster_cream", "plaster_sage", "brick", "plaster_white"]
+for i, (x, y, yaw) in enumerate([(-250, -98, 350), (-232, -64, 170), (-212, -90, 340), (-190, -72, 330), (-172, -30, 130), (-128, 20, 270), (-106, 50, 90), (-130, 74, 270), (-104, 96, 90), (-150, 150, 225), (-150, 196, 45), (-204, 190, 240)]):
+    things.append(stand(house(8, 8.5, 2, 3, WALLS[i % 6], tiles="roof_slate" if i % 3 else "roof_tile", seed=i), x, y, yaw, LAND))
+light = [lathe([(3.0, 0), (2.4, 4), (2.0, 8), (1.7, 12), (1.5, 15)], ["rescue_red", "rescue_white", "rescue_red", "rescue_white"], axis="u", steps=16), lathe([(0, 14.95), (2.2, 15), (2.2, 15.3), (1.1, 15.3), (1.1, 17)], ["frame_white", "frame_white", "frame_white", "pane_warm"], axis="u", steps=14), lathe([(1.5, 17), (0, 18.4)], "rescue_red", axis="u", steps=14)]
+things.append(stand(solid(join("lighthouse", light), ((4.2, 4.2, 17), (0, 0, 8.5))), -60, 330, 0, LAND))
+woods = join("tree", [tube([(0, 0, 0), (0, 0, 3)], .2, "bark", 4), blob((0, 0, 4.6), 2.5, "leaf", 1, rnd, .75), blob((.5, .7, 6.2), 1.6, "leaf_dark", 1, rnd, .75)], smooth=75)
+spots = []
+while len(spots) < 130:
+    a, r = rnd.uniform(0, 2 * math.pi), R * math.sqrt(rnd.uniform(.05, .72))
+    x, y = r * math.cos(a), r * math.sin(a)
+    if abs(x) > 60 and not (40 < x < 165 and -130 < y < 80) and math.hypot(x + 170, y - 20) > 60 and all(math.hypot(x - p, y - q) > 7 for p, q, _ in spots):
+        spots.append((x, y, rnd.uniform(0, 360)))
+things += copies(woods, spots, LAND)
+for i in range(-7, 8):                                    # lamps along the runway
+    things += [stand(join("lamp", [lathe([(.12, 0), (.1, .3), (0, .34)], "pane_warm", axis="u", steps=6)]), s * 17, i * 40, 0, LAND) for s in (1, -1)]
+still = [ob for pair in merge(things, 130).values() for ob in pair]
+
+# ---------------------------------------------------------------- other islands and clouds, all around
+scenery = []
+for i, (x, y, r, h, c) in enumerate([(-700, 500, 120, 60, "hill_near"), (650, 620, 150, 80, "hill_near"), (820, -300, 130, 55, "hill_near"), (-850, -250, 160, 75, "hill_far"), (100, -950, 190, 90, "hill_far"), (0, 1050, 230, 110, "hill_far"), (-500, -800, 90, 40, "hill_near")]):
+    scenery += [stand(hill(r, h, c, i), x, y, 0, -6), stand(hill(r * 1.12, 6, "sand", i + 9), x, y, 0, -3)]
+scenery += [stand(hill(70, 34, "leaf_dark", 40), 250, 150, 0, LAND - 3), stand(hill(48, 20, "leaf", 41), 285, 60, 0, LAND - 3), stand(hill(42, 17, "leaf_dark", 42), -270, 120, 0, LAND - 3)]
+for i in range(16):
+    a = 2 * math.pi * (i + rnd.uniform(-.3, .3)) / 16
+    d = rnd.uniform(380, 900)
+    scenery.append(stand(cloud(rnd.uniform(.8, 1.8), i), d * math.sin(a), d * math.cos(a), math.degrees(a), rnd.uniform(110, 220)))
+scenery = [join("scenery", scenery, smooth=None)]
+cells = [(x, y) for x in range(-1200, 1200, 200) for y in range(-1200, 1200, 200)]
+sea = faces_object("sea", [(-(y + b), x + a, 0) for x, y in cells for a, b in ((0, 0), (200, 0), (200, 200), (0, 200))], [tuple(range(4 * i, 4 * i + 4)) for i in range(len(cells))], "water", False)
+weld(sea, .001)
+if sea.data.polygons[0].normal.z < 0:
+    sea.data.flip_normals()
+everything = [*surfaces.values(), shore, *still, *scenery, sea]
+bake(everything, ground=False, rays=12, reach=3, floor=.4, plain=True)
+near, far = Vector(linear(PALETTE["water_shallow"][0])), Vector(linear(PALETTE["water_deep"][0]))
+for v, shade in zip(sea.data.vertices, sea.data.color_attributes[0].data):
+    shade.color = (*near.lerp(far, max(0, min(1, (v.co.xy.length - 300) / 350))), 1)
+export_map("airfield.glb", everything)
+if SAMPLES:
+    photograph("airfield", [((-30, -420, 90), (20, 0, 0), 24), ((40, -160, 20), (90, 20, 6), 24)], SAMPLES, [o for o in still if o.name.startswith("collider")])

@@ -1,0 +1,50 @@
+"""Writes templates/time_rewind.json: the window in which the player turns back time, and the button that offers it while
+driving. The street stays in view."""
+from kit import *
+
+LEFT, RIGHT, LOW = -77, 77, -47.5
+AFTER_CRASH = {"ShowElementAfterCrash": {}}
+
+
+def held(name, sign, x, direction, key):
+    """Moves time while it is held, the faster the longer."""
+    made = button(name, x, LOW, 17, 14, sign=sign, centred=True, commands={"MoveRecordingCommand": {
+        "direction": direction, "moveSpeed": .35, "dragSlider": "../slider"}})
+    return made | {"EnterKey": {"key": key}}
+
+
+def grows(seconds=.25, **more):
+    return {"StageObjectAnimation": {"animationTime": seconds, "animationData": [
+        {}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}], **more}}
+
+
+# What the handle covers of the way is yellow. The star is where it went wrong.
+handle = thing("handle", 0, 0, -2, [picture("lever-knob", 0, 0, 11.4, pixels=144), icon("steer-buttons", 0, .6, 8, NIGHT, z=-1)])
+slider = thing("slider", 0, LOW, -1, [
+    panel("bar-track", 0, 0, RIGHT - LEFT + 4, 5, z=.5, name="track"), bar("bar", 0, 0, RIGHT - LEFT + 4, 5),
+    *[picture("white", LEFT + (RIGHT - LEFT) * i / 6, 0, .7, colour=STEEL, z=-.5, name="tick") | {"scale": [1, 3.4, 1]} for i in range(1, 6)],
+    icon("crash", RIGHT - .5, 0, 8.6, RED, z=-1) | AFTER_CRASH, handle,
+], HitBox={"size": [RIGHT - LEFT + 12, 16, 0]}, ObserverCollider={},
+    DragSlider={"sliderHandle": "./handle", "currentValueBar": "./bar"}, GameRewindSliderBinding={},
+    BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [RIGHT - LEFT, 5, 0]})
+
+rewound = text("0.0 s", 44, 49.6, 8.4, align="right", name="seconds")
+rewound["RewoundTime"] = {}
+
+go_on = button("drive on", 73.5, -27, 58, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion",
+               commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
+
+panels = thing("panels", 0, 0, 0, [
+    panel("panel-hud", 0, 49.5, 96, 16, z=1), icon("rewind", -39.5, 49.5, 8.4, YELLOW),
+    text("Turn back time", -32, 52.2, 6.4), text("to where you want to drive on", -32, 46, 3.6, MIST, bold=False), rewound,
+    panel("panel-hud", 0, LOW, 205, 19, z=1), slider,
+    held("back", "rewind", -92, "Decreasing", "Left"), held("forward", "forward", 92, "Increasing", "Right"),
+    button("give up", -80.5, -28.5, 44, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH}),
+    button("replay", -49.5, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
+    go_on,
+], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
+    {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})
+
+menu = window("TimeRewind", [panels], windowType="IndependentWindow")
+del menu["StageObjectAnimation"], menu["BoundsObject"] # it is there at once; its panels come in
+write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}))

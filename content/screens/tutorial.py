@@ -1,0 +1,50 @@
+"""Writes templates/tutorials.json: how to drive, and how to steer a boat. Each names the keys or the gamepad, whichever is in use."""
+from kit import *
+
+TURNS = {"up": 0, "left": 90, "down": 180, "right": -90}
+
+
+def key(name, x, y, w=12.4):
+    sign = icon("arrow", x, y + .7, 7.4, NIGHT) | {"rotation": [0, 0, TURNS[name]]} if name in TURNS else text(name, x, y + .3, 6.4, NIGHT, align="centre")
+    return [panel("key", x, y, w, 13), sign]
+
+
+def row(number, what, more, arrows, letters):
+    y = 30 - number * 15.6
+    made = [panel("panel-raised", 0, y, 138, 14.8, z=.5), text(what, -63, y + (2.6 if more else 0), 6.4)]
+    if more:
+        made.append(text(more, -63, y - 3.6, 3.6, MIST, bold=False))
+    if letters:
+        made.append(text("or", 31.5, y, 4.4, MIST, align="centre", bold=False))
+    for x, keys in ((13, arrows), (50, letters)):
+        for k, name in enumerate(keys):
+            made += key(name, x + (k - (len(keys) - 1) / 2) * 13.4, y, 34 if name == "Space" else 12.4)
+    return made
+
+
+def told(what, where, side, y, reach):
+    """A part of the gamepad, by a line."""
+    align = "right" if side < 0 else "left"
+    line = thing("line", side * (reach + 40.5) / 2, y, .2, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round((40.5 - reach) * 12 / PIXELS["white"], 3), .7 * 12 / PIXELS["white"]], "color": STEEL})
+    return [line, text(what, side * 42.5, y + .2, 5.8, align=align), text(where, side * 42.5, y - 6, 3.6, MIST, align=align, bold=False)]
+
+
+def tutorial(number, title, sign, start, rows, parts, last):
+    keys = thing("keys", 0, 0, 0, [part for i, each in enumerate(rows) for part in row(i, *each)])
+    pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), text(last, 0, -28.5, 3.6, MIST, align="centre", bold=False)])
+    name = f"Tutorial_{number}"
+    return window(name, [
+        panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad,
+        button("drive", 0, -43, 76, 17, start, sign, primary=True, left=-16, commands={"CloseMenuCommand": {"menuName": name}}),
+    ], parts={"TutorialWindow": {"keys": "./keys", "pad": "./pad"}})
+
+
+car = tutorial(1, "How to drive", "steering-wheel", "Drive", [
+    ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Brake", "Keep it down to drive back", ("down",), "S"), ("Handbrake", "", ("Space",), "")],
+    [("Brake", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4), ("Handbrake", "B", 1, 8, 29.6)],
+    "Keep the brake down at a standstill to drive back")
+boat = tutorial(2, "How to steer a boat", "anchor", "Cast off", [
+    ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "There are no brakes: the motor pulls back", ("down",), "S")],
+    [("Slow down", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4)],
+    "There are no brakes: the motor pulls back")
+write("templates/tutorials.json", thing("tutorials", children=[car, boat]))

@@ -1,0 +1,43 @@
+"""Writes people/NAME.json, those who stroll through the town, from their models: body, arms and legs that swing."""
+from scripts import write
+
+STRIDE = 1  # seconds for two steps, at 1.4 metres a second
+
+
+def turning(part, *keys):
+    """(seconds, degrees about the shoulder or hip, to the side)"""
+    return {"path": part, "target": "Rotation", "keys": [{"time": time, "value": [pitch, side, 0, 0]} for time, pitch, side in keys]}
+
+
+def clip(length, tracks, loop=False):
+    still = [turning(part, (0, 0, 0)) for part in ("body", "arm_left", "arm_right", "leg_left", "leg_right") if all(track["path"] != part for track in tracks)]
+    return {"length": length, "loop": loop, "tracks": tracks + still}
+
+
+def swing(part, degrees):
+    return turning(part, (0, degrees, 0), (STRIDE / 2, -degrees, 0), (STRIDE, degrees, 0))
+
+
+CONTROLLER = {
+    "parameters": [{"name": "Move", "kind": "Bool"}, {"name": "Pace", "kind": "Float", "value": 1}, {"name": "Phone", "kind": "Trigger"}, {"name": "LookAway", "kind": "Trigger"}],
+    "states": [
+        {"name": "Idle", "clip": clip(4, [turning("arm_left", (0, 0, 0), (2, 4, 0), (4, 0, 0)), turning("arm_right", (0, 3, 0), (2, -2, 0), (4, 3, 0))], True)},
+        {"name": "Walk", "speedParameter": "Pace", "clip": clip(STRIDE, [swing("leg_left", 26), swing("leg_right", -26), swing("arm_left", -22), swing("arm_right", 22)], True)},
+        {"name": "Phoning", "clip": clip(6, [turning("arm_right", (0, 0, 0), (.8, -150, 0), (5.2, -146, 0), (6, 0, 0)), turning("body", (0, 0, 0), (2, 0, 12), (4, 0, -8), (6, 0, 0))])},
+        {"name": "Looking", "clip": clip(3, [turning("body", (0, 0, 0), (.7, 0, 28), (1.4, 0, 28), (2.2, 0, -20), (3, 0, 0))])},
+    ],
+    "transitions": [
+        {"to": "Walk", "from": "Idle", "conditions": [{"parameter": "Move"}]}, {"to": "Idle", "from": "Walk", "conditions": [{"parameter": "Move", "comparison": "IfNot"}]},
+        {"to": "Phoning", "from": "Idle", "conditions": [{"parameter": "Phone"}]}, {"to": "Looking", "from": "Idle", "conditions": [{"parameter": "LookAway"}]},
+        *[{"to": to, "from": state, **when} for state in ("Phoning", "Looking") for to, when in (("Walk", {"conditions": [{"parameter": "Move"}]}), ("Idle", {"exitTime": 1}))],
+    ],
+}
+
+for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, "baker": 1.8}.items():
+    write(f"people/{name}.json", {"name": name, "PedestrianStateRecorder": {}, "children": [{
+        "template": f"models/person_{name}", "name": name, "layer": "Person",
+        "BoxCollider": {"center": [0, height / 2, 0], "size": [.5, height, .45], "isTrigger": True},
+        "RigidBody": {"mass": 20 if height < 1.5 else 70, "angularDrag": 1}, "Animator": {"controller": CONTROLLER},
+        "PedestrianBehaviour": {"maxMoveSpeed": 1.2, "detectionRadius": .4, "detectionDistance": 2, "reach": .35,
+                                "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
+        "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}}}]})

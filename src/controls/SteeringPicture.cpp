@@ -1,0 +1,34 @@
+#include "core/game/GameManager.h"
+#include "engine/object/Component.h"
+#include "engine/sprite/Sprite.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/other/bike/BikeDriver.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// The picture of a steering wheel; whoever rides has a handlebar in his hands.
+class SteeringPicture : public Component
+{
+protected:
+    void OnCreate() override
+    {
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->VehicleLoaded, &SteeringPicture::Choose);
+    }
+    void OnEnable() override { Choose(); }
+
+private:
+    void Choose()
+    {
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        Get<Sprite>()->SetPictureName(vehicle && vehicle->FindBelow<BikeDriver>(Including::Inactive) ? "handlebar" : "wheel");
+    }
+};
+
+const Registered<SteeringPicture> registered;
+}
+}

@@ -1,0 +1,160 @@
+#include "engine/math/Color.h"
+#include "engine/math/Vector2.h"
+#include "engine/object/Component.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/SoftDot.h"
+
+#include <cmath>
+#include <numbers>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+enum class LampShape
+{
+    Halo, ///< around the lamp
+    Pool, ///< on the ground below it
+    Beam, ///< on the ground ahead of a headlight
+};
+void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam>(); }
+
+/// The light that lamps throw, painted: one mesh for as many as there are.
+class Lamplight : public Component
+{
+public:
+    LampShape shape = LampShape::Pool;
+    std::vector<Vector3> places; ///< of the lamps, below its object
+    Color color = Color::Hex(0xFFC978);
+    float size = 5; ///< metres
+
+    static void Describe(Fields<Lamplight>& fields) { fields.Add<&Lamplight::shape, &Lamplight::places, &Lamplight::color, &Lamplight::size>(); }
+
+protected:
+    void OnCreate() override
+    {
+        for (const Vector3& place : places)
+            shape == LampShape::Pool ? AddPool(place) : shape == LampShape::Beam ? AddBeam(place) : AddHalo(place);
+        auto mesh = std::make_shared<Mesh>();
+        mesh->SetVertices(vertices);
+        mesh->SetColors(colors);
+        mesh->SetUv(uv);
+        mesh->SetUv2(uv2);
+        mesh->SetTriangles(corners);
+        const Handle<MeshRenderer> renderer = Object().GetOrAdd<MeshRenderer>();
+        renderer->SetSharedMesh(mesh);
+        renderer->castsShadows = false;
+        renderer->SetSharedMaterial(shape == LampShape::Halo ? SoftDotMaterial("Particles/Add") : std::make_shared<Material>("Light Pool"));
+    }
+
+private:
+    void Add(const Vector3& at, float strength, Vector2 corner = {}, Vector2 more = {})
+    {
+        vertices.push_back(at);
+        colors.push_back(color.WithAlpha(color.a * strength));
+        uv.push_back(corner);
+        uv2.push_back(more);
+    }
+
+    /// Rings, brightest in the middle.
+    void AddPool(const Vector3& at)
+    {
+        constexpr int spokes = 10;
+        const std::uint32_t first = std::uint32_t(vertices.size());
+        Add(at, 1);
+        for (const Vector2 ring : {Vector2{0.3f, 0.78f}, {0.6f, 0.3f}, {1, 0}})
+            for (int i = 0; i < spokes; ++i)
+            {
+                const float angle = 2 * std::numbers::pi_v<float> * float(i) / spokes;
+                Add(at + Vector3{std::sin(angle), 0, std::cos(angle)} * (size * ring.x), ring.y);
+            }
+        for (std::uint32_t i = 0; i < spokes; ++i)
+        {
+            const std::uint32_t next = (i + 1) % spokes;
+            corners.insert(corners.end(), {first, first + 1 + i, first + 1 + next});
+            for (std::uint32_t ring = 0; ring < 2; ++ring)
+            {
+                const std::uint32_t inner = first + 1 + ring * spokes, outer = inner + spokes;
+                corners.insert(corners.end(), {inner + i, outer + i, outer + next, inner + i, outer + next, inner + next});
+            }
+        }
+    }
+
+    /// Wider and fainter with the way.
+    void AddBeam(const Vector3& at)
+    {
+        const std::uint32_t first = std::uint32_t(vertices.size());
+        constexpr float ahead[] = {0, 0.85f, 1, 0.55f, 0.22f, 0}, aside[] = {0, 0.62f, 1, 0.62f, 0};
+        for (int i = 0; i < 6; ++i)
+            for (int j = 0; j < 5; ++j)
+            {
+                const float way = 0.5f + size * float(i * i) / 25;
+                Add(at + Vector3{float(j - 2) * (0.45f + way * 0.16f), 0, way}, ahead[i] * aside[j]);
+            }
+        for (std::uint32_t i = 0; i < 5; ++i)
+            for (std::uint32_t j = 0; j < 4; ++j)
+            {
+                const std::uint32_t at5 = first + i * 5 + j;
+                corners.insert(corners.end(), {at5, at5 + 5, at5 + 6, at5, at5 + 6, at5 + 1});
+            }
+    }
+
+    /// A square that turns to the camera. Its corners all stand at the lamp; the last two hold the bounds apart.
+    void AddHalo(const Vector3& at)
+    {
+        const std::uint32_t first = std::uint32_t(vertices.size());
+        for (const Vector2 corner : {Vector2{0, 0}, {0, 1}, {1, 1}, {1, 0}})
+            Add(at, 1, corner, {size, 0});
+        corners.insert(corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+        for (const float side : {-size, size})
+            Add(at + Vector3::One() * side, 0);
+    }
+
+    std::vector<Vector3> vertices;
+    std::vector<Color> colors;
+    std::vector<Vector2> uv, uv2;
+    Mesh::Indices corners;
+};
+
+/// Streaks of rain around the eye, wherever it looks.
+class RainStreaks : public Component
+{
+public:
+    int count = 3200;
+
+    static void Describe(Fields<RainStreaks>& fields) { fields.Add<&RainStreaks::count>(); }
+
+protected:
+    void OnCreate() override
+    {
+        std::vector<Vector3> vertices;
+        std::vector<Vector2> uv;
+        Mesh::Indices corners;
+        for (int i = 0; i < count; ++i)
+        {
+            const auto part = [i](float step) { return 1000 * (std::fmod(float(i) * step, 1.0f) - 0.5f); };
+            for (const Vector2 corner : {Vector2{-1, 0}, {0, 1}, {1, 0}})
+            {
+                corners.push_back(std::uint32_t(vertices.size()));
+                vertices.push_back({part(0.7548777f), part(0.5698403f), part(0.3819660f)});
+                uv.push_back(corner);
+            }
+        }
+        auto mesh = std::make_shared<Mesh>();
+        mesh->SetVertices(vertices);
+        mesh->SetUv(uv);
+        mesh->SetTriangles(corners);
+        const Handle<MeshRenderer> renderer = Object().GetOrAdd<MeshRenderer>();
+        renderer->SetSharedMesh(mesh);
+        renderer->castsShadows = false;
+        renderer->SetSharedMaterial(std::make_shared<Material>("Rain"));
+    }
+};
+
+const Registered<Lamplight, RainStreaks> registered;
+}
+}

@@ -1,0 +1,128 @@
+#include "RealTimeManager.h"
+
+#include "TimeProperties.h"
+#include "core/game/GameManager.h"
+#include "core/performance/DevicePerformance.h"
+#include "engine/data/DateTime.h"
+#include "engine/render/Environment.h"
+#include "engine/render/Light.h"
+#include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/car/Car.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Its object is there only in the dark: the light of lamps.
+class NightOnly : public Component
+{
+protected:
+    void OnStart() override
+    {
+        On(GameManager::Instance()->LevelLoaded, [this] { Refresh(); });
+        Refresh();
+    }
+
+private:
+    void Refresh()
+    {
+        const Handle<RealTimeManager> time = RealTimeManager::Instance();
+        Object().SetActive(time && time->IsDark());
+    }
+};
+
+const Registered<RealTimeManager, NightOnly> registered;
+}
+
+void RealTimeManager::Describe(Fields<RealTimeManager>& fields)
+{
+    fields.Add<&RealTimeManager::Day, &RealTimeManager::Afternoon, &RealTimeManager::Night>();
+}
+
+Handle<RealTimeManager> RealTimeManager::Instance() { return World::Current().Find<RealTimeManager>(); }
+
+void RealTimeManager::OnStart()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
+    HandleLevelLoaded(); // nobody shall see the light change
+    On(game->VehicleLoaded, &RealTimeManager::HandleLevelLoaded);
+    On(game->GameRestart, &RealTimeManager::HandleLevelLoaded);
+}
+
+void RealTimeManager::OnDestroy()
+{
+    Environment::Current() = {};
+    for (const auto& [changed, original] : before)
+        *changed = *original;
+}
+
+const TimeProperties& RealTimeManager::PropertiesAt(int hour) const
+{
+    return hour >= 7 && hour < 15 ? *Day : hour >= 3 && hour < 19 ? *Afternoon : *Night;
+}
+
+void RealTimeManager::HandleLevelLoaded() { SetProperties(PropertiesAt(DateTime::Now().Hour())); }
+
+void RealTimeManager::SetProperties(const TimeProperties& time)
+{
+    using Performance::DevicePerformance;
+    using Performance::DevicePerformanceClass;
+    const float more = DevicePerformance::Instance().ClassSlowerEqual(DevicePerformanceClass::Medium_Slow) ? 1.3f : 1;
+    Environment& around = Environment::Current();
+    around.ambientSky = (time.grad1 * more).WithAlpha(1);
+    around.ambientEquator = (time.grad2 * more).WithAlpha(1);
+    around.ambientGround = (time.grad3 * more).WithAlpha(1);
+    around.fogColor = time.fogCol;
+    around.fogEnd = time.hazeEnd;
+    around.fogMost = time.hazeMost;
+    around.sky = time.skybox ? time.skybox->Copy() : nullptr;
+    if (around.sky)
+        around.sky->SetFloat("_Exposure", time.skyboxExposure);
+    if (const Handle<Light> sun = World::Current().Find<Light>())
+        sun->color = time.lightColor;
+    if (before.empty() && (time.isDark || time.wet > 0))
+    {
+        LightWindows(time);
+        WetRoads(time.wet);
+    }
+    isDark = time.isDark;
+    if (const Handle<Car> car = isDark || time.wet > 0 ? OfPlayersVehicle<Car>() : nullptr)
+        car->FrontLights = 2;
+}
+
+/// The models share their materials, so each is changed once, and given back at the end.
+void RealTimeManager::LightWindows(const TimeProperties& time)
+{
+    for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>(Including::Inactive))
+        for (const std::shared_ptr<Material>& material : renderer->SharedMaterials())
+            if (material && (material->name == "lamp_warm" || material->name == "pane_warm") &&
+                std::ranges::find(before, material, [](const auto& each) { return each.first; }) == before.end())
+            {
+                before.push_back({material, material->Copy()});
+                material->SetColor("_EmissionColor", time.windows);
+            }
+}
+
+void RealTimeManager::WetRoads(float wet)
+{
+    if (wet <= 0)
+        return;
+    for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>(Including::Inactive))
+    {
+        const std::string& name = renderer->Object().Name();
+        if (!name.starts_with("ground_") || name.starts_with("ground_grass"))
+            continue;
+        const bool isRoad = name.starts_with("ground_asphalt");
+        renderer->Material().SetColor(isRoad ? Color{0.70f, 0.73f, 0.78f} : Color{0.82f, 0.82f, 0.83f});
+        renderer->Material().SetFloat("_Glossiness", isRoad ? wet : wet * 0.55f);
+    }
+}
+}

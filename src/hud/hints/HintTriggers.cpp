@@ -1,0 +1,95 @@
+#include "HintsManager.h"
+#include "core/game/GameManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/SphereCollider.h"
+#include "engine/scene/Layers.h"
+#include "levels/LevelElement.h"
+#include "ui/menus/MenuManager.h"
+
+using namespace engine;
+
+// What a level tells the player at a place. Only templates name these classes.
+namespace Trevalo
+{
+namespace
+{
+/// Base of places that speak once, when the vehicle comes by.
+class SpeakingPlace : public Levels::LevelElement
+{
+protected:
+    void OnTriggerEnter(Collider& collider) override
+    {
+        const Handle<GameManager> game = GameManager::Instance();
+        if (collider.Object().Layer() == Layers::Current().Index("Vehicle") && !std::exchange(hasSpoken, true))
+            NowOrOnce(game->IsLevelLoaded, game->LevelLoaded, [this] { Speak(); }); // the vehicle may stand in it from the start
+    }
+    virtual void Speak() = 0;
+
+    bool hasSpoken = false;
+};
+
+class HintsTrigger : public SpeakingPlace
+{
+public:
+    int hintNumber = 0;
+
+    void ResetObjectState() override
+    {
+        LevelElement::ResetObjectState();
+        hasSpoken = false;
+    }
+
+protected:
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override
+    {
+        SphereCollider& place = *Get<SphereCollider>();
+        float radius = place.Radius();
+        exchange.Required("hintNumber", hintNumber).Required("triggerRadius", radius);
+        place.SetRadius(radius);
+        place.SetTrigger(true);
+        hasSpoken = false;
+    }
+    void Speak() override
+    {
+        if (const Handle<Hints::HintsManager> hints = Hints::HintsManager::Instance())
+            hints->ShowHint(hintNumber);
+    }
+};
+
+/// Lessons that a restart doesn't repeat, though it makes their triggers anew.
+struct LessonsGiven
+{
+    std::vector<int> indices;
+};
+
+/// Stops the game for a lesson.
+class TutorialTrigger : public SpeakingPlace
+{
+public:
+    int tutorialIndex = 0;
+    bool repeatAfterRestart = false;
+
+protected:
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override
+    {
+        exchange.Optional("index", tutorialIndex).Optional("repeat", repeatAfterRestart);
+    }
+    void OnStart() override
+    {
+        std::vector<int>& given = World::Current().Get<LessonsGiven>().indices;
+        hasSpoken = std::erase(given, tutorialIndex) > 0;
+        On(GameManager::Instance()->GameRestart, [this, &given] {
+            if (hasSpoken && !repeatAfterRestart)
+                given.push_back(tutorialIndex);
+        });
+    }
+    void Speak() override
+    {
+        MenuManager::Instance().OpenMenu("Tutorial_" + std::to_string(tutorialIndex));
+        GameManager::Instance()->PauseLevel(true);
+    }
+};
+
+const Registered<HintsTrigger, TutorialTrigger> registered;
+}
+}

@@ -1,0 +1,170 @@
+#include "HintsManager.h"
+
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Log.h"
+#include "engine/data/Random.h"
+#include "engine/data/Text.h"
+#include "engine/object/World.h"
+#include "engine/scene/DescribedLoader.h"
+#include "engine/sprite/TextSprite.h"
+#include "levels/LevelName.h"
+#include "ui/tweens/StageObjectAnimation.h"
+#include "vehicles/car/EmergencyLights.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Settings::Chosen;
+
+namespace Trevalo::Hints
+{
+namespace
+{
+const Registered<HintsManager> registered;
+const DescribedLoader<LevelHintAsset> loader;
+constexpr float letterTime = 0.05f; ///< seconds
+constexpr float holdTime = 3;
+}
+
+void Describe(Names<HintType>& names)
+{
+    using enum HintType;
+    names.Add<None, Info, Search, Patrol, Accident, Drowning, Fire, SinkingBoat, Emergency, Rescue, Hospital, Finish, HurryUp>();
+}
+
+bool IsUrgent(HintType type) { return type >= HintType::Accident && type <= HintType::HurryUp && type != HintType::Finish; }
+
+void StepHint::Describe(Fields<StepHint>& fields)
+{
+    fields.Add<&StepHint::hint_text, &StepHint::step_number, &StepHint::hint_id, &StepHint::hintType>();
+}
+void LevelHint::Describe(Fields<LevelHint>& fields) { fields.Add<&LevelHint::levelName, &LevelHint::stepHints>(); }
+void LevelHintAsset::Describe(Fields<LevelHintAsset>& fields) { fields.Add<&LevelHintAsset::levelHints>(); }
+void HintsManager::HintIcon::Describe(Fields<HintIcon>& fields) { fields.Add<&HintIcon::hintType, &HintIcon::icon>(); }
+
+void HintsManager::Describe(Fields<HintsManager>& fields)
+{
+    using H = HintsManager;
+    fields.Add<&H::hintBorder, &H::hintBorderText, &H::icons, &H::sounds, &H::levelLoadedHintID, &H::gameStartedHintID, &H::maxNumOfLettersInLine>();
+}
+
+std::pair<std::string, int> GetLevelParams(const std::string& levelName)
+{
+    constexpr std::size_t letter = 7; // after "level12"
+    if (LevelNumber(levelName) || levelName.size() <= letter)
+        return {levelName, 0};
+    return {levelName.substr(0, letter), levelName[letter] - 'a' + 1};
+}
+
+std::string TypedText(const std::string& text, std::size_t letters, int lineLimit)
+{
+    std::string typed;
+    int onLine = 0;
+    for (std::size_t i = 0; i < std::min(letters, text.size()); ++i)
+    {
+        const std::size_t next = std::min(text.find(' ', i + 1), text.size());
+        const bool breaks = text[i] == ' ' && onLine + int(next - i) >= lineLimit;
+        typed += breaks ? '\n' : text[i];
+        onLine = breaks ? 0 : onLine + 1;
+    }
+    return typed + "_";
+}
+
+Handle<HintsManager> HintsManager::Instance() { return World::Current().Find<HintsManager>(); }
+
+void HintsManager::OnCreate()
+{
+    hintAsset = Resources().Load<LevelHintAsset>("LevelHints/Assets/" + NameOf(Chosen().GameMode()) + "_Hints");
+    if (!hintAsset)
+        Log().Error("No level hints for current game mode!");
+}
+
+void HintsManager::OnStart()
+{
+    On(GameManager::Instance()->LevelLoaded, &HintsManager::HandleLevelLoaded);
+    On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
+    hintBorder->Rewind();
+}
+
+void HintsManager::HandleLevelLoaded()
+{
+    ForceStopHint();
+    hintsQueue.clear(); // of a run that is over
+    levelHints.clear();
+    const auto [level, step] = GetLevelParams(Chosen().LevelName());
+    if (!hintAsset)
+        return;
+    const auto found = std::ranges::find(hintAsset->levelHints, level, &LevelHint::levelName);
+    if (found == hintAsset->levelHints.end())
+        return Log().Error("No hints defined for this level");
+    std::ranges::copy_if(found->stepHints, std::back_inserter(levelHints), [step](const StepHint& hint) { return hint.step_number == step; });
+    ShowHint(levelLoadedHintID);
+}
+
+void HintsManager::ShowHint(int id)
+{
+    const auto found = std::ranges::find(levelHints, id, &StepHint::hint_id);
+    if (found == levelHints.end())
+        return;
+    hintsQueue.push_back(*found);
+    if (!showHintIsRunning)
+        StartRoutine(ShowHints(), "hints");
+}
+
+Routine HintsManager::ShowHints()
+{
+    showHintIsRunning = true;
+    hintBorderText->SetText("");
+    hintBorder->Play();
+    co_await Until([this] { return !hintBorder->IsPlaying(); });
+    while (!hintsQueue.empty())
+    {
+        const StepHint hint = hintsQueue.front();
+        hintsQueue.pop_front();
+        SelectIcon(hint.hintType);
+        PlaySound();
+        const std::string text = Upper(hint.hint_text);
+        for (std::size_t letters = 1; letters <= text.size(); ++letters)
+        {
+            hintBorderText->SetText(TypedText(text, letters, maxNumOfLettersInLine));
+            co_await GameSeconds(letterTime);
+        }
+        co_await GameSeconds(holdTime);
+    }
+    hintBorder->PlayReverse();
+    co_await Until([this] { return !hintBorder->IsPlaying(); });
+    showHintIsRunning = false;
+    if (!hintsQueue.empty())
+        StartRoutine(ShowHints(), "next hints");
+}
+
+void HintsManager::ForceStopHint()
+{
+    StopRoutines();
+    showHintIsRunning = false;
+    hintBorder->Stop();
+    hintBorder->Rewind();
+}
+
+void HintsManager::SelectIcon(HintType type) const
+{
+    for (const HintIcon& icon : icons)
+        icon.icon->SetActive(icon.hintType == type);
+    if (const Handle<EmergencyLights> lights = EmergencyLights::Instance())
+        lights->SwitchEmergencyLights(IsUrgent(type));
+    else
+        EmergencyLights::emergencyLightsSwitch = IsUrgent(type);
+}
+
+void HintsManager::PlaySound()
+{
+    const Handle<AudioSource> source = Get<AudioSource>();
+    if (!source)
+        return Log().Warning("No audio source for LEVEL HINTS!");
+    if (!sounds.empty())
+        source->PlayOnce(sounds[std::size_t(Random().Int(0, int(sounds.size())))]);
+}
+}

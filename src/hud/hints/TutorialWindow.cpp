@@ -1,0 +1,39 @@
+#include "core/game/GameManager.h"
+#include "engine/input/InputSource.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Names the keys or the gamepad, whichever is in use. The game waits until it is closed.
+class TutorialWindow : public Component
+{
+public:
+    Handle<SceneObject> keys;
+    Handle<SceneObject> pad;
+
+    static void Describe(Fields<TutorialWindow>& fields) { fields.Add<&TutorialWindow::keys, &TutorialWindow::pad>(); }
+
+protected:
+    void OnCreate() override
+    {
+        On(MenuManager::Instance().MenuOpen, [this](MenuWindow& window) {
+            if (&window.Object() != &Object())
+                return;
+            pad->SetActive(!Input().Pads().empty());
+            keys->SetActive(Input().Pads().empty());
+        });
+        On(MenuManager::Instance().MenuClose, [this](MenuWindow& window) {
+            if (&window.Object() == &Object())
+                GameManager::Instance()->PauseLevel(false);
+        });
+    }
+};
+
+const Registered<TutorialWindow> registered;
+}
+}

@@ -1,0 +1,22 @@
+#include "DownTimer.h"
+
+namespace Trevalo::Levels
+{
+namespace
+{
+const engine::Registered<DownTimer> registered;
+}
+
+void DownTimer::Change(GameConfiguration::GameConfig& rules)
+{
+    rules.ScoringMode = GameConfiguration::ScoringMode::ReversedTime;
+    rules.TimeSettings->TimeFlow = GameConfiguration::TimeFlow::Decrease;
+    rules.TimeSettings->TimeoutBehaviour = GameConfiguration::TimeoutBehaviour::EndGame;
+}
+
+void DownTimer::ElementParametersLoaded()
+{
+    Obstacle::ElementParametersLoaded();
+    TsunamiAvailble.Raise(isTsunamiTimer);
+}
+}

@@ -1,0 +1,152 @@
+#include "EmergencyCheckpoint.h"
+
+#include "OnObjectAnimationPlayer.h"
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Template.h"
+#include "engine/sprite/TextSprite.h"
+#include "navigation/TranslatePosition.h"
+#include "navigation/WaypointVisual.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<EmergencyCheckpoint> registered;
+constexpr float progress = 0.1f, decay = 0.25f; ///< a second
+}
+
+void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
+{
+    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
+}
+
+void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    Waypoint::ExchangeParameters(exchange);
+    exchange.Required("MaxReqiuredVelocity", maxRequiredVelocity)
+        .Required("ActionSpeed", actionSpeed)
+        .Required("TriggerSize", triggerSize)
+        .Required("TriggerOffset", triggerOffset)
+        .Required("EmObjectPosition", objectPosition)
+        .Required("EmObjectRotation", objectRotation)
+        .Required("EmObjectLocalScale", initialScale)
+        .Optional("IsStepEnd", isStepEnd);
+}
+
+void EmergencyCheckpoint::ElementParametersLoaded()
+{
+    Waypoint::ElementParametersLoaded();
+    BoxCollider& box = *Get<BoxCollider>();
+    box.SetSize(triggerSize);
+    box.SetCenter(triggerOffset);
+    emergencyObject->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    Shrink();
+}
+
+void EmergencyCheckpoint::OnStart()
+{
+    Waypoint::OnStart();
+    if (!infoObj)
+        return;
+    const Vector3 ahead = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6);
+    infoObjectInstance = TranslatePosition::HangLabel(*infoObj, Object(), Vector3::Up() * 4, ahead + Vector3::Up() * 3);
+    if (const Handle<TextSprite> label = infoObjectInstance->FindBelow<TextSprite>(Including::Inactive))
+        label->SetText(infoText);
+    ShowLabel(isChecking);
+}
+
+void EmergencyCheckpoint::OnDestroy()
+{
+    Waypoint::OnDestroy();
+    if (infoObjectInstance)
+        infoObjectInstance->Destroy();
+}
+
+void EmergencyCheckpoint::ShowLabel(bool shown)
+{
+    if (infoObjectInstance)
+        infoObjectInstance->SetActive(shown);
+}
+
+void EmergencyCheckpoint::SetActive(float visibility)
+{
+    isChecking = visibility >= 1;
+    Waypoint::SetActive(isChecking ? 1 : 0);
+    ShowLabel(isChecking && !isActing);
+}
+
+void EmergencyCheckpoint::OnTriggerEnter(Collider& collider)
+{
+    if (IsVehicle(collider))
+        vehicleParts.Add(collider);
+}
+
+void EmergencyCheckpoint::OnTriggerExit(Collider& collider) { vehicleParts.Remove(collider); }
+
+bool EmergencyCheckpoint::CanAct() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
+}
+
+void EmergencyCheckpoint::Shrink()
+{
+    if (emergencyObject)
+        emergencyObject->SetLocalScale(initialScale * (1 - percentFinished));
+}
+
+void EmergencyCheckpoint::OnLateUpdate()
+{
+    vehicleParts.Forget();
+    if (!isChecking || GameTime().Delta() == 0)
+        return;
+    const bool acts = CanAct();
+    if (acts != isActing)
+        SetActing(acts);
+    percentFinished = std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f);
+    Shrink();
+    if (acts && percentFinished == 1)
+        Complete();
+}
+
+void EmergencyCheckpoint::SetActing(bool value)
+{
+    Log().Info(value ? "Action Start EVENT!" : "Action Stopped EVENT!");
+    isActing = value;
+    ShowLabel(!value);
+    (value ? ActionStarted : ActionStopped).Raise(*this);
+}
+
+void EmergencyCheckpoint::Complete()
+{
+    Log().Info("Action Finished EVENT!");
+    isActing = false;
+    isFinished = true;
+    ActionFinished.Raise(*this);
+    VisitWaypoint();
+    if (!isStepEnd)
+        return;
+    const Handle<Levels::OnObjectAnimationPlayer> comic = Get<Levels::OnObjectAnimationPlayer>();
+    if (comic && GameManager::Instance()->HasNextStep())
+        comic->CallAnimation();
+    else
+        GameManager::Instance()->PlayEndGameAnimation(GameResult::Finished);
+}
+
+void EmergencyCheckpoint::ResetObjectState()
+{
+    Waypoint::ResetObjectState();
+    vehicleParts.Clear();
+    isActing = isFinished = false;
+    percentFinished = 0;
+    Shrink();
+}
+}

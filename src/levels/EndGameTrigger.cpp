@@ -1,0 +1,146 @@
+#include "EndGameTrigger.h"
+
+#include "LevelElement.h"
+#include "controls/SteeringOptionsManager.h"
+#include "core/game/CrashHandling.h"
+#include "core/game/GameManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/physics/Collider.h"
+#include "hud/messages/MessageDisplayManager.h"
+#include "hud/messages/MiscTexts.h"
+#include "recording/GameStateRecorder.h"
+
+using namespace engine;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+struct AnyZone
+{
+    bool wasEntered = false;
+    static bool& Entered() { return World::Current().Get<AnyZone>().wasEntered; }
+};
+
+/// Warns before the area that ends the mission.
+class EndGameWarningTrigger : public VehicleActionTrigger
+{
+protected:
+    void ResetTriggerState() override {}
+    void VehicleExitedTrigger() override {}
+    void VehicleEnteredTrigger() override
+    {
+        if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+            display->DisplayMessage(MiscTexts::levelEndZoneWarning, {.style = MessageStyle::Warning, .animationTime = 0.25f, .duration = 2});
+    }
+};
+
+/// Lets the area on its object count for one kind of controls only, or for all others: cars must not drive into the water, and
+/// boats not out to sea.
+class EndGameTriggerSwitcher : public NestedLevelElement
+{
+public:
+    SteeringSetupName steeringToTrigger = SteeringSetupName::Car;
+    bool switchTo = true;
+    float changeTriggerTimeTo = 0.5f;
+
+    static void Describe(Fields<EndGameTriggerSwitcher>& fields)
+    {
+        fields.Add<&EndGameTriggerSwitcher::steeringToTrigger, &EndGameTriggerSwitcher::switchTo, &EndGameTriggerSwitcher::changeTriggerTimeTo>();
+    }
+
+protected:
+    void Exchange(ParameterExchange::Direction direction)
+    {
+        ParameterExchange exchange(*elementParameters, direction);
+        int steering = int(steeringToTrigger);
+        exchange.Required("switchTo", switchTo).Required("steeringToTrigger", steering).Required("changeTriggerTimeTo", changeTriggerTimeTo);
+        steeringToTrigger = SteeringSetupName(steering);
+    }
+    void ElementParametersLoaded() override { Exchange(ParameterExchange::Direction::Load); }
+    void ElementParametersSaving() override
+    {
+        if (!elementParameters)
+            elementParameters = std::make_shared<ElementParameters>();
+        Exchange(ParameterExchange::Direction::Save);
+    }
+    void OnStart() override
+    {
+        if (const Handle<EndGameTrigger> area = Get<EndGameTrigger>())
+            area->waitTimeBeforeGameEnd = changeTriggerTimeTo;
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->LevelLoaded, [this] { HandleLevelLoaded(); });
+    }
+
+private:
+    void HandleLevelLoaded()
+    {
+        const Handle<SteeringOptionsManager> steering = SteeringOptionsManager::Instance();
+        const Handle<Collider> area = Get<Collider>();
+        if (steering && steering->CurrentSteeringSetup() && area)
+            area->SetEnabled((steering->CurrentSteeringSetup()->setupName == steeringToTrigger) == switchTo);
+    }
+};
+
+/// Lets the crane lower its load, and lift it again when the way is free.
+class BridgeTrigger : public Component
+{
+protected:
+    void OnStart() override
+    {
+        if (const Handle<SceneObject> crane = World::Current().Find("DzwigAnim"))
+            craneAnim = crane->Get<ClipPlayer>();
+    }
+    void OnTriggerEnter(Collider& collider) override
+    {
+        if (!craneAnim || IsTrailer(collider) || !craneAnim->IsPlaying("idle"))
+            return;
+        craneAnim->Stop();
+        craneAnim->Play("down");
+    }
+    void OnTriggerExit(Collider& collider) override
+    {
+        if (!craneAnim || IsTrailer(collider) || craneAnim->IsPlaying("down"))
+            return;
+        craneAnim->Play("up");
+        craneAnim->Queue("idle");
+    }
+
+private:
+    static bool IsTrailer(const Collider& collider)
+    {
+        const Handle<SceneObject> parent = collider.Object().Parent();
+        return parent && parent->Parent() && parent->Parent()->Name() == "Trailer";
+    }
+
+    Handle<ClipPlayer> craneAnim;
+};
+
+const Registered<EndGameTrigger, EndGameWarningTrigger, EndGameTriggerSwitcher, BridgeTrigger> registered;
+}
+
+void EndGameTrigger::Describe(Fields<EndGameTrigger>& fields) { fields.Add<&EndGameTrigger::waitTimeBeforeGameEnd>(); }
+
+void EndGameTrigger::Forget()
+{
+    if (std::exchange(wasAreaEntered, false))
+        AnyZone::Entered() = false;
+}
+
+void EndGameTrigger::VehicleEnteredTrigger()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game || !game->IsGameStarted || wasAreaEntered || AnyZone::Entered())
+        return;
+    wasAreaEntered = AnyZone::Entered() = true;
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance(); recorder && recorder->RecordingEnabled())
+    {
+        recorder->StateChanged.Remove(rewinds);
+        rewinds = On(recorder->StateChanged, [this](RecorderState state) {
+            if (state == RecorderState::Rewinding)
+                Forget();
+        });
+    }
+    game->StartCrashHandlingProcess(CrashContext::EndAreaCrash, waitTimeBeforeGameEnd);
+}
+}

@@ -1,0 +1,58 @@
+#include "MissionSummary.h"
+
+#include "LevelDataManager.h"
+#include "LevelName.h"
+#include "LevelSettingsModifierManager.h"
+#include "core/game/MissionParameter.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/sprite/Atlas.h"
+#include "engine/sprite/Sprite.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+#include "ui/widgets/Label.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<MissionSummary> registered;
+
+std::string TargetTime(const Settings::LevelSettings& chosen)
+{
+    const auto data = Levels::LevelDataManager::Instance().GetLevelData(chosen.LevelName(), chosen.GameMode(), false);
+    if (!data || !data->Settings)
+        return "";
+    const float seconds = Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, chosen.GameDifficulty())->TargetTime;
+    return TextUtils::ClockFormater(std::abs(seconds));
+}
+}
+
+void MissionSummary::Describe(Fields<MissionSummary>& fields)
+{
+    using S = MissionSummary;
+    fields.Add<&S::mission, &S::task, &S::target, &S::vehicle>();
+}
+
+void MissionSummary::OnCreate()
+{
+    On(MenuManager::Instance().MenuOpen, [this](MenuWindow& window) {
+        if (&window == FindAbove<MenuWindow>().Get())
+            Show();
+    });
+}
+
+void MissionSummary::Show()
+{
+    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    const std::optional<int> number = LevelNumber(chosen.LevelName());
+    mission->SetText(number ? "Mission " + std::to_string(*number) : chosen.LevelName());
+    const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
+    task->SetText(words ? *words : "");
+    target->SetText("Target " + TargetTime(chosen));
+    vehicle->SetAtlas(Resources().Load<Atlas>("atlases/vehicles/" + NameOf(chosen.VehicleType())));
+}
+}

@@ -1,0 +1,297 @@
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "core/util/SceneBehaviours.h"
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Log.h"
+#include "engine/data/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/TouchedColliders.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Layers.h"
+#include "engine/sprite/TextSprite.h"
+#include "levels/LevelElement.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <cmath>
+
+using namespace engine;
+
+// What burns, sinks, explodes or speaks on the way. Only templates name these classes.
+namespace Trevalo::Levels
+{
+namespace
+{
+bool IsVehicle(const Collider& collider) { return collider.Object().Layer() == Layers::Current().Index("Vehicle"); }
+
+/// The body that a part two levels below belongs to.
+Handle<SceneObject> Grandparent(const Collider& collider)
+{
+    const Handle<SceneObject> parent = collider.Object().Parent();
+    return parent ? parent->Parent() : nullptr;
+}
+
+/// Words over the road that show while the vehicle is near.
+class TextTrigger : public LevelElement
+{
+public:
+    Handle<TextSprite> font;
+    Handle<TriggerObject> trigger;
+
+    static void Describe(Fields<TextTrigger>& fields) { fields.Add<&TextTrigger::font, &TextTrigger::trigger>(); }
+
+    void ResetObjectState() override
+    {
+        LevelElement::ResetObjectState();
+        inside.Clear();
+        if (animation)
+            animation->Rewind();
+    }
+
+protected:
+    void ExchangeParameters(ParameterExchange& exchange) override
+    {
+        ::TransformValue fontTransform(font->Object()), triggerTransform(trigger->Object());
+        std::string text = font->Text();
+        exchange.Required("fontTransform", fontTransform).Required("triggerTransform", triggerTransform).Required("text", text);
+        font->SetText(Translated(text));
+        Place(font->Object(), fontTransform);
+        Place(trigger->Object(), triggerTransform);
+    }
+    void OnStart() override
+    {
+        animation = font->Get<StageObjectAnimation>();
+        if (animation)
+            animation->Rewind();
+        On(trigger->TriggerEnter, [this](Collider& collider) {
+            if (IsVehicle(collider) && inside.Add(collider) && animation)
+                animation->Play();
+        });
+        On(trigger->TriggerExit, [this](Collider& collider) {
+            if (inside.Remove(collider) && animation)
+                animation->PlayReverse();
+        });
+    }
+
+private:
+    static void Place(SceneObject& object, const ::TransformValue& value)
+    {
+        object.SetPosition(value.Position());
+        object.SetLocalEulerAngles(value.Rotation());
+        object.SetLocalScale(value.Scale());
+    }
+    static std::string Translated(const std::string& text)
+    {
+        constexpr std::pair<const char*, const char*> prefixes[] = {{"WELCOME", "欢迎前进"},
+                                                                    {"OR", "跟随绿色标记完成关卡>>>"},
+                                                                    {"GO LEFT TO PRACTICE", "跟随绿色标记完成关卡>>>"},
+                                                                    {"FOLLOW GREEN MARKERS", "跟随绿色标记完成关卡>>>"},
+                                                                    {"< < < GO LEFT", "< < < 往左"},
+                                                                    {"< < <  STOP HERE", "< < <  停在这里"}};
+        for (const auto& [prefix, words] : prefixes)
+            if (text.starts_with(prefix))
+                return words;
+        return text;
+    }
+
+    Handle<StageObjectAnimation> animation;
+    TouchedColliders inside;
+};
+
+/// Its explosions were taken out of the game; it only tells of them.
+class MineManager : public Component
+{
+public:
+    void Explode(const Vector3&, RigidBody&, float, float, float)
+    {
+        Log().Error("The mine manager is disabled, and its effects were removed");
+    }
+};
+
+/// Goes off when the vehicle comes near, at most once in four seconds. Whoever touches it has crashed.
+class Mine : public LevelElement
+{
+public:
+    float explosionForceMultiplier = 6;
+    float explosionRadius = 5;
+    float upwardsModifier = 3;
+
+    static void Describe(Fields<Mine>& fields)
+    {
+        fields.Add<&Mine::explosionForceMultiplier, &Mine::explosionRadius, &Mine::upwardsModifier>();
+    }
+
+    void ResetObjectState() override
+    {
+        LevelElement::ResetObjectState();
+        canApplyForce = true;
+    }
+
+protected:
+    void OnTriggerEnter(Collider& collider) override
+    {
+        if (GameManager::Instance()->IsPaused() || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby || !IsVehicle(collider))
+            return;
+        const Handle<SceneObject> above = Grandparent(collider);
+        Handle<RigidBody> body = above ? above->Get<RigidBody>() : nullptr;
+        if (!body)
+            body = collider.Get<RigidBody>();
+        if (!body)
+            return Log().Info("Did not find rigidbody");
+        if (!std::exchange(canApplyForce, false))
+            return;
+        if (const Handle<MineManager> manager = World::Current().Find<MineManager>())
+            manager->Explode(Position(), *body, explosionForceMultiplier, explosionRadius, upwardsModifier);
+        After(4, [this] { ResetObjectState(); });
+    }
+
+private:
+    bool canApplyForce = true;
+};
+
+/// Crackles by its size.
+class Fire : public LevelElement
+{
+public:
+    Vector3 size{1, 1, 1};
+    std::shared_ptr<AudioClip> smallFireSund, mediumFireSund, bigFireSund;
+
+    static void Describe(Fields<Fire>& fields) { fields.Add<&Fire::size, &Fire::smallFireSund, &Fire::mediumFireSund, &Fire::bigFireSund>(); }
+
+protected:
+    void ExchangeParameters(ParameterExchange& exchange) override { exchange.Required("Size", size); }
+    void OnStart() override
+    {
+        for (const Handle<SceneObject>& flame : Object().Children())
+            flame->SetLocalScale(size);
+        const Handle<AudioSource> source = Get<AudioSource>();
+        if (!source)
+            return;
+        source->clip = size.x <= 2 ? smallFireSund : size.x <= 4 ? mediumFireSund : bigFireSund;
+        source->minDistance *= Length(size);
+        source->maxDistance *= Length(size);
+        source->Play();
+    }
+};
+
+/// Goes off once a run, when the vehicle arrives.
+class FireworksTrigger : public LevelElement
+{
+public:
+    Handle<SceneObject> rootAnim;
+    Handle<ParticleSystem> fireworksAnim1, fireworksAnim2;
+    std::vector<std::shared_ptr<AudioClip>> fireworksSounds;
+
+    static void Describe(Fields<FireworksTrigger>& fields)
+    {
+        using Self = FireworksTrigger;
+        fields.Add<&Self::rootAnim, &Self::fireworksAnim1, &Self::fireworksAnim2, &Self::fireworksSounds>();
+    }
+
+    void ResetObjectState() override {}
+
+protected:
+    void OnCreate() override
+    {
+        LevelElement::OnCreate();
+        NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] {
+            On(GameManager::Instance()->LevelLoaded, [this] {
+                wentOff = false;
+                for (const Handle<ParticleSystem>& fireworks : {fireworksAnim1, fireworksAnim2})
+                {
+                    fireworks->Stop();
+                    fireworks->Clear();
+                }
+            });
+        });
+    }
+    void ExchangeParameters(ParameterExchange& exchange) override
+    {
+        Vector3 place = rootAnim->LocalPosition();
+        exchange.Required("posX", place.x).Required("posY", place.y).Required("posZ", place.z);
+        rootAnim->SetLocalPosition(place);
+    }
+    void OnTriggerEnter(Collider& collider) override
+    {
+        const Handle<SceneObject> above = Grandparent(collider);
+        if (!IsVehicle(collider) || (above && above->Name() == "Trailer") || std::exchange(wentOff, true))
+            return;
+        fireworksAnim1->Play();
+        fireworksAnim2->Play();
+        const Handle<AudioSource> source = Get<AudioSource>();
+        if (!source || fireworksSounds.empty())
+            return;
+        source->clip = fireworksSounds[std::size_t(Random().Int(0, int(fireworksSounds.size()) - 1))];
+        source->Play();
+    }
+
+private:
+    bool wentOff = false;
+};
+
+/// A ship that is under water when the target time is over; then the mission is lost. It goes on sinking through all steps.
+class ShipSinking : public LevelElement
+{
+protected:
+    void OnStart() override
+    {
+        const Handle<GameManager> game = GameManager::Instance();
+        On(game->GameFinished, [this] { Forget(true); });
+        On(game->GameRestart, [this] {
+            Forget(false);
+            SetSpeed(0);
+        });
+        On(game->GameStarted, [this] { SetSpeed(speed); });
+        animator = FindBelow<Animator>();
+        const float targetTime = game->CurrentLevelSettings ? game->CurrentLevelSettings->TargetTime : 0;
+        speed = targetTime > 0 ? 1 / targetTime : 0;
+        if (!animator)
+            return;
+        SetSpeed(0);
+        const Carried& carried = Carried::Current();
+        if (carried.state != 0 && game->CurrentLevelSettings && game->CurrentLevelSettings->IsStep)
+            animator->Play(carried.state, carried.time);
+    }
+    void OnLateUpdate() override
+    {
+        const Handle<GameManager> game = GameManager::Instance();
+        if (animator && game->IsGameStarted && animator->Current().normalizedTime >= 1)
+            game->PlayEndGameAnimation(GameResult::Failed);
+    }
+    void OnDestroy() override
+    {
+        LevelElement::OnDestroy();
+        if (!hasLevelFinished && animator)
+            Carried::Current() = {animator->Current().path, animator->Current().normalizedTime};
+    }
+
+private:
+    /// From one step to the next.
+    struct Carried
+    {
+        std::uint32_t state = 0;
+        float time = 0;
+        static Carried& Current() { return World::Current().Get<Carried>(); }
+    };
+
+    void SetSpeed(float value)
+    {
+        if (animator)
+            animator->SetFloat("AnimationSpeed", value);
+    }
+    void Forget(bool isOver)
+    {
+        hasLevelFinished = isOver;
+        Carried::Current() = {};
+    }
+
+    Handle<Animator> animator;
+    float speed = 0;
+    bool hasLevelFinished = false;
+};
+
+const Registered<TextTrigger, MineManager, Mine, Fire, FireworksTrigger, ShipSinking> registered;
+}
+}

@@ -1,0 +1,100 @@
+#include "StoryManager.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/sprite/TextSprite.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <algorithm>
+#include <cctype>
+
+using namespace engine;
+
+namespace Trevalo::Story
+{
+namespace
+{
+const Registered<StoryLineWindow> registered;
+}
+
+float LineTime(const std::string& line, float wordsPerSecond, float shortest)
+{
+    int words = 1;
+    for (std::size_t i = 0; i < line.size(); ++i)
+        words += std::isspace(static_cast<unsigned char>(line[i])) && (i == 0 || !std::isspace(static_cast<unsigned char>(line[i - 1])));
+    return std::max(shortest, float(words) / wordsPerSecond);
+}
+
+void StoryLineWindow::Describe(Fields<StoryLineWindow>& fields)
+{
+    using W = StoryLineWindow;
+    fields.Add<&W::avatar, &W::linesFont, &W::nameFont, &W::showAnimation, &W::linesBoxAnimation>();
+}
+
+void StoryLineWindow::OnStart()
+{
+    showAnimation->Rewind();
+    linesBoxAnimation->Rewind();
+}
+
+void StoryLineWindow::SetSpeaker(const std::string& name, const std::string& picture)
+{
+    if (nameFont)
+        nameFont->SetText(name);
+    if (!avatar)
+        return;
+    avatar->Object().SetActive(!picture.empty());
+    if (!picture.empty())
+        avatar->Material().SetTexture(Resources().Load<Texture>(picture));
+}
+
+void StoryLineWindow::Move(bool opens)
+{
+    showAnimation->AnimationFinished.Remove(moving);
+    moving = Once(showAnimation->AnimationFinished, [this, opens] { (opens ? WindowOpened : WindowClosed).Raise(); });
+    opens ? showAnimation->Play() : showAnimation->PlayReverse();
+}
+
+void StoryLineWindow::HideWindow()
+{
+    StopRoutines();
+    linesBoxAnimation->Stop();
+    linesBoxAnimation->Rewind();
+    Move(false);
+}
+
+void StoryLineWindow::PlayMessage(const LineData& data)
+{
+    linesBoxAnimation->Stop();
+    linesBoxAnimation->Rewind();
+    linesBoxAnimation->Play();
+    linesFont->SetText(data.lines.front());
+    StartRoutine(DisplayAllLines(data), "lines");
+}
+
+Routine StoryLineWindow::Wait(float seconds)
+{
+    waitTime = seconds;
+    const float start = GameTime().RealNow();
+    co_await Until([this, start] { return GameTime().RealNow() - start >= waitTime; });
+}
+
+Routine StoryLineWindow::DisplayAllLines(LineData data)
+{
+    co_await Wait(linesBoxAnimation->animationTime);
+    if (waitTime == 0)
+    {
+        linesBoxAnimation->Stop();
+        linesBoxAnimation->SetLastFrame();
+    }
+    const StoryManager& story = *StoryManager::Instance();
+    for (const std::string& line : data.lines)
+    {
+        linesFont->SetText(line);
+        co_await Wait(LineTime(line, story.worldsPerSecond, story.minimumLineTime));
+    }
+    linesBoxAnimation->PlayReverse();
+    DialogFinished.Raise();
+}
+}

@@ -1,0 +1,34 @@
+#include "Obstacle.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/scene/Layers.h"
+
+using namespace engine;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+const Registered<Obstacle, AnimatedObstacle> registered;
+}
+
+void Obstacle::OnContactBegin(const Contact& contact)
+{
+    if (contact.collider->Object().Layer() == Layers::Current().Index("Vehicle"))
+        ReactToCollision(contact);
+}
+
+void AnimatedObstacle::Describe(Fields<AnimatedObstacle>& fields)
+{
+    fields.Add<&AnimatedObstacle::animationForward, &AnimatedObstacle::animationBackward>();
+}
+
+void AnimatedObstacle::ReactToCollision(const Contact& contact)
+{
+    const Handle<ClipPlayer> player = Get<ClipPlayer>();
+    if (player && !player->IsPlaying())
+        player->Play(Dot(Object().Right(), contact.relativeVelocity) > 0 ? animationForward : animationBackward);
+}
+}

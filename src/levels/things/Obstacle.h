@@ -1,0 +1,33 @@
+#pragma once
+
+#include "levels/LevelElement.h"
+
+namespace engine
+{
+class ClipPlayer;
+}
+
+namespace Trevalo::Levels
+{
+/// Base of what stands in the way.
+class Obstacle : public LevelElement
+{
+protected:
+    void OnContactBegin(const engine::Contact& contact) override;
+    /// The vehicle has touched it.
+    virtual void ReactToCollision(const engine::Contact&) {}
+};
+
+/// Falls over to the side that it is pushed to, and stands up again in the next run.
+class AnimatedObstacle : public Obstacle
+{
+public:
+    std::string animationForward = "fallForward";
+    std::string animationBackward = "fallBackward";
+
+    static void Describe(engine::Fields<AnimatedObstacle>& fields);
+
+protected:
+    void ReactToCollision(const engine::Contact& contact) override;
+};
+}

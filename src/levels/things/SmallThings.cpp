@@ -1,0 +1,115 @@
+#include "core/data/TransformValue.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/animation/Animator.h"
+#include "levels/LevelElement.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+// Elements that dress a level. Only templates name these classes.
+namespace Trevalo::Levels
+{
+namespace
+{
+/// Some of its children stand where the level has put them.
+class ObstacleWithChild : public LevelElement
+{
+public:
+    std::vector<Handle<SceneObject>> childTransforms;
+
+    static void Describe(Fields<ObstacleWithChild>& fields) { fields.Add<&ObstacleWithChild::childTransforms>(); }
+
+protected:
+    void ExchangeParameters(ParameterExchange& exchange) override
+    {
+        using Places = std::vector<std::shared_ptr<::TransformValue>>;
+        Places places;
+        for (const Handle<SceneObject>& child : childTransforms)
+            places.push_back(std::make_shared<::TransformValue>(child->LocalPosition(), child->LocalRotation(), child->LocalScale()));
+        exchange.Optional("childrenTransforms", places);
+        for (std::size_t i = 0; i < std::min(places.size(), childTransforms.size()); ++i)
+            if (places[i])
+            {
+                childTransforms[i]->SetLocalPosition(places[i]->Position());
+                childTransforms[i]->SetLocalEulerAngles(places[i]->Rotation());
+                childTransforms[i]->SetLocalScale(places[i]->Scale());
+            }
+    }
+};
+
+enum class PersonMode
+{
+    T_Pose = 0,
+    Sunbathing = 1,
+    Sunbathing_Chair = 2,
+    Sitting = 3,
+    In_Water_Close = 4,
+    In_Water_Far = 5,
+    Yoga = 6,
+    Emergency_Water = 7,
+    Emergency_Land = 8,
+};
+void Describe(Names<PersonMode>& names)
+{
+    using enum PersonMode;
+    names.Add<T_Pose, Sunbathing, Sunbathing_Chair, Sitting, In_Water_Close, In_Water_Far, Yoga, Emergency_Water, Emergency_Land>();
+}
+
+/// A person in one pose or activity, which their animator has by the same number.
+class HumanAnimatorController : public LevelElement
+{
+public:
+    PersonMode mode = PersonMode::T_Pose;
+
+    static void Describe(Fields<HumanAnimatorController>& fields) { fields.Add<&HumanAnimatorController::mode>(); }
+
+protected:
+    void ExchangeParameters(ParameterExchange& exchange) override
+    {
+        int number = int(mode);
+        exchange.Optional("Mode", number);
+        mode = PersonMode(number);
+    }
+    void OnStart() override
+    {
+        if (const Handle<Animator> animator = FindBelow<Animator>())
+            animator->SetInt("Mode", int(mode));
+    }
+};
+
+/// Goes with the run for which it was made.
+class DestroyAfterGame : public Component
+{
+protected:
+    void OnStart() override
+    {
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->GameRestart, [this] { Object().Destroy(); });
+    }
+};
+
+/// Is there for some vehicles only, or for all others.
+class EnableObjectForVehicle : public Component
+{
+public:
+    std::vector<VehicleType> vehicles;
+    bool disableForSelected = false;
+
+    static void Describe(Fields<EnableObjectForVehicle>& fields)
+    {
+        fields.Add<&EnableObjectForVehicle::vehicles, &EnableObjectForVehicle::disableForSelected>();
+    }
+
+protected:
+    void OnCreate() override
+    {
+        const bool isListed = std::ranges::count(vehicles, Settings::Chosen().VehicleType()) > 0;
+        Object().SetActive(isListed != disableForSelected);
+    }
+};
+
+const Registered<ObstacleWithChild, HumanAnimatorController, DestroyAfterGame, EnableObjectForVehicle> registered;
+}
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class TextSprite;
+}
+
+namespace Trevalo
+{
+class BarProgress;
+class RoundProgress;
+class TranslatePosition;
+
+/// Shows how far away the vehicle is that the player follows, in the place of the clock, and how long a wrong distance may
+/// last. What that means is up to the goal.
+class FollowIndicator : public engine::Component
+{
+public:
+    enum class DistanceBracket
+    {
+        TooClose = 0,
+        JustRight = 1,
+        TooFar = 2,
+    };
+
+    engine::Event<DistanceBracket> WarningDistanceChanged;
+    engine::Event<> DistanceTimePassed;
+
+    engine::Handle<RoundProgress> roundProgressDistance;
+    engine::Handle<BarProgress> barProgress;
+    engine::Handle<TranslatePosition> carIndicator; ///< over the followed vehicle
+    engine::Handle<engine::TextSprite> metres;
+    engine::Handle<engine::TextSprite> wanted;               ///< "15–25 m"
+    std::vector<engine::Handle<engine::SceneObject>> shown;  ///< with it
+    std::vector<engine::Handle<engine::SceneObject>> hidden; ///< whose place it takes
+
+    static engine::Handle<FollowIndicator> Instance();
+    static void Describe(engine::Fields<FollowIndicator>& fields);
+
+    bool IsEnabled() const { return isEnabled; }
+    DistanceBracket Distance() const { return distance; }
+    void ShowIndicator() { SetEnabledIndicator(true); }
+    void HideIndicator() { SetEnabledIndicator(false); }
+    /// 1 is as close as allowed, 0 as far.
+    void SetProgress(float progress, float metresAway);
+    void SetZones(float tooFar, float tooClose, const std::string& text);
+    void ShowDistanceTimer(float time);
+    void HideDistanceTimer();
+
+protected:
+    void OnStart() override;
+
+private:
+    void SetEnabledIndicator(bool value);
+    void HandleZoneChanged(int zone);
+
+    DistanceBracket distance = DistanceBracket::TooClose;
+    bool isEnabled = true;
+};
+void Describe(engine::Names<FollowIndicator::DistanceBracket>& names);
+}

@@ -1,0 +1,125 @@
+#include "MRRadar.h"
+
+#include "engine/object/World.h"
+#include "engine/render/Renderer.h"
+#include "ui/layout/HudLayers.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<MRRadarPointer, MRRadar, MRMap, MRObjectDetectedOnRadar> registered;
+}
+
+void Describe(Names<Radar3DObjectType>& names)
+{
+    using enum Radar3DObjectType;
+    names.Add<NONE, PLAYER, ENEMY, TARGET>();
+}
+
+void MRRadarPointer::Describe(Fields<MRRadarPointer>& fields) { fields.Add<&MRRadarPointer::pointerRenderers>(); }
+
+void MarkedObjects::MapHelperClass::Describe(Fields<MapHelperClass>& fields)
+{
+    fields.Add<&MapHelperClass::objectType, &MapHelperClass::pointer>();
+}
+
+void MarkedObjects::OnCreate()
+{
+    for (const MapHelperClass& each : pointers)
+        each.pointer->Object().SetActive(false);
+}
+
+void MarkedObjects::RegisterObject(MRObjectDetectedOnRadar& object)
+{
+    if (!Takes(object) || std::ranges::count(objectsToDetect, &object) > 0)
+        return;
+    objectsToDetect.push_back(&object);
+    const auto found = std::ranges::find(pointers, object.objectType, &MapHelperClass::objectType);
+    if (found == pointers.end())
+        return;
+    marks.push_back(found->pointer->Object().Copy({.parent = found->pointer->Object().Parent(), .active = true})->Get<MRRadarPointer>());
+    marks.back()->ObjectPointed = &object;
+    marks.back()->Object().SetPosition({object.Position().x, marks.back()->Position().y, object.Position().z});
+}
+
+void MarkedObjects::UnregisterObject(MRObjectDetectedOnRadar& object)
+{
+    std::erase(objectsToDetect, &object);
+    const auto mark = std::ranges::find(marks, &object, &MRRadarPointer::ObjectPointed);
+    if (mark == marks.end())
+        return;
+    (*mark)->Object().Destroy();
+    marks.erase(mark);
+}
+
+void MRRadar::Describe(Fields<MRRadar>& fields)
+{
+    fields.Add<&MRRadar::pointers, &MRRadar::mapScale, &MRRadar::radarDistance, &MRRadar::face>();
+}
+
+Handle<MRRadar> MRRadar::Instance() { return World::Current().Find<MRRadar>(); }
+
+bool MRRadar::Takes(const MRObjectDetectedOnRadar& object) const { return object.alwaysShowOnRadar; }
+
+void MRRadar::OnLateUpdate()
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const bool hasMarks = player && !marks.empty();
+    if (face && std::exchange(isShown, hasMarks) != hasMarks)
+        ShowInHud(*face, hasMarks);
+    if (!hasMarks)
+        return;
+    Object().SetLocalRotation(Quaternion::Euler(0, 0, player->Object().EulerAngles().y));
+    for (const Handle<MRRadarPointer>& mark : marks)
+    {
+        Vector3 way = mark->ObjectPointed->Position() - player->Position();
+        way.y = 0;
+        const Vector3 rim = Normalized(way) * mapScale;
+        mark->Object().SetLocalPosition({rim.x, rim.z, -1});
+        mark->Object().SetLocalRotation(Quaternion::Euler(0, 0, -std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>));
+        for (const Handle<Renderer>& renderer : mark->pointerRenderers)
+            renderer->SetEnabled(Length(way) > radarDistance);
+    }
+}
+
+void MRMap::Describe(Fields<MRMap>& fields) { fields.Add<&MRMap::pointers>(); }
+
+Handle<MRMap> MRMap::Instance() { return World::Current().Find<MRMap>(); }
+
+void MRMap::OnLateUpdate()
+{
+    for (const Handle<MRRadarPointer>& mark : marks)
+        if (const Handle<MRObjectDetectedOnRadar> object = mark->ObjectPointed; object && object->updateRadarPosition)
+            mark->Object().SetPosition({object->Position().x, mark->Position().y, object->Position().z});
+}
+
+void MRObjectDetectedOnRadar::Describe(Fields<MRObjectDetectedOnRadar>& fields)
+{
+    fields.Add<&MRObjectDetectedOnRadar::objectType, &MRObjectDetectedOnRadar::alwaysShowOnRadar,
+               &MRObjectDetectedOnRadar::updateRadarPosition>();
+}
+
+void MRObjectDetectedOnRadar::OnStart()
+{
+    if (const Handle<MRRadar> radar = MRRadar::Instance())
+        radar->RegisterObject(*this);
+    if (const Handle<MRMap> map = MRMap::Instance())
+        map->RegisterObject(*this);
+}
+
+void MRObjectDetectedOnRadar::OnDestroy()
+{
+    if (const Handle<MRRadar> radar = MRRadar::Instance())
+        radar->UnregisterObject(*this);
+    if (const Handle<MRMap> map = MRMap::Instance())
+        map->UnregisterObject(*this);
+}
+}

@@ -1,0 +1,54 @@
+#include "AnimationStateRecorder.h"
+
+#include "engine/animation/Animator.h"
+
+using namespace engine;
+
+namespace Trevalo::GameStateRecording
+{
+namespace
+{
+const Registered<AnimationStateRecorder> registered;
+}
+
+void AnimationStateRecorder::ListValues()
+{
+    LiveState state;
+    state.Add(*Get<Animator>());
+    Frames(std::move(state));
+}
+
+void AnimationStateRecorder::Fire(const char* trigger)
+{
+    if (stepsToSettle == 0) // else it stands already as it stood then
+        Get<Animator>()->SetTrigger(trigger);
+}
+
+void AnimationStateRecorder::AnimationStart()
+{
+    if (inZone++ == 0)
+        Fire("OnEntry");
+}
+
+void AnimationStateRecorder::AnimationBack()
+{
+    inZone = std::max(inZone - 1, 0);
+    if (inZone == 0)
+        Fire("OnExit");
+}
+
+void AnimationStateRecorder::Reset()
+{
+    inZone = 0;
+    Get<Animator>()->Play("Start");
+    IntervalFrameRecorder::Reset();
+}
+
+void AnimationStateRecorder::StopRewind(float time)
+{
+    IntervalFrameRecorder::StopRewind(time);
+    stepsToSettle = 2; // the entries and exits of a step come after this callback
+}
+
+void AnimationStateRecorder::OnPhysicsStep() { stepsToSettle = std::max(stepsToSettle - 1, 0); }
+}

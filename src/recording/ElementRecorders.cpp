@@ -1,0 +1,81 @@
+// What is visited once in a mission, and can be visited again when time has been turned back. Only templates name these.
+#include "IntervalFrameRecorder.h"
+#include "engine/physics/Collider.h"
+#include "levels/TriggerZoneFinish.h"
+#include "navigation/Checkpoint.h"
+#include "navigation/PointOfInterest.h"
+#include "navigation/WaypointManager.h"
+#include "traffic/graph/TrafficGroupTrigger.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+class TrafficGroupTriggerStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&Traffic_v2::TrafficGroupTrigger::wasVisited>(*Get<Traffic_v2::TrafficGroupTrigger>()); }
+};
+
+class TriggerZoneFinishStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        const Handle<Levels::TriggerZoneFinish> zone = Get<Levels::TriggerZoneFinish>();
+        Changes([zone] { return zone->WasVisited(); },
+                [zone](bool visited) {
+                    if (visited != zone->WasVisited())
+                        zone->SetWasVisited(visited); // shows the alarm, or takes it off
+                });
+        const Handle<Collider> trigger = Get<Collider>();
+        Changes([trigger] { return trigger->IsEnabled(); }, [trigger](bool enabled) { trigger->SetEnabled(enabled); });
+    }
+};
+
+template <class T>
+class VisitRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        const Handle<T> place = Get<T>();
+        Changes([place] { return place->IsVisited; },
+                [place](bool visited) {
+                    if (std::exchange(place->IsVisited, visited) != visited)
+                        Waypoints::WaypointManager::Instance()->WaypointStateChanged();
+                });
+        Changes([place] { return place->IsEnabled(); }, [place](bool enabled) { place->SetEnabled(enabled); });
+    }
+};
+
+class WaypointStateRecorder : public VisitRecorder<Waypoints::Waypoint>
+{
+};
+
+class CheckpointStateRecorder : public VisitRecorder<Waypoints::Checkpoint>
+{
+};
+
+class PointOfInterestRecorder : public IntervalFrameRecorder
+{
+protected:
+    bool IsSwitchedOn() const override { return true; }
+    void ListValues() override
+    {
+        const Handle<PointOfInterest> point = Get<PointOfInterest>();
+        Changes([point] { return point->IsVisited(); },
+                [point](bool visited) {
+                    if (visited != point->IsVisited())
+                        point->SetVisited(visited); // with its time
+                });
+    }
+};
+
+const Registered<TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
+                 PointOfInterestRecorder>
+    registered;
+}
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "FrameRing.h"
+#include "ValueChangeTracker.h"
+#include "engine/object/LiveState.h"
+
+#include <functional>
+
+namespace Trevalo
+{
+/// One thing in a recorder's list. Times are the game's, in seconds.
+class RecordedValue
+{
+public:
+    virtual ~RecordedValue() = default;
+
+    virtual void Seed() = 0; ///< forget all: from time 0 it was as it is now
+    virtual void Record(float time, bool always) = 0;
+    virtual void Restore(float time) = 0;
+    virtual void Cut(float time) = 0; ///< it goes on from there, as it was restored
+};
+
+/// Kept when it has changed.
+template <class T, class Read, class Write>
+class RecordedChanges : public RecordedValue
+{
+public:
+    RecordedChanges(Read read, Write write, float bufferLength) : read(std::move(read)), write(std::move(write)), bufferLength(bufferLength)
+    {
+    }
+
+    void Seed() override
+    {
+        last = read();
+        changes = ValueChangeTracker<T>(last);
+    }
+    void Record(float time, bool) override
+    {
+        T now = read();
+        if (now == last)
+            return;
+        last = std::move(now);
+        changes.AddChange(time, last);
+        changes.ForgetBefore(time - bufferLength);
+    }
+    void Restore(float time) override { write(changes.GetValue(time)); }
+    void Cut(float time) override
+    {
+        changes.RemoveToTime(time);
+        last = changes.GetValue(time);
+    }
+
+private:
+    Read read;
+    Write write;
+    float bufferLength;
+    ValueChangeTracker<T> changes;
+    T last{};
+};
+
+/// Kept at intervals, and blended in between.
+class RecordedFrames : public RecordedValue
+{
+public:
+    RecordedFrames(engine::LiveState state, float bufferLength, float interval, std::function<bool()> isThere);
+
+    void Seed() override;
+    void Record(float time, bool always) override;
+    void Restore(float time) override;
+    void Cut(float time) override;
+
+private:
+    engine::LiveState state;
+    FrameRing frames;
+    float interval;
+    std::function<bool()> isThere;
+    bool wasThere = false;
+};
+}

@@ -1,0 +1,50 @@
+// Recorders for anything that a scene holds. Only scenes and templates name these.
+#include "IntervalFrameRecorder.h"
+#include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/physics/RigidBody.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Boats, and what can be knocked over.
+class RigidbodyStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Frames(LiveState(Object())); }
+};
+
+class AudioSourceStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&AudioSource::volume, &AudioSource::pitch>(*Get<AudioSource>()); }
+};
+
+/// Anything animated. With recordTransform its object moves too.
+class AnimatorStateRecorder : public IntervalFrameRecorder
+{
+public:
+    bool recordTransform = false;
+
+    static void Describe(Fields<AnimatorStateRecorder>& fields)
+    {
+        fields.Base<IntervalFrameRecorder>().Add<&AnimatorStateRecorder::recordTransform>();
+    }
+
+protected:
+    void ListValues() override
+    {
+        LiveState state;
+        state.Add(*Get<Animator>());
+        if (recordTransform)
+            state.AddPose(Object());
+        Frames(std::move(state));
+    }
+};
+
+const Registered<RigidbodyStateRecorder, AudioSourceStateRecorder, AnimatorStateRecorder> registered;
+}
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "GhostRecords.h"
+#include "engine/object/Component.h"
+
+namespace NorvelGhost
+{
+/// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned
+/// back, so is the ghost.
+class GhostPlayer : public engine::Component
+{
+public:
+    enum class State
+    {
+        idle = 0,
+        play = 1,
+        finish = 2, ///< it stands at its last place
+    };
+
+    engine::Handle<engine::SceneObject> bodyTrans;
+    std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
+
+    engine::Event<> PlaybackStarted;
+    /// The clock has reached the last record. After a rewind it comes again.
+    engine::Event<> PlaybackEnded;
+
+    static void Describe(engine::Fields<GhostPlayer>& fields);
+
+    State state = State::idle;
+    std::shared_ptr<GhostRecordsTable> loadedGhostData;
+
+    /// The run of the chosen level. False when there is none.
+    bool LoadGhostDataFile();
+    void LoadGhostData(std::shared_ptr<GhostRecordsTable> table);
+    /// Nothing starts without a run.
+    void Play();
+    /// One sees through it, and knows it from a vehicle that is there.
+    void MakeTranslucent();
+
+    const std::vector<std::shared_ptr<GhostRecord>>& Records() const { return ghostData; }
+
+protected:
+    void OnUpdate() override;
+
+private:
+    /// Between two records, and how far.
+    struct Moment
+    {
+        const GhostRecord& from;
+        const GhostRecord& to;
+        float progress;
+    };
+    Moment MomentAt(float time) const;
+    void Show(const Moment& moment);
+    float EndTime() const;
+
+    GhostRecordsTable::Records ghostData;
+    bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
+};
+void Describe(engine::Names<GhostPlayer::State>& names);
+}

@@ -1,0 +1,98 @@
+#include "StarDisplay.h"
+#include "StoreManager.h"
+#include "core/game/GameTypes.h"
+#include "engine/data/Text.h"
+#include "engine/math/Approach.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LevelName.h"
+#include "scoring/LevelScoreDataManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// The player's stars of each difficulty that has some, one after another.
+class AnimatedStarDisplay : public Component
+{
+public:
+    Handle<StarDisplay> starDisplay; ///< copied for each difficulty
+    GameMode gameMode = GameMode::Marvoss;
+    VehicleType vehicleType = VehicleType::ClassicAmerican;
+    float animationTime = 1; ///< seconds, like the next one
+    float displayTime = 3;
+    int starsPerLevel = 3;
+
+    static void Describe(Fields<AnimatedStarDisplay>& fields)
+    {
+        using Self = AnimatedStarDisplay;
+        fields.Add<&Self::starDisplay, &Self::gameMode, &Self::vehicleType, &Self::animationTime, &Self::displayTime, &Self::starsPerLevel>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        std::vector<std::pair<int, GameDifficulty>> counts;
+        for (const GameDifficulty difficulty : ValuesOf<GameDifficulty>())
+            if (const int stars = Scoring::StoreManager::GetCurrentStarCount(gameMode, difficulty, vehicleType))
+                counts.push_back({stars, difficulty});
+        if (counts.empty())
+            counts.push_back({0, GameDifficulty::Normal});
+        std::ranges::stable_sort(counts, std::greater(), &std::pair<int, GameDifficulty>::first);
+        const int levels = int(std::ranges::count_if(Levels::LevelDataManager::Instance().GetLevelList(gameMode, false),
+                                                     [](const std::string& name) { return LevelNumber(name).has_value(); }));
+        for (const auto& [stars, difficulty] : counts)
+        {
+            starLabels.push_back(starDisplay->Object().Copy({.parent = &Object()})->Get<StarDisplay>());
+            starLabels.back()->SetTitle(Upper(DisplayName(difficulty)));
+            starLabels.back()->SetStarCount(stars);
+            starLabels.back()->SetStarMax(starsPerLevel * levels);
+        }
+        starDisplay->Object().SetActive(false);
+    }
+    /// Begins with the first one whenever it comes into view.
+    void OnUpdate() override
+    {
+        if (starLabels.size() > 1 && !isRunning)
+            StartRoutine(Cycle());
+    }
+    void OnDisable() override { isRunning = false; }
+
+private:
+    static std::string DisplayName(GameDifficulty difficulty)
+    {
+        return difficulty == GameDifficulty::Kids ? "Easy" : difficulty == GameDifficulty::Baby ? "Invincible" : NameOf(difficulty);
+    }
+
+    Routine Cycle()
+    {
+        isRunning = true;
+        std::size_t shown = 0;
+        for (std::size_t i = 0; i < starLabels.size(); ++i)
+            starLabels[i]->SetOpacity(i == 0 ? 1 : 0);
+        co_await RealSeconds(displayTime * 1.5f);
+        for (;; co_await RealSeconds(displayTime))
+        {
+            const std::size_t next = (shown + 1) % starLabels.size();
+            const float start = GameTime().RealNow();
+            for (float elapsed = 0; elapsed < animationTime; elapsed = GameTime().RealNow() - start)
+            {
+                starLabels[shown]->SetOpacity(Lerp(starLabels[shown]->Opacity(), 0.0f, elapsed / animationTime));
+                starLabels[next]->SetOpacity(Lerp(starLabels[next]->Opacity(), 1.0f, elapsed / animationTime));
+                co_await NextFrame();
+            }
+            starLabels[shown]->SetOpacity(0);
+            starLabels[next]->SetOpacity(1);
+            shown = next;
+        }
+    }
+
+    std::vector<Handle<StarDisplay>> starLabels;
+    bool isRunning = false;
+};
+const Registered<AnimatedStarDisplay> registered;
+}
+}

@@ -1,0 +1,252 @@
+#include "PedestrianBehaviour.h"
+
+#include "PedestrianManager.h"
+#include "core/game/CrashHandling.h"
+#include "core/game/GameManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Renderer.h"
+#include "recording/GameStateRecorder.h"
+#include "traffic/graph/TrafficCrossing.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const Registered<PedestrianBehaviour> registered;
+
+constexpr int framesPerRaycast = 3;
+constexpr float step = 0.02f;       ///< seconds of physics; a frame's way, however long the frame takes
+constexpr float walks = 0.8f;       ///< of its velocity
+constexpr float forgottenAfter = 3; ///< seconds
+constexpr float eyeHeight = 0.8f;   ///< metres; of what it looks ahead with
+constexpr float moving = 0.5f;      ///< metres per second; slower vehicles hit nobody
+constexpr float hardestBlow = 4;    ///< metres per second
+constexpr float paceOfClip = 1.4f;  ///< metres per second
+}
+
+bool MayWalkOn(const TrafficLineGroup& from, const TrafficLineGroup& to)
+{
+    if (!from.crossing || from.crossing->pavementConnectionType != PavementConnectionType::FourSide)
+        return true;
+    if (to.IsWalk())
+        return from.crossing->IsWalkFree(to.outgoingSide) &&
+               (from.crossing->AllwaysGreen() ||
+                from.crossing->lightsStates[std::size_t(from.incomingSide)] == TrafficCrossing::LightState::Green);
+    return from.pointType != to.pointType || from.crossing->AllwaysGreen();
+}
+
+void PedestrianBehaviour::Describe(Fields<PedestrianBehaviour>& fields)
+{
+    fields.Add<&PedestrianBehaviour::maxMoveSpeed, &PedestrianBehaviour::detectionRadius, &PedestrianBehaviour::detectionDistance,
+               &PedestrianBehaviour::reach, &PedestrianBehaviour::shadowDistance, &PedestrianBehaviour::detectionLayers,
+               &PedestrianBehaviour::otherCrashLayer, &PedestrianBehaviour::playerCrashLayer>();
+}
+
+void PedestrianBehaviour::OnCreate()
+{
+    animator = Get<Animator>();
+    body = Get<RigidBody>();
+    mainCollider = Get<Collider>();
+    ragdollColliders = FindAllBelow<Collider>(Including::Inactive);
+    std::erase(ragdollColliders, mainCollider);
+    renderers = FindAllBelow<Renderer>(Including::Inactive);
+    frame = Random().Int(0, framesPerRaycast);
+    if (const Handle<CrashHandling> crashes = CrashHandling::Instance())
+        On(crashes->ShouldGameEnd, [this](CrashHandlingResult result) {
+            if (result == CrashHandlingResult::EndGame)
+                SetRagdoll();
+        });
+}
+
+bool PedestrianBehaviour::IsVisible() const
+{
+    return std::ranges::any_of(renderers, [](const Handle<Renderer>& renderer) { return renderer->IsVisible(); });
+}
+
+bool PedestrianBehaviour::IsForgotten() const
+{
+    return !IsVisible() && GameManager::Instance()->ElapsedTime - InvisibleStartTime > forgottenAfter;
+}
+
+void PedestrianBehaviour::EnterGroup(Handle<TrafficLineGroup> group)
+{
+    CurrentGroup = group;
+    ++group->ObjectsOnGroup;
+}
+
+void PedestrianBehaviour::LeaveGroup()
+{
+    if (CurrentGroup)
+        --CurrentGroup->ObjectsOnGroup;
+}
+
+void PedestrianBehaviour::Init(const TrafficPointData& point)
+{
+    CurrentPoint = &point;
+    NextPoint = nullptr;
+    NextGroup = -1;
+    EnterGroup(point.lane);
+    GetNextPoint();
+    const Vector3 way = NextPoint ? NextPoint->cachedGlobalPosition - point.cachedGlobalPosition : Vector3::Forward();
+    forward = Normalized(way);
+    Object().SetPose(point.cachedGlobalPosition, Quaternion::Look({way.x, 0, way.z}));
+    InvisibleStartTime = GameManager::Instance()->ElapsedTime;
+    smoothForward = {};
+    Velocity = smoothVelocity = 0;
+    isBlocked = Crashed = false;
+    SetRagdoll();
+    Initialized = true;
+}
+
+void PedestrianBehaviour::DisablePedestrian()
+{
+    Initialized = false;
+    LeaveGroup();
+}
+
+void PedestrianBehaviour::OnStartTimeRewind() { LeaveGroup(); }
+
+void PedestrianBehaviour::InitAfterTimeRewind()
+{
+    forward = Object().Forward();
+    if (CurrentGroup)
+        ++CurrentGroup->ObjectsOnGroup;
+    SetRagdoll();
+}
+
+void PedestrianBehaviour::GetNextPoint()
+{
+    const std::vector<TrafficPointData>& points = CurrentGroup->points;
+    if (CurrentPoint->lane == CurrentGroup && CurrentPoint->pointId + 1 < int(points.size()))
+    {
+        NextPoint = &points[std::size_t(CurrentPoint->pointId) + 1];
+        return;
+    }
+    const std::vector<GroupConnection>& next = CurrentGroup->NextGroups();
+    if (next.empty())
+        return IsForgotten() ? PedestrianManager::Instance()->DisablePedestrian(*this) : void();
+    if (NextGroup < 0 || NextGroup >= int(next.size()))
+        NextGroup = Random().Int(0, int(next.size()));
+    const Handle<TrafficLineGroup> group = next[std::size_t(NextGroup)].group;
+    if (!MayWalkOn(*CurrentGroup, *group))
+        return;
+    NextGroup = -1;
+    LeaveGroup();
+    EnterGroup(group);
+    NextPoint = &group->points.front();
+}
+
+void PedestrianBehaviour::OnUpdate()
+{
+    const GameManager& game = *GameManager::Instance();
+    if (IsVisible())
+        InvisibleStartTime = game.ElapsedTime;
+    if (!Initialized || GameStateRecorder::IsTurningBack() || Crashed ||
+        (!game.IsGameStarted && game.GameState() != GameState::EndGameAnimation))
+        return;
+    LookAhead();
+    UpdateVelocity();
+    UpdatePosition();
+    if (Initialized) // it may have left at the end of its path
+        TriggerIddleInterrupter();
+}
+
+/// From where it is: it doesn't pass the points exactly.
+void PedestrianBehaviour::LookAhead()
+{
+    if (NextPoint)
+        forward = SmoothDamp(forward, Normalized(NextPoint->cachedGlobalPosition - Position()), smoothForward, 0.2f, GameTime().Delta());
+    if (const Vector3 flat{forward.x, 0, forward.z}; SquaredLength(flat) > 0)
+        Object().SetRotation(Quaternion::Look(flat));
+    if (++frame % framesPerRaycast != 0)
+        return;
+    ShowShadow();
+    isBlocked =
+        bool(World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, Object().Forward()}, detectionRadius,
+                                                        detectionDistance, detectionLayers, Triggers::Ignore, AtStart::Report));
+}
+
+void PedestrianBehaviour::ShowShadow()
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const bool isNear = player && SquaredLength(player->Position() - Position()) < shadowDistance * shadowDistance;
+    if (std::exchange(castsShadow, isNear) != isNear)
+        for (const Handle<Renderer>& renderer : renderers)
+            renderer->castsShadows = isNear;
+}
+
+void PedestrianBehaviour::UpdateVelocity()
+{
+    if (NextPoint && !isBlocked)
+        Velocity = SmoothDamp(Velocity, 1, smoothVelocity, 1, GameTime().Delta());
+    else
+        Velocity = smoothVelocity = 0;
+    animator->SetBool("Move", Velocity > walks);
+    const float delta = GameTime().Delta();
+    animator->SetFloat("Pace", delta > 0 ? step * maxMoveSpeed / delta / paceOfClip : 0);
+}
+
+void PedestrianBehaviour::UpdatePosition()
+{
+    if (Velocity > walks && GameTime().Delta() > 0)
+        Object().SetPosition(Position() + forward * (step * maxMoveSpeed));
+    if (NextPoint && SquaredLength(NextPoint->cachedGlobalPosition - Position()) >= reach * reach)
+        return;
+    if (NextPoint)
+        CurrentPoint = std::exchange(NextPoint, nullptr);
+    GetNextPoint();
+}
+
+void PedestrianBehaviour::TriggerIddleInterrupter()
+{
+    static constexpr std::uint32_t idleState = NameHash("Base.Idle");
+    if (animator->Current().path != idleState)
+        return;
+    if (Random().Int(0, 1000) == 0)
+        animator->SetTrigger("Phone");
+    else if (Random().Int(0, 1000) == 0)
+        animator->SetTrigger("LookAway");
+}
+
+void PedestrianBehaviour::OnTriggerEnter(Collider& other)
+{
+    const int layer = other.Object().Layer();
+    const bool isPlayer = Has(playerCrashLayer, layer);
+    const Handle<RigidBody> vehicle = other.Body();
+    if (Crashed || !Initialized || (!isPlayer && !Has(otherCrashLayer, layer)) || !vehicle || Length(vehicle->Velocity()) < moving)
+        return;
+    Crashed = true;
+    const Vector3 speed = vehicle->Velocity();
+    blow = Normalized(speed) * std::min(Length(speed), hardestBlow);
+    if (isPlayer)
+        GameManager::Instance()->CallCrashHandling(CrashContext::CruelCrash);
+    else
+        SetRagdoll();
+    animator->SetBool("Move", false);
+}
+
+void PedestrianBehaviour::SetRagdoll()
+{
+    animator->SetEnabled(!Crashed);
+    mainCollider->SetEnabled(!Crashed);
+    for (const Handle<Collider>& collider : ragdollColliders)
+        collider->SetEnabled(Crashed);
+    if (body->IsKinematic() != Crashed)
+        return;
+    body->SetKinematic(!Crashed);
+    if (!Crashed)
+        return;
+    body->SetVelocity(blow + Vector3::Up() * 1.5f);
+    body->SetAngularVelocity(Cross(Vector3::Up(), blow));
+}
+}

@@ -1,0 +1,201 @@
+#include "PedestrianManager.h"
+
+#include "engine/scene/Template.h"
+#include "recording/GameStateRecorder.h"
+#include "traffic/TrafficUtils.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const Registered<PedestrianManager> registered;
+
+bool MustWait() { return GameStateRecorder::IsTurningBack() || !PlayersVehicle(); }
+}
+
+void PedestrianPoolData::Size::Describe(Fields<Size>& fields) { fields.Add<&Size::devicePerformance, &Size::pedestrianPoolSize>(); }
+
+void PedestrianPoolData::Describe(Fields<PedestrianPoolData>& fields)
+{
+    fields.Add<&PedestrianPoolData::pedestrianPrefab, &PedestrianPoolData::defaultPedestrianPool, &PedestrianPoolData::pedestrianPool>();
+}
+
+int PedestrianPoolData::SizeFor(Performance::DevicePerformanceClass device) const
+{
+    int size = defaultPedestrianPool;
+    auto best = Performance::DevicePerformanceClass::None;
+    for (const Size& each : pedestrianPool)
+        if (each.devicePerformance <= device && each.devicePerformance >= best)
+        {
+            size = each.pedestrianPoolSize;
+            best = each.devicePerformance;
+        }
+    return size;
+}
+
+void PedestrianManager::Describe(Fields<PedestrianManager>& fields)
+{
+    fields.Add<&PedestrianManager::pedestrianData, &PedestrianManager::spawnFromDinstance, &PedestrianManager::spawnRange,
+               &PedestrianManager::spawnDistanceToOthePedestrians, &PedestrianManager::despawnDistance,
+               &PedestrianManager::checkPointsPerFrame, &PedestrianManager::maxPedestriansOnGroup>();
+}
+
+Handle<PedestrianManager> PedestrianManager::Instance() { return World::Current().Find<PedestrianManager>(); }
+
+void PedestrianManager::OnCreate()
+{
+    NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] {
+        const Handle<GameManager> game = GameManager::Instance();
+        On(game->VehicleLoaded, &PedestrianManager::HandleLevelLoaded);
+        On(game->GameRestart, &PedestrianManager::HandleGameRestart);
+        On(game->LevelDataReloaded, &PedestrianManager::HandleGameRestart);
+        On(game->GameFinished, &PedestrianManager::HandleGameRestart);
+    });
+}
+
+void PedestrianManager::HandleLevelLoaded()
+{
+    HandleGameRestart();
+    if (!std::exchange(hasPool, true))
+    {
+        CollectSpawnPoints();
+        if (!spawnPoints.empty())
+            CreatePool();
+    }
+    if (spawnPoints.empty())
+        return;
+    SpawnPedestriansInRange();
+    StartRoutine(SpawnPedestriansProcess(), "spawn");
+    StartRoutine(DespawnPedestriansProcess(), "despawn");
+}
+
+void PedestrianManager::HandleGameRestart()
+{
+    StopRoutines();
+    for (const Pedestrian& pedestrian : std::vector(activePedestrians))
+        DisablePedestrian(*pedestrian);
+}
+
+/// All but the ends of the paths.
+void PedestrianManager::CollectSpawnPoints()
+{
+    for (const Handle<TrafficLineGroup>& group : World::Current().FindAll<TrafficLineGroup>())
+        if (group->pointType == PointType::Pavement)
+            for (std::size_t i = 1; i + 1 < group->points.size(); ++i)
+                spawnPoints.push_back(&group->points[i]);
+}
+
+void PedestrianManager::CreatePool()
+{
+    const Performance::DevicePerformanceClass device = Performance::DevicePerformance::Instance().PerformanceClass();
+    for (std::size_t kind = 0; kind < pedestrianData.size(); ++kind)
+        for (int i = 0; i < pedestrianData[kind].SizeFor(device); ++i)
+        {
+            const Handle<SceneObject> object = pedestrianData[kind].pedestrianPrefab->Copy({.parent = &Object(), .active = true});
+            object->SetName(object->Name() + " " + std::to_string(kind) + std::to_string(i));
+            pedestrianInstances.push_back(object->FindBelow<PedestrianBehaviour>());
+            pedestrianInstances.back()->Object().SetActive(false);
+        }
+    TrafficUtils::ShuffleList(pedestrianInstances);
+}
+
+bool PedestrianManager::HasRoom(const TrafficPointData& point) const
+{
+    const float distance = spawnDistanceToOthePedestrians * spawnDistanceToOthePedestrians;
+    return point.lane->ObjectsOnGroup < maxPedestriansOnGroup &&
+           std::ranges::none_of(
+               activePedestrians,
+               [&](const Pedestrian& pedestrian) { return SquaredLength(pedestrian->Position() - point.cachedGlobalPosition) < distance; });
+}
+
+PedestrianManager::Pedestrian PedestrianManager::SpawnPedestrian(const TrafficPointData& point)
+{
+    if (pedestrianInstances.empty())
+        return {};
+    const Pedestrian pedestrian = pedestrianInstances.front();
+    UpdatePedestrianStatus(*pedestrian, true);
+    pedestrian->Init(point);
+    pedestrian->Object().SetActive(true);
+    return pedestrian;
+}
+
+void PedestrianManager::DisablePedestrian(PedestrianBehaviour& pedestrian)
+{
+    pedestrian.DisablePedestrian();
+    UpdatePedestrianStatus(pedestrian, false);
+    pedestrian.Object().SetActive(false);
+}
+
+void PedestrianManager::UpdatePedestrianStatus(PedestrianBehaviour& pedestrian, bool active)
+{
+    std::vector<Pedestrian>& to = active ? activePedestrians : pedestrianInstances;
+    std::erase(active ? pedestrianInstances : activePedestrians, &pedestrian);
+    if (std::ranges::count(to, &pedestrian) == 0)
+        to.push_back(&pedestrian);
+}
+
+void PedestrianManager::SpawnPedestriansInRange()
+{
+    const Vector3 player = PlayersVehicle()->Position();
+    Points candidates;
+    std::ranges::copy_if(spawnPoints, std::back_inserter(candidates),
+                         [&](const TrafficPointData* point) { return Ring().IsInDisc(point->cachedGlobalPosition, player); });
+    for (const TrafficPointData* point : TrafficUtils::ShuffleList(candidates))
+        if (HasRoom(*point) && !SpawnPedestrian(*point))
+            return;
+}
+
+Routine PedestrianManager::SpawnPedestriansProcess()
+{
+    const int perFrame = std::max(1, checkPointsPerFrame);
+    for (int i = 0;; ++i)
+    {
+        if (i % int(spawnPoints.size()) == 0)
+        {
+            i = 0;
+            co_await NextFrame();
+            TrafficUtils::ShuffleList(spawnPoints);
+        }
+        if (i % perFrame == 0)
+            co_await NextFrame();
+        co_await Until([] { return !MustWait(); });
+        const TrafficPointData& point = *spawnPoints[std::size_t(i)];
+        if (!Ring().IsInRing(point.cachedGlobalPosition, PlayersVehicle()->Position()) || !HasRoom(point))
+            continue;
+        if (SpawnPedestrian(point))
+            co_await NextFrame();
+        else
+            co_await GameSeconds(0.5f);
+    }
+}
+
+Routine PedestrianManager::DespawnPedestriansProcess()
+{
+    const auto mayGo = [this](const PedestrianBehaviour& pedestrian) {
+        const float distance = SquaredLength(pedestrian.Position() - PlayersVehicle()->Position());
+        return (pedestrian.Crashed || distance >= despawnDistance * despawnDistance) && pedestrian.IsForgotten();
+    };
+    for (;;)
+    {
+        co_await NextFrame();
+        for (int i = int(activePedestrians.size()) - 1; i >= 0; --i)
+        {
+            if (MustWait() || i >= int(activePedestrians.size()))
+                break;
+            if (mayGo(*activePedestrians[std::size_t(i)]))
+            {
+                DisablePedestrian(*activePedestrians[std::size_t(i)]);
+                break;
+            }
+            if (i % std::max(1, checkPointsPerFrame) == 0)
+                co_await NextFrame();
+        }
+    }
+}
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "PedestrianBehaviour.h"
+#include "core/performance/DevicePerformance.h"
+#include "traffic/SpawnPlaces.h"
+
+namespace engine
+{
+class Template;
+}
+
+namespace Trevalo::Traffic_v2
+{
+/// One kind of person, and how many of them there are.
+struct PedestrianPoolData
+{
+    struct Size
+    {
+        Performance::DevicePerformanceClass devicePerformance = Performance::DevicePerformanceClass::Slow;
+        int pedestrianPoolSize = 10;
+
+        static void Describe(engine::Fields<Size>& fields);
+    };
+
+    std::shared_ptr<engine::Template> pedestrianPrefab;
+    int defaultPedestrianPool = 0;    ///< where no class's size applies
+    std::vector<Size> pedestrianPool; ///< each for its class, and for those above up to the next
+
+    static void Describe(engine::Fields<PedestrianPoolData>& fields);
+
+    int SizeFor(Performance::DevicePerformanceClass device) const;
+};
+
+/// The people on the pavements. There are always some around the player, and none that nobody could see.
+class PedestrianManager : public engine::Component
+{
+public:
+    using Pedestrian = engine::Handle<PedestrianBehaviour>;
+    using Points = std::vector<const TrafficPointData*>;
+
+    std::vector<PedestrianPoolData> pedestrianData;
+    float spawnFromDinstance = 100;
+    float spawnRange = 50;
+    float spawnDistanceToOthePedestrians = 5;
+    float despawnDistance = 200;
+    int checkPointsPerFrame = 5;
+    int maxPedestriansOnGroup = 3;
+
+    static engine::Handle<PedestrianManager> Instance();
+    static void Describe(engine::Fields<PedestrianManager>& fields);
+
+    const std::vector<Pedestrian>& ActivePedestrians() const { return activePedestrians; }
+
+    /// Empty when nobody is left.
+    Pedestrian SpawnPedestrian(const TrafficPointData& point);
+    void DisablePedestrian(PedestrianBehaviour& pedestrian);
+    /// While time is turned back: somebody is on the streets again, or not yet.
+    void UpdatePedestrianStatus(PedestrianBehaviour& pedestrian, bool active);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void HandleLevelLoaded();
+    void HandleGameRestart();
+    void CollectSpawnPoints();
+    void CreatePool();
+    bool HasRoom(const TrafficPointData& point) const;
+    void SpawnPedestriansInRange();
+    engine::Routine SpawnPedestriansProcess();
+    engine::Routine DespawnPedestriansProcess();
+    SpawnPlaces::Ring Ring() const { return {spawnFromDinstance, spawnRange}; }
+
+    std::vector<Pedestrian> pedestrianInstances; ///< at home
+    std::vector<Pedestrian> activePedestrians;
+    Points spawnPoints;
+    bool hasPool = false;
+};
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+
+namespace engine
+{
+class RigidBody;
+}
+
+namespace Trevalo
+{
+/// Whether an aircraft gains or loses thrust, and where. Thrust follows the throttle late, and differently in each phase.
+enum class AirplaneState
+{
+    inAirSpeedUp = 0,
+    inAirSpeedDown = 1,
+    onLandRespawnSpeedUp = 2,
+    onLandRespawnSpeedDown = 3,
+};
+
+/// The phase in which thrust goes from `thrust` to `wanted`; the last one stays when they are equal.
+AirplaneState PhaseOf(bool isOnLand, float wanted, float thrust, AirplaneState last);
+
+/// An aircraft flies where it points, at the speed that it has.
+void FlyAlongNose(engine::RigidBody& body);
+
+/// 0 to 360 degrees as −180 to 180.
+float SignedAngle(float degrees);
+}

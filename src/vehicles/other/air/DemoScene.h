@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Rect.h"
+#include "engine/object/Component.h"
+
+#include <array>
+
+namespace Trevalo
+{
+class HeliController;
+
+/// A window to tune the helicopter with, in its own scene.
+class DemoScene : public engine::Component
+{
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnGui() override;
+
+private:
+    std::array<float, 9> Values() const;
+    void SetValues(const std::array<float, 9>& now);
+
+    engine::Handle<HeliController> _heli;
+    std::array<bool, 2> boolbalues{}; ///< as found
+    std::array<float, 9> values{};
+    bool _showWindow = false;
+};
+}

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "engine/object/World.h"
+#include "engine/scene/Layers.h"
+
+#include <memory>
+
+namespace engine
+{
+class AudioSource;
+class Camera;
+class Template;
+}
+
+namespace Trevalo
+{
+class FlightFinishMonitor;
+class FlightSimulator;
+enum class CrashHandlingResult;
+
+/// How closely the controls follow a real aircraft's.
+enum class FlightSimulatorTypes
+{
+    casual1 = 0,
+    casual2 = 1,
+    pro = 2,
+};
+
+/// Where and how an aircraft goes on after a crash.
+struct AirplaneData
+{
+    engine::Quaternion airplaneRot{0, 0, 0, 0};
+    engine::Vector3 airplanePos;
+    bool wasOnLand = true;
+};
+
+/// Where the aircraft of a level, its controls and the mission meet: starts on the runway or in the air, and takes the
+/// player back to the last ring after a crash.
+class FlightManager : public engine::Component
+{
+public:
+    FlightSimulatorTypes flightSimulatorType = FlightSimulatorTypes::casual2;
+    float explosionParticleAnimationTime = 3; ///< seconds
+    std::shared_ptr<engine::Template> explosion;
+    engine::Handle<engine::AudioSource> explosionSound;
+    engine::Handle<engine::SceneObject> landingPlaceMarker; ///< where to fly after the last ring
+    engine::LayerMask wheelsLayer = 0;
+    engine::LayerMask landingAreaLayer = 0;
+    engine::Handle<engine::SceneObject> arrow_north; ///< needles of the HUD; any of them may be missing
+    engine::Handle<engine::SceneObject> arrow_compass_rot_bone;
+    engine::Handle<engine::SceneObject> arrow_speedMeter;
+
+    engine::Event<bool> InvertInput;
+    engine::Event<bool> BreakButtonPressedEvent;    ///< touched, or let go
+    engine::Event<float, bool> SetThrottleValEvent; ///< and whether it starts in the air
+
+    // Written by the aircraft and its controls.
+    engine::Handle<FlightSimulator> flightSim;
+    engine::Handle<FlightFinishMonitor> finishMonitor;
+    engine::Handle<engine::Camera> CarCamera; ///< that follows it
+    float axisHorizontal = 0;                 ///< −1 to 1
+    float axisVertical = 0;
+    int numberOfVisitedWaypoints = 0;
+    bool joystickIsInUse = false;
+
+    static void Describe(engine::Fields<FlightManager>& fields);
+    /// None where nothing flies.
+    static engine::Handle<FlightManager> Instance() { return engine::World::Current().Find<FlightManager>(); }
+
+    const AirplaneData& SavedAirplaneData() const { return savedAirplaneData; }
+    void SaveAirplaneData(const AirplaneData& data) { savedAirplaneData = data; }
+    /// How the device is held when the aircraft shall fly level. Remembered.
+    const engine::Vector3& AccelerometerDefault() const { return accelerometerDefault; }
+    void SetAccelerometerDefault(const engine::Vector3& value);
+    /// 0 standing to 1 at full thrust.
+    float airplane_speedRelativeToMax() const;
+    bool IsInputModeInvert() const { return isInputModeInvert; }
+    void SetInvertInputMode(bool invert);
+
+    void StartLevelInAir() { StartRoutine(StartInAir(), "start"); }
+    void StartLevelOnLand() { SetThrottleValEvent.Raise(0, false); }
+    void FinishLevelWithSuccess();
+    void PlaneExplosion(const engine::Vector3& position);
+    void AnotherGo_airplane();
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    void LoadAccelerometerDefault();
+    void HandleLevelLoaded();
+    void HandleWaypointVisited();
+    void HandleShouldGameEnd(CrashHandlingResult result);
+    engine::Routine StartInAir();
+    engine::Routine EndExplosion(engine::Handle<engine::SceneObject> shown);
+    engine::Routine Respawn();
+
+    AirplaneData savedAirplaneData;
+    engine::Vector3 accelerometerDefault{0, -0.5f, -0.5f};
+    bool isInputModeInvert = false;
+};
+void Describe(engine::Names<FlightSimulatorTypes>& names);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/object/Fields.h"
+#include "engine/object/Handle.h"
+
+namespace engine
+{
+class AudioSource;
+}
+
+namespace Trevalo
+{
+/// An aircraft's engine, as it is heard.
+struct PropellerSound
+{
+    engine::Handle<engine::AudioSource> sound;
+    float pitchMin = 0.5f;
+    float pitchMax = 2;
+    float pitchMultiplier = 0.8f; ///< of the throttle
+
+    static void Describe(engine::Fields<PropellerSound>& fields);
+};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// A propeller of the aircraft that the player flies. Its blurred picture stands still, and shows from some speed on.
+class SpinsWithThrust : public engine::Component
+{
+public:
+    float fastest = 0;   ///< degrees a second at full thrust
+    float shownFrom = 0; ///< as a share of full thrust
+
+    static void Describe(engine::Fields<SpinsWithThrust>& fields);
+
+protected:
+    void OnUpdate() override;
+};
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "UpdateOrder.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class ParticleSystem;
+struct SurfaceMaterial;
+}
+
+namespace Trevalo
+{
+class Skidmarks;
+class Wheel;
+
+enum class GroundType
+{
+    None = 0,
+    Asphalt = 1,
+    Sand = 2,
+    Gravel = 3,
+    Grass = 4,
+    Water = 5,
+};
+void Describe(engine::Names<GroundType>& names);
+
+struct GroundTypeMaterial
+{
+    GroundType groundTye = GroundType::None;
+    std::vector<std::shared_ptr<engine::SurfaceMaterial>> materials;
+    static void Describe(engine::Fields<GroundTypeMaterial>& fields);
+};
+
+/// What a wheel throws up and leaves behind on such ground.
+struct GroundTypeParticle
+{
+    GroundType groundType = GroundType::None;
+    engine::Handle<Skidmarks> skidmark;              ///< none: as before
+    engine::Handle<engine::ParticleSystem> particle; ///< may be absent
+    static void Describe(engine::Fields<GroundTypeParticle>& fields);
+};
+
+/// Beside a wheel: raises the dust or spray of the ground that it rolls on, the more the faster.
+class VehicleParticleChanger : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    std::vector<GroundTypeMaterial> groundTypeMaterials; ///< ground that isn't listed counts as what came before
+    std::vector<GroundTypeParticle> useParticles;
+    float fullSpeed = 15; ///< metres a second at which the particles come at their own rate
+
+    static void Describe(engine::Fields<VehicleParticleChanger>& fields);
+
+    void SetParticle(GroundType ground);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    engine::Handle<Wheel> wheel;
+    const GroundTypeParticle* lastUsedParticle = nullptr;
+    std::shared_ptr<engine::SurfaceMaterial> lastMaterial;
+    float ownRate = 0; ///< of the particles in use
+};
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ScriptedDriver.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "levels/FollowVehicleFinish.h"
+#include "recording/ghosts/GhostManager.h"
+#include "recording/ghosts/GhostPlayer.h"
+#include "traffic/graph/TrafficCrossing.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "traffic/guidance/TrafficGPS.h"
+
+namespace Trevalo
+{
+/// Stops for people and cars, and at red lights if it is asked to. Keeps its distance to a vehicle that it has to follow.
+class CarefulDriver : public ScriptedDriver
+{
+public:
+    using ScriptedDriver::ScriptedDriver;
+    bool heedsLights = false;
+
+protected:
+    float FastestNow(const Vehicle& vehicle) const override
+    {
+        using namespace engine;
+        const SceneObject& car = vehicle.Object();
+        float free = 100;
+        const LayerMask others = Layers::Current().Mask({"Person", "TrafficCar"});
+        if (const auto hit =
+                World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), car.Forward()}, 1, 25, others, Triggers::Hit))
+            free = hit->distance - 4.5f;
+        if (World::Current().Find<Levels::FollowVehicleFinish>())
+            free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);
+        if (!heedsLights)
+            return FastestTo(free);
+        const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
+        if (const auto road = gps->FindClosestTrafficPoints(car.Position(), true); road && road.from->lane == road.to->lane)
+        {
+            const Traffic_v2::TrafficLineGroup& lane = *road.from->lane;
+            const Vector3 way = lane.points.back().cachedGlobalPosition - car.Position();
+            if (Dot(way, car.Forward()) > 1 && !lane.crossing->AllwaysGreen() &&
+                lane.crossing->lightsStates[std::size_t(lane.incomingSide)] != Traffic_v2::TrafficCrossing::LightState::Green)
+                free = std::min(free, Length(way) - 3);
+        }
+        return FastestTo(free);
+    }
+
+private:
+    static float FastestTo(float free) { return std::sqrt(2 * 3 * std::max(0.0f, free)); }
+};
+}

@@ -1,0 +1,100 @@
+#include "Mission.h"
+#include "core/game/GameSettings.h"
+#include "navigation/WaypointManager.h"
+#include "vehicles/other/air/FlightSimulator.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+using Trevalo::Waypoints::WaypointManager;
+
+namespace
+{
+/// Flies with a game pad: to the next ring, and down onto the runway after the last one.
+struct ScriptedPilot
+{
+    explicit ScriptedPilot(Mission& mission) : mission(mission) { mission.world.input->NextPads().assign(1, {.name = "Pad"}); }
+
+    void Fly()
+    {
+        const Handle<Vehicle> vehicle = mission.Game().Vehicle;
+        if (!vehicle)
+            return;
+        const float altitude = vehicle->Position().y - 2, speed = vehicle->Velocity() / 61;
+        const bool isOnLand = altitude < 0.6f;
+        const WaypointManager& route = *WaypointManager::Instance();
+        const bool lands = route.VisitedAll();
+        const Vector3 here = vehicle->Position();
+        Vector3 target = lands ? Vector3{0, 2, std::min(here.z + 90, 200.0f)} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
+        if (lands)
+            target.y = here.z < -290 ? 18 : 1;
+        const Vector3 way = target - here;
+        const Vector3 angles = vehicle->Object().EulerAngles();
+        const float turn = DeltaAngle(angles.y, std::atan2(way.x, way.z) * 57.3f);
+        const float climb = std::atan2(way.y, std::hypot(way.x, way.z)) * 57.3f;
+        const float pitch = -SignedAngle(angles.x); // nose up
+
+        Pad& pad = mission.world.input->NextPads()[0];
+        const bool isShort = here.z < -290; // of the runway
+        pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort ? 0.42f : 0.0f;
+        pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
+        const bool mayTurn = altitude > 8 || lands;
+        const float turning = vehicle->Rigidbody()->AngularVelocity().y * 57.3f;
+        const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
+        pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / 28, -0.8f, 0.8f) : 0;
+        pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
+        if (!lands && isOnLand)
+            pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
+    }
+
+    Mission& mission;
+};
+
+class Flights : public testing::TestWithParam<const char*>
+{
+};
+
+TEST_P(Flights, TakeOffPassTheRingsAndLand)
+{
+    Mission mission(GetParam());
+    ScriptedPilot pilot(mission);
+    const bool ended = mission.RunUntil(
+        [&] {
+            pilot.Fly();
+            return mission.Game().GameState() == GameState::EndGameScreen;
+        },
+        150);
+    EXPECT_TRUE(ended) << mission.story;
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),
+                         [](const auto& flight) { return std::string(flight.param); });
+
+TEST(Flight, GoesOnFromTheLastRingAfterACrash)
+{
+    Mission mission("flight02");                                // begins in the air
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // crashes are forgiven
+    ScriptedPilot pilot(mission);
+    const auto aircraft = [&] { return dynamic_cast<FlightSimulator*>(mission.Game().Vehicle.Get()); };
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4)) << "it waits for throttle in the air";
+    EXPECT_GT(aircraft()->Velocity(), 20);
+    ASSERT_TRUE(mission.RunUntil(
+        [&] {
+            pilot.Fly();
+            return WaypointManager::Instance()->ActiveWaypointIndex == 1;
+        },
+        40));
+    const Vector3 ring = aircraft()->Position();
+    mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1}; // into the ground
+    ASSERT_TRUE(mission.RunUntil([&] { return aircraft()->IsCrashed(); }, 20));
+    EXPECT_TRUE(mission.world.Find("explosion"));
+    mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
+    mission.Wait(5);
+    EXPECT_FALSE(aircraft()->IsCrashed());
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
+    EXPECT_LT(Distance(aircraft()->Position(), ring), 150);
+    EXPECT_GT(aircraft()->Altitude(), 20);
+}
+}

@@ -1,0 +1,95 @@
+#include "Mission.h"
+#include "scoring/LevelScoreDataManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+/// A mission of two steps with a start story, a description, a comic between the steps and an end story. What is told is left after
+/// so many seconds.
+std::string StoryOfLevel05(float patience)
+{
+    Mission mission("level05", true);
+    Story::StoryManager& story = *Story::StoryManager::Instance();
+    mission.Listen(story.DialogStarted, "dialog");
+    mission.Listen(story.DialogFinished, "told");
+    mission.Listen(StoryMissionDecription::Instance()->MissionDescriptionClosed, "described");
+    Levels::AnimationManager& comics = *Levels::AnimationManager::Instance();
+    mission.Listen(comics.AnimationStared, "comic");
+    mission.Listen(comics.AnimationEnded, "drawn");
+    mission.Listen(comics.AnimationWindowClosed, "closed");
+
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
+    mission.then = {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}};
+    float shownSince = 0; // what is told now
+    bool hasHud = true;
+    MenuManager& menus = MenuManager::Instance();
+    const auto isOpen = [&](const char* name) { return menus.GetMenu(name)->IsOpenOrOpening(); };
+    const bool hasEnded = mission.RunUntil(
+        [&] {
+            if (!isOpen("StoryMenu") && !isOpen("MissionDescription") && !isOpen("Comic"))
+            {
+                shownSince = GameTime().RealNow();
+                const Handle<SceneObject> hud = mission.world.Find("above");
+                if (mission.Game().GameState() == GameState::Playing && mission.Game().ElapsedTime > 1)
+                    hasHud = hasHud && hud && hud->Position().y == 0;
+            }
+            else if (GameTime().RealNow() - shownSince >= patience)
+            {
+                shownSince = GameTime().RealNow();
+                if (isOpen("StoryMenu"))
+                    story.SkipDialog();
+                else if (isOpen("MissionDescription"))
+                {
+                    menus.CloseMenu("MissionDescription");
+                    mission.Game().PauseLevel(false);
+                    StoryMissionDecription::Instance()->OnMissionDescriptionClosed();
+                }
+                else if (mission.Game().GameState() == GameState::WaitingForPlayer)
+                    comics.CloseAnimation();
+                else
+                    comics.ShowAllTiles();
+            }
+            if (mission.Game().Vehicle && mission.Game().GameState() <= GameState::Playing && !mission.Game().IsPaused())
+            {
+                if (mission.Game().CurrentLevelSettings->LevelName == "level05a" && !mission.then.empty())
+                    driver.Take(std::exchange(mission.then, {}));
+                driver.Drive(*mission.Game().Vehicle);
+            }
+            return mission.Game().GameState() == GameState::EndGameScreen;
+        },
+        90);
+    EXPECT_TRUE(hasHud);
+    EXPECT_TRUE(hasEnded && mission.Game().GameResult == GameResult::Finished) << "it hit " << mission.hit;
+    EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
+    return mission.Story();
+}
+}
+
+TEST(Tutorial, StopsTheGameOnceUntilItIsClosed)
+{
+    Mission mission("level01", true);
+    mission.Wait(0.1f);
+    const MenuWindow& tutorial = *MenuManager::Instance().GetMenu("Tutorial_1");
+    EXPECT_TRUE(tutorial.IsOpenOrOpening());
+    EXPECT_TRUE(mission.Game().IsPaused());
+    MenuManager::Instance().CloseMenu("Tutorial_1");
+    EXPECT_FALSE(mission.Game().IsPaused());
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Wait(0.5f);
+    EXPECT_FALSE(tutorial.IsOpenOrOpening());
+}
+
+TEST(Story, GoesOnHoweverSoonItIsLeft)
+{
+    const std::string whole = StoryOfLevel05(20);
+    EXPECT_EQ(whole, "vehicle WaitingForPlayer loaded told described Playing started comic records LoadingLevel preload drawn vehicle WaitingForPlayer "
+                     "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
+    for (const float patience : {0.0f, 0.1f, 0.4f, 1.0f, 3.0f})
+        EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
+}

@@ -1,0 +1,165 @@
+#include "core/game/CrashHandling.h"
+#include "levels/Mission.h"
+#include "recording/GameStateRecorder.h"
+#include "traffic/graph/TrafficCarBehaviour.h"
+#include "traffic/graph/TrafficCrossing.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "traffic/graph/TrafficManager.h"
+#include "traffic/people/PedestrianManager.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+using namespace engine;
+using namespace Trevalo;
+using namespace Trevalo::Traffic_v2;
+using Performance::DevicePerformanceClass;
+
+namespace
+{
+struct Pavement : Mission
+{
+    explicit Pavement(const char* level) : Mission(level)
+    {
+        Start();
+        game->TimeLimit = 10000;
+        game->Vehicle->cancollide = false; // with walls and trees; people count
+    }
+    /// The first one that walks along a pavement, a little ahead of the vehicle's place.
+    PedestrianBehaviour& AnyWalker()
+    {
+        RunUntil([&] { return Find() != nullptr; }, 20);
+        return *Find();
+    }
+    PedestrianBehaviour* Find()
+    {
+        for (const PedestrianManager::Pedestrian& each : people->ActivePedestrians())
+            if (each->Velocity > 0.9f && each->CurrentGroup->pointType == PointType::Pavement)
+                return &*each;
+        return nullptr;
+    }
+    PedestrianManager* people = &*PedestrianManager::Instance();
+};
+}
+
+TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
+{
+    Pavement town("level12");
+    town.Put({52, 0.1f, 16.5f}, 270); // before the crossing at Market Street
+    std::set<const PedestrianBehaviour*> crossing;
+    int walksBegun = 0;
+    float near = 0;
+    const int frames = 60 * 90;
+    for (int i = 0; i < frames; ++i)
+    {
+        town.world.Frame(1 / 60.0f);
+        const SceneObject& car = town.Game().Vehicle->Object();
+        for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+        {
+            const TrafficLineGroup& path = *each->CurrentGroup;
+            ASSERT_FALSE(each->Crashed) << path.GUID << " " << ToText(each->Position());
+            const Vector3 place = car.PointToLocal(each->Position());
+            near += place.z > 0 && Length(place) < 50 ? 1.0f / frames : 0;
+            ASSERT_FALSE(std::abs(place.x) < 1 && std::abs(place.z) < 2.8f) << "walks into the player's car";
+            if (!path.GUID.ends_with("walk"))
+                crossing.erase(&*each);
+            else if (crossing.insert(&*each).second && !path.crossing->AllwaysGreen())
+            {
+                ++walksBegun;
+                EXPECT_EQ(path.crossing->lightsStates[std::size_t(path.incomingSide)], TrafficCrossing::LightState::Green) << path.GUID;
+            }
+        }
+    }
+    EXPECT_GT(walksBegun, 0);
+    EXPECT_GT(near, 2);
+    EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 3u);
+}
+
+TEST(People, StopBeforeAVehicleThatStandsInTheirWay)
+{
+    Pavement town("level02");
+    PedestrianBehaviour& walker = town.AnyWalker();
+    const Vector3 ahead = walker.Object().Forward();
+    town.Put(walker.Position() + ahead * 2.5f, std::atan2(ahead.x, ahead.z) * 57.3f + 90);
+    town.Wait(4);
+    EXPECT_FALSE(walker.Crashed);
+    EXPECT_GT(std::abs(town.Game().Vehicle->Object().PointToLocal(walker.Position()).x), 1);
+}
+
+TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
+{
+    struct Case
+    {
+        GameDifficulty difficulty;
+        const char* story;
+    };
+    for (const Case& c : {Case{GameDifficulty::Normal, "CheckingContinue EndGameAnimation swing EndGameScreen finished"},
+                          Case{GameDifficulty::Baby, "CheckingContinue Playing"}})
+    {
+        Pavement town("level02");
+        Settings::Chosen().SetGameDifficulty(c.difficulty);
+        PedestrianBehaviour& walker = town.AnyWalker();
+        town.Story();
+        const Vector3 side = walker.Object().Forward();
+        const float heading = std::atan2(side.x, side.z) * 57.3f;
+        town.Put(walker.Position() - side * 2, heading); // touches it at once
+        town.Game().Vehicle->Rigidbody()->SetVelocity(side * 12);
+        town.RunUntil([&] { return walker.Crashed; }, 2);
+        EXPECT_TRUE(walker.Crashed);
+        if (town.Game().Vehicle)
+            town.Game().Vehicle->Rigidbody()->SetVelocity({}); // or it hits the next one
+        town.Wait(1);
+        if (town.Game().GameState() == GameState::CheckingContinue)
+            CrashHandling::Instance()->EndGame(); // he could turn back time
+        town.Wait(6);
+        EXPECT_EQ(town.Story(), c.story);
+    }
+}
+
+TEST(People, GoBackInTimeWithThePlayer)
+{
+    Pavement town("level12");
+    town.Wait(5);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    struct Then
+    {
+        Vector3 place;
+        const TrafficPointData* next;
+    };
+    std::map<const PedestrianBehaviour*, Then> then;
+    for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+        then[each.Get()] = {each->Position(), each->NextPoint};
+    const float time = town.Game().ElapsedTime;
+    town.Wait(4);
+    recorder.StartRewind();
+    recorder.SetTime(time);
+    town.world.Frame(0.02f);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    ASSERT_EQ(town.people->ActivePedestrians().size(), then.size());
+    std::map<const TrafficLineGroup*, int> onPath;
+    for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+    {
+        EXPECT_LT(Distance(each->Position(), then[each.Get()].place), 0.15f);
+        EXPECT_EQ(each->NextPoint, then[each.Get()].next);
+        ++onPath[each->CurrentGroup.Get()];
+    }
+    for (const auto& [path, people] : onPath)
+        EXPECT_EQ(path->ObjectsOnGroup, people) << path->GUID;
+}
+
+TEST(PedestrianPool, HasTheSizeOfTheNearestClassBelow)
+{
+    PedestrianPoolData pool{.defaultPedestrianPool = 8};
+    struct Case
+    {
+        DevicePerformanceClass added;
+        int size, expected;
+    };
+    for (const Case& c : {Case{DevicePerformanceClass::Fast, 20, 8}, Case{DevicePerformanceClass::Slow, 4, 4},
+                          Case{DevicePerformanceClass::Medium_Fast, 12, 4}, Case{DevicePerformanceClass::Medium, 6, 6}})
+    {
+        pool.pedestrianPool.push_back({c.added, c.size});
+        EXPECT_EQ(pool.SizeFor(DevicePerformanceClass::Medium), c.expected);
+    }
+}
