@@ -1,5 +1,6 @@
 #include "crosspromo/CreativeLayout.h"
 #include "crosspromo/HXCrossPromoConfig.h"
+#include "crosspromo/HXIOSApplicationInfo.h"
 #include "crosspromo/icons/IconList.h"
 #include "crosspromo/icons/IconQueue.h"
 #include "crosspromo/icons/InteractiveIconsProvider.h"
@@ -140,4 +141,13 @@ TEST(MoreGames, TheListFillsTheRoomThatThereIs)
     EXPECT_EQ(StarFill(3.5f, 2), 1);
     EXPECT_EQ(StarFill(3.5f, 3), 0.5f);
     EXPECT_EQ(StarFill(3.5f, 4), 0);
+}
+
+TEST(InstalledApps, AreKnownOnlyFromAWholeAnswer)
+{
+    using Ids = std::vector<std::string>;
+    EXPECT_EQ(ParseAppList(R"({"Ss":true,"Data":{"As":["1","2"]}})"), (Ids{"1", "2"}));
+    for (const char* damaged : {"", "[]", R"({"Ss":false,"Data":{"As":[]}})", R"({"Ss":true,"Data":{"As":["1",2]}})", R"({"Ss":true})"})
+        EXPECT_FALSE(ParseAppList(damaged)) << damaged;
+    EXPECT_EQ(ParseSchemes("1,first\n1,second\nnothing\n2,a,b\n"), (std::map<std::string, std::string>{{"1", "first"}}));
 }

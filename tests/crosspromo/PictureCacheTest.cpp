@@ -95,3 +95,35 @@ TEST_F(PictureCache, LetsGoOfWhatNobodyShows)
         EXPECT_FALSE(Cache::IsResourceLoaded(tag));
     }
 }
+
+/// Unpacking and packing happen beside the game, however many arrive.
+TEST_F(PictureCache, NeverHoldsTheGameUp)
+{
+    Cache::SetChacheOnlyOnDemand(false);
+    constexpr int count = 20;
+    for (int i = 0; i < count; ++i)
+        Cache::AddResourceFromInternet("full" + std::to_string(i), server.Address("/810200101_full.jpg"), false);
+    const auto used = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
+    };
+    double longest = 0;
+    const auto isStored = [&] {
+        for (int i = 0; i < count; ++i)
+            if (!std::filesystem::exists(services.files->persistentData + "/HXResources/full" + std::to_string(i)))
+                return false;
+        return true;
+    };
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+         !isStored() && std::chrono::steady_clock::now() < end;)
+    {
+        services.clock->Advance(std::chrono::milliseconds(20));
+        const double begin = used();
+        world->Step();
+        longest = std::max(longest, used() - begin);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_TRUE(isStored());
+    EXPECT_LT(longest, 5) << "milliseconds";
+}

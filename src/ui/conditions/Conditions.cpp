@@ -40,7 +40,10 @@ const Registered<PlainCondition<"ShowElementWithFacebookLiked", "stateWithFacebo
     liked;
 const Registered<PlainCondition<"ShowElementWithTwitterFollowed", "stateWithTwitterFollowed", false,
                                 [] { return !SocialAgent::IsTwitterBribeEnabled() || SocialAgent::IsTwitterFollowed(); },
-                                Asks::AtEveryRefresh, [](auto on) { on(SocialAgent::TwitterFollowed); }>>
+                                Asks::AtEveryRefresh, [](auto on) {
+                                    on(SocialAgent::TwitterFollowed);
+                                    on(Hubrex::RefreshConfigSuccessEvent);
+                                }>>
     followed;
 const Registered<PlainCondition<"ShowElementWithGameCenterAvailable", "stateWithGameCenter", true,
                                 [] { return LeaderboardManager::IsLeaderboardsAvailable(); }>>
