@@ -10,7 +10,7 @@ from pathlib import Path
 
 CONTENT = Path(__file__).resolve().parent
 MADE = CONTENT / "made"
-FOLDERS = ["GameConfig", "scenes", "screens", "vehicles"]  # no script there reads what another one writes
+FOLDERS = ["GameConfig", "missions", "scenes", "screens", "vehicles"]  # no script there reads what another one writes
 written = set()
 
 
@@ -47,8 +47,8 @@ def read_parts(model):
 
 def run_all():
     sys.dont_write_bytecode = True
+    sys.path[:0] = [str(CONTENT / folder) for folder in FOLDERS]
     for folder in FOLDERS:
-        sys.path.insert(0, str(CONTENT / folder))
         for script in sorted((CONTENT / folder).glob("*.py")):
             runpy.run_path(str(script))
     for old in [path for path in MADE.rglob("*") if path.is_file() and path not in written]:

@@ -1,6 +1,7 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
 
+from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
 
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
@@ -61,7 +62,7 @@ def float_template(kind, model, size, mass, middle=0):
     solid = {"template": f"models/{model}", "name": "solid", "position": [0, -middle, 0], "layerBelow": SHORE,
              "parts": {name: {"MeshCollider": {"convex": True}} if name == collider else {"active": False} for name in parts_of(model)}}
     write(f"templates/floating/{kind}.json", {
-        "name": kind, "layer": SHORE, "RigidBody": {"mass": mass, "angularDrag": 2.5, "centerOfMass": [0, round(-size[1] * .3, 2), 0]},
+        "name": kind, "layer": SHORE, "RigidbodyStateRecorder": {}, "RigidBody": {"mass": mass, "angularDrag": 2.5, "centerOfMass": [0, round(-size[1] * .3, 2), 0]},
         "WaterPropPhysics": {"size": size, "volume": mass * 2, "drag": [mass * .0012, mass * .004, mass * .0012]}, "children": [look, solid]})
 
 
@@ -74,8 +75,7 @@ grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
 sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}, "WaterSurface": {}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
 adrift = [floating("barrel", 54, 30.5), floating("barrel", 55.2, 31.4), floating("crate", 20.5, 58, 30), floating("crate", -24, 44, 10), floating("barrel", -23, 46), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
-write("scenes/game_harbour.json", {"objects": [
-    {"name": "Sun", "rotation": [25, 135, 0], "Light": {}},
+bay = [
     {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
@@ -84,7 +84,11 @@ write("scenes/game_harbour.json", {"objects": [
     {"name": "end of the bay", "children": [*along(BAY, 1, 5, "boom", layer=SHORE), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
+    {"name": "deep water", "position": [0, -2.6, 208], "layer": "Zone", "BoxCollider": {"size": [840, 4, 414], "isTrigger": True}, "EndGameTrigger": {},
+     "EndGameTriggerSwitcher": {"steeringToTrigger": "Car"}},
     {"template": "models/fountain", "position": [-8, 1.3, -24], "parts": {"pool": {
         "MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}, "PoolWater": {"TextureLayers": [{"LeftRight": [0, .06], "ForwardBack": [0, .04]}]}}},
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
-         "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]})
+         "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]
+for name, sun, weather in (("", [25, 135, 0], []), ("_night", [35, 300, 0], [hours(NIGHT)]), ("_rain", [60, 300, 0], [hours(RAIN), {"template": "templates/rain"}])):
+    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, *weather]})

@@ -5,39 +5,15 @@ import json
 import math
 
 from scripts import CONTENT, write
+from streets import Road
 
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
 STROLLS = ["Main Street", "Market Street", "School Lane"]  # where people walk; in more streets one would see fewer of them
 KERB = .13        # height of the pavements
+SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
-
-
-class Road:
-    def __init__(self, entry):
-        self.name, self.width, self.closed = entry["name"], entry["width"], entry["closed"]
-        self.line = [complex(*p) for p in entry["line"]]
-        self.runs = [0]
-        for a, b in zip(self.line, self.line[1:]):
-            self.runs.append(self.runs[-1] + abs(b - a))
-        self.length = self.runs[-1]
-
-    def nearest(self, point):
-        """(metres to the centre line, metres along it)"""
-        best = (1e9, 0)
-        for a, b, run in zip(self.line, self.line[1:], self.runs):
-            d = b - a
-            t = max(0, min(1, ((point - a) * d.conjugate()).real / abs(d) ** 2))
-            best = min(best, (abs(a + d * t - point), run + t * abs(d)))
-        return best
-
-    def at(self, run):
-        """(point, direction)"""
-        run = run % self.length if self.closed else max(0, min(self.length, run))
-        i = max(k for k in range(len(self.line) - 1) if self.runs[k] <= run + 1e-9)
-        d = self.line[i + 1] - self.line[i]
-        return self.line[i] + d * (run - self.runs[i]) / abs(d), d / abs(d)
 
 
 class Junction:
@@ -168,6 +144,11 @@ def path(lane):
     return f"roads/{lane['road'].name}/{lane['stretch']}/{lane['GUID'].split(': ')[1]}"
 
 
+def must_stop(lane):
+    junction = lane["to"].junction
+    return lane["road"] is not junction.main and not junction.has_lights
+
+
 def lane_object(lane):
     origin, points = lane["points"][0], lane["points"]
     junction = lane["to"].junction
@@ -176,7 +157,7 @@ def lane_object(lane):
     return {"name": lane["GUID"].split(": ")[1], "position": flat(origin), "TrafficLineGroup": {
         "GUID": lane["GUID"], "trafficLine": "Right" if lane["from"].way > 0 else "Left",
         "points": [{"position": flat(p - origin), "rotation": [0, yaw(w), 0]} for p, w in zip(points, ways)],
-        "crossing": f"roads/crossings/{junction.name}", "stopSign": lane["road"] is not junction.main and not junction.has_lights,
+        "crossing": f"roads/crossings/{junction.name}", "stopSign": must_stop(lane),
         "incomingSide": SIDES[lane["to"].side], "outgoingSide": SIDES[lane["from"].side],
         "maxAllowedSpeed": SPEED.get(lane["road"].name, 40), "lineWidth": lane["road"].width / 2,
         "lineDistance": round(sum(map(abs, ways[:-1])), 1),
@@ -193,9 +174,46 @@ def crossing_object(junction):
             place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7) + arm.out * .6 - junction.point
             children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
             fields[f"{side}Lights"] = f"./{side}_lights"
-    size = max(r.width for r in junction.roads) + 2 * CLEAR
+    size = max(r.width for r in junction.roads) + 2  # who stops at the line stands outside
     return {"name": junction.name, "position": flat(junction.point), "layer": "Crossroad",
             "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
+
+
+def beside(lane, place, way):
+    """At the kerb."""
+    return place - way * 1j * (lane["road"].width / 4 + .7)
+
+
+def sign_objects(all_lanes):
+    """How fast one may drive, at the beginning of a lane; where one must stop, at its end."""
+    made = []
+    for lane in all_lanes:
+        points = lane["points"]
+        first, last = points[1] - points[0], points[-1] - points[-2]
+        speed = SPEED.get(lane["road"].name, 40)
+        if abs(points[-1] - points[0]) > 45:
+            way = first / abs(first)
+            made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, points[0] + way * 9, way)), "rotation": [0, yaw(-way), 0]})
+        if must_stop(lane):
+            way = last / abs(last)
+            line = lambda name, component, behind, ahead: {"name": name, "layer": "Zone", component: {"triggerLayer": ["Vehicle"]}, "BoxCollider": {
+                "size": [round(lane["road"].width / 2 - .4, 2), 2, ahead - behind], "center": [0, 1, (behind + ahead) / 2], "isTrigger": True}}
+            made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "children": [
+                line("start line", "SignStartLineTrigger", -10, .6), line("end line", "SignEndLineTrigger", .6, 1.6),
+                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .7, 2), 0, .6], "rotation": [0, 180, 0]}]})
+    return made
+
+
+def double_lines(roads):
+    """Flush with the road: a wheel's ray meets them first, and the wheel feels nothing."""
+    made = []
+    for name, west, east in SOLID:
+        road = next(r for r in roads if r.name == name)
+        height = next(a.imag for a, b in zip(road.line, road.line[1:]) if a.real <= west and b.real >= east)
+        made.append({"name": f"double line, {name} {west}", "position": flat(complex((west + east) / 2, height)), "rotation": [0, 90, 0], "layer": "LinesPassingNotAllowed",
+                     "BoxCollider": {"size": [.5, .2, east - west], "center": [0, -.098, 0]},
+                     "children": [{"template": "models/double_line", "position": [0, .02, 0], "scale": [1, 1, east - west]}]})
+    return made
 
 
 class Pavement:
@@ -299,13 +317,14 @@ def build(folder):
         for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
     objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras, driveways)})
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
+    objects.append({"name": "signs", "children": sign_objects(all_lanes) + double_lines(roads)})
     return {"name": "roads", "children": objects}
 
 
 def busy(roads):
     """A mission's traffic that may appear on every lane."""
     lanes_of = lambda road: [lane["TrafficLineGroup"] for stretch in road["children"] for lane in stretch["children"]]
-    lanes = [lane for road in roads["children"][:-2] for lane in lanes_of(road)]
+    lanes = [lane for road in roads["children"][:-3] for lane in lanes_of(road)]
     ring = next(road for road in roads["children"] if road["name"] == "Ring Road")
     around = [lane["GUID"] for lane in lanes_of(ring) if lane["trafficLine"] == "Right"]
     bus = {"GroupsGUIDS": around, "RouteType": "Predefined", "RoadEndAction": "Loop",

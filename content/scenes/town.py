@@ -2,6 +2,7 @@
 import json
 import math
 
+from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
 
 
@@ -45,23 +46,6 @@ def people():
                                                    "despawnDistance": 175}}
 
 
-# The light of an hour: from sky, sides and ground, the haze, the sun.
-DAY = {"grad1": "#ADCCEA", "grad2": "#90A4B1", "grad3": "#959186", "fogCol": "#EBDCC6", "lightColor": "#FFE4BE"}
-AFTERNOON = DAY | {"grad1": "#A9C0E2", "fogCol": "#F0D6B4", "lightColor": "#FFD8A0"}
-NIGHT = {"grad1": "#3A4E78", "grad2": "#32436A", "grad3": "#242A3C", "fogCol": "#1B2740", "lightColor": "#4D5B79", "skybox": "materials/sky_night",
-         "windows": "#FFA84D", "isDark": True}
-RAIN = {"grad1": "#8296AE", "grad2": "#66768A", "grad3": "#565C66", "fogCol": "#8A97A5", "lightColor": "#5E6672", "skybox": "materials/sky_rain",
-        "hazeEnd": 240, "hazeMost": .85, "windows": "#E69442", "wet": .9}
-
-
-def hours(*lights):
-    """Day, afternoon and night by the player's clock; the last one stands for those that are missing."""
-    names = ["Day", "Afternoon", "Night"]
-    lights = [*lights, *[lights[-1]] * (3 - len(lights))]
-    return {"name": "hours", "RealTimeManager": {name: f"./{name}" for name in names},
-            "children": [{"name": name, "TimeProperties": {"timeName": name} | light} for name, light in zip(names, lights)]}
-
-
 def lamps(standing):
     """The light below the street lamps and before the shops, there in the dark."""
     def before(thing, way, height):
@@ -76,6 +60,15 @@ def lamps(standing):
         light("windows", "shop", 1.9, .16, color="#FFB25C60", size=3.6)]}
 
 
+def ends():
+    """Behind the last houses a mission ends; one is warned before."""
+    def around(x, z, wide, **parts):
+        return [{"position": [side * x, 5, 0], "layer": "Zone", "BoxCollider": {"size": [wide, 20, 2 * z + wide], "isTrigger": True}, **parts} for side in (-1, 1)] + [
+            {"position": [0, 5, side * z], "layer": "Zone", "BoxCollider": {"size": [2 * x + wide, 20, wide], "isTrigger": True}, **parts} for side in (-1, 1)]
+
+    return {"name": "ends", "children": around(232, 176, 14, name="warning", EndGameWarningTrigger={}) + around(262, 206, 40, name="end", EndGameTrigger={})}
+
+
 def scene(folder, sun, *lights, weather=()):
     models = CONTENT / "models" / folder
     placement = json.loads((models / "placement.json").read_text())
@@ -84,7 +77,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, hours(*lights), lamps(placement["standing"]), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, hours(*lights), lamps(placement["standing"]), ends(), *weather]
     return {"objects": objects}
 
 

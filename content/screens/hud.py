@@ -113,14 +113,62 @@ follow = plate("follow", "Top", 0, 47.5, 72, 20, [
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
 ], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
     {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
-clock = text("", 8, 0, 4.8, align="right", name="left")
-clock["TextMirror"] = {"original": "../../time/left"}
-follow_clock = plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -6.6, 0, 5, MIST), clock])
+
+
+def clock_plate(clock, size=4.8):
+    """In the place of the coins."""
+    return plate("clock", "TopRight", 75.19, 50.5, 24.62, 14, [icon("timer", -7.6, 0, 5.4, MIST), text("", 10.2, 0, size, align="right", name="left") | clock])
+
+
+follow_clock = clock_plate({"TextMirror": {"original": "../../time/left"}})
 patience = thing("patience", 0, 33, 0, [panel("panel-hud", 0, 0, 72, 6.4, z=1), thing("time", -33, 0, 0, [panel("bar-fill-danger", 0, 0, 66, 2.6, anchor="MiddleLeft")])],
                  **pinned("Top", 0, 33, 72, 6.4), RoundProgress={"stageObjectAnimation": "./time"})
 patience["children"][-1]["StageObjectAnimation"] = {"timeMode": "GameTime", "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}
 followed = picture("goal-arrow", 0, 0, 6.6, name="followed") | {"rotation": [0, 0, 180]}
 followed = thing("followed", 0, 0, 0, [followed], TranslatePosition={"guiCamDepthOffset": 250})
+
+
+
+def points_plate(name, sign, component, drawn, children=(), clock=False, **parts):
+    """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
+    the time."""
+    points = text("0", -23.5, 2.3, 10.5, name="points")
+    middle = plate("plate", "Top", 0, 47.5, 72, 20, [
+        icon(sign, -29, 3.7, 7.4, YELLOW), points, text("Next star", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="next"),
+        panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
+    corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
+    settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
+    return thing(name, 0, 0, 0, [middle, corner, *children], **{component: settings | parts})
+
+
+def small_star(i, share, full=False, y=-5.3):
+    return picture("star-full-small" if full else "star-empty-small", -33 + 66 * share, y, 6.6, z=-1, pixels=72, name=f"star {i}")
+
+
+def key_button(name, sign, edge, x, y, key, command, switch=True):
+    """With its key in the corner."""
+    made = hud_button(name, sign, x, y, 13, {**pinned(edge, x, y, 13, 13), **command, "EnterKey": {"key": key}}, switch)
+    made["children"].append(text(key, 4.6, 4.4, 3, align="centre", z=-1.2))
+    return made
+
+
+# Patients want to be driven with care: what the rules ask for has its buttons.
+doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
+comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
+    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
+    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
+    key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
+], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
+
+# Slides: the stars so far, and the slide that goes on.
+EDGES = (.03, .5, .97)
+beat = {"animationTime": .8, "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleFrom": [1, .8, 1], "scaleTo": [1, 1.2, 1]}]}
+won = [thing(f"won {n}", 0, -5.3, -1, [thing("on", children=[small_star(i + 1, EDGES[i], True, 0) for i in range(n)]) | {"active": False}], StageObjectAnimation=beat) for n in (1, 2, 3)]
+won = thing("won", children=won, StarsBar={"elapsedTime": "../../clock/left", "stars": [{"starAnimation": f"./won {n}", "starOn": f"./won {n}/on"} for n in (1, 2, 3)]})
+slide = thing("slide", 0, 28, 0, [panel("panel-hud", 0, 0, 63, 15, z=1), text("0", 0, 2.4, 8, align="centre", name="points"), text("", 0, -4.4, 3.4, YELLOW, align="centre", name="multiplier")],
+              GuiTranslateObject={"useLocalPos": True, "delta": True, "hideOrDeltaPos": [0, 50, 0], "hideAtAwake": True, "speed": 4})
+drift = points_plate("drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock=True,
+                     currentPointValueTxt="./slide/points", currentMultiplierTxt="./slide/multiplier", txtObject="./slide", greenCol=YELLOW, redCol=PALE_RED, whiteCol=WHITE)
 
 reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
 reward["MissionReward"] = {}
@@ -138,8 +186,8 @@ def leaving(name, way, children):
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
 fire = thing("fire", 0, 28, 0, [thing("plate", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 66, 13, z=1), icon("flame", -25, 0, 8.4, YELLOW), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
-], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate"})
+    panel("panel-hud", 0, 0, 66, 13, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
+], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
 # In place of the clock: the water comes.
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
     icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
@@ -166,7 +214,7 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        flood, fire, parking, protection, rewind, follow, follow_clock, patience,
+        flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift,
     ]),
     leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",

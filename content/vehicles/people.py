@@ -41,3 +41,16 @@ for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, 
         "PedestrianBehaviour": {"maxMoveSpeed": 1.2, "detectionRadius": .4, "detectionDistance": 2, "reach": .35,
                                 "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
         "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}}}]})
+
+
+def passenger(kind, x, z, delay):
+    """Stands there after getting off."""
+    person = {"template": f"models/person_{kind}", "name": "person", "Animator": {"controller": CONTROLLER}, "parts": {"collider_body": {"layer": "Fallen"}}}
+    return {"name": kind, "position": [x, .13, z], "Passenger": {"person": "./person", "delay": delay}, "children": [person]}
+
+
+# A bus stop where two get off, seen from behind.
+write("Prefabs/PerLevel/Waypoint/HomeStop.json", {
+    "name": "HomeStop", "layer": "Zone", "BoxCollider": {"center": [0, 1, 0], "size": [3.4, 2, 14], "isTrigger": True}, "WaypointStateRecorder": {},
+    "BusStop": {"busOutsideCameraDistance": 11, "busOutsideCameraYaw": -32, "busOutsideCameraPich": 16},
+    "children": [{"name": "CamPos", "position": [1, 1.2, -3]}, passenger("grandpa", 3.6, -4.5, 1), passenger("woman", 3.4, -2.6, 2.2)]})

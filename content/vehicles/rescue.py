@@ -88,7 +88,7 @@ def trailer():
     parts = read("trailer")
     place = placing("trailer", parts, 2)
     return {"name": "trailer", "layer": "Vehicle", "RigidBody": {"angularDrag": .1}, "TrailerAxles": {"rearAxle": {"leftWheel": "./wheel left", "rightWheel": "./wheel right"}},
-            "CarDynamics": {"controller": "external", "physicMaterials": car_json()["CarDynamics"]["physicMaterials"]}, "FactorySetup": {"file": "vehicles/trailer"}, "Trailer": {},
+            "CarDynamics": {"controller": "external", "physicMaterials": car_json()["CarDynamics"]["physicMaterials"]}, "FactorySetup": {"file": "vehicles/trailer"}, "Trailer": {}, "KeltoCarStateRecorder": {},
             "children": [{"template": "models/trailer", "name": "model", "layerBelow": "Vehicle", "parts": {"collider_body": {"MeshCollider": {"convex": True}}}},
                          *({"name": f"wheel {side}", "layer": "Wheels", "position": place(f"wheel_rear_{side}"), "Wheel": {"model": f"../model/wheel_rear_{side}"}} for side in ("left", "right")),
                          {"template": "templates/ground_shadow", "BlobShadow": {"width": 2.8, "length": 5}}]}
@@ -136,6 +136,8 @@ def mission_car(model):
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
+    if "door_rear_left" in parts:
+        placed["PassengerDoors"] = {"left": "./model/door_rear_left", "right": "./model/door_rear_right"}
     if doors:
         loose = {"deformable": False, "detachable": True}
         placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [

@@ -224,16 +224,13 @@ engine::Routine ConsentManager::SendConsentReply(Agreements agreements)
     reply.Set("changedIDs", all);
     reply.Set("notAgreed", refused);
     reply.Set("acceptedPrivacyPolicy", true);
+    Preferences().SetInt(firstStart, 1); // until the server has it, it has the old answer: the next start would ask again
     const std::shared_ptr<engine::HttpRequest> request =
         engine::Http().Post(endpoint + "/rest/consent/saveuser", engine::HttpForm{.fields = {{"data", reply.Write()}}},
                             {{"content-type", "application/vnd.custom-type"}});
     co_await engine::Answer(request);
     if (!request->Error().empty())
-    {
-        TXLogger::Info("error while sending reply: " + request->Error());
-        Preferences().SetInt(firstStart, 1); // the server has the old answer: the next start asks again
-        co_return;
-    }
+        co_return TXLogger::Info("error while sending reply: " + request->Error());
     engine::Json choice = engine::Json::Object();
     choice.Set("consentTypes", KindList(answer, true));
     choice.Set("requiredConsents", KindList(answer, false));

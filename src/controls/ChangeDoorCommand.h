@@ -4,13 +4,10 @@
 
 namespace Trevalo
 {
-/// Opens and closes the vehicle's doors at a stop, which shows the button again when it is needed.
+/// Opens and closes the vehicle's doors. It is there only while there is a reason to.
 class ChangeDoorCommand : public ButtonCommand
 {
-public:
-    static inline bool DoorsOpened = false;
-
 protected:
-    void HandlePressed(Button& pressed) override;
+    void HandlePressed(Button&) override;
 };
 }

@@ -2,9 +2,10 @@
 #include "ChangeDoorCommand.h"
 #include "PlayerInput.h"
 #include "SteeringOptionsManager.h"
+#include "VehicleModeCommand.h"
 #include "engine/object/World.h"
+#include "scoring/comfort/ComfortPoints.h"
 #include "ui/widgets/PrefCommands.h"
-#include "ui/widgets/SwitchButton.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/CarSportMode.h"
@@ -59,18 +60,6 @@ protected:
     }
 };
 
-/// Base of a switch that shows what the vehicle does, whoever has changed it.
-class VehicleModeCommand : public ButtonCommand
-{
-protected:
-    void OnUpdate() override
-    {
-        if (const auto shown = button ? button->Get<SwitchButton>() : nullptr; shown && shown->State() != IsOn())
-            shown->SetStateWithoutEvent(IsOn());
-    }
-    virtual bool IsOn() const = 0;
-};
-
 /// Cruise control: holds the speed of the moment until a pedal is pressed.
 class SpeedControlCommand : public VehicleModeCommand
 {
@@ -107,7 +96,7 @@ const Registered<ChangeDoorCommand, ChangeGearCommand, GearshiftButtonCommand, S
 
 void ChangeDoorCommand::HandlePressed(Button&)
 {
-    DoorsOpened = !DoorsOpened;
-    button->Object().SetActive(false);
+    if (const auto comfort = Scoring::ComfortPoints::Instance())
+        comfort->ChangeDoors();
 }
 }

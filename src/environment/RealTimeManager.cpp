@@ -60,8 +60,14 @@ void RealTimeManager::OnStart()
 void RealTimeManager::OnDestroy()
 {
     Environment::Current() = {};
+    GiveBack();
+}
+
+void RealTimeManager::GiveBack()
+{
     for (const auto& [changed, original] : before)
         *changed = *original;
+    before.clear();
 }
 
 const TimeProperties& RealTimeManager::PropertiesAt(int hour) const
@@ -88,7 +94,8 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
         around.sky->SetFloat("_Exposure", time.skyboxExposure);
     if (const Handle<Light> sun = World::Current().Find<Light>())
         sun->color = time.lightColor;
-    if (before.empty() && (time.isDark || time.wet > 0))
+    GiveBack();
+    if (time.isDark || time.wet > 0)
     {
         LightWindows(time);
         WetRoads(time.wet);

@@ -35,6 +35,7 @@ protected:
 private:
     void HandleLevelLoaded();
     void SetProperties(const TimeProperties& time);
+    void GiveBack();
     void LightWindows(const TimeProperties& time);
     void WetRoads(float wet);
 

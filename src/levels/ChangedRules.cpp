@@ -16,6 +16,7 @@ struct RulesBefore
     GameConfiguration::ScoringMode scoringMode{};
     GameConfiguration::TimeFlow timeFlow{};
     GameConfiguration::TimeoutBehaviour timeoutBehaviour{};
+    bool endGameAtCrash = false;
 
     static RulesBefore& Current() { return engine::World::Current().Get<RulesBefore>(); }
 };
@@ -27,7 +28,7 @@ void ChangedRules::OnCreate()
     GameConfiguration::GameConfig& rules = GameConfigDataManager::Instance().Config();
     RulesBefore& before = RulesBefore::Current();
     if (before.users++ == 0)
-        before = {1, rules.ScoringMode, rules.TimeSettings->TimeFlow, rules.TimeSettings->TimeoutBehaviour};
+        before = {1, rules.ScoringMode, rules.TimeSettings->TimeFlow, rules.TimeSettings->TimeoutBehaviour, rules.EndGameAtCrash};
     Change(rules);
 }
 
@@ -41,5 +42,6 @@ void ChangedRules::OnDestroy()
     rules.ScoringMode = before.scoringMode;
     rules.TimeSettings->TimeFlow = before.timeFlow;
     rules.TimeSettings->TimeoutBehaviour = before.timeoutBehaviour;
+    rules.EndGameAtCrash = before.endGameAtCrash;
 }
 }

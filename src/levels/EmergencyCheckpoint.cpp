@@ -25,7 +25,7 @@ constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
 {
-    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
+    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::takenAlong, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
 }
 
 void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
@@ -48,6 +48,8 @@ void EmergencyCheckpoint::ElementParametersLoaded()
     box.SetSize(triggerSize);
     box.SetCenter(triggerOffset);
     emergencyObject->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    if (takenAlong)
+        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
     Shrink();
 }
 
@@ -94,13 +96,26 @@ void EmergencyCheckpoint::OnTriggerExit(Collider& collider) { vehicleParts.Remov
 bool EmergencyCheckpoint::CanAct() const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    return !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
+    return GameManager::Instance()->GameState() == GameState::Playing && !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
 }
 
 void EmergencyCheckpoint::Shrink()
 {
     if (emergencyObject)
         emergencyObject->SetLocalScale(initialScale * (1 - percentFinished));
+}
+
+void EmergencyCheckpoint::SetPercentFinished(float value)
+{
+    percentFinished = value;
+    Shrink();
+}
+
+void EmergencyCheckpoint::SetFinished(bool value)
+{
+    isFinished = value;
+    if (takenAlong)
+        takenAlong->SetActive(!value);
 }
 
 void EmergencyCheckpoint::OnLateUpdate()
@@ -111,8 +126,7 @@ void EmergencyCheckpoint::OnLateUpdate()
     const bool acts = CanAct();
     if (acts != isActing)
         SetActing(acts);
-    percentFinished = std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f);
-    Shrink();
+    SetPercentFinished(std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f));
     if (acts && percentFinished == 1)
         Complete();
 }
@@ -129,7 +143,7 @@ void EmergencyCheckpoint::Complete()
 {
     Log().Info("Action Finished EVENT!");
     isActing = false;
-    isFinished = true;
+    SetFinished(true);
     ActionFinished.Raise(*this);
     VisitWaypoint();
     if (!isStepEnd)
@@ -145,8 +159,8 @@ void EmergencyCheckpoint::ResetObjectState()
 {
     Waypoint::ResetObjectState();
     vehicleParts.Clear();
-    isActing = isFinished = false;
-    percentFinished = 0;
-    Shrink();
+    isActing = false;
+    SetFinished(false);
+    SetPercentFinished(0);
 }
 }

@@ -20,6 +20,7 @@ public:
     static inline engine::Event<EmergencyCheckpoint&> ActionFinished;
 
     engine::Handle<engine::SceneObject> emergencyObject; ///< what its crew works at; shrinks meanwhile
+    engine::Handle<engine::SceneObject> takenAlong;      ///< beside it; away when the work is done; may be missing
     std::shared_ptr<engine::Template> infoObj;           ///< hangs over the place until the work begins; may be missing
     std::string infoText = "STOP HERE TO PUT OUT FIRE";
     float maxRequiredVelocity = 5; ///< metres a second
@@ -27,6 +28,10 @@ public:
     bool isStepEnd = false;
     float percentFinished = 0; ///< 0 to 1
     bool isFinished = false;
+
+    // For who turns time back.
+    void SetPercentFinished(float value);
+    void SetFinished(bool value);
 
     static void Describe(engine::Fields<EmergencyCheckpoint>& fields);
 

@@ -5,6 +5,7 @@
 #include "LevelSettingsModifierManager.h"
 #include "core/game/MissionParameter.h"
 #include "engine/data/ResourceStore.h"
+#include "engine/data/Text.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Sprite.h"
 #include "ui/menus/MenuManager.h"
@@ -53,6 +54,9 @@ void MissionSummary::Show()
     const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
     task->SetText(words ? *words : "");
     target->SetText("Target " + TargetTime(chosen));
-    vehicle->SetAtlas(Resources().Load<Atlas>("atlases/vehicles/" + NameOf(chosen.VehicleType())));
+    std::string name = NameOf(chosen.VehicleType());
+    for (const char* change : {"_Towing", "_Loaded"}) // looks like the one without
+        name = ReplaceAll(name, change, "");
+    vehicle->SetAtlas(Resources().Load<Atlas>("atlases/vehicles/" + name));
 }
 }

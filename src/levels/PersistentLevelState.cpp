@@ -57,6 +57,7 @@ void PersistentLevelStateManager::ListenToGame()
 {
     GameManager::Instance()->GameFinished.Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState);
     GameManager::Instance()->GameRestart.Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState);
+    GameManager::Instance()->LevelPreload.Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState); // of the step before
 }
 
 PersistentObjectState* PersistentLevelStateManager::Find(const std::string& guid) const
@@ -125,7 +126,7 @@ Routine PersistentLevelStateManager::SaveLater(std::shared_ptr<PersistentLevelSt
 /// may give a coin twice, but never takes one.
 void PersistentLevelStateManager::SaveCurrentLevelPickupState()
 {
-    if (!ObjectsLevelState || level != Level::Current() || !std::exchange(hasChanged, false))
+    if (!ObjectsLevelState || !std::exchange(hasChanged, false))
         return;
     TaskletHost::HostTasklet(SaveLater(ObjectsLevelState, level.name, level.mode));
 }

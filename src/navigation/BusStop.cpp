@@ -1,5 +1,6 @@
 #include "BusStop.h"
 
+#include "scoring/comfort/ComfortPoints.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -10,6 +11,7 @@ namespace
 {
 const Registered<BusStop> registered;
 constexpr float still = 0.2f; ///< metres per second
+constexpr float drivesOff = 2;
 }
 
 void BusStop::Describe(Fields<BusStop>& fields)
@@ -37,15 +39,28 @@ void BusStop::ResetTargeTime()
 
 void BusStop::OnTriggerEnter(Collider& collider)
 {
-    if (IsVehicle(collider) && !GameManager::Instance()->IsPaused() && IsActiveWaypoint())
+    if (IsVehicle(collider) && !GameManager::Instance()->IsPaused() && (IsActiveWaypoint() || IsVisited))
         playerInside = true;
 }
 
-/// Without doors to open, standing there is all that it takes.
 void BusStop::OnTriggerStay(Collider&)
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    if (playerInside && vehicle && !IsVisited && IsActiveWaypoint() && vehicle->Velocity() < still)
-        ActivateNextBusStop();
+    if (!playerInside || !vehicle)
+        return;
+    const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
+    const bool isExpected = !IsVisited && IsActiveWaypoint();
+    if (!comfort) // without doors to open, standing there is all that it takes
+    {
+        if (isExpected && vehicle->Velocity() < still)
+            ActivateNextBusStop();
+    }
+    else if (isExpected && !comfort->DoorsOpened)
+        comfort->ShowDoorButton(vehicle->Velocity() < still && GameManager::Instance()->IsGameStarted);
+    else if (comfort->DoorsOpened && vehicle->Velocity() > drivesOff)
+    {
+        playerInside = false;
+        comfort->ForceDoorsShut();
+    }
 }
 }

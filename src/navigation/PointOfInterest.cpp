@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
+#include "hud/hints/HintsManager.h"
 #include "engine/scene/Template.h"
 
 using namespace engine;
@@ -91,6 +92,8 @@ void PointOfInterest::SetVisited(bool value)
         return;
     isVisited = value;
     SetVisuals();
+    if (const Handle<Hints::HintsManager> hints = value && hintID >= 0 ? Hints::HintsManager::Instance() : nullptr)
+        hints->ShowHint(std::exchange(hintID, -1)); // once
     PointsOfInterestManager::Instance()->PointVisited(*this, value ? timeBonus : -timeBonus);
 }
 

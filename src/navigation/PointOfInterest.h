@@ -69,7 +69,7 @@ private:
     engine::Vector3 boxSize;
     POIModel model = POIModel::None;
     engine::Handle<engine::SceneObject> modelInstance;
-    int hintID = -1; ///< kept for the files; so far nothing is told
+    int hintID = -1; ///< what is told when it is found
     float alpha = 0; ///< of the light
     bool isVisited = false;
 };

@@ -1,10 +1,13 @@
 // What is visited once in a mission, and can be visited again when time has been turned back. Only templates name these.
 #include "IntervalFrameRecorder.h"
 #include "engine/physics/Collider.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/TriggerZoneFinish.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "scoring/drift/PointsManager.h"
 #include "traffic/graph/TrafficGroupTrigger.h"
 
 using namespace engine;
@@ -59,6 +62,18 @@ class CheckpointStateRecorder : public VisitRecorder<Waypoints::Checkpoint>
 {
 };
 
+class EmergencyCheckpointStateRecorder : public VisitRecorder<EmergencyCheckpoint>
+{
+protected:
+    void ListValues() override
+    {
+        VisitRecorder::ListValues();
+        const Handle<EmergencyCheckpoint> place = Get<EmergencyCheckpoint>();
+        Changes([place] { return place->isFinished; }, [place](bool finished) { place->SetFinished(finished); });
+        Changes([place] { return place->percentFinished; }, [place](float part) { place->SetPercentFinished(part); });
+    }
+};
+
 class PointOfInterestRecorder : public IntervalFrameRecorder
 {
 protected:
@@ -74,8 +89,26 @@ protected:
     }
 };
 
-const Registered<TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
-                 PointOfInterestRecorder>
+class ComfortStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        using Comfort = Scoring::ComfortPoints;
+        Changes<&Comfort::currentPoints, &Comfort::SeatbeltBonusGranted, &Comfort::HeadLightsBonusGranted, &Comfort::WipersBonusGranted,
+                &Comfort::DoorsOpened>(*Get<Comfort>());
+    }
+};
+
+/// Else one curve could be slid through for ever.
+class DriftStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
+};
+
+const Registered<ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+                 WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }
 }

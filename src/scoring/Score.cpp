@@ -1,7 +1,10 @@
 #include "Score.h"
 
+#include "comfort/ComfortPoints.h"
 #include "core/game/GameConfig.h"
 #include "core/game/GameManager.h"
+#include "drift/PointsManager.h"
+#include "engine/data/Log.h"
 #include "engine/data/Number.h"
 
 namespace Trevalo::Scoring
@@ -17,17 +20,25 @@ RunTimes Times()
     return {game.ElapsedTime + game.PenaltyTime, game.BestTime, game.BestTimeDefault, game.TimeLimitDefault};
 }
 
+ComfortRange Comfort()
+{
+    const engine::Handle<ComfortPoints> points = ComfortPoints::Instance();
+    return points ? ComfortRange{points->currentPoints, points->minPoints, points->maxPoints} : ComfortRange();
+}
+
 /// Between the default best time and the default limit.
 float TwoStarTime(const RunTimes& times) { return (times.limitDefault - times.bestDefault) * 0.5f + times.bestDefault; }
 }
 
 void IScore::CalculatePoints()
 {
-    scoredTime = Times().scored;
+    scoredTime = TimeOfRun();
     const bool won = GameManager::Instance()->GameResult == GameResult::Finished;
     finalScore = won ? CalculateTimeScore() : 0;
     starCount = won ? CalculateStarsCount() : 0;
 }
+
+float IScore::TimeOfRun() const { return Times().scored; }
 
 int LevelScore::Points(const RunTimes& times)
 {
@@ -65,11 +76,57 @@ int ReverseTimeScore::CalculateTimeScore() const { return Points(Times()); }
 int ReverseTimeScore::CalculateStarsCount() const { return Stars(Times()); }
 float ReverseTimeScore::CalculateStarsLimit() const { return StarsLimit(Times()); }
 
+void DriftLevelScore::CalculatePoints()
+{
+    if (const engine::Handle<PointsManager> slides = PointsManager::Instance())
+        slides->FinishLevel();
+    IScore::CalculatePoints();
+}
+
+int DriftLevelScore::CalculateTimeScore() const
+{
+    const engine::Handle<PointsManager> slides = PointsManager::Instance();
+    return slides ? slides->GetTotalPoints() : 0;
+}
+
+float ComfortScore::TimeOfRun() const { return GameManager::Instance()->ElapsedTime; }
+
+int ComfortScore::Stars(const ComfortRange& points)
+{
+    const float range = points.max - points.min;
+    const float earned = points.current - points.min;
+    return earned >= range * threeStars ? 3 : earned >= range * twoStars ? 2 : earned > points.min ? 1 : 0;
+}
+
+float ComfortScore::StarsLimit(const ComfortRange& points)
+{
+    const float range = points.max - points.min;
+    const float earned = points.current - points.min;
+    if (earned >= range * threeStars)
+        return 1;
+    const float next = range * (earned < range * twoStars ? twoStars : threeStars);
+    return (earned - next) / next;
+}
+
+int ComfortScore::CalculateTimeScore() const
+{
+    const int points = int(Comfort().current);
+    engine::Log().Info(engine::ToText(points));
+    return points;
+}
+
+int ComfortScore::CalculateStarsCount() const { return Stars(Comfort()); }
+float ComfortScore::CalculateStarsLimit() const { return StarsLimit(Comfort()); }
+
 std::unique_ptr<IScore> MakeScore(GameConfiguration::ScoringMode mode)
 {
-    // Comfort and drift runs have no meters yet; they are scored by time.
-    if (mode == GameConfiguration::ScoringMode::ReversedTime)
+    using enum GameConfiguration::ScoringMode;
+    if (mode == ReversedTime)
         return std::make_unique<ReverseTimeScore>();
+    if (mode == Drift && PointsManager::Instance())
+        return std::make_unique<DriftLevelScore>();
+    if (mode == Comfort && ComfortPoints::Instance())
+        return std::make_unique<ComfortScore>();
     return std::make_unique<LevelScore>();
 }
 }

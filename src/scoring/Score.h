@@ -38,11 +38,14 @@ public:
     float ScoredTime() const { return scoredTime; } ///< seconds
 
     /// When the run is over.
-    void CalculatePoints();
+    virtual void CalculatePoints();
     virtual int CalculateTimeScore() const = 0;
     virtual int CalculateStarsCount() const = 0;
     /// How far the current star is from being lost, as a share.
     virtual float CalculateStarsLimit() const = 0;
+
+protected:
+    virtual float TimeOfRun() const; ///< seconds, with penalties
 
 private:
     int starCount = 0;
@@ -75,5 +78,41 @@ public:
     static float StarsLimit(const RunTimes& times);
 };
 
+/// Points for slides, stars as for time.
+class DriftLevelScore : public IScore
+{
+public:
+    void CalculatePoints() override;
+    int CalculateTimeScore() const override;
+    int CalculateStarsCount() const override { return LevelScore::Stars(CalculateTimeScore()); }
+    float CalculateStarsLimit() const override { return LevelScore::StarsLimit(CalculateTimeScore()); }
+};
+
+/// What the passengers think of the ride: how many points they have left, and what they may have.
+struct ComfortRange
+{
+    float current = 0;
+    float min = 0;
+    float max = 0;
+};
+
+class ComfortScore : public IScore
+{
+public:
+    static constexpr float twoStars = 0.5f; ///< of the range
+    static constexpr float threeStars = 0.8f;
+
+    int CalculateTimeScore() const override;
+    int CalculateStarsCount() const override;
+    float CalculateStarsLimit() const override;
+
+    static int Stars(const ComfortRange& points);
+    static float StarsLimit(const ComfortRange& points);
+
+protected:
+    float TimeOfRun() const override;
+};
+
+/// A mission without what counts comfort or slides is scored by time.
 std::unique_ptr<IScore> MakeScore(GameConfiguration::ScoringMode mode);
 }

@@ -73,8 +73,10 @@ void StarsBar::ResetStars()
         Show(star.starOff, false);
         Rest(*star.starAnimation);
     }
-    // A later part of a mission begins with what the parts before have left.
-    const int possible = LevelNumber(game->CurrentLevelSettings->LevelName) ? int(stars.size()) : game->Score->CalculateStarsCount();
+    // A later part of a mission begins with what the parts before have left. Slides have to earn theirs.
+    const bool canLose = GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode != ScoringMode::Drift;
+    const bool hasAll = canLose && LevelNumber(game->CurrentLevelSettings->LevelName);
+    const int possible = hasAll ? int(stars.size()) : game->Score->CalculateStarsCount();
     if (possible >= 1)
         stars.at(std::size_t(possible - 1)).starOn->SetActive(true);
 }

@@ -110,7 +110,8 @@ void Vehicle::OnContactBegin(const Contact& contact)
     };
     const bool byWheel = contact.pointCount > 0 ? isWheel(contact.points[0].own) || isWheel(contact.points[0].other)
                                                 : isWheel(contact.collider);
-    if (!byWheel && contact.object && contact.object->Layer() != layers.Index("IgnoreVehicleCollisions"))
+    const LayerMask ground = layers.Mask({"IgnoreVehicleCollisions", "LinesPassingNotAllowed"});
+    if (!byWheel && contact.object && !Has(ground, contact.object->Layer()))
         OnVehicleCollision(contact);
 }
 

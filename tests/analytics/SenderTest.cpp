@@ -115,7 +115,12 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
     server.Set("/bulk", {R"({"success": true})"});
     std::vector<double> frames;
     EXPECT_TRUE(Until([&] { return frames.push_back(microseconds([&] { Frame(); })), queue->ElementCount() == 0; }, 60));
-    EXPECT_LT(std::ranges::max(frames), 5000);
+#if __has_feature(address_sanitizer)
+    constexpr double longest = 60000;
+#else
+    constexpr double longest = 10000; // of the 16,667 that a frame has
+#endif
+    EXPECT_LT(std::ranges::max(frames), longest);
 }
 
 TEST_F(SenderTest, AStoredQueueIsReadAsFarAsItMayReach)

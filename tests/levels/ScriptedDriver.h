@@ -22,6 +22,7 @@ public:
     std::vector<engine::Vector3> way;
     float cruise = 11; ///< metres per second
     bool stopsAtEnd = true;
+    float bendSpeed = 3.5f; ///< metres per second in one of 45 degrees
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
 
     virtual ~ScriptedDriver() = default;
@@ -86,7 +87,7 @@ private:
         {
             const engine::Vector3 before = way[i] - (i > 0 ? way[i - 1] : here);
             const float bend = engine::Angle(before, way[i + 1] - way[i]) / 45;
-            const float there = 3.5f / std::max(0.05f, bend);
+            const float there = bendSpeed / std::max(0.05f, bend);
             fastest = std::min(fastest, std::sqrt(there * there + 2 * 3 * std::max(0.0f, distance - 3)));
         }
         return fastest;

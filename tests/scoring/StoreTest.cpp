@@ -101,25 +101,33 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
     int before = 0;
     for (int life = 0; life < 200; ++life)
     {
+        int begun[2]; // the first coins are there, however busy the machine is
+        ASSERT_EQ(pipe(begun), 0);
         const pid_t child = fork();
         if (child == 0)
         {
             std::freopen("/dev/null", "w", stdout);
             play([&](StoreManager& store) {
-                for (;;)
+                for (bool isFirst = true;;)
                 {
                     {
                         const PreferenceStore::Together earned;
                         Preferences().SetInt("earned", Preferences().Int("earned") + 400);
                         store.SetCurrencyCount(store.CurrencyCount() + 400);
                     }
+                    if (std::exchange(isFirst, false) && write(begun[1], "x", 1) != 1)
+                        _exit(1);
                     store.TryCurrencyPurchase(GameItemID::continue_level, 3);
                     for (const StoreItemID item : ValuesOf<StoreItemID>())
                         store.TryCurrencyPurchase(item);
                 }
             });
         }
-        std::this_thread::sleep_for(std::chrono::microseconds(chance.Int(2000, 30000)));
+        char byte = 0;
+        EXPECT_EQ(read(begun[0], &byte, 1), 1);
+        close(begun[0]);
+        close(begun[1]);
+        std::this_thread::sleep_for(std::chrono::microseconds(chance.Int(0, 12000)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         if (life % 10 != 9)

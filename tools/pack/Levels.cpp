@@ -6,8 +6,10 @@
 #include "levels/EmergencyCheckpoint.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
+#include "navigation/BusStop.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/comfort/ComfortPoints.h"
 #include "scoring/pickups/Pickup.h"
 
 #include <algorithm>
@@ -38,6 +40,12 @@ std::string MissingTutorial(const LevelData& level)
 }
 }
 
+/// Then the last stop wins it.
+bool BringsPassengersHome()
+{
+    return World::Current().Find<Trevalo::Scoring::ComfortPoints>() && World::Current().Find<Trevalo::BusStop>();
+}
+
 bool CheckLevel(const std::string& file, std::span<const std::byte> level)
 {
     const auto fail = [&](const char* message) {
@@ -57,7 +65,7 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
         good = fail("it has no vehicle");
     const bool goesOn = data->Settings->LevelSteps && !data->Settings->LevelSteps->empty();
     if (!goesOn && !World::Current().Find<GameFinishMonitor>() && !World::Current().Find<Trevalo::PointOfInterest>() &&
-        !World::Current().Find<Trevalo::EmergencyCheckpoint>())
+        !World::Current().Find<Trevalo::EmergencyCheckpoint>() && !BringsPassengersHome())
         good = fail("it can't be won");
     if (const std::string lesson = MissingTutorial(*data); !lesson.empty())
         good = fail(("there is no " + lesson).c_str());

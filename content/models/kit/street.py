@@ -55,9 +55,9 @@ def street_lamp(height=4.6, name="street_lamp"):
 
 
 def road_sign(kind="round", colour="rescue_blue", words="P", height=2.5, name="sign"):
-    """kind: round, square or triangle plate on a post."""
-    n = {"round": 16, "square": 4, "triangle": 3}[kind]
-    a0, r = {"round": 0, "square": math.pi / 4, "triangle": math.pi / 2}[kind], .36 if kind != "square" else .44
+    """kind: round, square, triangle or octagon plate on a post."""
+    n = {"round": 16, "square": 4, "triangle": 3, "octagon": 8}[kind]
+    a0, r = {"round": 0, "square": math.pi / 4, "triangle": math.pi / 2, "octagon": math.pi / 8}[kind], .36 if kind != "square" else .44
     parts = [tube([(0, 0, 0), (0, 0, height)], .032, "steel", 6)]
     for f, k, c in ((.04, 1, "marking"), (.05, .88, colour)):
         parts.append(faces_object("plate", [(f, r * k * math.cos(a0 + 2 * math.pi * i / n), height - .3 + r * k * math.sin(a0 + 2 * math.pi * i / n)) for i in range(n)], [tuple(range(n))], c, False))

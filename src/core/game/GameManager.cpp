@@ -244,6 +244,7 @@ void GameManager::RestartLevel()
         Settings::GameSettings::Instance().levelSettings.SetLevelName(MainLevelSetting->LevelName);
     currentStep = 0;
     LoadLevel(false);
+    isFirstStart = false; // its story was told
 }
 
 // Pauses

@@ -75,6 +75,7 @@ void GameManager::LoadLevel(bool isStep)
     }
 
     isFirstStart = true;
+    IsLevelLoaded = false;
     GameTime().SetScale(1);
     lastTimeScale = 1;
     ReloadCurrentLevelsData(isStep);

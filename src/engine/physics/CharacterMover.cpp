@@ -1,6 +1,7 @@
 #include "CharacterMover.h"
 
 #include "Physics.h"
+#include "engine/object/World.h"
 
 namespace engine
 {

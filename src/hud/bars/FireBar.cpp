@@ -13,7 +13,7 @@ namespace
 const Registered<FireBar> registered;
 }
 
-void FireBar::Describe(Fields<FireBar>& fields) { fields.Add<&FireBar::bar, &FireBar::graphicsAnimation>(); }
+void FireBar::Describe(Fields<FireBar>& fields) { fields.Add<&FireBar::bar, &FireBar::graphicsAnimation, &FireBar::fireSign, &FireBar::helpSign>(); }
 
 void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Reset); }
 
@@ -36,6 +36,10 @@ void FireBar::Open(EmergencyCheckpoint& checkpoint)
         graphicsAnimation->Stop();
     graphicsAnimation->Play();
     emCheckpoint = &checkpoint;
+    if (fireSign)
+        fireSign->SetActive(!checkpoint.takenAlong);
+    if (helpSign)
+        helpSign->SetActive(bool(checkpoint.takenAlong));
     StartRoutine(Follow(), "Follow");
 }
 
@@ -43,7 +47,10 @@ void FireBar::Close()
 {
     if (graphicsAnimation->IsPlaying())
         graphicsAnimation->Stop();
-    graphicsAnimation->PlayReverse();
+    if (graphicsAnimation->Object().IsActive())
+        graphicsAnimation->PlayReverse();
+    else
+        graphicsAnimation->Rewind(); // a window covers it
     emCheckpoint = nullptr;
 }
 

@@ -1,5 +1,6 @@
 #include "HintsManager.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Layers.h"
@@ -59,7 +60,7 @@ protected:
 /// Lessons that a restart doesn't repeat, though it makes their triggers anew.
 struct LessonsGiven
 {
-    std::vector<int> indices;
+    std::vector<std::string> lessons; ///< with their level
 };
 
 /// Stops the game for a lesson.
@@ -76,11 +77,12 @@ protected:
     }
     void OnStart() override
     {
-        std::vector<int>& given = World::Current().Get<LessonsGiven>().indices;
-        hasSpoken = std::erase(given, tutorialIndex) > 0;
-        On(GameManager::Instance()->GameRestart, [this, &given] {
+        std::vector<std::string>& given = World::Current().Get<LessonsGiven>().lessons;
+        const std::string lesson = Settings::Chosen().LevelName() + "/" + std::to_string(tutorialIndex);
+        hasSpoken = std::erase(given, lesson) > 0;
+        On(GameManager::Instance()->GameRestart, [this, &given, lesson] {
             if (hasSpoken && !repeatAfterRestart)
-                given.push_back(tutorialIndex);
+                given.push_back(lesson);
         });
     }
     void Speak() override

@@ -118,6 +118,7 @@ Routine HintsManager::ShowHints()
 {
     showHintIsRunning = true;
     hintBorderText->SetText("");
+    SelectIcon(hintsQueue.front().hintType);
     hintBorder->Play();
     co_await Until([this] { return !hintBorder->IsPlaying(); });
     while (!hintsQueue.empty())

@@ -118,8 +118,10 @@ bool AnimationManager::CoversGame()
     return comics && comics->Get<MenuWindow>()->CurrentMenuState() != MenuState::Closed;
 }
 
-void AnimationManager::RegisterAnimation(const LevelAnimation& comic)
+/// Over the tiles of whatever was shown before.
+void AnimationManager::MakeTiles(const LevelAnimation& comic)
 {
+    RemoveTiles();
     const std::vector<Picture>& pictures = comic.ComicAtlas()->Pictures();
     const float step = stripWidth / float(pictures.size());
     for (std::size_t i = 0; i < pictures.size(); ++i)
@@ -137,13 +139,20 @@ void AnimationManager::RegisterAnimation(const LevelAnimation& comic)
         animation->Rewind();
         animationTiles.push_back(animation);
     }
-    isAnimationRegistered = true;
+}
+
+void AnimationManager::RemoveTiles()
+{
+    for (const Handle<StageObjectAnimation>& tile : animationTiles)
+        tile->Object().Destroy();
+    animationTiles.clear();
 }
 
 void AnimationManager::PlayAnimation()
 {
-    if (!isAnimationRegistered || isAnimationRunning)
+    if (!registered || isAnimationRunning)
         return PlayFadout(-1);
+    MakeTiles(*std::exchange(registered, nullptr));
     MenuManager::Instance().OpenMenu(Get<MenuWindow>());
     isAnimationRunning = true;
     AnimationStared.Raise();
@@ -163,7 +172,7 @@ Routine AnimationManager::Play()
 
 void AnimationManager::EndAnimation()
 {
-    isAnimationRunning = isAnimationRegistered = false;
+    isAnimationRunning = false;
     AnimationEnded.Raise();
 }
 
@@ -210,9 +219,7 @@ void AnimationManager::CloseFade()
 void AnimationManager::CloseAnimation()
 {
     ShowAllTiles();
-    for (const Handle<StageObjectAnimation>& tile : animationTiles)
-        tile->Object().Destroy();
-    animationTiles.clear();
+    RemoveTiles();
     MenuManager::Instance().CloseMenu(Get<MenuWindow>());
     AnimationWindowClosed.Raise();
 }

@@ -59,10 +59,10 @@ public:
     /// Nothing starts behind it.
     static bool CoversGame();
 
-    bool IsAnimationRegistered() const { return isAnimationRegistered; }
+    bool IsAnimationRegistered() const { return bool(registered); }
     bool IsFadeRunning() const { return isFadeRunning; }
 
-    void RegisterAnimation(const LevelAnimation& comic);
+    void RegisterAnimation(LevelAnimation& comic) { registered = &comic; }
     void PlayAnimation();
     /// Below 0: until the next level has loaded.
     void PlayFadout(float seconds);
@@ -74,10 +74,12 @@ private:
     engine::Routine Play();
     engine::Routine Fade(float seconds);
     void EndAnimation();
+    void MakeTiles(const LevelAnimation& comic);
+    void RemoveTiles();
 
+    engine::Handle<LevelAnimation> registered; ///< what leads on from this step
     std::vector<engine::Handle<StageObjectAnimation>> animationTiles;
     engine::Subscription loading;
-    bool isAnimationRegistered = false;
     bool isAnimationRunning = false;
     bool isFadeRunning = false;
 };

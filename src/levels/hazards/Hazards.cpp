@@ -54,7 +54,6 @@ protected:
     void ExchangeParameters(ParameterExchange& exchange) override
     {
         ::TransformValue fontTransform(font->Object()), triggerTransform(trigger->Object());
-        std::string text = font->Text();
         exchange.Required("fontTransform", fontTransform).Required("triggerTransform", triggerTransform).Required("text", text);
         font->SetText(Translated(text));
         Place(font->Object(), fontTransform);
@@ -98,6 +97,7 @@ private:
 
     Handle<StageObjectAnimation> animation;
     TouchedColliders inside;
+    std::string text; ///< as the level has it
 };
 
 /// Its explosions were taken out of the game; it only tells of them.
@@ -244,6 +244,7 @@ protected:
             SetSpeed(0);
         });
         On(game->GameStarted, [this] { SetSpeed(speed); });
+        game->TimeLimit = game->BestTime; // the clock counts down to the sinking
         animator = FindBelow<Animator>();
         const float targetTime = game->CurrentLevelSettings ? game->CurrentLevelSettings->TargetTime : 0;
         speed = targetTime > 0 ? 1 / targetTime : 0;
@@ -257,7 +258,7 @@ protected:
     void OnLateUpdate() override
     {
         const Handle<GameManager> game = GameManager::Instance();
-        if (animator && game->IsGameStarted && animator->Current().normalizedTime >= 1)
+        if (animator && game->GameState() == GameState::Playing && animator->Current().normalizedTime >= 1)
             game->PlayEndGameAnimation(GameResult::Failed);
     }
     void OnDestroy() override

@@ -120,8 +120,10 @@ void StoryManager::PlayDialog(DialogType type)
     dimming = Once(darkness->DimmerEnabled, [this, darkness, showMenus] {
         showMenus();
         dimming = Once(darkness->DimmerDisabled, [this] { OpenWindows(); });
+        isDark = false;
         darkness->DisableDimm(true, DimmLayer::TotalBlack);
     });
+    isDark = true;
     darkness->EnableDimm(true, DimmLayer::TotalBlack);
 }
 
@@ -204,6 +206,8 @@ void StoryManager::End()
     {
         darkness->DimmerEnabled.Remove(dimming);
         darkness->DimmerDisabled.Remove(dimming);
+        if (std::exchange(isDark, false))
+            darkness->DisableDimm(true, DimmLayer::TotalBlack);
     }
     if (currentDialogType == DialogType::Start)
         GameManager::Instance()->PauseLevel(false);
@@ -213,6 +217,7 @@ void StoryManager::End()
 
 void StoryManager::PlayLvlFailedAnimation()
 {
+    currentDialogType = DialogType::End;
     SetBackground(failTex);
     MenuManager::Instance().OpenMenu("BackgroundMenu", false);
     StartRoutine(ShowEndOfFailure(), "WaitBeforeShowingEndGameScreen");

@@ -117,5 +117,6 @@ private:
     std::size_t currentDialogIndex = 0;
     int windowsOpened = 0;
     bool isFinishing = false;
+    bool isDark = false; ///< the screen, before an end story
 };
 }

@@ -25,10 +25,16 @@ void AnimatedObstacle::Describe(Fields<AnimatedObstacle>& fields)
     fields.Add<&AnimatedObstacle::animationForward, &AnimatedObstacle::animationBackward>();
 }
 
+void AnimatedObstacle::ResetObjectState()
+{
+    Obstacle::ResetObjectState();
+    hasFallen = false;
+}
+
 void AnimatedObstacle::ReactToCollision(const Contact& contact)
 {
     const Handle<ClipPlayer> player = Get<ClipPlayer>();
-    if (player && !player->IsPlaying())
+    if (player && !std::exchange(hasFallen, true))
         player->Play(Dot(Object().Right(), contact.relativeVelocity) > 0 ? animationForward : animationBackward);
 }
 }

@@ -27,7 +27,12 @@ public:
 
     static void Describe(engine::Fields<AnimatedObstacle>& fields);
 
+    void ResetObjectState() override;
+
 protected:
     void ReactToCollision(const engine::Contact& contact) override;
+
+private:
+    bool hasFallen = false;
 };
 }

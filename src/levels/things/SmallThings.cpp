@@ -2,6 +2,9 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+#include "levels/IZoneAnimation.h"
 #include "levels/LevelElement.h"
 
 #include <algorithm>
@@ -79,6 +82,29 @@ protected:
     }
 };
 
+/// Lets a barrier, for one, open for vehicles that come by, and close behind them.
+class UniversalTrigger : public Component
+{
+public:
+    Handle<SceneObject> AnimObject;
+
+    static void Describe(Fields<UniversalTrigger>& fields) { fields.Add<&UniversalTrigger::AnimObject>(); }
+
+protected:
+    void OnTriggerEnter(Collider& collider) override { Tell(collider, &IZoneAnimation::AnimationStart); }
+    void OnTriggerExit(Collider& collider) override { Tell(collider, &IZoneAnimation::AnimationBack); }
+
+private:
+    void Tell(const Collider& collider, void (IZoneAnimation::*what)())
+    {
+        if (collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+            return;
+        for (const Handle<Component>& each : AnimObject->GetAll<Component>())
+            if (auto* listener = dynamic_cast<IZoneAnimation*>(each.Get()))
+                (listener->*what)();
+    }
+};
+
 /// Goes with the run for which it was made.
 class DestroyAfterGame : public Component
 {
@@ -110,6 +136,6 @@ protected:
     }
 };
 
-const Registered<ObstacleWithChild, HumanAnimatorController, DestroyAfterGame, EnableObjectForVehicle> registered;
+const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle> registered;
 }
 }

@@ -96,6 +96,8 @@ bool TrafficGPS::IsPlayerOnCrossroad() const
            });
 }
 
+Handle<TrafficLineGroup> TrafficGPS::StartGroup() const { return closest ? closest.from->lane : nullptr; }
+
 /// While there is a route, only the route's own next lane counts at the end of a lane.
 TrafficGPS::Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position, bool checkForLineWidth) const
 {

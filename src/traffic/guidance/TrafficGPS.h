@@ -52,6 +52,8 @@ public:
     int RouteVersion() const { return routeVersion; }
     bool IsPlayerDrivingUpstream() const { return isPlayerDrivingUpstream; }
     bool IsPlayerOnCrossroad() const;
+    /// The lane that the vehicle is on, or was last.
+    engine::Handle<TrafficLineGroup> StartGroup() const;
 
 protected:
     void OnCreate() override;

@@ -1,5 +1,7 @@
+#include "controls/VehicleModeCommand.h"
 #include "core/game/GameManager.h"
 #include "engine/object/World.h"
+#include "scoring/comfort/ComfortPoints.h"
 #include "ui/input/ButtonCommand.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -10,29 +12,34 @@ namespace Trevalo
 {
 namespace
 {
-/// Base of the switches of a dashboard. In boats and aircraft they do nothing.
-class CarCommand : public ButtonCommand
+/// Boats and aircraft have no such dashboard.
+Handle<WheeledVehicle> LoadedCar()
 {
-protected:
-    static Handle<WheeledVehicle> LoadedCar()
-    {
-        const Handle<Vehicle> vehicle = PlayersVehicle();
-        return vehicle ? vehicle->Get<WheeledVehicle>() : Handle<WheeledVehicle>();
-    }
-};
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return vehicle ? vehicle->Get<WheeledVehicle>() : Handle<WheeledVehicle>();
+}
 
-class SeatbeltCommand : public CarCommand
+class SeatbeltCommand : public VehicleModeCommand
 {
 protected:
+    bool IsOn() const override
+    {
+        const Handle<WheeledVehicle> car = LoadedCar();
+        return car && car->Seatbelts;
+    }
     void HandlePressed(Button&) override
     {
-        if (const Handle<WheeledVehicle> car = LoadedCar())
-            car->Seatbelts = true;
+        const Handle<WheeledVehicle> car = LoadedCar();
+        if (!car)
+            return;
+        car->Seatbelts = true;
+        if (const auto comfort = Scoring::ComfortPoints::Instance(); comfort && !comfort->SeatbeltBonusGranted)
+            comfort->IncreasePoints(Scoring::ComfortPoints::ComfortPointsType::Seatbelt);
     }
 };
 
 /// Its picture turns over with every press, and stands upright again for the next car.
-class WipersCommand : public CarCommand
+class WipersCommand : public ButtonCommand
 {
 protected:
     void OnStart() override

@@ -10,14 +10,25 @@ namespace Trevalo
 namespace
 {
 const Registered<BlinkersCommand> registered;
+
+Car* PlayersCar()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    return game ? dynamic_cast<Car*>(game->Vehicle.Get()) : nullptr;
+}
 }
 
 void BlinkersCommand::Describe(Fields<BlinkersCommand>& fields) { fields.Base<ButtonCommand>().Add<&BlinkersCommand::left>(); }
 
+bool BlinkersCommand::IsOn() const
+{
+    const Car* car = PlayersCar();
+    return car && (left ? car->LeftBlinkers : car->RightBlinkers);
+}
+
 void BlinkersCommand::HandlePressed(Button&)
 {
-    const Handle<GameManager> game = GameManager::Instance();
-    Car* car = game ? dynamic_cast<Car*>(game->Vehicle.Get()) : nullptr;
+    Car* car = PlayersCar();
     if (!car)
         return;
     bool& own = left ? car->LeftBlinkers : car->RightBlinkers;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "ui/input/ButtonCommand.h"
+#include "controls/VehicleModeCommand.h"
 
 namespace Trevalo
 {
 /// Switches one of the car's indicators, and the other one off.
-class BlinkersCommand : public ButtonCommand
+class BlinkersCommand : public VehicleModeCommand
 {
 public:
     bool left = false;
@@ -14,5 +14,6 @@ public:
 
 protected:
     void HandlePressed(Button&) override;
+    bool IsOn() const override;
 };
 }

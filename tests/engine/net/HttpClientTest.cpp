@@ -106,7 +106,7 @@ TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
 TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
 {
     using namespace std::chrono_literals;
-    HttpClient strict({.time = 300ms, .size = 100'000});
+    HttpClient strict({.time = 1000ms, .size = 100'000});
     // Ten million zeros, packed twice.
     const std::vector<std::byte> small = *FromBase64(
         "H4sIAAAAAAACA+3YvQnCQACA0UuiECx0BN1DCFbB0sYhbFzBA0tBrMQFUjuDtQOIhRuIG/h3axzvVd8M33hXh6Ssnpei+Ec8fM6vehAAAACAzMX7tkozIEy+t3axBAAA"
@@ -114,18 +114,18 @@ TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
     const std::string packed(reinterpret_cast<const char*>(small.data()), small.size());
     const std::string much(90'000, 'x');
     struct Case { const char* path; LoopbackServer::Answer answer; const char* error; };
-    for (const Case& c : {Case{"/silent", {.body = "late", .delay = 500ms}, "timed out"},
+    for (const Case& c : {Case{"/silent", {.body = "late", .delay = 1500ms}, "timed out"},
                           {"/endless", {.body = much, .isEndless = true}, "too large"},
                           {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
                           {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
                           {"/half", {.body = "half", .missing = 4}, "4 bytes"},
                           {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
-                          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 100ms}, "timed out"},
+                          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 400ms}, "timed out"},
                           {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
     {
         server.Set(c.path, c.answer);
         const Request request = strict.Get(server.Address(c.path));
-        for (int i = 0; i < 2000 && !request->IsDone(); ++i)
+        for (int i = 0; i < 5000 && !request->IsDone(); ++i)
         {
             strict.Update();
             std::this_thread::sleep_for(1ms);

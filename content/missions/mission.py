@@ -1,0 +1,301 @@
+"""What a mission is made of, read from its text."""
+import functools
+import json
+import math
+import re
+
+from scripts import CONTENT, write
+from streets import Road
+from texts import next_price
+
+ROADS = {entry["name"]: Road(entry) for entry in json.loads((CONTENT / "models/town/placement.json").read_text())["roads"]}
+COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
+VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
+            "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
+CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9, 12, 12)))
+BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
+SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa")}
+STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+CORNER = 9  # metres before and behind a crossing where a turn begins and ends
+WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
+
+
+class Place:
+    """Written as "x z [yaw]", or as a lane: "Main Street 40 12 east" is its place near x 40 and z 12."""
+
+    def __init__(self, text):
+        self.road = None
+        words = text.split()
+        first = next(i for i, word in enumerate(words) if re.match(r"-?[\d.]", word))
+        numbers = [float(word) for word in words[first:first + 3] if re.match(r"-?[\d.]+$", word)]
+        self.point, self.yaw = complex(numbers[0], numbers[1]), numbers[2] if len(numbers) > 2 else 0
+        if first == 0:
+            return
+        self.road = ROADS[" ".join(words[:first])]
+        self.run = self.road.nearest(self.point)[1]
+        heading = self.road.at(self.run)[1]
+        self.way = 1 if (heading * COMPASS[words[first + 2]].conjugate()).real > 0 else -1
+        self.point, heading = lane(self.road, self.run, self.way)
+        self.yaw = math.degrees(math.atan2(heading.real, heading.imag))
+
+
+def lane(road, run, way):
+    """(point in the right lane, direction of those who drive there)"""
+    point, heading = road.at(run)
+    heading *= way
+    return point - 1j * heading * road.width / 4, heading
+
+
+def stretch(road, start, end, way):
+    """Along a lane."""
+    if road.closed:
+        end = start + way * ((end - start) * way % road.length)
+    elif (end - start) * way < 0:
+        raise ValueError(f"{road.name}: one can't turn round between {road.at(start)[0]} and {road.at(end)[0]}")
+    count = max(1, round(abs(end - start) / 12))
+    return [lane(road, start + (end - start) * i / count, way)[0] for i in range(count + 1)]
+
+
+@functools.cache
+def crossings(first, second):
+    """(metres along the first, metres along the second), where they meet."""
+    near = [(second.nearest(first.at(i)[0]), i) for i in range(int(first.length) + 1)]
+    found = []
+    for (away, run), i in near:
+        if away < 1.2 and (not found or i - found[-1][0] > 20):
+            found.append((i, run))
+    return found
+
+
+def ahead(road, start, end, way):
+    """Metres in this direction; none when it lies behind."""
+    distance = (end - start) * way
+    return distance % road.length if road.closed else distance if distance > CORNER else None
+
+
+def turns_to(goal, road, run, way, left=3):
+    """(metres, [(where the street is left, next street, where it is entered, direction there), …]) of the shortest way"""
+    direct = ahead(road, run, goal.run, way) if road is goal.road and way == goal.way else None
+    best = (direct, []) if direct is not None else (math.inf, [])
+    for other in ROADS.values() if left else ():
+        for leave, enter in crossings(road, other) if other is not road else ():
+            metres = ahead(road, run, leave, way)
+            for turned in (1, -1) if metres is not None else ():
+                further, turns = turns_to(goal, other, enter, turned, left - 1)
+                best = min(best, (metres + further, [(leave, other, enter, turned), *turns]), key=lambda each: each[0])
+    return best
+
+
+def corner(road, at, way, other, run, turned, size):
+    """Round it in a curve."""
+    first, before = lane(road, at - way * size, way)
+    last, after = lane(other, run + turned * size, turned)
+    across = (before.conjugate() * after).imag or 1e-9
+    middle = first + before * (((last - first).conjugate() * after).imag / across)
+    return [first * (1 - t) ** 2 + middle * 2 * t * (1 - t) + last * t * t for t in (0, .25, .5, .75, 1)]
+
+
+def drive(a, b, is_long=False):
+    """From one place to another: over the streets, or straight when one of them lies elsewhere."""
+    if not a.road or not b.road:
+        return [a.point, b.point]
+    metres, turns = turns_to(b, a.road, a.run, a.way)
+    if metres == math.inf:
+        raise ValueError(f"{a.road.name} at {a.point} doesn't lead to {b.road.name} at {b.point}")
+    points, road, run, way = [], a.road, a.run, a.way
+    for leave, other, enter, turned in turns:
+        left = (road.at(leave)[1].conjugate() * other.at(enter)[1]).imag * way * turned > 0
+        size = WIDE_CORNERS[-1 if left else 1] if is_long else CORNER
+        points += stretch(road, run, leave - way * size, way) + corner(road, leave, way, other, enter, turned, size)
+        road, run, way = other, enter + turned * size, turned
+    return points + stretch(road, run, b.run, way)
+
+
+def height(harbour, point):
+    """Of the ground; on the water it is 0."""
+    if not harbour:
+        return 0
+    if point.real > -80:
+        return 1.3 if point.imag < -2 else 0
+    for (a, low), (b, high) in zip(BEACH, BEACH[1:]):
+        if a <= point.imag <= b:
+            return round(low + (high - low) * (point.imag - a) / (b - a), 2)
+    return 1.3 if point.imag < 0 else 0
+
+
+def numbers(*values):
+    return [round(float(value), 2) for value in values]
+
+
+class Mission:
+    def __init__(self, number, lines):
+        self.number, self.name = number, f"level{number:02}"
+        self.vehicle = VEHICLES[(number - 1) // 5]
+        self.harbour, self.settings, self.elements, self.legs, self.way = False, {}, {}, [], []
+        self.here, self.index, self.cruise, self.before, self.after = None, 0, CRUISE[self.vehicle], [], []
+        self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
+        self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
+        for word, rest in lines:
+            try:
+                getattr(self, "read_" + word)(rest)
+            except (ValueError, StopIteration) as error:
+                raise SystemExit(f"missions/{number:02}.txt: {word} {rest}: {error}")
+        self.tell()
+        if self.way:
+            self.end_leg()
+        self.scatter_coins()
+
+    def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
+        place = {"PositionValue": numbers(point.real, height(self.harbour, point) + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
+        self.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
+
+    def go(self, place):
+        if self.here:
+            self.way += [p for p in drive(self.here, place, self.is_long) if not self.way or abs(p - self.way[-1]) > .5]
+        self.here = place
+
+    def end_leg(self):
+        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index})
+        self.way = []
+
+    # What stands in the texts
+    def read_where(self, rest):
+        self.harbour = rest.startswith("harbour")
+
+    def read_time(self, rest):
+        self.settings["TargetTime"] = float(rest)
+
+    def read_vehicle(self, rest):
+        self.vehicle = rest
+
+    def read_cruise(self, rest):
+        self.cruise = float(rest)
+
+    def read_start(self, rest):
+        self.here = Place(rest)
+        self.put("Vehicles/Car", self.here.point, self.here.yaw, 0 if self.afloat else .1)
+
+    def read_over(self, rest):
+        for each in rest.split(","):
+            self.go(Place(each))
+
+    def read_pass(self, rest):
+        """pass Ring PLACE: the next place of the route; at some one stops."""
+        kind, _, where = rest.partition(" ")
+        place, path = Place(where), "Waypoint/" + kind
+        self.go(place)
+        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}}.get(kind, {})
+        self.put(path, place.point, place.yaw, wide=1.6 if self.afloat else 1, index=self.index, **more)
+        self.arrive(path)
+
+    def arrive(self, path):
+        self.index += 1
+        if path in STOPS:
+            self.end_leg()
+
+    def work(self, path, rest, seconds, size):
+        """PLACE at x y z [last]: one stops at the place, and works at what is there."""
+        where, _, there = rest.partition(" at ")
+        place = Place(where)
+        words = there.split()
+        if words[0] in ("kerb", "house"):  # on the right, some way ahead
+            beside, up = ((1.5, .13), (4.5, 4.5))[words[0] == "house"]
+            ahead = complex(math.sin(math.radians(place.yaw)), math.cos(math.radians(place.yaw)))
+            there = place.point + ahead * 3 - 1j * ahead * (place.road.width / 4 + beside)
+            x, y, z = there.real, up, there.imag
+        else:
+            x, y, z = map(float, words[:3])
+        self.go(place)
+        self.put(path, place.point, place.yaw, index=self.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd="last" in words,
+                 TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
+                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[1.0, 1.0, 1.0])
+        self.arrive(path)
+
+    def read_call(self, rest):
+        self.work("Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
+
+    def read_fire(self, rest):
+        self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
+
+    def read_find(self, rest):
+        model, _, where = rest.partition(" ")
+        place = Place(where)
+        self.go(place)
+        self.put("PointOfInterest/Point", place.point, place.yaw, boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
+
+    def read_goal(self, rest):
+        kind, _, where = rest.partition(" ")
+        place = Place(where)
+        self.go(place)
+        if kind != "dock":
+            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
+        self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
+        ahead = 1j * complex(math.cos(math.radians(place.yaw)), -math.sin(math.radians(place.yaw)))
+        for side, colour in ((1, "Green"), (-1, "Red")):
+            for end in (9, -9):
+                self.put("Props/Buoy" + colour, place.point + ahead * end - 1j * ahead * 7 * side)
+
+    def read_put(self, rest):
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON."""
+        rest, brace, parameters = rest.partition("{")
+        words = rest.split()
+        count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
+        place = Place(" ".join(words[4 if count > 1 else 1:]))
+        turn = math.radians(place.yaw)
+        for i in range(count):
+            self.put(words[0], place.point + complex(math.sin(turn), math.cos(turn)) * way * i, place.yaw, **json.loads(brace + parameters or "{}"))
+
+    def read_slalom(self, rest):
+        """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""
+        words = rest.split()
+        count, far, place = int(words[1]), float(words[3]), Place(" ".join(words[4:]))
+        ahead = complex(math.sin(math.radians(place.yaw)), math.cos(math.radians(place.yaw)))
+        wide = 7.5 if self.afloat else 3.2
+        for i in range(count):
+            at = place.point + ahead * far * i
+            self.put(words[0], at)
+            aside = at - 1j * ahead * (wide if i % 2 else -wide)
+            self.go(Place(f"{aside.real} {aside.imag}"))
+
+    def read_element(self, rest):
+        """element Hazard/Flood {"IsTsunami": true}, as the level file has it."""
+        path, _, parameters = rest.partition(" ")
+        self.elements.setdefault(path, []).append({"ElementParameters": json.loads(parameters)} if parameters else {})
+
+    def read_before(self, rest):
+        self.before.append(rest)
+
+    def read_after(self, rest):
+        self.after.append(rest)
+
+    def tell(self):
+        """Lines as "Ida: There is smoke."."""
+        stories = {}
+        for key, lines in (("dialogStartData", self.before), ("dialogData", self.after)):
+            said = [(SPEAKERS[line.split(":")[0]], line.split(":", 1)[1].strip().replace("\\n", "\n")) for line in lines]
+            if said:
+                stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
+                    "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
+                    "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
+                    "backgroundTexturePath": "Story/station" if key == "dialogData" else ""}}
+        if stories:
+            self.elements["Story/Story"] = [{"ElementParameters": stories}]
+
+    def scatter_coins(self):
+        points = [complex(*p) for leg in self.legs for p in leg["way"]]
+        worth = next_price((self.number - 1) // 5) / 25  # a fifth for the five missions together
+        kind = next((kind for kind in (500, 50) if worth / kind >= 2), 5)
+        count = min(round(worth / kind), 10)
+        for i in range(count):
+            at = min(int((.2 + .7 * i / count) * len(points)), len(points) - 2)
+            a, b = points[at], points[at + 1]
+            ahead = (b - a) / (abs(b - a) or 1)
+            self.put(f"Pickups/Coin{kind}", (a + b) / 2 + 1j * ahead * (5 if self.afloat else 2.2), GUID=f"{self.name}-{i + 1}")
+
+    def kilometres(self):
+        points = [complex(*p) for leg in self.legs for p in leg["way"]]
+        return round(sum(abs(b - a) for a, b in zip(points, points[1:])) / 1000, 2)
+
+    def write(self):
+        value = {"Settings": {"LevelName": self.name, **self.settings, "VehicleType": self.vehicle}, "Elements": self.elements}
+        write(f"Levels/Marvoss/{self.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": value})

@@ -1,0 +1,21 @@
+"""Reads the missions' texts: NN.txt beside this. docs/missions.md tells what stands in them."""
+from pathlib import Path
+
+HERE = Path(__file__).parent
+# Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
+# in the fifth there are enough.
+PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
+
+
+def next_price(vehicle):
+    """What the missions of this vehicle, by its place, are to bring."""
+    return max(PRICES[:vehicle + 1])
+
+
+def read_missions():
+    """{number: [(word, rest of its line), …]}"""
+    missions = {}
+    for path in sorted(HERE.glob("[0-9][0-9].txt")):
+        lines = [line.split("#")[0].strip() for line in path.read_text().splitlines()]
+        missions[int(path.stem)] = [(line.split()[0], line.partition(" ")[2].strip()) for line in lines if line]
+    return missions

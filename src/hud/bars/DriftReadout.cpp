@@ -1,0 +1,91 @@
+#include "DriftReadout.h"
+
+#include "core/game/GameConfig.h"
+#include "engine/data/Number.h"
+#include "engine/sprite/TextSprite.h"
+#include "scoring/Score.h"
+#include "scoring/drift/PointsManager.h"
+#include "ui/tweens/GuiTranslateObject.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/wheeled/Wheel.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<DriftReadout> registered;
+
+void Paint(TextSprite& text, const Color& color)
+{
+    text.SetColor(color);
+    text.SetBottomColor(color);
+}
+}
+
+void DriftReadout::Describe(Fields<DriftReadout>& fields)
+{
+    using D = DriftReadout;
+    fields.Base<PointsPlate>()
+        .Add<&D::currentPointValueTxt, &D::currentMultiplierTxt, &D::txtObject, &D::whiteCol, &D::greenCol, &D::redCol, &D::showDebugStats,
+             &D::debugTitles, &D::carVelocity, &D::slipAngle, &D::slipRatio, &D::slipVelo, &D::lateralSlip>();
+}
+
+GameConfiguration::ScoringMode DriftReadout::Mode() const { return GameConfiguration::ScoringMode::Drift; }
+
+std::optional<PointsPlate::Points> DriftReadout::Now() const
+{
+    const Handle<PointsManager> slides = PointsManager::Instance();
+    if (!slides)
+        return std::nullopt;
+    constexpr int full = Scoring::LevelScoreValues::TimeScoreMax;
+    const int total = slides->GetTotalPoints();
+    Points points{ToText(total), float(total) / full, {}};
+    if (total < full)
+        points.next = total < full / 2 ? full / 2 : full;
+    return points;
+}
+
+void DriftReadout::OnUpdate()
+{
+    PointsPlate::OnUpdate();
+    const Handle<PointsManager> slides = PointsManager::Instance();
+    if (!slides)
+        return;
+    if (std::exchange(isIn, slides->IsReadOutShown()) != isIn)
+        isIn ? txtObject->Show() : txtObject->Hide();
+    currentPointValueTxt->SetText(ToText(slides->CurrentPoints()));
+    using enum PointsManager::Slide;
+    Paint(*currentPointValueTxt, slides->CurrentSlide() == Running ? whiteCol : slides->CurrentSlide() == Banked ? greenCol : redCol);
+    const int multiplier = slides->CurrentPointsMultiplier();
+    currentMultiplierTxt->SetText(multiplier > 1 ? "CURRENT MULTIPLIER X" + ToText(multiplier) : "");
+    if (debugTitles)
+        debugTitles->SetActive(showDebugStats);
+    if (showDebugStats)
+        ShowDebugStats();
+}
+
+void DriftReadout::ShowDebugStats() const
+{
+    const PointsManager& slides = *PointsManager::Instance();
+    const Handle<Vehicle> car = PlayersVehicle();
+    if (!car || slides.PoweredWheels().empty())
+        return;
+    const Wheel& wheel = *slides.PoweredWheels().front();
+    const bool isSliding = slides.CurrentSlide() == PointsManager::Slide::Running;
+    const auto show = [](const Handle<TextSprite>& text, const char* name, float value, const Color& color) {
+        if (!text)
+            return;
+        text->SetText(name + ToText(value, 2));
+        Paint(*text, color);
+    };
+    const auto color = [&](float value, float start) { return isSliding ? whiteCol : value > start ? greenCol : redCol; };
+    show(carVelocity, "CAR VELOCITY ", car->Velocity(),
+         isSliding ? (car->Velocity() < slides.endVelocity ? redCol : greenCol) : color(car->Velocity(), slides.startVelocity));
+    show(slipAngle, "SLIP ANGLE ", wheel.slipAngle, color(std::abs(wheel.slipAngle), slides.startAngle));
+    show(slipRatio, "SLIP RATIO ", wheel.slipRatio, color(wheel.slipRatio, slides.startSlipRatio));
+    show(slipVelo, "SLIP VELOCITY ", wheel.slipVelo, whiteCol);
+    show(lateralSlip, "LATERAL SLIP ", wheel.lateralSlip, whiteCol);
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "PointsPlate.h"
+#include "engine/math/Color.h"
+
+namespace Trevalo
+{
+class GuiTranslateObject;
+
+/// The points for slides, and below them those of the slide that goes on: white while they grow, in other colours once they are won
+/// or lost.
+class DriftReadout : public PointsPlate
+{
+public:
+    engine::Handle<engine::TextSprite> currentPointValueTxt;
+    engine::Handle<engine::TextSprite> currentMultiplierTxt;
+    engine::Handle<GuiTranslateObject> txtObject; ///< slides both in and out
+    engine::Color whiteCol{1, 1, 1, 1};
+    engine::Color greenCol{0, 1, 0, 1}; ///< won
+    engine::Color redCol{1, 0, 0, 1};   ///< lost
+
+    // For who chooses the values of a mission.
+    bool showDebugStats = false;
+    engine::Handle<engine::SceneObject> debugTitles;
+    engine::Handle<engine::TextSprite> carVelocity, slipAngle, slipRatio, slipVelo, lateralSlip;
+
+    static void Describe(engine::Fields<DriftReadout>& fields);
+
+protected:
+    void OnUpdate() override;
+    GameConfiguration::ScoringMode Mode() const override;
+    std::optional<Points> Now() const override;
+
+private:
+    void ShowDebugStats() const;
+
+    bool isIn = false;
+};
+}

@@ -1,0 +1,49 @@
+#include "PointsPlate.h"
+
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameManager.h"
+#include "engine/data/Number.h"
+#include "engine/math/Approach.h"
+#include "engine/sprite/TextSprite.h"
+#include "ui/layout/HudLayers.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+void PointsPlate::Describe(Fields<PointsPlate>& fields)
+{
+    fields.Add<&PointsPlate::scores, &PointsPlate::bar, &PointsPlate::nextStar, &PointsPlate::hidden>();
+}
+
+void PointsPlate::OnStart()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    const auto show = [this] { SetShown(GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode == Mode()); };
+    On(game->VehicleLoaded, show);
+    show();
+    Object().SetActive(isShown);
+}
+
+void PointsPlate::SetShown(bool value)
+{
+    if (std::exchange(isShown, value) == value)
+        return;
+    Object().SetActive(value);
+    for (const Handle<SceneObject>& each : hidden)
+        if (each)
+            ShowInHud(*each, !value);
+}
+
+void PointsPlate::OnUpdate()
+{
+    const std::optional<Points> points = GameManager::Instance()->IsLevelLoaded ? Now() : std::nullopt;
+    if (!points)
+        return;
+    scores->SetText(points->text);
+    if (bar)
+        bar->SetLocalScale({Clamp01(points->share), 1, 1});
+    if (nextStar)
+        nextStar->SetText(points->next ? ToGroupedText(*points->next) : "");
+}
+}

@@ -1,0 +1,228 @@
+#include "ComfortPoints.h"
+
+#include "GPSPlayerCar.h"
+#include "cameras/CameraSettingsManager.h"
+#include "controls/ChangeDoorCommand.h"
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
+#include "hud/messages/MessageDisplayManager.h"
+#include "navigation/BusStop.h"
+#include "navigation/WaypointManager.h"
+#include "recording/GameStateRecorder.h"
+#include "traffic/Sign.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo::Scoring
+{
+namespace
+{
+const Registered<ComfortPoints> registered;
+
+constexpr Color praiseColor{0.2f, 1, 0.35f, 1};
+constexpr Color blameColor{1, 0.3f, 0.25f, 1};
+constexpr float stopDuration = 5; ///< seconds until the passengers have got off
+constexpr float viewDuration = 1; ///< and until the player looks ahead again
+}
+
+void Describe(Names<ComfortPoints::ComfortPointsType>& names)
+{
+    using enum ComfortPoints::ComfortPointsType;
+    names.Add<Doors, Crossroad, Speed, Sign, Braking, Crash, Waypoint, Seatbelt, Blinkers, DoubleLine, HeadLights, Wipers>();
+}
+
+struct ComfortPoints::Kind
+{
+    ComfortPointsType type;
+    Vector2 ComfortPoints::* points; ///< none where there is only a cost
+    float ComfortPoints::* cost;
+    const char* praise;
+    const char* blame;
+    bool ComfortPoints::* granted = nullptr; ///< earned once
+};
+
+const ComfortPoints::Kind ComfortPoints::kinds[] = {
+    {ComfortPointsType::Doors, &ComfortPoints::doorsPoints, nullptr, "关闭的门", "车门未关"},
+    {ComfortPointsType::Crossroad, &ComfortPoints::crossroadPoints, nullptr, "绿灯", "红灯"},
+    {ComfortPointsType::Speed, &ComfortPoints::speedPoints, nullptr, "速度良好", "驾驶速度过快"},
+    {ComfortPointsType::Sign, &ComfortPoints::signPoints, nullptr, "路标", "错过路标"},
+    {ComfortPointsType::Braking, nullptr, &ComfortPoints::brakingPoints, nullptr, "制动过快"},
+    {ComfortPointsType::Crash, nullptr, &ComfortPoints::crashPoints, nullptr, "撞车"},
+    {ComfortPointsType::Waypoint, &ComfortPoints::waypointPoints, nullptr, "按时", "迟到"},
+    {ComfortPointsType::Seatbelt, &ComfortPoints::seatbeltPoints, nullptr, "安全带", "安全带", &ComfortPoints::SeatbeltBonusGranted},
+    {ComfortPointsType::Blinkers, &ComfortPoints::blinkersPoints, nullptr, "闪光灯", "闪光灯"},
+    {ComfortPointsType::DoubleLine, nullptr, &ComfortPoints::doubleLinePoints, nullptr, "双行"},
+    {ComfortPointsType::HeadLights, &ComfortPoints::headLightsPoints, nullptr, "前大灯", "前大灯", &ComfortPoints::HeadLightsBonusGranted},
+    {ComfortPointsType::Wipers, &ComfortPoints::wipersPoints, nullptr, "雨刮器", "雨刮器", &ComfortPoints::WipersBonusGranted},
+};
+
+const ComfortPoints::Kind& ComfortPoints::KindOf(ComfortPointsType type) { return kinds[int(type)]; }
+
+void ComfortPoints::Describe(Fields<ComfortPoints>& fields)
+{
+    using C = ComfortPoints;
+    fields.Add<&C::startPoints, &C::minPoints, &C::maxPoints, &C::doorsPoints, &C::crossroadPoints, &C::speedPoints, &C::signPoints,
+               &C::waypointPoints, &C::seatbeltPoints, &C::blinkersPoints, &C::headLightsPoints, &C::wipersPoints, &C::crashPoints,
+               &C::doubleLinePoints, &C::brakingPoints, &C::nextPenalityTimeForSpeed, &C::nextRewardTimeForSpeed, &C::allowedSpeedExced,
+               &C::allowedTimeForExceededSpeed, &C::defaultSpeedLimit, &C::nextPenalityTimeForSeatbelt, &C::nextPenalityTimeForHeadlights,
+               &C::nextPenalityTimeForDoubleLine, &C::nextPenalityTimeForCrash, &C::trackBraking, &C::brakeTimeAllowed,
+               &C::safeBrakingSpeed, &C::nextPenalityTimeForBrake, &C::contantCurveTimeCalculate>();
+}
+
+void ComfortPoints::OnCreate()
+{
+    currentPoints = startPoints;
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->VehicleLoaded, &ComfortPoints::HandleVehicleLoaded);
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this] { EndBusStop(); });
+    On(Sign::Judged,
+       [this](bool isHeeded) { isHeeded ? IncreasePoints(ComfortPointsType::Sign) : DecreasePoints(ComfortPointsType::Sign); });
+}
+
+void ComfortPoints::HandleVehicleLoaded()
+{
+    EndBusStop();
+    ShowDoorButton(false);
+    currentPoints = startPoints;
+    DoorsOpened = SeatbeltBonusGranted = HeadLightsBonusGranted = false;
+    crashes = {};
+    crashes.Begin(0, nextPenalityTimeForCrash);
+    Vehicle& vehicle = *GameManager::Instance()->Vehicle;
+    On(vehicle.VehicleCollision, &ComfortPoints::HandleCrash);
+    const Handle<WheeledVehicle> car = vehicle.Get<WheeledVehicle>();
+    if (!car)
+        return;
+    car->FrontLights = std::max(car->FrontLights, 1); // the player has no switch for them
+    if (!car->Get<Traffic_v2::GPSPlayerCar>())
+        car->Object().Add<Traffic_v2::GPSPlayerCar>();
+}
+
+void ComfortPoints::HandleCrash()
+{
+    const float now = GameManager::Instance()->ElapsedTime;
+    if (!crashes.IsOver(now, nextPenalityTimeForCrash))
+        return;
+    crashes.Begin(now, nextPenalityTimeForCrash);
+    DecreasePoints(ComfortPointsType::Crash);
+}
+
+void ComfortPoints::Judge(ComfortPointsType type, Traffic_v2::Verdict verdict)
+{
+    if (verdict == Traffic_v2::Verdict::Bonus)
+        IncreasePoints(type);
+    else if (verdict == Traffic_v2::Verdict::Penalty)
+        DecreasePoints(type);
+}
+
+void ComfortPoints::IncreasePoints(ComfortPointsType type, float multipler)
+{
+    const Kind& kind = KindOf(type);
+    if (kind.points)
+    {
+        Change(kind, (this->*kind.points).x * multipler);
+        Show(kind.praise, praiseColor);
+    }
+    currentPoints = std::min(maxPoints, currentPoints);
+}
+
+void ComfortPoints::DecreasePoints(ComfortPointsType type, float multipler)
+{
+    if (type == ComfortPointsType::Braking && !trackBraking)
+        return;
+    const Kind& kind = KindOf(type);
+    float amount = kind.points ? (this->*kind.points).y : this->*kind.cost;
+    if (type != ComfortPointsType::Crash)
+        amount *= multipler;
+    Change(kind, type == ComfortPointsType::Waypoint ? std::trunc(amount) : amount);
+    Show(kind.blame, blameColor);
+    currentPoints = std::max(minPoints, currentPoints);
+    const Handle<GameManager> game = GameManager::Instance();
+    if (currentPoints <= minPoints && game && game->IsGameStarted) // a bump after the last stop costs nobody the ride
+        game->PlayEndGameAnimation(GameResult::Failed);
+}
+
+void ComfortPoints::Change(const Kind& kind, float amount)
+{
+    currentPoints += amount;
+    if (kind.granted)
+        this->*kind.granted = true;
+    Log().Info("Comfort: " + NameOf(kind.type) + (amount < 0 ? " " : " +") + ToText(amount));
+}
+
+void ComfortPoints::Show(const char* text, const Color& color) const
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->DisplayMessage(text, {.style = {.color = color}, .animationTime = 0.1f, .duration = 1.0f});
+}
+
+// Stops
+
+void ComfortPoints::ShowDoorButton(bool isShown)
+{
+    if (const Handle<ChangeDoorCommand> door = World::Current().Find<ChangeDoorCommand>(Including::Inactive))
+        door->Object().SetActive(isShown);
+}
+
+void ComfortPoints::ChangeDoors()
+{
+    ShowDoorButton(false);
+    DoorsOpened = !DoorsOpened;
+    if (!DoorsOpened)
+        return IncreasePoints(ComfortPointsType::Doors);
+    const Handle<BusStop> stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>();
+    if (!stop)
+        return;
+    const float lateness = GameManager::Instance()->ElapsedTime - stop->TargetTime();
+    if (lateness > 0)
+        DecreasePoints(ComfortPointsType::Waypoint, lateness);
+    else
+        IncreasePoints(ComfortPointsType::Waypoint);
+    StartRoutine(ShowBusStop(stop), "ShowBusStop");
+}
+
+void ComfortPoints::ForceDoorsShut()
+{
+    DoorsOpened = false;
+    ShowDoorButton(false);
+    DecreasePoints(ComfortPointsType::Doors);
+}
+
+Routine ComfortPoints::ShowBusStop(Handle<BusStop> stop)
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const bool isOutside = cameras.CurrentCamType() == CameraType::Outside;
+    if (isOutside)
+        cameras.SetCameraForBusStop();
+    stop->ActivateNextBusStop();
+    StopShown.Raise(true);
+    co_await GameSeconds(stopDuration);
+    if (!game->IsGameStarted) // lost meanwhile
+        co_return;
+    const Handle<Waypoints::WaypointManager> ways = Waypoints::WaypointManager::Instance();
+    if (ways->VisitedAll())
+    {
+        game->PlayEndGameAnimation(GameResult::Finished);
+        game->Vehicle->StopEngine();
+        co_return;
+    }
+    if (isOutside)
+        cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
+    co_await GameSeconds(viewDuration);
+    StopShown.Raise(false);
+    if (const Handle<BusStop> next = ways->ActiveWaypoint->Get<BusStop>())
+        next->ResetTargeTime(); // getting off has taken its time
+    ShowDoorButton(DoorsOpened);
+}
+
+void ComfortPoints::EndBusStop()
+{
+    StopRoutines("ShowBusStop");
+    StopShown.Raise(false);
+}
+}

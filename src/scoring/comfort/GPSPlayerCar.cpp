@@ -1,0 +1,137 @@
+#include "GPSPlayerCar.h"
+
+#include "ComfortPoints.h"
+#include "core/game/GameManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Layers.h"
+#include "recording/GameStateRecorder.h"
+#include "traffic/graph/TrafficCrossing.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "traffic/guidance/TrafficGPS.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/TouchScreenCarController.h"
+#include "vehicles/wheeled/Wheel.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Trevalo::Scoring::ComfortPoints;
+using Kind = ComfortPoints::ComfortPointsType;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const Registered<GPSPlayerCar> registered;
+constexpr float walkingPace = 1; ///< metres per second, up to which belt and lamps don't matter
+}
+
+void GPSPlayerCar::OnCreate()
+{
+    game = GameManager::Instance();
+    gps = TrafficGPS::Instance();
+    car = Get<WheeledVehicle>();
+    controller = car->CarController();
+    axles = car->Axles();
+    comfort = ComfortPoints::Instance();
+    crossroadLayer = Layers::Current().Index("Crossroad");
+    doubleLineLayer = Layers::Current().Index("LinesPassingNotAllowed");
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this] {
+            if (passage)
+                passage->onRed.reset();
+        });
+}
+
+float GPSPlayerCar::Speed() const { return std::abs(car->Velocity()) * game->unitToKm; }
+
+void GPSPlayerCar::JudgeBraking()
+{
+    if (!comfort || !comfort->trackBraking)
+        return;
+    const BrakeRule rule{comfort->safeBrakingSpeed, comfort->nextPenalityTimeForBrake, comfort->contantCurveTimeCalculate};
+    const bool isBraking = controller->brakeInput > 0;
+    comfort->Judge(Kind::Braking, braking.Judge(game->ElapsedTime, Speed(), isBraking, rule,
+                                                [this](float speed) { return comfort->brakeTimeAllowed.At(speed); }));
+    comfort->CurrentBrakingValue = braking.Used();
+}
+
+void GPSPlayerCar::OnUpdate()
+{
+    if (comfort && game->GameState() == GameState::Playing)
+        JudgeDriving();
+}
+
+void GPSPlayerCar::JudgeDriving()
+{
+    const float now = game->ElapsedTime;
+    const auto judge = [&](Kind kind, Interval& interval, float length, bool isFault) {
+        if (!interval.IsOver(now, length) || !isFault)
+            return;
+        interval.Begin(now, length);
+        comfort->DecreasePoints(kind);
+    };
+    const bool isMoving = car->Velocity() > walkingPace;
+    judge(Kind::Seatbelt, seatbelt, comfort->nextPenalityTimeForSeatbelt, isMoving && !car->Seatbelts);
+    judge(Kind::HeadLights, headlights, comfort->nextPenalityTimeForHeadlights, isMoving && car->FrontLights == 0);
+
+    const Handle<TrafficLineGroup> road = gps ? gps->StartGroup() : nullptr;
+    comfort->Judge(Kind::Speed, speeding.Judge(now, Speed(), road ? road->maxAllowedSpeed : comfort->defaultSpeedLimit,
+                                               {comfort->allowedSpeedExced, comfort->allowedTimeForExceededSpeed,
+                                                comfort->nextPenalityTimeForSpeed, comfort->nextRewardTimeForSpeed}));
+    judge(Kind::DoubleLine, doubleLine, comfort->nextPenalityTimeForDoubleLine, IsOnDoubleLine());
+}
+
+bool GPSPlayerCar::IsOnDoubleLine() const
+{
+    return std::ranges::any_of(axles->allWheels, [this](const Handle<Wheel>& wheel) {
+        return wheel->onGroundDown && wheel->hitDown.collider && wheel->hitDown.collider->Object().Layer() == doubleLineLayer;
+    });
+}
+
+// Crossings
+
+/// The streets needn't meet at right angles, so the way is compared with the lanes that lead out.
+CrossroadSide GPSPlayerCar::SideTowards(const TrafficCrossing& crossing, const Vector3& heading)
+{
+    CrossroadSide best{};
+    float most = -INFINITY;
+    for (const CrossroadSide side : {CrossroadSide::Right, CrossroadSide::Top, CrossroadSide::Left, CrossroadSide::Bottom})
+        for (const Handle<TrafficLineGroup>& lane : crossing.OutgoingGroups(side))
+        {
+            const Vector3 way = lane->points.at(1).cachedGlobalPosition - lane->points[0].cachedGlobalPosition;
+            const float along = Dot(Normalized(way), heading);
+            if (along > most)
+                most = along, best = side;
+        }
+    return best;
+}
+
+void GPSPlayerCar::OnTriggerEnter(Collider& zone)
+{
+    if (zone.Object().Layer() != crossroadLayer || !crossroad.Add(zone))
+        return;
+    passage.reset();
+    const Handle<TrafficCrossing> crossing = zone.Object().Get<TrafficCrossing>();
+    const TrafficGPS::Section road = gps ? gps->FindClosestTrafficPoints(Position(), true) : TrafficGPS::Section();
+    if (!crossing || !road || road.from->lane->crossing != crossing)
+        return;
+    passage = Passage{crossing, road.from->lane->incomingSide, {}};
+    using enum TrafficCrossing::LightState;
+    const TrafficCrossing::LightState light = crossing->lightsStates[std::size_t(passage->entered)];
+    if (!crossing->allwaysGreen)
+        passage->onRed = light == Red || light == YellowAndRed;
+}
+
+void GPSPlayerCar::OnTriggerExit(Collider& zone)
+{
+    if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
+        return;
+    const CrossroadSide left = SideTowards(*passage->crossing, Object().Forward());
+    comfort->Judge(Kind::Blinkers, JudgeBlinkers(passage->entered, left, {car->LeftBlinkers, car->RightBlinkers}));
+    car->LeftBlinkers = car->RightBlinkers = false;
+    comfort->Judge(Kind::Crossroad, JudgeLights(passage->entered, left, passage->onRed));
+    passage.reset();
+}
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "DrivingRules.h"
+#include "engine/object/Component.h"
+#include "engine/physics/TouchedColliders.h"
+
+namespace Trevalo
+{
+class Axles;
+class GameManager;
+class TouchScreenCarController;
+class WheeledVehicle;
+}
+
+namespace Trevalo::Scoring
+{
+class ComfortPoints;
+}
+
+namespace Trevalo::Traffic_v2
+{
+class TrafficGPS;
+
+/// Watches how the player drives, and lets the comfort points know what the rules say about it.
+class GPSPlayerCar : public engine::Component
+{
+public:
+    /// By the way that a vehicle heads, that into which it leaves.
+    static CrossroadSide SideTowards(const TrafficCrossing& crossing, const engine::Vector3& heading);
+
+    void JudgeBraking();
+    void JudgeDriving();
+
+protected:
+    void OnCreate() override;
+    void OnPhysicsStep() override { JudgeBraking(); }
+    void OnUpdate() override;
+    void OnTriggerEnter(engine::Collider& zone) override;
+    void OnTriggerExit(engine::Collider& zone) override;
+
+private:
+    /// Over a crossing.
+    struct Passage
+    {
+        engine::Handle<TrafficCrossing> crossing;
+        CrossroadSide entered{};
+        std::optional<bool> onRed; ///< unknown without lights, and after a rewind
+    };
+    float Speed() const; ///< km/h
+    bool IsOnDoubleLine() const;
+
+    engine::Handle<GameManager> game;
+    engine::Handle<TrafficGPS> gps;
+    engine::Handle<WheeledVehicle> car;
+    engine::Handle<TouchScreenCarController> controller;
+    engine::Handle<Axles> axles;
+    engine::Handle<Scoring::ComfortPoints> comfort;
+    engine::TouchedColliders crossroad;
+    std::optional<Passage> passage;
+    SpeedJudge speeding;
+    BrakeJudge braking;
+    Interval seatbelt;
+    Interval headlights;
+    Interval doubleLine;
+    int crossroadLayer = 0;
+    int doubleLineLayer = 0;
+};
+}

@@ -1,0 +1,64 @@
+#include "engine/animation/Animator.h"
+#include "navigation/BusStop.h"
+#include "vehicles/PlayersVehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Gets off at the stop above it, and walks from the vehicle's back to where it stands.
+class Passenger : public Component
+{
+public:
+    Handle<Animator> person;
+    float delay = 1;     ///< seconds after the doors open
+    float pace = 1.3f;   ///< metres per second
+    float behind = 3.7f; ///< metres behind the vehicle's middle
+
+    static void Describe(Fields<Passenger>& fields)
+    {
+        fields.Add<&Passenger::person, &Passenger::delay, &Passenger::pace, &Passenger::behind>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        stop = FindAbove<BusStop>();
+        person->Object().SetActive(false);
+    }
+    void OnUpdate() override
+    {
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        if (!stop->IsVisited || !vehicle) // again, after a rewind
+        {
+            person->Object().SetActive(false);
+            since = 0;
+            return;
+        }
+        since += GameTime().Delta();
+        if (since < delay)
+            return;
+        if (!person->Object().IsActive())
+        {
+            door = vehicle->Position() - vehicle->Object().Forward() * behind;
+            person->Object().SetActive(true);
+        }
+        const Vector3 way = Position() - door;
+        const float walked = (since - delay) * pace;
+        const bool isWalking = walked < Length(way);
+        person->SetBool("Move", isWalking);
+        person->Object().SetPosition(isWalking ? door + Normalized(way) * walked : Position());
+        person->Object().SetRotation(Quaternion::Look({way.x, 0, way.z}));
+    }
+
+private:
+    Handle<BusStop> stop;
+    Vector3 door;
+    float since = 0;
+};
+
+const Registered<Passenger> registered;
+}
+}

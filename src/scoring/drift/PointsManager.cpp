@@ -1,0 +1,154 @@
+#include "PointsManager.h"
+
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Log.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/wheeled/Axles.h"
+#include "vehicles/wheeled/Wheel.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<PointsManager> registered;
+constexpr float readOutDuration = 2; ///< seconds after a slide
+}
+
+DriftMeasures MeasureDrift(const std::vector<Handle<Wheel>>& poweredWheels)
+{
+    DriftMeasures sum;
+    for (const Handle<Wheel>& wheel : poweredWheels)
+    {
+        const float share = 1 / float(poweredWheels.size());
+        sum.slipAngle += std::abs(wheel->slipAngle) * share;
+        sum.slipRatio += wheel->slipRatio * share;
+        sum.slipVelocity += wheel->slipVelo * share;
+        sum.lateralSlip += std::abs(wheel->lateralSlip) * share;
+    }
+    return sum;
+}
+
+void PointsManager::Describe(Fields<PointsManager>& fields)
+{
+    using P = PointsManager;
+    fields.Add<&P::startSlipRatio, &P::startVelocity, &P::startAngle, &P::endVelocity, &P::endAngle, &P::endAngleDurationTime,
+               &P::addMultiplierTimeInterval, &P::velocityFactor, &P::angleFactor, &P::slipVelocityFactor, &P::lateralSlipFactor,
+               &P::scoreMultiplier>();
+}
+
+void PointsManager::OnCreate()
+{
+    Log().Info("[POINTS MANAGER STARTING]");
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
+    On(game->VehicleLoaded, &PointsManager::HandleVehicleLoaded);
+    On(game->LevelLoaded, &PointsManager::FindPoweredWheels);
+    On(game->TimeUp, [game] {
+        if (game->IsGameStarted && !game->IsInfiniteTime && Settings::Chosen().GameDifficulty() != GameDifficulty::Baby)
+            game->PlayEndGameAnimation(GameResult::Failed);
+    });
+}
+
+void PointsManager::HandleVehicleLoaded()
+{
+    car = GameManager::Instance()->Vehicle;
+    On(car->VehicleCollision, &PointsManager::CancelDrift);
+    totalPoints = currentPoints = currentPointsMultiplier = 0;
+    drift = isReadOutShown = false;
+    poweredWheels.clear();
+    SetEnabled(false);
+}
+
+void PointsManager::FindPoweredWheels()
+{
+    if (const Handle<Axles> axles = car ? car->Get<Axles>() : nullptr)
+        std::ranges::copy_if(axles->allWheels, std::back_inserter(poweredWheels),
+                             [](const Handle<Wheel>& wheel) { return wheel->isPowered; });
+    SetEnabled(true);
+}
+
+int PointsManager::PointsOfStep(const DriftMeasures& measures, float velocity) const
+{
+    const float worth = velocity * velocityFactor + measures.slipAngle * angleFactor + measures.slipVelocity * slipVelocityFactor +
+                        measures.lateralSlip * lateralSlipFactor;
+    return int(std::ceil(scoreMultiplier * (worth * float(currentPointsMultiplier))));
+}
+
+void PointsManager::OnPhysicsStep()
+{
+    if (!car || !GameManager::Instance()->IsGameStarted)
+        return;
+    const DriftMeasures measures = MeasureDrift(poweredWheels);
+    if (drift)
+        GoOn(measures);
+    else if (measures.slipRatio > startSlipRatio && car->Velocity() > startVelocity && measures.slipAngle > startAngle)
+        BeginDrift();
+    else if (isReadOutShown && GameTime().Now() > endDriftTime + readOutDuration)
+        isReadOutShown = false;
+}
+
+void PointsManager::BeginDrift()
+{
+    drift = isReadOutShown = true;
+    slide = Slide::Running;
+    currentPoints = 0;
+    currentPointsMultiplier = 1;
+    addMultiplierTime = GameTime().Now() + addMultiplierTimeInterval;
+    endAngleStartTime.reset();
+}
+
+void PointsManager::GoOn(const DriftMeasures& measures)
+{
+    const float now = GameTime().Now();
+    if (measures.slipAngle >= endAngle)
+        endAngleStartTime.reset();
+    else if (!endAngleStartTime)
+        endAngleStartTime = now;
+    if (car->Velocity() < endVelocity || (endAngleStartTime && now > *endAngleStartTime + endAngleDurationTime))
+        return EndDrift();
+    if (now > addMultiplierTime)
+    {
+        ++currentPointsMultiplier;
+        addMultiplierTime = now + addMultiplierTimeInterval;
+    }
+    currentPoints += PointsOfStep(measures, car->Velocity());
+}
+
+void PointsManager::Stop(Slide how)
+{
+    drift = false;
+    slide = how;
+    endDriftTime = GameTime().Now();
+}
+
+void PointsManager::EndDrift()
+{
+    totalPoints += currentPoints;
+    Stop(Slide::Banked);
+}
+
+void PointsManager::CancelDrift()
+{
+    if (IsEnabled())
+        Stop(Slide::Lost);
+}
+
+void PointsManager::FinishLevel()
+{
+    SetEnabled(false);
+    if (drift)
+        EndDrift();
+}
+
+void PointsManager::RestoreTotalPoints(int value)
+{
+    totalPoints = value;
+    drift = isReadOutShown = false;
+}
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "StatisticsData.h"
+#include "core/data/DataManagers.h"
+#include "engine/object/Event.h"
+
+namespace Trevalo
+{
+class GameManager;
+}
+
+namespace Trevalo::Statistics
+{
+class VehicleStatsMeter;
+
+/// Keeps what the player has driven and reached, from one start of the game to the next.
+class StatisticsManager : public engine::Living, public DataManagement::DocsDataManager
+{
+public:
+    static constexpr const char* directoryPath = "Statistics/";
+    static constexpr const char* fileName = "statistics";
+
+    engine::Event<> LevelStatsRegistered; ///< a run has been counted, and is saved next
+
+    static StatisticsManager& Instance();
+
+    /// From now on every mission counts.
+    void Init();
+
+    StatisticsData& Stats() { return *statistics; }
+    const engine::Handle<Statistics::VehicleStatsMeter>& VehicleStatsMeter() const { return vehicleStatMeter; }
+    void RegisterCarMeter(Statistics::VehicleStatsMeter& statMeter);
+
+    void LoadStatistics();
+    void SaveStatistics() const;
+
+private:
+    void Watch(GameManager& game);
+    void HandleGameFinished(const GameManager& game);
+    void CountRecords(const GameManager& game);
+
+    std::shared_ptr<StatisticsData> statistics = std::make_shared<StatisticsData>();
+    engine::Handle<Statistics::VehicleStatsMeter> vehicleStatMeter;
+    bool isWatching = false;
+};
+}
