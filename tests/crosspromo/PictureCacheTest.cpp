@@ -125,5 +125,10 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
     EXPECT_TRUE(isStored());
-    EXPECT_LT(longest, 12) << "milliseconds";
+#if __has_feature(address_sanitizer)
+    constexpr double most = 100;
+#else
+    constexpr double most = 16; // a frame, on a busy machine; alone it takes 3
+#endif
+    EXPECT_LT(longest, most) << "milliseconds";
 }
