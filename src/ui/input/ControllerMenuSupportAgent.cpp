@@ -125,7 +125,7 @@ Handle<ObserverCollider> ControllerMenuSupportAgent::First() const
             if (each->Object().Name() == configuration->defaultButtonName)
                 return each;
     for (const Handle<EnterKey>& key : World::Current().FindAll<EnterKey>())
-        if (key->key == Key::Return && key->IsInReach())
+        if (key != pressing && key->key == Key::Return && key->IsInReach())
             return key->FindAbove<ObserverCollider>();
     const auto fromTop = [](const Handle<ObserverCollider>& each) { return each->Position().x - 2 * each->Position().y; };
     const auto first = std::ranges::min_element(all, {}, fromTop);
@@ -201,7 +201,7 @@ void ControllerMenuSupportAgent::OnStepsBegin()
             Select(next ? next : from);
         hasMoved = bool(selected);
     }
-    else if (!hasMoved && !isHeld && InputManager::ActiveDevice() && InputManager::ShowsPad()) // the right one may still slide in
+    else if (!hasMoved && !isHeld && (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the right one may still slide in
         if (const Handle<ObserverCollider> first = First())
             Select(first);
     if (!frame)
