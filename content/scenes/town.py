@@ -36,6 +36,12 @@ def town_map():
             "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/town_map"], "castsShadows": False}}
 
 
+def marked():
+    """Marks over the map, a metre above it, for vehicles that the player follows."""
+    target = {"name": "target", "rotation": [90, 0, 0], "Sprite": {"atlas": "atlases/ui", "picture": "marker-vehicle", "scale": [1.5, 1.5]}, "MRRadarPointer": {"pointerRenderers": ["."]}}
+    return {"name": "marks", "position": [0, 10001, 0], "MRMap": {"pointers": [{"objectType": "TARGET", "pointer": "./target"}]}, "children": [target]}
+
+
 def people():
     """As many of each kind, fifteen to forty in all."""
     sizes = [{"devicePerformance": "Slow", "pedestrianPoolSize": 3}, {"devicePerformance": "Medium", "pedestrianPoolSize": 5}, {"devicePerformance": "Fast", "pedestrianPoolSize": 8}]
@@ -51,7 +57,7 @@ def scene(folder, sun):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}]
+    objects += [town_map(), marked(), traffic(), people(), {"template": f"templates/roads/{folder}"}]
     return {"objects": objects}
 
 
