@@ -15,21 +15,15 @@ written = set()
 
 
 def write(file, value):
-    """write("templates/hud.json", hud)"""
+    """write("templates/hud.json", hud); texts are written as they are"""
     target = MADE / file
-    text = json.dumps(value, ensure_ascii=False) + "\n"
+    text = value if isinstance(value, str) else json.dumps(value, ensure_ascii=False) + "\n"
     if target in written or (CONTENT / file).exists():
         raise FileExistsError(f"content/{file} has another source already")
     written.add(target)
     if not target.exists() or target.read_text() != text:
         target.parent.mkdir(parents=True, exist_ok=True)
         target.write_text(text)
-
-
-def write_vehicle(kind, placed):
-    """What a mission places, for every difficulty."""
-    for difficulty in ("Normal", "Kids", "Fun", "Baby"):
-        write(f"Prefabs/PerLevel/Vehicles/{kind}/{difficulty}/Car.json", placed if difficulty == "Normal" else {"template": f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car"})
 
 
 def read_model(model):

@@ -7,9 +7,9 @@ AFLOAT = {"RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes"
 BEACH = 26  # the quad's first one
 ON_LAND = ["Reach the zone", "Stop in the bay", "Park on the spot", "Against the clock", "Park between cars"]
 ON_WATER = ["Reach the buoys", "Moor at the pier", "Berth on the spot", "Against the clock", "Berth between boats"]
+OWN = {13: "Follow the van", 26: "Ride along the beach", 28: "Find the bicycles", 37: "Three stops", 38: "Park with the trailer", 51: "Over the ramp"}  # what sets a mission apart
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres
 
-OWN = {"level13": "Follow the van", "level28": "Find the bicycles", "level37": "Three stops"}  # that differ from the others at their place
 # Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
 # in the fifth there are enough.
 PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
@@ -30,7 +30,7 @@ for number in range(75):
         "SceneryName": "harbour" if afloat or number + 1 == BEACH else "city",
         "VehicleType": vehicle,
         "CustomViewParameters": {
-            "description": OWN.get(f"level{number + 1:02}", (ON_WATER if afloat else ON_LAND)[mission]),
+            "description": OWN.get(number + 1, (ON_WATER if afloat else ON_LAND)[mission]),
             "distance": DISTANCES[mission],
             "reward": reward(number // 5, mission),
         },

@@ -16,9 +16,9 @@ def bar(name, sign, y, **slider):
     ], ElementsBar={"elements": [f"./segment {i}" for i in range(10)]}, ElementsBarSlider={"buttons": ["./more", "./less"]}, **slider)
 
 
-def choice(name, sign, y, options, command):
+def choice(name, sign, y, options, command, room=112):
     """Of its options, (label, picture, left, value), the chosen one is yellow. `command` is the class that takes the value, and its field."""
-    width = (112 - 2 * (len(options) - 1)) / len(options)
+    width = (room - 2 * (len(options) - 1)) / len(options)
     kind, field = command
     return row(name, sign, y, [
         button(label, -29 + width / 2 + i * (width + 2), 0, width, 14, label, picture, size=4.6, switch=True, centred=not picture, left=left,
@@ -35,7 +35,10 @@ def rows(top, step):
 steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel", -12, 0), ("Buttons", "steer-buttons", -14, 1), ("Keys", "keyboard", -11, 2)],
                   ("SetSteeringLayoutTypeCommand", "typeValue"))
 sensitivity = bar("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
-hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"))
+hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
+# Off: the brake, held at a standstill, drives backwards.
+gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear stick", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
+gear_stick["SwitchButton"]["defaultState"] = True
 
 menu = window("SettingsMenu", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
@@ -50,7 +53,7 @@ menu = window("SettingsMenu", [
         # Where the law asks for consent, the answer can be changed.
         button("privacy", 64, -46, 50, 13, "Privacy", "shield", commands={"RodoCommandButton": {}, "ShowWithInternetReady": {"showWithInternetReady": True}}),
         ], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
-    thing("in a mission", 0, 0, 0, [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand],
+    thing("in a mission", 0, 0, 0, [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick],
           ShowElementOnScene={"sceneName": "menu"}),
 ]) | {"GameplayPausingMenu": {}}
 write("templates/settings_menu.json", thing("settings menu", children=[menu]))

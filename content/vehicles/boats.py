@@ -2,7 +2,7 @@
 
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
 rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
-from scripts import read_parts, write, write_vehicle
+from scripts import read_parts, write
 
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
@@ -93,5 +93,5 @@ def settings(model):
 
 for kind, (model, *rest) in BOATS.items():
     write(f"vehicles/{model}.json", boat(model, *rest))
-    write_vehicle(kind, mission_boat(model))
+    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_boat(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))

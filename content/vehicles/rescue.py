@@ -3,7 +3,7 @@ places, the template that a mission places, and the settings with cameras that f
 import json
 
 from riders import biker, quad_rider
-from scripts import CONTENT, read_parts as read, write, write_vehicle
+from scripts import CONTENT, read_parts as read, write
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
 BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
@@ -23,6 +23,8 @@ CARS = {
 }
 SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
          "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
+FLASH = .5  # seconds in which both sides flash
+HITCH = -4.2  # metres before the truck's middle
 # Those who have no beacon put one on the roof.
 MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
 
@@ -42,6 +44,11 @@ def placing(model, parts, wheels):
         x, y, z = parts[name][0]
         return [round(x, 3), round(y + up, 3), round(z, 3)]
     return place
+
+
+def car_json():
+    """What all cars have, for those who aren't quite one."""
+    return json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
 
 
 def engine_sounds(sounds, pitch):
@@ -76,9 +83,20 @@ def vehicle(model, sounds, pitch):
     return made
 
 
+def trailer():
+    """Two wheels that follow the truck's hitch."""
+    parts = read("trailer")
+    place = placing("trailer", parts, 2)
+    return {"name": "trailer", "layer": "Vehicle", "RigidBody": {"angularDrag": .1}, "TrailerAxles": {"rearAxle": {"leftWheel": "./wheel left", "rightWheel": "./wheel right"}},
+            "CarDynamics": {"controller": "external", "physicMaterials": car_json()["CarDynamics"]["physicMaterials"]}, "FactorySetup": {"file": "vehicles/trailer"}, "Trailer": {},
+            "children": [{"template": "models/trailer", "name": "model", "layerBelow": "Vehicle", "parts": {"collider_body": {"MeshCollider": {"convex": True}}}},
+                         *({"name": f"wheel {side}", "layer": "Wheels", "position": place(f"wheel_rear_{side}"), "Wheel": {"model": f"../model/wheel_rear_{side}"}} for side in ("left", "right")),
+                         {"template": "templates/ground_shadow", "BlobShadow": {"width": 2.8, "length": 5}}]}
+
+
 def motorbike(model, sounds, pitch):
     """Two wheels in a row below a chassis that leans, and a rider. Grounds and noises are those of cars."""
-    car = json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
+    car = car_json()
     parts = read(model)
     place = placing(model, parts, 2)
     chassis = {"template": f"models/{model}", "name": "chassis", "layerBelow": "Vehicle", "parts": {
@@ -100,15 +118,21 @@ def motorbike(model, sounds, pitch):
 
 
 def beacons(parts):
-    """Boxes over the blue lamps, and their glare."""
-    lamps = []
+    """Boxes over the blue lamps, and their glare: left and right ones flash in turn."""
+    sides = {"left": [], "right": []}
     for name, (_, low, high) in parts.items():
         if name.startswith("lamp_beacon"):
             middle = [round((a + b) / 2, 3) for a, b in zip(low, high)]
-            lamps.append({"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
-                          "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}})
-            lamps.append({"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.1, "brightness": .7, "color": "#5C8CFF"}})
-    return lamps
+            sides["right" if name.endswith("right") else "left"] += [
+                {"name": name, "position": middle, "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
+                 "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/signal_light"], "castsShadows": False}},
+                {"name": "glare", "position": [middle[0], middle[1] + .05, middle[2]], "LensFlare": {"size": 1.3, "brightness": .8, "color": "#5C8CFF"}}]
+    sides["left"] = sides["left"] or [MAGNET_LAMP]
+    half = FLASH / 2
+    tracks = [{"path": side, "target": "Active", "smooth": False, "keys": [{"time": t, "value": [v, 0, 0, 0]} for t, v in ((0, first), (half - .01, first), (half, 1 - first), (FLASH, 1 - first))]}
+              for side, first in (("left", 1), ("right", 0))]
+    return {"name": "beacons", "active": False, "Animator": {"controller": {"states": [{"name": "Flash", "clip": {"length": FLASH, "loop": True, "tracks": tracks}}]}},
+            "children": [{"name": side, "children": lamps} if lamps else {"name": side} for side, lamps in sides.items()]}
 
 
 def mission_car(model):
@@ -120,7 +144,7 @@ def mission_car(model):
                "Bonnet": (0, height * .9, high[2] * .35)}
     siren = {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
              "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
-             "children": [{"name": "beacons", "active": False, "children": beacons(parts) or [MAGNET_LAMP]}]}
+             "children": [beacons(parts)]}
     sides = (-1, 1) if model == "classic" else (1,)
     pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
     for pipe in pipes if small else []:
@@ -131,6 +155,14 @@ def mission_car(model):
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
+    doors = [part for part in parts if part.startswith("door")]
+    if doors:
+        loose = {"deformable": False, "detachable": True}
+        placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [
+            {"meshFilter": f"./model/{part}", "hitPoints": .25, "detachable": True} for part in doors] + [
+            {"meshFilter": f"./model/{part}", "hitPoints": .1, **loose} for part in parts if part.startswith(("lamp_head", "lamp_indicator", "lamp_tail", "lamp_high"))]}
+    else:
+        placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
     if model == "motorbike":  # what leans belongs to the chassis
         placed |= {"Bike": {}, "parts": {"chassis": {"children": [siren, *pipes]}}}
     else:
@@ -138,7 +170,11 @@ def mission_car(model):
         children += [siren, *pipes]
     for pipe in pipes:
         pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
-    return {"name": "Car", "LevelElement": {}, "children": [placed]}
+    if model != "truck":
+        return {"name": "Car", "LevelElement": {}, "children": [placed]}
+    behind = {"template": "vehicles/trailer", "active": False, "position": [0, 0, HITCH - 3.3], "ConfigurableJoint": {
+        "anchor": [0, .8, 3.3], "connectedBody": "../truck", "turnX": {"low": -25, "high": 25}, "turnY": {"low": -80, "high": 80}, "turnZ": {"low": -20, "high": 20}}}
+    return {"name": "Car", "VehicleElement": {"trailer": "./trailer"}, "children": [placed, behind]}
 
 
 def settings(model):
@@ -152,9 +188,10 @@ def settings(model):
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
+write("vehicles/trailer.json", trailer())
 write("vehicles/motorbike.json", motorbike("motorbike", CROSS, 2.4))
 for kind, (model, sounds, pitch) in CARS.items():
     write(f"vehicles/{model}.json", vehicle(model, sounds, pitch))
 for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike", **{kind: car[0] for kind, car in CARS.items()}}.items():
-    write_vehicle(kind, mission_car(model))
+    write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))

@@ -4,10 +4,12 @@
 #include "core/game/GameManager.h"
 #include "core/util/TaskletHost.h"
 #include "engine/input/InputSource.h"
+#include "sdk/storage/RemotePrefsAgent.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/other/boat/Boat.h"
 #include "vehicles/wheeled/DrivingInput.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <algorithm>
 
@@ -88,6 +90,8 @@ void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
         if (dynamic_cast<Boat*>(vehicle.Get()))
             std::swap(minSteerSensitivity, maxSteerSensitivity); // more is quicker in a boat, slower in a car
     }
+    if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && vehicle->Get<WheeledVehicle>()) // as the player chose it
+        settings.ManualReverse = PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::ManualGearBox, settings.ManualReverse) != 0;
     SetManualReverse(settings.ManualReverse);
     InputSettingsLoaded.Raise();
 }

@@ -57,6 +57,7 @@ public:
     int CurrentType() const { return currentType; }
     /// The screen is free for those who drive with keys or a pad.
     bool ShowsKeys() const;
+    void ChangeGearBoxVisibility(bool visible);
 
     void SetSteeringHand(SteeringHand hand) { Show(hand, currentType); }
     /// A type that the setup doesn't have stands for its default.
@@ -71,7 +72,6 @@ private:
     void HandleDeviceDisconnected();
     const SteeringSetup& FindSetup(SteeringSetupName name) const;
     void DisableAllSetups() const;
-    void ChangeGearBoxVisibility(bool visible);
     void Show(SteeringHand hand, int type);
 
     const SteeringSetup* currentSetup = nullptr;

@@ -1,13 +1,16 @@
 // What buttons do to the player's vehicle.
 #include "ChangeDoorCommand.h"
 #include "PlayerInput.h"
+#include "SteeringOptionsManager.h"
 #include "engine/object/World.h"
 #include "ui/widgets/PrefCommands.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/wheeled/Drivetrain.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 using namespace engine;
 
@@ -39,11 +42,21 @@ protected:
     }
 };
 
-/// The player chooses the direction himself, with the gear stick.
+/// The player chooses the direction himself, with the gear stick. Where none can be reached the brake goes on reversing.
 class GearshiftButtonCommand : public PrefSwitchButtonCommand
 {
 protected:
-    void SetValue(bool on) override { PlayerInput::Instance().SetManualReverse(on); }
+    void SetValue(bool on) override
+    {
+        const Handle<SteeringOptionsManager> controls = SteeringOptionsManager::Instance();
+        if (!controls || !PartOfVehicle<WheeledVehicle>())
+            return;
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = on;
+        if (controls->ShowsKeys())
+            return;
+        PlayerInput::Instance().SetManualReverse(on);
+        controls->ChangeGearBoxVisibility(on);
+    }
 };
 
 /// Base of a switch that shows what the vehicle does, whoever has changed it.

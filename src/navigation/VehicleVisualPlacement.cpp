@@ -32,8 +32,9 @@ void VehicleVisualPlacement::CreateOutline()
     if (!frame)
         return;
     const Handle<SceneObject> made = frame->Copy({.name = "OutlineFrame"});
-    made->Get<FrameVisual>()->SetSize(GameManager::Instance()->VehicleSize.totalBounds.extents * 2.2f);
-    made->SetPose(Position(), Rotation());
+    const Bounds& total = GameManager::Instance()->VehicleSize.totalBounds;
+    made->Get<FrameVisual>()->SetSize(total.extents * 2.2f);
+    made->SetPose(Position() + Rotation() * Vector3{total.center.x, 0, total.center.z}, Rotation());
     made->SetParent(&Object());
 }
 
@@ -48,7 +49,8 @@ void VehicleVisualPlacement::CreateTriggers()
 void VehicleVisualPlacement::CreateTrigger(SceneObject& outline, const Bounds& bounds, const std::string& tag)
 {
     const Vector3 size = Scale(bounds.extents * 2, placementColliderScale);
-    CreatePlacementTrigger(outline, size, bounds.center + Vector3::Up() * (size.y / 3), tag);
+    const Vector3 place{outline.LocalPosition().x, 0, outline.LocalPosition().z};
+    CreatePlacementTrigger(outline, size, bounds.center - place + Vector3::Up() * (size.y / 3), tag);
 }
 
 void VehicleVisualPlacement::ResetVisuals()

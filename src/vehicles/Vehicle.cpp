@@ -92,10 +92,12 @@ Routine Vehicle::CheckAgain(const ZoneKind* kind)
     }
 }
 
+bool Vehicle::Faces(const SceneObject& part, const SceneObject& zone) { return Angle(part.Forward(), zone.Forward()) < 100; }
+
 void Vehicle::CheckApproach()
 {
     if (carParkingZoneTransform)
-        SetCorrectApproachAngle(Angle(Object().Forward(), carParkingZoneTransform->Forward()) < 100);
+        SetCorrectApproachAngle(Faces(Object(), *carParkingZoneTransform));
 }
 
 void Vehicle::OnContactBegin(const Contact& contact)

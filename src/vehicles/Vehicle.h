@@ -65,13 +65,16 @@ public:
     virtual void StopEngine();
     virtual void StartEngine();
 
-    /// Trailers pass on what they hit.
+    /// Give or take 100 degrees.
+    static bool Faces(const engine::SceneObject& part, const engine::SceneObject& zone);
+
+    // Trailers pass on what they touch.
     void OnContactBegin(const engine::Contact& contact) override;
+    void OnTriggerEnter(engine::Collider& zone) override;
+    void OnTriggerExit(engine::Collider& zone) override;
 
 protected:
     void OnPhysicsStep() override;
-    void OnTriggerEnter(engine::Collider& zone) override;
-    void OnTriggerExit(engine::Collider& zone) override;
     virtual void OnVehicleCollision(const engine::Contact& contact) { VehicleCollision.Raise(contact); }
 
 private:

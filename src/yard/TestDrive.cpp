@@ -3,6 +3,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/Collider.h"
+#include "vehicles/car/SettingsMenu.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/CarDynamics.h"
@@ -44,9 +45,11 @@ void TestDrive::Enter(std::size_t next)
     Park(*cars[current]);
     current = next;
     cars[current]->carController->SetEnabled(true);
+    if (const Handle<SettingsMenu> menu = Get<SettingsMenu>())
+        menu->selectedCar = &cars[current]->Object();
     size = 1;
     if (const Handle<Collider> form = cars[current]->FindBelow<Collider>())
-        size = Length(form->WorldBounds().Size()) / 6.6f;
+        size = std::max(Length(form->WorldBounds().Size()) / 6.6f, 0.55f);
 }
 
 void TestDrive::OnUpdate()

@@ -1,5 +1,6 @@
 #include "engine/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "vehicles/car/KeltoCar.h"
@@ -32,6 +33,8 @@ protected:
 
 void Circle(SceneObject& car)
 {
+    for (const Handle<CarController>& driver : car.GetAll<CarController>())
+        driver->DestroyNow();
     car.Add<Circling>();
     car.Get<CarDynamics>()->SetController("external");
     car.Get<Drivetrain>()->blockWheels = false;
@@ -41,9 +44,10 @@ void Circle(SceneObject& car)
 double MeanSpeed(const World& world)
 {
     double sum = 0;
-    for (const Handle<CarDynamics>& car : world.FindAll<CarDynamics>())
+    const std::vector<Handle<CarDynamics>> cars = world.FindAll<CarDynamics>();
+    for (const Handle<CarDynamics>& car : cars)
         sum += Length(car->body->Velocity()) * 3.6f;
-    return sum / count;
+    return sum / double(cars.size());
 }
 
 /// One physics step of everything: all parts of 100 cars, four wheels each, and the solver.
@@ -126,17 +130,31 @@ void HundredPlainBulletVehicles(benchmark::State& state)
 }
 BENCHMARK(HundredPlainBulletVehicles)->Unit(benchmark::kMicrosecond);
 
-/// The finished car, on the real ground.
-void HundredCarsOnTheYard(benchmark::State& state)
+/// Finished vehicles, on the real ground.
+void TwentyOnTheYard(benchmark::State& state, const char* vehicle, bool withTrailer)
 {
     TestWorld world;
     Template::Copy("models/yard");
-    for (int i = 0; i < count; ++i)
-        Circle(*Template::Copy("vehicles/classic", {.position = Place(i, 0.2f)}));
+    for (int i = 0; i < 20; ++i)
+    {
+        const Vector3 place{float(i % 4) * 24 - 36, 0.2f, float(i / 4) * 24 - 48};
+        const Handle<SceneObject> made = Template::Copy(vehicle, {.position = place});
+        if (withTrailer)
+        {
+            const Handle<ConfigurableJoint> hitch =
+                Template::Copy("vehicles/trailer", {.position = place - Vector3{0, 0, 7.5f}})->Add<ConfigurableJoint>();
+            hitch->SetAnchor({0, 0.8f, 3.3f});
+            hitch->turnX = hitch->turnY = hitch->turnZ = {-80, 80};
+            hitch->SetConnectedBody(made->Get<RigidBody>());
+        }
+        Circle(*made);
+    }
     world.Run(2);
     for (auto _ : state)
         world.Frame();
     state.counters["km/h"] = MeanSpeed(world);
 }
-BENCHMARK(HundredCarsOnTheYard)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TwentyOnTheYard, Cars, "vehicles/classic", false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TwentyOnTheYard, Motorbikes, "vehicles/motorbike", false)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TwentyOnTheYard, TrucksWithTrailers, "vehicles/truck", true)->Unit(benchmark::kMicrosecond);
 }

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
+#include "levels/PreciseParkingFinish.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
@@ -19,6 +20,7 @@
 #include "traffic/graph/TrafficManager.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
+#include "vehicles/Trailer.h"
 
 #include <gtest/gtest.h>
 
@@ -92,6 +94,7 @@ INSTANTIATE_TEST_SUITE_P(All, Missions,
                              Drive{"level26", {{-70, 0, -19}, {-80, 0, -14}, {-90, 0, -4}, {-99, 0, 5}, {-108, 0, 8}, {-160, 0, 8}, {-174, 0, 6}, {-192, 0, 1}}, 13, false},
                              Drive{"level28", {{-93.2f, 0, 30}, {-93.2f, 0, 56}, {-92.8f, 0, 61}, {-90, 0, 65}, {-85, 0, 66}, {10, 0, 66.1f}, {17, 0, 66}, {21.5f, 0, 63}, {23, 0, 57}, {23, 0, 26}, {24, 0, 18}, {28, 0, 13}, {35, 0, 11.5f}, {90, 0, 11.5f}}, 9, false},
                              Drive{"level36", {{156, 0, 11.5f}}, 11, false, {"Mill Lane: Ring Road to Harbour Lane", "Mill Lane: Harbour Lane to Main Street", "Main Street: Mill Lane to Church Lane", "Main Street: Church Lane to Ring Road east"}},
+                             Drive{"level38", {{-95, 0, -64.5f}, {-80, 0, -65}, {-66, 0, -65.2f}, {-58, 0, -66.4f}, {-46, 0, -66.4f}, {-32.9f, 0, -66.4f}}, 7},
                              Drive{"level41", {{8, 0, 11.5f}}, 11, false, {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street"}},
                              Drive{"level51", {{140, 0, 11.5f}, {149, 0, 11.5f}, {155, 0, 13.5f}, {159, 0, 18}, {160, 0, 23}, {160, 0, 32}, {161, 0, 40}, {162, 0, 46}, {165.5f, 0, 52}, {170, 0, 57}, {172.3f, 0, 62}, {172.3f, 0, 74}, {168, 0, 91}}, 12, false},
                              Drive{"level56", {{-11.7f, 0, -108}, {-6, 0, -101}, {8, 0, -90}, {20, 0, -79}, {26, 0, -78}, {32, 0, -78}}, 10},
@@ -214,6 +217,25 @@ TEST(Mission, ABayCountsOnlyTheRightWayRound)
     mission.Put({-36.5f, 0.1f, 38}, 180);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
+TEST(Mission, ACrookedTrailerCostsPrecision)
+{
+    const auto park = [](float turned) {
+        Mission mission("level38");
+        mission.Start();
+        mission.Put({-32, 0.05f, -66.4f}, 90);
+        RigidBody& trailer = *mission.Game().Trailers.at(0)->Rigidbody();
+        const Quaternion rotation = Quaternion::Euler(0, 90 + turned, 0);
+        trailer.SetPosition(Vector3{-36.2f, 0.05f, -66.4f} - rotation * Vector3{0, 0, 3.3f}); // the hitch stays where it is
+        trailer.SetRotation(rotation);
+        trailer.SetVelocity({});
+        mission.Wait(0.2f);
+        return mission.world.Only<Levels::PreciseParkingFinish>()->ParkingPrecision();
+    };
+    const float straight = park(0);
+    EXPECT_GT(straight, 0.9f);
+    EXPECT_LT(park(15), straight - 0.1f);
 }
 
 TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)

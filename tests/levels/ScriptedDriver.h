@@ -44,8 +44,8 @@ public:
         engine::Pad& pad = input.NextPads()[0];
         pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);
         pad.rightTrigger = !arrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;
-        // Held at a standstill, the brake would drive backwards.
-        pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.12f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
+        // Held at a standstill, the brake would drive backwards; by then it stands by itself.
+        pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
     }
     void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
 

@@ -183,6 +183,7 @@ private:
     engine::Routine LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback);
     void GiveUpLoading();
     void OnVehicleLoaded();
+    void TuneVehicle();
     void SetupVehicleSize();
     engine::Routine WaitForAwakesAndSignalLevelLoaded();
     void SignalLoadingFinished();

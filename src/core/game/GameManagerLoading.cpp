@@ -24,6 +24,8 @@
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/garage/GarageConfig.h"
+#include "vehicles/garage/GarageUpgrades.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 #include <algorithm>
 #include <cmath>
@@ -270,8 +272,21 @@ void GameManager::OnVehicleLoaded()
     On(Vehicle->VehicleCollision, [this] { CallCrashHandling(CrashContext::RegularCrash); });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
+    TuneVehicle();
     SetupVehicleSize();
     VehicleLoaded.RaiseGuarded(*this);
+}
+
+/// As far as the garage has made it better.
+void GameManager::TuneVehicle()
+{
+    const VehicleType type = Settings::GameSettings::Instance().loadedLevelSettings.VehicleType();
+    const int level = GarageConfigDataManager::Instance().Config().GetSerializableParameters(type)->upgradeLevel;
+    const Handle<Drivetrain> drivetrain = Vehicle->Get<Drivetrain>();
+    if (level < 1 || !drivetrain)
+        return;
+    GarageUpgrades::LoadUpgradedKeltoCarSettings(type, level);
+    drivetrain->StartUp();
 }
 
 void GameManager::SetupVehicleSize()

@@ -1,8 +1,10 @@
 #include "GarageUpgrades.h"
 
 #include "GarageConfig.h"
+#include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
+#include "vehicles/SettingsLoader.h"
 
 #include <algorithm>
 
@@ -27,6 +29,18 @@ int GarageUpgrades::GetMaxUpgradeLevelForVehicle(VehicleType type)
 {
     return int(std::ranges::count_if(engine::Resources().Names(GetResourcesDirectoryPath(type)),
                                      [](const std::string& name) { return name.starts_with(filename) && !name.ends_with("_trailer"); }));
+}
+
+void GarageUpgrades::LoadUpgradedKeltoCarSettings(VehicleType type, int level)
+{
+    const std::optional<std::string> path = GetResourcesFilePath(type, level);
+    if (!path)
+        return;
+    const auto read = [](const std::string& file) { return engine::Resources().Load<std::string>(file); };
+    const std::shared_ptr<std::string> car = read(*path), trailer = read(*path + "_trailer");
+    if (!car)
+        return engine::Log().Warning("GarageUpgrade: trying to load settings at path \"" + *path + "\" - file is missing");
+    SettingsLoader::LoadCar(*car, trailer ? *trailer : std::string());
 }
 
 bool GarageUpgrades::UpgradeVehicle(VehicleType type)

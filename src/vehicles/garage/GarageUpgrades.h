@@ -16,6 +16,9 @@ public:
     static std::optional<std::string> GetResourcesFilePath(VehicleType type, int level);
     static int GetMaxUpgradeLevelForVehicle(VehicleType type);
 
+    /// Tunes the player's vehicle, and its trailer, as that level has it.
+    static void LoadUpgradedKeltoCarSettings(VehicleType type, int level);
+
     /// By one level; false when there is none.
     static bool UpgradeVehicle(VehicleType type);
     static bool DowngradeVehicle(VehicleType type);

@@ -76,6 +76,7 @@ void Wheel::TakeModel()
             const Handle<SceneObject> holder = World::Current().NewObject((*shown)->Name(), &Object());
             const Quaternion turn = Inverse(cardynamics->Object().Rotation()) * (*shown)->Rotation();
             (*shown)->SetParent(holder);
+            holder->SetLayerBelow(Object().Layer()); // not a part of the body
             (*shown)->SetLocalPosition({});
             (*shown)->SetLocalRotation(turn);
             *shown = holder;

@@ -18,6 +18,8 @@ constexpr float standstill = 0.5f; // m/s
 
 void BikeBiker::Describe(Fields<BikeBiker>& fields) { fields.Add<&BikeBiker::timeToStandUp>(); }
 
+void BikeBiker::DescribeState(StateFields<BikeBiker>& state) { state.Stepped<&BikeBiker::timerStandUp, &BikeBiker::standUp>(); }
+
 void BikeBiker::OnStart()
 {
     animator = Get<Animator>();

@@ -21,6 +21,7 @@ public:
     float timeToStandUp = 0.5f; ///< seconds in the air before he stands on the pegs
 
     static void Describe(engine::Fields<BikeBiker>& fields);
+    static void DescribeState(engine::StateFields<BikeBiker>& state);
 
 protected:
     void OnStart() override;

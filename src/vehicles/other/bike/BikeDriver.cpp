@@ -24,6 +24,11 @@ void BikeDriver::Describe(Fields<BikeDriver>& fields)
                &BikeDriver::xForceStrength, &BikeDriver::zForceStrength>();
 }
 
+void BikeDriver::DescribeState(StateFields<BikeDriver>& state)
+{
+    state.Blended<&BikeDriver::d_vel, &BikeDriver::d_dynamicPosition, &BikeDriver::hipPosition>();
+}
+
 void BikeDriver::OnStart()
 {
     limbs = Get<Limbs>();

@@ -38,6 +38,7 @@ public:
     float zForceStrength = 1;
 
     static void Describe(engine::Fields<BikeDriver>& fields);
+    static void DescribeState(engine::StateFields<BikeDriver>& state);
 
 protected:
     void OnStart() override;

@@ -33,6 +33,11 @@ void BikeDynamics::Describe(Fields<BikeDynamics>& fields)
              &BikeDynamics::chassisForwardHorizontalLean, &BikeDynamics::chassisReverseHorizontalLean, &BikeDynamics::pedalsChainRing>();
 }
 
+void BikeDynamics::DescribeState(StateFields<BikeDynamics>& state)
+{
+    state.Base<CarDynamics>().Blended<&BikeDynamics::horizontalLean, &BikeDynamics::verticalLean>().Stepped<&BikeDynamics::InWheelie>();
+}
+
 void BikeDynamics::SetController(std::string_view) { CarDynamics::SetController(NameOf(Controller::external)); }
 
 void BikeDynamics::OnStart()
@@ -54,7 +59,7 @@ void BikeDynamics::StandUpright()
     if (drivetrain->OnGround())
     {
         const Vector3 angles = Object().EulerAngles();
-        Object().SetEulerAngles({angles.x, angles.y, 0});
+        body->SetRotation(Quaternion::Euler(angles.x, angles.y, 0));
     }
     const Vector3 forward = Object().Forward(), turning = body->AngularVelocity();
     body->SetAngularVelocity(turning - forward * Dot(turning, forward));

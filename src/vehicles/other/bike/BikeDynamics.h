@@ -28,10 +28,7 @@ public:
 
     BikeDynamics();
     static void Describe(engine::Fields<BikeDynamics>& fields);
-    static void DescribeState(engine::StateFields<BikeDynamics>& state)
-    {
-        state.Base<CarDynamics>().Blended<&BikeDynamics::horizontalLean, &BikeDynamics::verticalLean>();
-    }
+    static void DescribeState(engine::StateFields<BikeDynamics>& state);
 
     /// Whoever is asked for, the player rides.
     void SetController(std::string_view strcontroller) override;

@@ -31,6 +31,11 @@ void BikeWheel::Describe(Fields<BikeWheel>& fields)
              &BikeWheel::rearFenderRotation, &BikeWheel::rearFenderRotationPosition>();
 }
 
+void BikeWheel::DescribeState(StateFields<BikeWheel>& state)
+{
+    state.Base<Wheel>().Blended<&BikeWheel::wheelRoadVelo>().Stepped<&BikeWheel::onGroundDown>(); // the front wheel asks for the rear one's
+}
+
 BikeWheel::Part::Part(const Handle<SceneObject>& shown) : object(shown)
 {
     if (!object)

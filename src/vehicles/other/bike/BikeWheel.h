@@ -18,6 +18,7 @@ public:
 
     BikeWheel();
     static void Describe(engine::Fields<BikeWheel>& fields);
+    static void DescribeState(engine::StateFields<BikeWheel>& state);
 
 protected:
     void OnCreate() override;

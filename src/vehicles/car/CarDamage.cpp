@@ -1,0 +1,63 @@
+#include "CarDamage.h"
+
+#include "VehicleDamageManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Layers.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<CarDamage> registered;
+}
+
+void CarDamage::Describe(Fields<CarDamage>& fields)
+{
+    fields.Add<&CarDamage::meshFilters, &CarDamage::dents, &CarDamage::impacts, &CarDamage::bounceBackSleepCap,
+               &CarDamage::bounceBackSpeed>();
+}
+
+void CarDamage::OnStart()
+{
+    VehicleDamageManager::Instance().Init();
+    const int wheels = Layers::Current().Index("Wheels");
+    if (meshFilters.empty())
+        meshFilters = FindAllBelow<MeshRenderer>(Including::Inactive);
+    std::erase_if(meshFilters, [&](const Handle<MeshRenderer>& shown) {
+        return !shown || !shown->SharedMesh() || shown->Object().Layer() == wheels || shown->Get<Collider>();
+    });
+    for (const Handle<MeshRenderer>& shown : meshFilters)
+        originalMeshData.emplace_back(shown->SharedMesh()->Vertices());
+}
+
+void CarDamage::OnContactBegin(const Contact& contact)
+{
+    const std::optional<Impact> impact = Impact::Of(contact, Object(), impacts);
+    if (!impact)
+        return;
+    for (std::size_t i = 0; i < originalMeshData.size(); ++i)
+    {
+        if (!meshFilters[i])
+            continue;
+        const SceneObject& part = meshFilters[i]->Object();
+        const Vector3 push = part.DirectionToLocal(Object().DirectionToWorld(impact->push * impact->straightness));
+        for (int point = 0; point < contact.pointCount; ++point)
+            originalMeshData[i].Push(*meshFilters[i], part.PointToLocal(contact.points[point].point), push, dents);
+    }
+}
+
+void CarDamage::OnUpdate()
+{
+    if (!repair)
+        return;
+    repair = false;
+    for (std::size_t i = 0; i < originalMeshData.size(); ++i)
+        if (meshFilters[i] && !originalMeshData[i].Restore(*meshFilters[i], GameTime().Delta() * bounceBackSpeed, bounceBackSleepCap))
+            repair = true;
+}
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Dents.h"
+#include "Impact.h"
+#include "engine/object/Component.h"
+#include "vehicles/wheeled/UpdateOrder.h"
+
+namespace Trevalo
+{
+/// Dents the body where something hits it. Its wheels stay round.
+class CarDamage : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    std::vector<engine::Handle<engine::MeshRenderer>> meshFilters; ///< none: all that is shown, and has no collider
+    DentSettings dents;
+    ImpactSettings impacts;
+    float bounceBackSleepCap = 0.002f;
+    float bounceBackSpeed = 2; ///< share of the way in a second
+    bool repair = false;       ///< it springs back
+
+    static void Describe(engine::Fields<CarDamage>& fields);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnContactBegin(const engine::Contact& contact) override;
+
+private:
+    std::vector<Dents> originalMeshData;
+};
+}

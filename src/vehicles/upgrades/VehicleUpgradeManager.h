@@ -1,0 +1,44 @@
+#pragma once
+
+#include "VehicleUpgrades.h"
+#include "core/data/DataManagers.h"
+#include "core/game/GameTypes.h"
+
+namespace Trevalo
+{
+struct UpgradeState
+{
+    std::string Name;
+    float Level = 0;
+    static void Describe(engine::Fields<UpgradeState>& fields);
+};
+
+/// How far a vehicle's upgrades have come, as it is saved.
+struct UpgradesState
+{
+    std::vector<UpgradeState> states;
+    static void Describe(engine::Fields<UpgradesState>& fields);
+};
+
+/// Loads the upgrades of a type of vehicle with the levels that the player has reached, and saves these.
+class VehicleUpgradeManager
+{
+public:
+    static VehicleUpgradeManager& Instance();
+    static std::string CreateSettingsPath(VehicleType vehicleType);
+    static std::string CreateStateFilePath(VehicleType vehicleType);
+
+    std::shared_ptr<KeltoCarUpgrades> CurrentUpgrades; ///< loaded last
+
+    /// None, with a line in the log, when there is no such file.
+    std::shared_ptr<KeltoCarUpgrades> LoadUpgrades(const std::string& path);
+    std::shared_ptr<KeltoCarUpgrades> LoadUpgrades(VehicleType vehicleType);
+    void LoadUpgradesState(VehicleType vehicleType, KeltoCarUpgrades& upgrades) const;
+    void SaveUpgradesState(VehicleType vehicleType, KeltoCarUpgrades& upgrades) const;
+    void ApplyUpgrade(Vehicle& vehicle, VehicleType vehicleType);
+
+private:
+    DataManagement::XMLResourcesDataManager upgradeManager;
+    DataManagement::DocsDataManager upgradeStateManager;
+};
+}

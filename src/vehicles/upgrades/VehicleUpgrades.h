@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/object/Event.h"
+#include "engine/object/Fields.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Trevalo
+{
+class Vehicle;
+
+/// One thing that can be made better, step by step.
+class VehicleUpgrade
+{
+public:
+    std::string Name; ///< by which its level is remembered
+    float Level = 0;
+    bool UpgradeAvailable = false;
+
+    engine::Event<> LevelChanged;
+    engine::Event<bool> UpgradeAvailableChanged;
+
+    explicit VehicleUpgrade(std::string name = {}) : Name(std::move(name)) {}
+    virtual ~VehicleUpgrade() = default;
+
+    virtual void Upgrade();
+    virtual void Downgrade();
+    /// Adds its effect to what the vehicle has now.
+    virtual void ApplyUpgrade(Vehicle& vehicle) = 0;
+};
+
+/// Faster shifting.
+struct KeltoCarGearUpgrade : VehicleUpgrade
+{
+    float GearTimeDecrease = 0.15f; ///< seconds
+
+    KeltoCarGearUpgrade() : VehicleUpgrade("Gears") {}
+    static void Describe(engine::Fields<KeltoCarGearUpgrade>& fields);
+    void ApplyUpgrade(Vehicle& vehicle) override;
+};
+
+struct KeltoCarSpeedUpgrade : VehicleUpgrade
+{
+    float MaxTorqueIncrease = 50; ///< N·m
+    float MaxPowerIncrease = 50;  ///< CV
+
+    KeltoCarSpeedUpgrade() : VehicleUpgrade("Speed") {}
+    static void Describe(engine::Fields<KeltoCarSpeedUpgrade>& fields);
+    void ApplyUpgrade(Vehicle& vehicle) override;
+};
+
+struct KeltoCarSteerUpgrade : VehicleUpgrade
+{
+    float SteerReleaseTimeDecrease = 0.15f; ///< seconds
+    float SteerTimeDecrease = 0.15f;
+
+    KeltoCarSteerUpgrade() : VehicleUpgrade("Steer") {}
+    static void Describe(engine::Fields<KeltoCarSteerUpgrade>& fields);
+    void ApplyUpgrade(Vehicle& vehicle) override;
+};
+
+struct KeltoCarGripUpgrade : VehicleUpgrade
+{
+    float GripForwardIncrease = 0.1f;
+    float GripSidewaysIncrease = 0.1f;
+
+    KeltoCarGripUpgrade() : VehicleUpgrade("Grip") {}
+    static void Describe(engine::Fields<KeltoCarGripUpgrade>& fields);
+    void ApplyUpgrade(Vehicle& vehicle) override;
+};
+
+struct KeltoCarBrakesUpgrade : VehicleUpgrade
+{
+    float BrakeIncreaseFront = 300; ///< N·m
+    float BrakeIncreaseRear = 300;
+    float BrakeIncreaseOther = 300;
+
+    KeltoCarBrakesUpgrade() : VehicleUpgrade("Brakes") {}
+    static void Describe(engine::Fields<KeltoCarBrakesUpgrade>& fields);
+    void ApplyUpgrade(Vehicle& vehicle) override;
+};
+
+/// What can be made better on a car. A file of the content says how much each step brings.
+class KeltoCarUpgrades
+{
+public:
+    KeltoCarGearUpgrade GearUpgrade;
+    KeltoCarSpeedUpgrade SpeedUpgrade;
+    KeltoCarSteerUpgrade SteerUpgrade;
+    KeltoCarGripUpgrade GripUpgrade;
+    KeltoCarBrakesUpgrade BrakesUpgrade;
+
+    static void Describe(engine::Fields<KeltoCarUpgrades>& fields);
+
+    std::vector<VehicleUpgrade*> Upgrades() { return {&GearUpgrade, &SpeedUpgrade, &SteerUpgrade, &GripUpgrade, &BrakesUpgrade}; }
+    /// Twice adds twice. Boats and aircraft stay as they are.
+    void ApplyUpgrades(Vehicle& vehicle);
+};
+}
