@@ -8,8 +8,12 @@ def camera(place, turn, **more):
     return {"name": "Main Camera", "tag": "MainCamera", "position": place, "rotation": turn, "Camera": {"fieldOfView": 54, "farClip": 2000, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}, **more}
 
 
-def hint(words):
-    return [{"name": "HUD Camera", "position": [0, 0, -100], "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 400, "order": 10, "clear": "Depth", "layers": ["GUI"]}},
+PAD = {"Throttle": "ControllerThrottle", "Brakes": "ControllerBrake", "Steer": "ControllerSteer", "CyclicLeftRight": "ControllerSteer", "CyclicUpDown": "ControllerPitch"}
+
+
+def hint(words, without=()):
+    """And a gamepad, for all but these."""
+    return [{"name": "gamepad", "children": [{"name": name, component: {}} for name, component in PAD.items() if name not in without]},{"name": "HUD Camera", "position": [0, 0, -100], "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 400, "order": 10, "clear": "Depth", "layers": ["GUI"]}},
             {"name": "keys", "layer": "GUI", "position": [0, -54, 0], "TextSprite": {"font": "fonts/Lato-Bold", "text": words, "size": 4.4, "anchor": "MiddleCenter"}}]
 
 
@@ -43,7 +47,7 @@ write("scenes/helicopter.json", {"objects": [
     SUN | {"Haze": {"start": 260, "end": 1900, "most": .72}}, {"template": "models/airfield", "parts": {"sea": {"MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}}}},
     {"name": "HeliPivot", "position": [90, 2, -20], "children": [camera([0, 6.4, -15], [12, 0, 0])]}, helicopter, {"name": "parameters", "DemoScene": {}},
     *crates([("crate", 96 + 1.05 * i, 2, 14) for i in range(5)] + [("crate", 96.5 + 1.05 * i, 3.02, 14) for i in range(4)] + [("barrel", 84 + .8 * i, 2, 18) for i in range(6)]),
-    *hint("W and S climb and sink · A and D turn · arrows tilt · Ctrl and Alt fire")]})
+    *hint("W and S climb and sink · A and D turn · arrows tilt · Ctrl and Alt fire", without=["Throttle", "Brakes"])]})
 
 # ---------------------------------------------------------------- spaceship, in the yard
 

@@ -89,6 +89,17 @@ def arrows(side):
                  ButtonSteer={"name": "Steer", "buttons": {"buttonLeft": "./left", "buttonRight": "./right"}})
 
 
+def gamepad(*controls):
+    """What a gamepad drives with: unseen, but as much a control as a pedal."""
+    made = [thing(name, **{component: {}}) for name, component in controls]
+    return lambda side: thing("gamepad", children=made)
+
+
+drives = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("Steer", "ControllerSteer"), ("HandBrake", "ControllerHandBrake"))
+flies = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
+hovers = gamepad(("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
+
+
 def gear(side):
     """Beside the speed, for those who have nothing to press."""
     def letter(name, sign):
@@ -96,6 +107,7 @@ def gear(side):
     return thing("gear", 61, -51, 0, [
         panel("panel-hud", 0, 0, 12, 14), letter("reverse", "gear-r"), letter("forward", "gear-d"),
     ], HitBox={"size": [0, 0, 0]}, ObserverCollider={}, GearStick={"defaultState": 1, "turnsCamera": False}, AutomaticReverse={"gearStick": "."},
+        ControllerGearShiftWrapper={"gearStick": "."},
         GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 
@@ -163,11 +175,11 @@ def altitude(side):
 # By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and what is
 # there with keys or a pad, left and right.
 LAYOUTS = {
-    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys], [gear]),
-    "Boat": ([helm, arrows], [siren], [lever], [], []),
-    "Airplane": ([stick], [], [throttle, altitude], [], [altitude]),
-    "Jet": ([stick], [], [throttle, altitude], [], [altitude]),
-    "Helicopter": ([lift], [], [tilt, altitude], [], [altitude]),
+    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear]),
+    "Boat": ([helm, arrows], [siren], [lever], [drives], []),
+    "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude]),
+    "Jet": ([stick], [], [throttle, altitude], [flies], [altitude]),
+    "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude]),
 }
 
 
@@ -193,4 +205,4 @@ arrangements, setups = zip(*(layout(name, *row) for name, row in LAYOUTS.items()
 shown = thing("shown", 0, 0, 0, arrangements, HideBehindMenus={}, HUDElementAnimationController={}, StageObjectAnimation={
     "animationTime": .4, "animationData": [{"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
 write("templates/driving_controls.json", thing("driving controls", 0, 0, 150, [shown], SteeringOptionsManager={"steeringSetups": setups},
-                                               SteeringButtonsControll={}, KeysAndPad={}, **fades_in_rewind()))
+                                               SteeringButtonsControll={}, **fades_in_rewind()))

@@ -77,4 +77,9 @@ scene = [
     *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]
+cards = json.loads((CONTENT / "atlases/promotion.json").read_text())["pictures"]
+scene.append(thing("promotion", 0, 0, 40, [
+    thing(card["name"], 0, -52.97, 0, Sprite={"atlas": "atlases/promotion", "picture": card["name"], "scale": [1.875, 1.875]},
+          HitBox={"size": [113.75, 14.06, 0]}, ObserverCollider={}) for card in cards],
+    ShowInMode={"objects": [{"appID": card["name"], "collider": f"./{card['name']}"} for card in cards]}))
 write("scenes/game.json", {"objects": scene})

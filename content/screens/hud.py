@@ -211,7 +211,7 @@ panels = thing("panels", 0, 0, 0, [
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
-        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}}),
+        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}, "EnterKey": {"key": "V"}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift,

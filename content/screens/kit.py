@@ -220,6 +220,9 @@ def gui(*children):
               "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]},
               "ScreenChangeHandler": {}, "LeastScreenWidth": {}}
     observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}, "MouseHover": {}}
+    # Around the button that keys or a gamepad have chosen.
+    highlight = panel("focus-ring", 0, 0, 10, 10, name="highlight")
+    highlight["ButtonHighlightController"] = {"boarderScaleFactor": 20, "addScaleFactor": 20, "speed": 8, "highlightSwitchSound": "Proximity"}
     # The first source plays the music; the others take turns with the sounds, so their number must be odd.
     audio = {"name": "AudioManager", "AudioSource": [{"playOnCreate": False, "is3D": False}] * 6, "AudioManager": {}}
-    return [camera, observer, audio, *children]
+    return [camera, observer, audio, highlight, *children]

@@ -32,7 +32,9 @@ main = window("Play", [
     button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}}),
     button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "Settings"}}),
     button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
-    advert_place("MenuScenePlayMenu", 92, -46),
+    thing("more games", 0, 0, 0, [button("More games", 71, -50.5, 62, 13, "More games", "star", commands={"ShowMoreGamesCommand": {}})],
+          ShowElementWithMoreGamesAvailable={}),
+    *[advert_place("MenuScenePlayMenu", 93.5 - 17 * i, -34, 15) for i in range(3)],
 ], edge="Left", covers=True, isDefault=True)
 
 
@@ -126,6 +128,7 @@ DIMMED = {
     "CommonCurrencyEnoughMenu": "Popup",
     "CommonCurrencyNotEnoughMenu": "Popup",
     "Consent": "Popup",
+    "MoreGames": "Popup",
 }
 SCREENS = [
     "settings_menu",
@@ -134,6 +137,7 @@ SCREENS = [
     "consent",
     "credits",
     "store",
+    "more_games",
 ]
 scene = [
     {"name": "Backgrounds", "children": yard}, # away while the garage is seen

@@ -58,6 +58,11 @@ shop = window("Shop", [
         button("less", -20, -11.5, 14, 14, sign="minus"), label(text("5", -4.5, -11, 9, align="centre", name="count")), button("more", 11, -11.5, 14, 14, sign="plus"),
         price_button("buy", 44.5, -11.5, 47, 16, left=-16),
     ], BuyGameItems={"less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
+    thing("follow", 0, -49, 0, [
+        panel("panel", 0, 0, 158, 17, z=1), icon("heart", -67, 0, 9, YELLOW), text("Follow us", -57, 0, 5.4),
+        text("The first visit brings coins", -24, 0, 4.4, MIST, bold=False),
+        button("go", 54, 0, 40, 13, "Follow", centred=True, commands={"TwitterFollowCommand": {}}),
+    ], ShowElementWithTwitterFollowed={"stateWithTwitterFollowed": False}),
 ], covers=True, z=20, windowType="PopupWindow")
 write("templates/store.json", thing("store", children=[currency_menus("Common", {"OpenMenuCommand": {"menuName": "Levels"}}), shop]))
 

@@ -1,9 +1,9 @@
 #include "StatsTrackingController.h"
 
 #include "ads/game/AdManager.h"
-#include "core/game/GameManager.h"
 #include "ads/game/VideoAdRequest.h"
 #include "core/game/GameConfigDataManager.h"
+#include "core/game/GameManager.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"
 #include "engine/data/Log.h"

@@ -50,12 +50,12 @@ float PlayerInput::Read(const NamedInput& input) const
     if (useRemote)
         return input.remote;
     const float value = Device(input);
-    return value != 0 ? value : Input().Axis(input.axis);
+    return value != 0 ? value : Input().KeyAxis(input.axis);
 }
 
 bool PlayerInput::UsesKeys() const
 {
-    return std::ranges::any_of(inputs, [](const NamedInput* input) { return Input().Axis(input->axis) != 0; });
+    return std::ranges::any_of(inputs, [](const NamedInput* input) { return Input().KeyAxis(input->axis) != 0; });
 }
 
 bool PlayerInput::ManualReverse() const

@@ -15,7 +15,7 @@ class InputControll;
 struct VehicleSteeringSettings;
 
 /// What the player does, by name. Everything that drives asks here and never sees the controls: of those that bear a name,
-/// the one that was enabled last answers for it; where there is none, or it is at rest, keys and the first pad do.
+/// the one that was enabled last answers for it; where there is none, or it is at rest, the keys do.
 class PlayerInput : public engine::Living
 {
 public:
@@ -46,7 +46,7 @@ public:
     float CyclicLeftRight() const { return Read(cyclicLeftRight); }
     float TailRotor() const { return Read(tailRotor); }
     bool Engine() const { return false; } ///< no control starts the engine
-    /// The player drives by keys or a pad at this moment.
+    /// The player drives by keys at this moment.
     bool UsesKeys() const;
 
     /// While it is on, the values below are the answers, whatever the player does. They stay when it goes off.
@@ -104,7 +104,7 @@ private:
     struct NamedInput
     {
         std::string_view name;
-        std::string_view axis; ///< of keys and pad
+        std::string_view axis; ///< of keys
         engine::Handle<InputControll> controll = {};
         float remote = 0;
     };

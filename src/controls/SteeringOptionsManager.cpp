@@ -46,8 +46,8 @@ Handle<SteeringOptionsManager> SteeringOptionsManager::Instance() { return World
 void SteeringOptionsManager::OnCreate()
 {
     On(PlayerInput::Instance().InputSettingsLoaded, &SteeringOptionsManager::HandleInputSettingsLoaded);
-    On(InputManager::DeviceConnected, [this] { HandleDeviceConnected(); });
-    On(InputManager::DeviceDisconnected, [this] { HandleDeviceDisconnected(); });
+    On(InputManager::ActiveDeviceChanged, [this] { InputManager::ActiveDevice() ? HandleDeviceConnected() : HandleDeviceDisconnected(); });
+    InputManager::Instance(); // it watches from now on
 }
 
 Handle<SceneObject> SteeringOptionsManager::CurrentSteeringSetupObject() const

@@ -63,30 +63,6 @@ TEST(OwnAdvert, EndsForTheOneThatShowedIt)
     EXPECT_EQ(told, "NorvelAdsProvider NorvelAdsProvider ");
 }
 
-TEST(AdvertIcons, HaveAPlaceInTheMenuThatIsOpen)
-{
-    TestWorld world;
-    world.Get<InputSystem>();
-    Hubrex::StartHubrex();
-    AdvertIconManager::InitIcons();
-    Scenes().Load("menu");
-    world.Run(1);
-    const std::vector<AdServices::IconPlace>& places = Hubrex::Instance()->platformHubrex->ads->iconPlaces;
-    MenuManager& menus = MenuManager::Instance();
-    ASSERT_EQ(places.size(), 1u);
-    const int first = places[0].x;
-    EXPECT_NEAR(places[0].size, 14 * 6, 1); // 720 pixels for 120 units
-    menus.OpenMenu("Levels");
-    world.Run(1);
-    ASSERT_EQ(places.size(), 1u);
-    EXPECT_NE(places[0].x, first);
-    menus.GoBack();
-    world.Run(1);
-    menus.OpenMenu("Settings");
-    world.Run(1);
-    EXPECT_TRUE(places.empty());
-}
-
 TEST(Ads, EveryThirdCrashCanBeDrivenOn)
 {
     MissionWithAds mission({{"CRASH_AD_POPUP_INTERVAL", "3"}});

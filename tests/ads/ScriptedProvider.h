@@ -39,6 +39,7 @@ public:
         const engine::Handle<ScriptedProvider> provider = engine::World::Current().New<ScriptedProvider>(tag, &ads->Object());
         provider->tag = tag;
         provider->shows = shows;
+        ads->providers->ExcludeProvider(tag); // also the one that shows the publisher's other games
         ads->providers->Add(tag, provider);
         return provider;
     }

@@ -2,6 +2,7 @@
 #include "analytics/ConsentManager.h"
 #include "analytics/HXLocalizationManager.h"
 #include "core/game/GameSettings.h"
+#include "engine/data/File.h"
 #include "sdk/facade/Hubrex.h"
 
 using enum ConsentManager::ConsentType;
@@ -16,6 +17,12 @@ constexpr engine::Vector2 statistics{59, 13.5f}, advertising{59, -10.5f}, accept
 class Consent : public PlayedServer
 {
 protected:
+    /// No other game stands before the window, whichever start it is.
+    Consent()
+    {
+        const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+        publisher.Server().Set("/configs/main.xml", {.body = engine::ReplaceAll(main, "HX_CROSS_PROMO_CONFIG", "OFF")});
+    }
     void StartMission()
     {
         Settings::Chosen().SetLevelName("level03");

@@ -104,6 +104,13 @@ TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
     LoadVehicle();
     gui.input->Release(Key::Up);
     Down({0, 0});
+    Slide({20, 0}, 0); // looks around
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(Shown(), "keys");
+    Down({0, 0});
+    gui.input->TouchUp();
+    gui.Frame();
     EXPECT_EQ(Shown(), "wheel right");
     EXPECT_TRUE(game->Vehicle->ManualReverse());
     EXPECT_EQ(SteeringButtonsControll::Instance()->Type(), 0);

@@ -2,6 +2,8 @@
 #include "ads/mediation/HXSerializer.h"
 #include "core/data/Garage.h"
 #include "core/data/Serializer.h"
+#include "crosspromo/HXCrossPromoConfig.h"
+#include "crosspromo/icons/IconList.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/data/File.h"
 #include "engine/data/Log.h"
@@ -88,6 +90,19 @@ void TryAds(const std::string& text)
     }
 }
 
+/// What the publisher's server says about its other games.
+void TryPromotion(const std::string& text)
+{
+    for (const Vector2 screen : {Vector2{1280, 720}, Vector2{720, 1280}})
+    {
+        const HXCrossPromoConfig config(text, screen);
+        for (const auto& [name, campaign] : config.campaigns)
+            for (int type = int(HXCrossPromoCreativeType::fullscreen); type <= int(HXCrossPromoCreativeType::interstitialVideo); ++type)
+                if (const auto app = campaign.GetNextApp(HXCrossPromoCreativeType(type)))
+                    app->GetCreative(HXCrossPromoCreativeType(type));
+    }
+}
+
 /// A few small files of every kind.
 void WriteSeeds(const std::string& seeds)
 {
@@ -116,6 +131,10 @@ void WriteSeeds(const std::string& seeds)
     }
     WriteFile(seeds + "/ads",
               "System.Collections.Generic.List`1[HXProvider]\nXX,Net,NetProvider,on_idle,ad,2,A,B,1,X2,0\nAA#0;900-TJ*3@a%50&B;C#1\n");
+    WriteFile(seeds + "/campaigns",
+              R"({"domain":"a","radioTracks":[],"campaigns":[{"name":"D","applications":[["1",[[50,[[0.5,9,5,"/p"]],2],[9,[[0,9,5,"/q"]],4,0,0,8,3]],0,1,)"
+              R"("2020-01-01 00:00:00",-9,"t","","a, b",{"videoAds":{"v":[{"videoURL":"v","chance":1}]}}]]}]})");
+    WriteFile(seeds + "/icons", "1,a,b,2,3,\"c, d\",\"e\",4.5,\n1,a,b,2,\n1,a,b,2,b,4,\n");
     WriteFile(seeds + "/small.png", Texture(3, 2).EncodePng());
 }
 }
@@ -154,8 +173,11 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     if (text.starts_with("{"))
     {
         TryScene(text);
+        TryPromotion(std::string(text));
         PreferenceStore preferences(FileWith(bytes));
     }
+    else if (text.starts_with("1,"))
+        ParseIconList(std::string(text));
     else if (text.starts_with("glTF"))
         Model::Read(bytes);
     else if (text.starts_with("System."))

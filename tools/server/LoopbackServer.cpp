@@ -76,7 +76,7 @@ LoopbackServer::Answer LoopbackServer::AnswerTo(const std::string& path) const
         return *prepared;
     if (const std::optional<std::string> file = folder.empty() ? std::nullopt : PathInside(folder, path.substr(1, path.find('?') - 1)))
         if (std::optional<std::string> text = ReadText(*file))
-            return {.body = std::move(*text)};
+            return {.body = ReplaceAll(std::move(*text), "{server}", Address(""))};
     return {.status = "404 Not Found"};
 }
 

@@ -113,6 +113,11 @@ std::optional<Publisher::Answer> Publisher::AnswerTo(const std::string& request)
         return TakeEvents(body, path != "/analytics/bulk");
     if (path.starts_with("/trackcp/"))
         return TakePing(path);
+    if (path.starts_with("/tapped/"))
+    {
+        Note("tapped: " + std::string(parts.back()));
+        return Answer{};
+    }
     return std::nullopt;
 }
 

@@ -139,7 +139,7 @@ void NorvelBanner::OnUpdate()
     if (!isFullScreen && !NorvelSmallBanner->IsActiveSelf())
         return;
     Fit();
-    if (isFullScreen && (engine::Input().WentUp(Key::Escape) || engine::Input().WentUp(Key::PadButton1)))
+    if (isFullScreen && engine::Input().WentUp(Key::Escape))
         return CloseFullScreen();
     const bool isHeld = IsHeld();
     if (isHeld && !pressed)

@@ -8,6 +8,7 @@
 #include "engine/render/Screen.h"
 #include "sdk/facade/Hubrex.h"
 #include "ui/layout/PlacementManager.h"
+#include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -20,7 +21,8 @@ namespace
 const StartupService service(StartupStep::AdvertIcons, AdvertIconManager::InitIcons);
 
 constexpr const char* hideIconsMenus[] = {
-    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo"};
+    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo",
+    "MoreGames", "Consent",     "Shop"};
 
 struct MenuVariantData
 {
@@ -74,6 +76,8 @@ void AdvertIconManager::ListenToMenus()
     menus.MenuOpen.AddOwned(Life(), [this](MenuWindow& window) { CountPopup(HidesIcons(window)); });
     menus.MenuClosed.AddOwned(Life(), [this](MenuWindow& window) { CountPopup(-HidesIcons(window)); });
     KeltoSceneManager::LoadSceneStarted.Add(this, &AdvertIconManager::HandleLoadSceneStarted);
+    ScreenChangeHandler::ScreenSizeChanged.AddOwned(Life(), [this] { MoveIcons(); });
+    Hubrex::HubrexIsReadyEvent.AddOwned(Life(), [this] { MoveIcons(); }); // before, the SDK refuses them
 }
 
 bool AdvertIconManager::IconsAvailable() { return Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons); }
@@ -131,6 +135,17 @@ void AdvertIconManager::ShowIcons(bool show, IconPlacementVariant variant)
 {
     for (AdvertIconPlacement* placement : iconPlacements[variant])
         show ? ShowIcon(*placement) : HideIcon(*placement);
+}
+
+/// They are given back and registered where they stand now.
+void AdvertIconManager::MoveIcons()
+{
+    for (const auto& [variant, isOpen] : variantState)
+        if (isOpen && hidePopupCounter == 0)
+        {
+            ShowIcons(false, variant);
+            ShowIcons(true, variant);
+        }
 }
 
 // Menus

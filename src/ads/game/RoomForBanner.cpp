@@ -1,6 +1,8 @@
 #include "RoomForBanner.h"
 
 #include "AdManager.h"
+#include "crosspromo/ShowInMode.h"
+#include "engine/object/World.h"
 
 namespace Trevalo
 {
@@ -18,7 +20,8 @@ void RoomForBanner::Describe(engine::Fields<RoomForBanner>& fields) { fields.Add
 
 void RoomForBanner::OnUpdate()
 {
-    if (AdManager::IsBannerVisible() == hasRoom)
+    const engine::Handle<ShowInMode> promotion = engine::World::Current().Find<ShowInMode>();
+    if ((AdManager::IsBannerVisible() || (promotion && promotion->IsShowing)) == hasRoom)
         return;
     hasRoom = !hasRoom;
     for (Element& place : elements) // the other place is kept for the way back

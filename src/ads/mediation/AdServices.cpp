@@ -174,11 +174,6 @@ void AdServices::ShowBannerWithVariant(Text variant, BannerPosition position) { 
 void AdServices::HideBanner() { banners->HideBanner(); }
 bool AdServices::IsBannerVisible() { return banners->IsBannerVisible(); }
 
-void AdServices::UnregisterInteractiveIconPlace(int x, int y, float)
-{
-    std::erase_if(iconPlaces, [=](const IconPlace& place) { return place.x == x && place.y == y; });
-}
-
 bool AdServices::IsShowingBannerPossible() const
 {
     const RemoteConfig& config = RemoteConfig::Instance();

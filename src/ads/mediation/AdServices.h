@@ -26,6 +26,7 @@ public:
     /// Closes what is shown, where it can be closed, and lets no banner come.
     void BlockAllAds();
     void UnlockAllAds() { blockAllAds = false; }
+    bool AreAllAdsBlocked() const { return blockAllAds; }
 
     // Strips
     void ShowBannerWithVariant(Text variant, BannerPosition position);
@@ -37,17 +38,6 @@ public:
 
     /// The providers' windows with the publisher's other games.
     void ShowMoreGames();
-
-    // Icons. Nobody draws any yet: the places are only noted.
-    struct IconPlace
-    {
-        int x;
-        int y;
-        int size;
-    };
-    std::vector<IconPlace> iconPlaces;
-    void RegisterInteractiveIconPlace(int x, int y, int size) { iconPlaces.push_back({x, y, size}); }
-    void UnregisterInteractiveIconPlace(int x, int y, float time);
 
     // What earns something
     bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching);

@@ -34,10 +34,6 @@ public:
 
     static bool IsBannerVisible() { return To(&AdServices::IsBannerVisible); }
 
-    // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
-    static void RegisterInteractiveIconPlace(int x, int y, int size) { To(&AdServices::RegisterInteractiveIconPlace, x, y, size); }
-    static void UnregisterInteractiveIconPlace(int x, int y, float time) { To(&AdServices::UnregisterInteractiveIconPlace, x, y, time); }
-
     // Rewarded videos and offer walls
     static bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching)
     {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <optional>
 #include <utility>
 
@@ -153,9 +154,20 @@ void InputSource::UpdateTouches()
     });
 }
 
+void InputSource::PressPadKeys()
+{
+    for (int button = 0; button < int(PadButton::Count); ++button)
+    {
+        const bool isHeld = std::ranges::any_of(nextPads, [=](const Pad& pad) { return pad.held[button]; });
+        const Key key = Key(int(Key::PadA) + button);
+        isHeld ? Hold(key) : Release(key);
+    }
+}
+
 void InputSource::NextFrame()
 {
     Poll();
+    PressPadKeys();
     held = nextHeld;
     wentDown = std::exchange(nextDown, {});
     wentUp = std::exchange(nextUp, {});
@@ -183,8 +195,23 @@ float InputSource::Axis(std::string_view name) const
     if (at == axes.end())
         return RawAxis(name, pads).value_or(0);
     const AxisKeys& axis = at->second;
-    const float pushed = float(AnyOf(axis.positive, held)) - float(AnyOf(axis.negative, held));
-    return pushed != 0 || !axis.stick || pads.empty() ? pushed : pads.front().*axis.stick;
+    float value = float(AnyOf(axis.positive, held)) - float(AnyOf(axis.negative, held));
+    if (value == 0 && axis.stick)
+        for (const Pad& pad : pads)
+            if (std::abs(pad.*axis.stick) > std::abs(value))
+                value = pad.*axis.stick;
+    return value;
+}
+
+float InputSource::KeyAxis(std::string_view name) const
+{
+    const auto at = axes.find(name);
+    if (at == axes.end())
+        return 0;
+    Keys keys = held;
+    for (int key = int(Key::PadA); key < int(Key::Count); ++key)
+        keys[key] = false;
+    return float(AnyOf(at->second.positive, keys)) - float(AnyOf(at->second.negative, keys));
 }
 
 bool InputSource::IsButtonHeld(std::string_view name) const

@@ -13,7 +13,7 @@
 
 namespace engine
 {
-/// Where a named axis gets its value: keys that push it to −1 or 1, else a stick or trigger of the first pad.
+/// Where a named axis gets its value: keys that push it to −1 or 1, else a stick or trigger of any pad.
 struct AxisKeys
 {
     std::vector<Key> positive = {};
@@ -47,6 +47,8 @@ public:
 
     /// Unsmoothed; 0 when there is none of that name. "joystickAxis1" and "2_X axis" ("2_3rd axis") read the pads raw.
     float Axis(std::string_view name) const;
+    /// The same by the keyboard alone.
+    float KeyAxis(std::string_view name) const;
     /// "joystick 1 button 0" reads a pad raw.
     bool IsButtonHeld(std::string_view name) const;
     bool ButtonWentDown(std::string_view name) const;
@@ -93,6 +95,7 @@ private:
     bool AnyOf(const std::vector<Key>& keys, const Keys& state) const;
     Finger* Find(int id);
     void UpdateTouches();
+    void PressPadKeys();
 
     Keys held, wentDown, wentUp, nextHeld, nextDown, nextUp;
     std::bitset<3> mouseHeld, mouseDown, mouseUp, nextMouseHeld, nextMouseDown, nextMouseUp;

@@ -1,11 +1,28 @@
 #pragma once
 
 #include <array>
+#include <bitset>
 #include <string>
 
 namespace engine
 {
-/// A game pad as it reports itself, and what its sticks and triggers mean where that is known.
+/// The buttons of a pad by their place and use: A is the lowest of the four on the right, B stands right of it.
+enum class PadButton
+{
+    A,
+    B,
+    X,
+    Y,
+    LeftBumper,
+    RightBumper,
+    Back,
+    Start,
+    LeftStick,
+    RightStick,
+    Count
+};
+
+/// A game pad: what its parts mean, and below that how it reports itself.
 struct Pad
 {
     std::string name; ///< empty while nothing is connected in this place
@@ -18,5 +35,11 @@ struct Pad
     float rightY = 0;
     float leftTrigger = 0; ///< 0 to 1
     float rightTrigger = 0;
+    float dpadX = 0;
+    float dpadY = 0;
+    std::bitset<std::size_t(PadButton::Count)> held;
+    bool isUnknown = false; ///< nobody has described its layout: only axes, buttons and the d-pad are true
+
+    bool IsHeld(PadButton button) const { return held[std::size_t(button)]; }
 };
 }

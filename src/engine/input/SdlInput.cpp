@@ -5,9 +5,6 @@
 
 #include <SDL.h>
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine
 {
 namespace
@@ -61,56 +58,12 @@ bool MeansFullScreen(const SDL_Keysym& key)
 }
 
 int FromButton(Uint8 button) { return button == SDL_BUTTON_LEFT ? 0 : button == SDL_BUTTON_RIGHT ? 1 : 2; }
-
-float Unit(Sint16 value) { return std::max(-1.0f, float(value) / 32767); }
-
-/// A stick that was let go rests beside its middle: that counts as 0.
-float Stick(Sint16 value)
-{
-    constexpr float rest = 0.12f;
-    const float pushed = Unit(value);
-    return std::copysign(std::max(std::abs(pushed) - rest, 0.0f) / (1 - rest), pushed);
-}
 }
 
-struct SdlInput::Devices
+SdlInput::SdlInput(Window& window) : window(window)
 {
-    struct Stick
-    {
-        SDL_Joystick* joystick;
-        SDL_GameController* known; ///< null for a pad whose layout nobody has described
-    };
-    std::vector<Stick> sticks;
-
-    void Open(int index)
-    {
-        SDL_GameController* known = SDL_IsGameController(index) ? SDL_GameControllerOpen(index) : nullptr;
-        if (SDL_Joystick* joystick = known ? SDL_GameControllerGetJoystick(known) : SDL_JoystickOpen(index))
-            sticks.push_back({joystick, known});
-    }
-    void Close(SDL_JoystickID id)
-    {
-        std::erase_if(sticks, [=](const Stick& stick) {
-            if (SDL_JoystickInstanceID(stick.joystick) != id)
-                return false;
-            stick.known ? SDL_GameControllerClose(stick.known) : SDL_JoystickClose(stick.joystick);
-            return true;
-        });
-    }
-};
-
-SdlInput::SdlInput(Window& window) : window(window), devices(std::make_unique<Devices>())
-{
-    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-}
-
-SdlInput::~SdlInput()
-{
-    while (!devices->sticks.empty())
-        devices->Close(SDL_JoystickInstanceID(devices->sticks.back().joystick));
-    SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
 }
 
 Vector2 SdlInput::FromTop(float x, float y) const { return {x, float(window.Height()) - 1 - y}; }
@@ -119,7 +72,7 @@ void SdlInput::Poll()
 {
     for (SDL_Event event; SDL_PollEvent(&event);)
         Handle(event);
-    ReadPads();
+    pads.Read(NextPads());
 }
 
 void SdlInput::Handle(const SDL_Event& event)
@@ -161,8 +114,6 @@ void SdlInput::Handle(const SDL_Event& event)
             TouchUp(finger);
         break;
     }
-    case SDL_JOYDEVICEADDED: devices->Open(event.jdevice.which); break;
-    case SDL_JOYDEVICEREMOVED: devices->Close(event.jdevice.which); break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_MINIMIZED)
         {
@@ -176,38 +127,6 @@ void SdlInput::Handle(const SDL_Event& event)
         break;
     case SDL_QUIT: World::Current().Quit(); break;
     default: break;
-    }
-}
-
-void SdlInput::ReadPads()
-{
-    std::vector<Pad>& pads = NextPads();
-    pads.resize(devices->sticks.size());
-    for (std::size_t i = 0; i < pads.size(); ++i)
-    {
-        const Devices::Stick& stick = devices->sticks[i];
-        Pad& pad = pads[i];
-        const char* name = SDL_JoystickName(stick.joystick);
-        pad.name = name ? name : "";
-        for (int axis = 0; axis < int(pad.axes.size()); ++axis)
-            pad.axes[axis] = Unit(SDL_JoystickGetAxis(stick.joystick, axis));
-        for (int button = 0; button < int(pad.buttons.size()); ++button)
-            pad.buttons[button] = SDL_JoystickGetButton(stick.joystick, button);
-        if (!stick.known)
-            continue;
-        const auto read = [&](SDL_GameControllerAxis axis) { return SDL_GameControllerGetAxis(stick.known, axis); };
-        pad.leftX = Stick(read(SDL_CONTROLLER_AXIS_LEFTX));
-        pad.leftY = -Stick(read(SDL_CONTROLLER_AXIS_LEFTY));
-        pad.rightX = Stick(read(SDL_CONTROLLER_AXIS_RIGHTX));
-        pad.rightY = -Stick(read(SDL_CONTROLLER_AXIS_RIGHTY));
-        pad.leftTrigger = Unit(read(SDL_CONTROLLER_AXIS_TRIGGERLEFT));
-        pad.rightTrigger = Unit(read(SDL_CONTROLLER_AXIS_TRIGGERRIGHT));
-    }
-    for (int button = 0; button <= 10; ++button)
-    {
-        const bool down = std::any_of(pads.begin(), pads.end(), [=](const Pad& pad) { return pad.buttons[button]; });
-        const Key key = Key(int(Key::PadButton0) + button);
-        down ? Hold(key) : Release(key);
     }
 }
 }

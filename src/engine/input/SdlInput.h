@@ -1,8 +1,7 @@
 #pragma once
 
 #include "InputSource.h"
-
-#include <memory>
+#include "SdlPads.h"
 
 union SDL_Event;
 
@@ -16,18 +15,15 @@ class SdlInput : public InputSource
 {
 public:
     explicit SdlInput(Window& window);
-    ~SdlInput() override;
 
 protected:
     void Poll() override;
 
 private:
-    struct Devices;
     void Handle(const SDL_Event& event);
-    void ReadPads();
     Vector2 FromTop(float x, float y) const;
 
     Window& window;
-    std::unique_ptr<Devices> devices;
+    SdlPads pads;
 };
 }

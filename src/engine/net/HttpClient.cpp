@@ -48,6 +48,11 @@ std::shared_ptr<HttpRequest> HttpClient::Get(std::string address, const Headers&
     return Start(std::make_unique<HttpTransfer>(std::move(address), headers, limits));
 }
 
+std::shared_ptr<HttpRequest> HttpClient::Get(std::string address, const HttpLimits& own)
+{
+    return Start(std::make_unique<HttpTransfer>(std::move(address), Headers(), own));
+}
+
 std::shared_ptr<HttpRequest> HttpClient::Post(std::string address, std::span<const std::byte> body, const Headers& headers)
 {
     return Post(std::move(address), std::string_view(reinterpret_cast<const char*>(body.data()), body.size()), headers);

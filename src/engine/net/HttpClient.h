@@ -28,6 +28,7 @@ public:
     HttpClient& operator=(const HttpClient&) = delete;
 
     std::shared_ptr<HttpRequest> Get(std::string address, const Headers& headers = {});
+    std::shared_ptr<HttpRequest> Get(std::string address, const HttpLimits& own);
     std::shared_ptr<HttpRequest> Post(std::string address, std::span<const std::byte> body, const Headers& headers = {});
     std::shared_ptr<HttpRequest> Post(std::string address, std::string_view body, const Headers& headers = {});
     std::shared_ptr<HttpRequest> Post(std::string address, const HttpForm& form, const Headers& headers = {});

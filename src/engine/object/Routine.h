@@ -2,9 +2,11 @@
 
 #include "Handle.h"
 
+#include <chrono>
 #include <coroutine>
 #include <exception>
 #include <functional>
+#include <future>
 #include <string_view>
 #include <utility>
 
@@ -84,6 +86,13 @@ template <class Request>
 auto Answer(Request request)
 {
     return Until([request = std::move(request)] { return request->IsDone(); });
+}
+
+/// `co_await Ready(result)`: until what runs beside the game has its result.
+template <class Future>
+auto Ready(const Future& future)
+{
+    return Until([&future] { return future.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
 }
 
 /// A started routine. Empty once it has ended.

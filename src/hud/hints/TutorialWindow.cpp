@@ -1,5 +1,5 @@
+#include "controls/InputManager.h"
 #include "core/game/GameManager.h"
-#include "engine/input/InputSource.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -24,8 +24,8 @@ protected:
         On(MenuManager::Instance().MenuOpen, [this](MenuWindow& window) {
             if (&window.Object() != &Object())
                 return;
-            pad->SetActive(!Input().Pads().empty());
-            keys->SetActive(Input().Pads().empty());
+            pad->SetActive(InputManager::ShowsPad());
+            keys->SetActive(!InputManager::ShowsPad());
         });
         On(MenuManager::Instance().MenuClose, [this](MenuWindow& window) {
             if (&window.Object() == &Object())

@@ -1,8 +1,8 @@
 #include "MissionHint.h"
 
 #include "MessageDisplayManager.h"
+#include "controls/InputManager.h"
 #include "core/game/GameManager.h"
-#include "engine/input/InputSource.h"
 #include "vehicles/other/air/FlightManager.h"
 #include "vehicles/other/air/HeliController.h"
 
@@ -20,7 +20,7 @@ void ShowKeys()
     const bool isHelicopter = bool(HeliController::Instance());
     if (!display || (!isHelicopter && !FlightManager::Instance()))
         return;
-    const bool hasPad = !Input().Pads().empty();
+    const bool hasPad = InputManager::ShowsPad();
     const char* keys = isHelicopter ? (hasPad ? "Right stick climbs and turns, left stick tilts" : "W and S climb and sink, A and D turn, arrow keys tilt")
                                     : (hasPad ? "Left stick flies, right trigger gives thrust" : "W gives thrust, arrow keys fly");
     display->DisplayMessage(keys, {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});

@@ -49,6 +49,12 @@ float XmlLoader::GetTimeout()
     return timeout;
 }
 
+float XmlLoader::Timeout()
+{
+    const engine::Handle<XmlLoader> loader = Instance();
+    return loader ? loader->GetTimeout() : 10;
+}
+
 void XmlLoader::LoadXml(std::string url)
 {
     TXLogger::Info("Start loading XML from url: " + url);

@@ -20,6 +20,8 @@ public:
     void LoadXml(std::string url);
     /// In seconds; 0 or less: none.
     float GetTimeout();
+    /// The same, before the SDK has started too.
+    static float Timeout();
 
     /// For copies of what was downloaded; made when it is missing.
     static std::string GetXmlDirectoryPath();

@@ -73,6 +73,13 @@ AdServices* PlatformCalls<AdServices>::Platform()
 }
 
 template <>
+CrossPromoServices* PlatformCalls<CrossPromoServices>::Platform()
+{
+    const engine::Handle<PlatformHubrex> platform = Hubrex::Platform();
+    return platform ? platform->crossPromo.Get() : nullptr;
+}
+
+template <>
 SocialServices* PlatformCalls<SocialServices>::Platform()
 {
     return Hubrex::Platform().Get();
@@ -133,6 +140,8 @@ void Hubrex::RefreshConfig(const Dictionary& config) { Ask(&PlatformHubrex::Refr
 bool Hubrex::IsInReview() { return Ask(&PlatformHubrex::IsInReview); }
 bool Hubrex::DoIHaveNewestVersion() { return !Platform() || Ask(&PlatformHubrex::DoIHaveNewestVersion); }
 bool Hubrex::IsFunctionalityEnable(HXFunctionality functionality) { return Ask(&PlatformHubrex::IsFunctionalityEnable, functionality); }
+
+void Hubrex::CheckThatAppsAreInstalled(const std::vector<std::string>&) { TXLogger::Info("CheckThatAppsAreInstalled"); }
 
 void Hubrex::ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons)
 {

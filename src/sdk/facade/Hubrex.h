@@ -4,6 +4,7 @@
 #include "ads/mediation/HubrexAds.h"
 #include "analytics/HubrexAnalytics.h"
 #include "core/util/StringUtils.h"
+#include "crosspromo/HubrexCrossPromo.h"
 #include "engine/object/Component.h"
 #include "sdk/notifications/HubrexNotifications.h"
 #include "sdk/platform/HXDeviceType.h"
@@ -20,6 +21,7 @@ class Hubrex :
     public engine::Component,
     public HubrexEvents,
     public HubrexAds,
+    public HubrexCrossPromo,
     public HubrexSocial,
     public HubrexAnalytics,
     public HubrexNotifications
@@ -51,6 +53,10 @@ public:
     static bool DoIHaveNewestVersion();
     static bool IsFunctionalityEnable(HXFunctionality functionality);
     static bool IsFunctionalityEnableInReview(HXFunctionality functionality) { return IsFunctionalityEnable(functionality); }
+
+    /// Nobody looks at what else is on the player's machine: nothing is installed, and no event answers.
+    static void CheckThatAppsAreInstalled(const std::vector<std::string>& appIds);
+    static bool AppIsInstalled(const std::string&) { return false; }
 
     /// Answered by PopupButtonClickEvent.
     static void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);

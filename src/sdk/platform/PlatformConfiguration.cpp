@@ -1,7 +1,7 @@
 #include "PlatformHubrex.h"
 
 #include "ads/mediation/AdServices.h"
-#include "crosspromo/HXCrossPromoMechanism.h"
+#include "crosspromo/CrossPromoServices.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
@@ -32,7 +32,6 @@ void ReadSwitch(const char* key, bool& target)
         target = text == "TRUE";
 }
 
-const char* SwitchText(bool value) { return value ? "TRUE" : "FALSE"; }
 }
 
 void PlatformHubrex::RefreshConfig()
@@ -75,7 +74,7 @@ void PlatformHubrex::SetConfiguration()
 {
     if (const std::string id = Hubrex::GetRemoteParameter("HX_APP_appId"); !id.empty())
         PlistLocalConfig::Instance().AppID = id;
-    SetCrossPromo();
+    crossPromo->SetConfiguration();
     SetTimes();
     SetLog();
     SetAdRules();
@@ -91,16 +90,6 @@ std::string PlatformHubrex::GetBackupXmlServer() const
 {
     const std::string server(engine::Trim(Hubrex::GetLocalParameter("backup_ftp_url")));
     return server.ends_with('/') ? server : server + "/";
-}
-
-void PlatformHubrex::SetCrossPromo()
-{
-    Preferences().SetText("HX_CP_START_ON", SwitchText(Hubrex::GetParameter("HX_CP_START_ON") != "FALSE"));
-    Preferences().SetText("HX_CP_START_IS_VIDEO", SwitchText(Hubrex::GetRemoteParameter("HX_CP_START_IS_VIDEO") == "TRUE"));
-    const std::string address = Hubrex::GetRemoteParameter("HX_CROSS_PROMO_CONFIG");
-    const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
-    if (mechanism && !address.empty() && Preferences().Text("HX_CP_CONF") != address)
-        mechanism->RefreshConfig(address);
 }
 
 void PlatformHubrex::SetTimes()

@@ -6,6 +6,7 @@
 #include "analytics/ExponeaProvider.h"
 #include "analytics/HXAdTracker.h"
 #include "analytics/HXLocalizationManager.h"
+#include "crosspromo/CrossPromoServices.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -44,6 +45,8 @@ void PlatformHubrex::Initialize()
     world.New<HXAdTracker>("HXAdTracker", &Object());
     ads = world.New<AdServices>("AdServices", &Object());
     providers = ads->providers;
+    crossPromo = world.New<CrossPromoServices>("CrossPromoServices", &Object());
+    crossPromo->Initialize(*ads);
     for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
         functionalityMatrix[int(on)] = true;
     InitUtilityProviders();
@@ -71,6 +74,7 @@ void PlatformHubrex::ListenToConfig()
     RemoteConfig& config = RemoteConfig::Instance();
     On(config.BlockProvidersEvent, [this](const std::vector<std::string>& tags) { BlockedProviders = tags; });
     On(config.InitDefaultXmlParamsEvent, [this] { LoadDefaultNotification(); });
+    On(HXCrossPromoMechanism::ConfigUpdateEvent, &PlatformHubrex::UpdateConfiguration);
     On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
     On(config.RefreshConfigFailEvent, [this] {
         if (!RemoteConfig::Instance().XmlWasRead)
@@ -149,6 +153,7 @@ void PlatformHubrex::OnHubrexIsReady()
     ExcludePlugins();
     TXLogger::Info("OnHubrexIsReady TIME = " + engine::ToText(GameTime().RealNow()));
     HubrexIsReadyEvent.Raise();
+    crossPromo->LoadIcons();
     isHXReady = true;
 }
 

@@ -13,6 +13,7 @@
 #include <array>
 
 class AdServices;
+class CrossPromoServices;
 class HXProvidersManager;
 class IProvider;
 struct HXProvider;
@@ -56,6 +57,7 @@ public:
 
     // Providers of ads and other services
     engine::Handle<AdServices> ads;
+    engine::Handle<CrossPromoServices> crossPromo;
     /// Makes and starts the provider of a record. None when it is blocked, unknown or wanted for nothing.
     engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
 
@@ -114,7 +116,6 @@ private:
 
     void SetConfiguration();
     void SetTimes();
-    void SetCrossPromo();
     void SetLog();
     void SetAdRules();
     void SetFunctionality();

@@ -1,6 +1,7 @@
 #include "PlatformHubrex.h"
 
 #include "ads/mediation/AdServices.h"
+#include "crosspromo/CrossPromoServices.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
@@ -43,6 +44,8 @@ void PlatformHubrex::OnBackFromBackground(bool returned)
     TXLogger::Info("PHX OnBackFromBackground");
     if ((engine::DateTime::Now() - RemoteConfig::Instance().LastConfigRefresh).Seconds() > configRefreshDelay * 60)
         RefreshConfig();
+    if (returned)
+        crossPromo->RefreshCrossPromoAndIconsIfPossible();
     BackFromBackgroundEvent.Raise();
 
     const bool isDisabled = engine::Upper(Hubrex::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||

@@ -1,3 +1,4 @@
+#include "ads/game/AdManager.h"
 #include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
@@ -112,6 +113,7 @@ const Registered<Command<"OpenTwitterCommand", [] { Hubrex::ShowPopup("Login req
     twitter;
 const Registered<Command<"RodoCommandButton", [] { Hubrex::ChangeConsents(); }>> consents;
 const Registered<Command<"TwitterFollowCommand", [] { SocialAgent::FollowTwitter(); }>> follow;
+const Registered<Command<"ShowMoreGamesCommand", [] { AdManager::ShowMoreGames(); }>> moreGames;
 const Registered<Command<"RateThisAppCommand", [] { SocialAgent::RateThisApp(); }>> rate;
 const Registered<Command<"SaveToCloudCommand", [] { PluginAgents::RemotePrefsAgent::Save(); }>> cloud;
 const Registered<CommandWith<"OpenOfferWall", "offerWallVariant", OfferWallVariant::DEFAULT_WALL,

@@ -40,13 +40,17 @@ const Registered<PlainCondition<"ShowElementWithFacebookLiked", "stateWithFacebo
     liked;
 const Registered<PlainCondition<"ShowElementWithTwitterFollowed", "stateWithTwitterFollowed", false,
                                 [] { return !SocialAgent::IsTwitterBribeEnabled() || SocialAgent::IsTwitterFollowed(); },
-                                Asks::AtEveryRefresh, [](auto on) { on(SocialAgent::TwitterFollowed); }>>
+                                Asks::AtEveryRefresh, [](auto on) {
+                                    on(SocialAgent::TwitterFollowed);
+                                    on(Hubrex::RefreshConfigSuccessEvent);
+                                }>>
     followed;
 const Registered<PlainCondition<"ShowElementWithGameCenterAvailable", "stateWithGameCenter", true,
                                 [] { return LeaderboardManager::IsLeaderboardsAvailable(); }>>
     gameCenter;
 const Registered<
-    PlainCondition<"ShowElementWithMoreGamesAvailable", "stateWithMoreGames", true, [] { return AdManager::IsMoreGamesAvailable(); }>>
+    PlainCondition<"ShowElementWithMoreGamesAvailable", "stateWithMoreGames", true, [] { return AdManager::IsMoreGamesAvailable(); },
+                   Asks::WhenReady, [](auto on) { on(Hubrex::RefreshConfigSuccessEvent); }>>
     moreGames;
 const Registered<
     PlainCondition<"ShowElementWithRateThisAppAvailable", "stateWithRateThisApp", true, [] { return Hubrex::CanShowRateThisApp(); }>>

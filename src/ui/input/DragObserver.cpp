@@ -39,6 +39,12 @@ void DragObserver::SetBlockTouches(bool value)
     blocks = std::max(0, blocks + (value ? 1 : -1));
 }
 
+bool DragObserver::IsCovered(const Vector3& position) const
+{
+    const engine::Handle<DragObserverHXGUI> overlay = engine::World::Current().Find<DragObserverHXGUI>();
+    return overlay && overlay->Cam && !overlay->IsBlocked() && overlay->HitTest(position);
+}
+
 void DragObserver::OnCreate()
 {
     if (!Current())

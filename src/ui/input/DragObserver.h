@@ -19,6 +19,8 @@ public:
     static bool BlockTouches();
     static void SetBlockTouches(bool value);
     bool IsBlocked() const override { return BlockTouches(); }
+    /// By a picture of the SDK's overlay.
+    bool IsCovered(const Vector3& position) const override;
 
 protected:
     void OnCreate() override;

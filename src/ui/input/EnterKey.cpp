@@ -1,5 +1,6 @@
 #include "EnterKey.h"
 
+#include "ControllerMenuSupportAgent.h"
 #include "DragObserver.h"
 #include "ObserverCollider.h"
 #include "engine/input/InputSource.h"
@@ -15,22 +16,44 @@ namespace
 const Registered<EnterKey> registered;
 }
 
+std::optional<Vector3> PlaceToPress(const ObserverCollider& button)
+{
+    const Handle<DragObserver> fingers = DragObserver::Current();
+    if (!fingers || fingers->IsBlocked())
+        return {};
+    const Handle<HitBox> box = button.Get<HitBox>();
+    const Bounds bounds = box ? box->WorldBounds() : Bounds{button.Position(), {}};
+    for (const Vector2 part : {Vector2{0, 0}, Vector2{-0.8f, 0}, Vector2{0.8f, 0}, Vector2{0, 0.8f}, Vector2{0, -0.8f}})
+    {
+        const Vector3 place = fingers->Cam->WorldToScreen(bounds.center + Vector3{part.x * bounds.extents.x, part.y * bounds.extents.y, 0});
+        const bool isOnScreen =
+            place.x >= 0 && place.y >= 0 && place.x < float(Screen::Current().width) && place.y < float(Screen::Current().height);
+        if (isOnScreen && fingers->HitTest(place) == &button)
+            return place;
+    }
+    return {};
+}
+
 void EnterKey::Describe(Fields<EnterKey>& fields) { fields.Add<&EnterKey::key>(); }
 
 bool EnterKey::IsInReach() const
 {
-    const Handle<DragObserver> fingers = DragObserver::Current();
-    if (!fingers || fingers->IsBlocked())
-        return false;
-    const Vector3 place = fingers->Cam->WorldToScreen(Position());
-    const bool isOnScreen =
-        place.x >= 0 && place.y >= 0 && place.x < float(Screen::Current().width) && place.y < float(Screen::Current().height);
-    return isOnScreen && fingers->HitTest(place) == FindAbove<ObserverCollider>();
+    const Handle<ObserverCollider> target = FindAbove<ObserverCollider>();
+    return target && PlaceToPress(*target);
+}
+
+bool EnterKey::IsMeant() const
+{
+    const auto& choice = ControllerMenuSupport::ControllerMenuSupportAgent::Instance();
+    if (key == Key::Return)
+        return !choice.Selected() || choice.Selected() == FindAbove<ObserverCollider>();
+    const bool isArrow = key == Key::Left || key == Key::Right || key == Key::Up || key == Key::Down;
+    return !isArrow || !choice.HasMoved();
 }
 
 void EnterKey::OnUpdate()
 {
-    const bool isPressing = Input().WentDown(key) && IsInReach();
+    const bool isPressing = Input().WentDown(key) && IsMeant() && IsInReach();
     if (!isPressing && !isPressed)
         return;
     ObserverTouch finger(-1, *DragObserver::Instance());

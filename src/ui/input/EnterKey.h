@@ -1,14 +1,20 @@
 #pragma once
 
 #include "engine/input/Key.h"
+#include "engine/math/Vector3.h"
 #include "engine/object/Component.h"
+
+#include <optional>
 
 namespace Trevalo
 {
 class ObserverCollider;
 
-/// Enter, or another key, presses the button on or above its object, as a finger would: not while another window lies over it
-/// or moves.
+/// A pixel on which a finger would press it now: none while it lies under another window, moves, or is off the screen.
+std::optional<engine::Vector3> PlaceToPress(const ObserverCollider& button);
+
+/// Enter, or another key, presses the button on or above its object, as a finger would. While the player has chosen a button
+/// with the arrow keys, Enter is for that one.
 class EnterKey : public engine::Component
 {
 public:
@@ -16,12 +22,14 @@ public:
 
     static void Describe(engine::Fields<EnterKey>& fields);
 
+    bool IsInReach() const;
+
 protected:
     void OnUpdate() override;
     void OnDisable() override { isPressed = false; }
 
 private:
-    bool IsInReach() const;
+    bool IsMeant() const;
 
     bool isPressed = false;
 };

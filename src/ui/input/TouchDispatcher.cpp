@@ -171,10 +171,10 @@ void TouchDispatcher::Move(const engine::Touch& touch, int systemTouchId)
 
 void TouchDispatcher::Begin(const engine::Touch& touch, int systemTouchId, int activeColliders)
 {
-    const int slot = IsBlocked() ? -1 : FindAvailableTouch();
+    const Vector3 pos = PositionOf(touch);
+    const int slot = IsBlocked() || IsCovered(pos) ? -1 : FindAvailableTouch();
     if (slot < 0)
         return;
-    const Vector3 pos = PositionOf(touch);
     engine::Handle<ObserverCollider> target = HitTestDelegate->HitTest(pos);
     if (target)
     {

@@ -47,6 +47,8 @@ public:
     static void Describe(engine::Fields<TouchDispatcher>& fields);
 
     virtual bool IsBlocked() const = 0;
+    /// Something that another dispatcher tells stands before this point.
+    virtual bool IsCovered(const Vector3&) const { return false; }
 
     const std::vector<engine::Handle<ObserverCollider>>& ObserverClients() const { return observerClients; }
     void AddClient(engine::Handle<ObserverCollider> client);

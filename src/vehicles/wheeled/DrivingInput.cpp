@@ -17,13 +17,13 @@ void DefineDrivingInput(InputSource& input)
     input.DefineAxis("Brake", {.positive = {Key::Down, Key::S}, .stick = &Pad::leftTrigger});
     input.DefineAxis("Horizontal",
                      {.positive = {Key::Right, Key::D}, .negative = {Key::Left, Key::A}, .stick = &Pad::leftX});
-    input.DefineAxis("Handbrake", {.positive = {Key::Space, Key::PadButton1}});
+    input.DefineAxis("Handbrake", {.positive = {Key::Space, Key::PadB}});
     input.DefineAxis("Clutch", {.positive = {Key::C}});
     input.DefineAxis("CyclicUpDown", {.positive = {Key::I}, .negative = {Key::K}, .stick = &Pad::rightY});
     input.DefineAxis("CyclicLeftRight", {.positive = {Key::L}, .negative = {Key::J}, .stick = &Pad::rightX});
     input.DefineAxis("TailRotor", {.positive = {Key::O}, .negative = {Key::U}});
-    input.DefineButton("ShiftUp", {Key::E, Key::PadButton5});
-    input.DefineButton("ShiftDown", {Key::Q, Key::PadButton4});
+    input.DefineButton("ShiftUp", {Key::E, Key::PadRightBumper});
+    input.DefineButton("ShiftDown", {Key::Q, Key::PadLeftBumper});
     input.DefineButton("StartEngine", {Key::F});
     for (int i = 0; i < int(std::size(stickPositions)); ++i)
         input.DefineButton(stickPositions[i], {Key(int(Key::Digit0) + i)});

@@ -65,7 +65,7 @@ TEST_F(NativeDataStorageTest, SettlesWhoseDataCount)
         NativeDataStorage::SetInt("a", 7); // dropped: it isn't known yet whose it would be
         EXPECT_EQ(NativeDataStorage::GetString("a", "none"), "none");
         NativeDataStorage::HandleLoadCloud(ToUtf16(c.cloud));
-        EXPECT_EQ(NativeDataStorage::State(), Ready);
+        EXPECT_EQ(NativeDataStorage::State(), NativeDataStorage::SystemState::Ready);
         EXPECT_EQ(NativeDataStorage::GetString("a"), c.result);
         NativeDataStorage::Synchronize();
         EXPECT_EQ(Json::Parse(cloud->saved)["a"].ScalarText(), c.result);
@@ -83,7 +83,7 @@ TEST_F(NativeDataStorageTest, AsksTheGameWhenTheCloudIsNewer)
     NativeDataStorage::HandleLoadCloud(ToUtf16(R"({"a":2,"lastSave":9})"));
     EXPECT_EQ(NativeDataStorage::State(), FetchingData);
     answer(Json::Parse(R"({"a":3})"));
-    EXPECT_EQ(NativeDataStorage::State(), Ready);
+    EXPECT_EQ(NativeDataStorage::State(), NativeDataStorage::SystemState::Ready);
     EXPECT_EQ(NativeDataStorage::GetInt("a"), 3);
 }
 

@@ -1,0 +1,78 @@
+// What a gamepad drives with. These controls stand on the screen, unseen, with those for keys.
+#include "GearStick.h"
+#include "InputControll.h"
+#include "InputManager.h"
+#include "PlayerInput.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Base: at rest while there is no device.
+class ControllerControll : public InputControll
+{
+protected:
+    void OnUpdate() override
+    {
+        const IInputDevice* device = InputManager::ActiveDevice();
+        SetValue(device ? Read(*device) : 0);
+    }
+    virtual float Read(const IInputDevice& device) const = 0;
+
+    static float Whole(float trigger, float button, float bumper) { return trigger != 0 ? trigger : float(button > 0 || bumper > 0); }
+};
+
+class ControllerThrottle : public ControllerControll
+{
+protected:
+    float Read(const IInputDevice& device) const override { return Whole(device.RightTrigger(), device.Action1(), device.RightBumper()); }
+};
+
+class ControllerBrake : public ControllerControll
+{
+protected:
+    float Read(const IInputDevice& device) const override { return Whole(device.LeftTrigger(), device.Action4(), device.LeftBumper()); }
+};
+
+class ControllerHandBrake : public ControllerControll
+{
+protected:
+    float Read(const IInputDevice& device) const override { return device.Action2(); }
+};
+
+class ControllerSteer : public ControllerControll
+{
+protected:
+    float Read(const IInputDevice& device) const override { return device.LeftStickX() != 0 ? device.LeftStickX() : device.DPadX(); }
+};
+
+/// The stick of an aircraft, up and down; ControllerSteer is its other half.
+class ControllerPitch : public ControllerControll
+{
+protected:
+    float Read(const IInputDevice& device) const override { return device.LeftStickY() != 0 ? device.LeftStickY() : device.DPadY(); }
+};
+
+/// Shifts like a tap on the stick, while the player chooses the direction himself.
+class ControllerGearShiftWrapper : public Component
+{
+public:
+    Handle<GearStick> gearStick;
+
+    static void Describe(Fields<ControllerGearShiftWrapper>& fields) { fields.Add<&ControllerGearShiftWrapper::gearStick>(); }
+
+protected:
+    void OnUpdate() override
+    {
+        const IInputDevice* device = InputManager::ActiveDevice();
+        if (device && gearStick && device->Action4WasPressed() && PlayerInput::Instance().ManualReverse())
+            gearStick->Release();
+    }
+};
+
+const Registered<ControllerThrottle, ControllerBrake, ControllerHandBrake, ControllerSteer, ControllerPitch, ControllerGearShiftWrapper>
+    registered;
+}
+}

@@ -1,0 +1,72 @@
+#include "HXCrossPromoApplication.h"
+
+#include "ads/mediation/Ad.h"
+#include "engine/data/Random.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/support/HXUtils.h"
+
+#include <algorithm>
+
+using engine::DateTime;
+using TXSDK::Utils::HXUtils;
+
+namespace
+{
+using Type = HXCrossPromoCreativeType;
+
+bool IsOfKind(const HXCrossPromoCreative& creative, Type type)
+{
+    const auto kind = [](Type of) { return of == Type::fullscreen ? Type::rect : of; };
+    return kind(creative.Type) == kind(type);
+}
+}
+
+std::size_t WeightedPick(const std::vector<float>& chances, float draw)
+{
+    float sum = 0;
+    for (std::size_t i = 0; i < chances.size(); ++i)
+        if ((sum += chances[i]) >= draw)
+            return i;
+    return 0;
+}
+
+bool HXCrossPromoApplication::IsAny(Type type) const
+{
+    return std::ranges::any_of(creatives, [=](const HXCrossPromoCreative& creative) { return IsOfKind(creative, type); });
+}
+
+const HXCrossPromoCreative* HXCrossPromoApplication::GetCreative(Type type) const
+{
+    std::vector<const HXCrossPromoCreative*> all;
+    std::vector<float> chances;
+    for (const HXCrossPromoCreative& creative : creatives)
+        if (IsOfKind(creative, type))
+        {
+            all.push_back(&creative);
+            chances.push_back(creative.PercentageChance);
+        }
+    return all.empty() ? nullptr : all[WeightedPick(chances, engine::Random().Range(0, 1))];
+}
+
+std::string HXCrossPromoApplication::DisplayKey() const { return "HXCP_" + appId + "_" + std::to_string(priority); }
+
+bool HXCrossPromoApplication::CanBeDisplayed() const
+{
+    const double seconds = (DateTime::Now() - HXUtils::PrefStoreGetDate(DisplayKey(), DateTime())).Seconds();
+    switch (frequency)
+    {
+    case HXCrossPromoFrequention::once_per_specified_time: return seconds >= specifiedFrequenctionTime;
+    case HXCrossPromoFrequention::once_per_hour: return seconds >= 3600;
+    case HXCrossPromoFrequention::once_per_day: return seconds >= 24 * 3600;
+    default: return true;
+    }
+}
+
+void HXCrossPromoApplication::WasDisplayed()
+{
+    if (lastKeyword)
+        lastKeyword->AdShowed();
+    HXUtils::PrefStoreSetDate(DisplayKey(), DateTime::Now());
+}
+
+bool HXCrossPromoApplication::AppIsInstalled() const { return Hubrex::AppIsInstalled(appId); }

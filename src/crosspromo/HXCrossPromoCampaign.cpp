@@ -1,0 +1,57 @@
+#include "HXCrossPromoCampaign.h"
+
+#include "ads/mediation/AdSequenceReader.h"
+#include "engine/data/Random.h"
+
+#include <algorithm>
+
+void HXCrossPromoCampaign::AddApplication(App app)
+{
+    const auto place = std::ranges::upper_bound(queue, app->priority, {}, [](const App& other) { return other->priority; });
+    queue.insert(place, std::move(app));
+}
+
+HXCrossPromoCampaign::App HXCrossPromoCampaign::GetNextApp(HXCrossPromoCreativeType type, const std::string& lastAppId,
+                                                           std::shared_ptr<Ad> keyword) const
+{
+    const auto level = [](const HXCrossPromoApplication& app) { return std::max(app.priority, -1); };
+    std::vector<App> group;
+    for (const App& app : queue)
+    {
+        if (!group.empty() && level(*app) > level(*group.front()))
+            break;
+        if (IsAppPossibleToDisplay(*app, type, lastAppId, keyword.get()))
+            group.push_back(app);
+    }
+    if (group.empty())
+        return nullptr;
+    const App chosen = group[std::size_t(engine::Random().Int(0, int(group.size())))];
+    chosen->lastKeyword = std::move(keyword);
+    return chosen;
+}
+
+bool HXCrossPromoCampaign::IsAppPossibleToDisplay(const HXCrossPromoApplication& app, HXCrossPromoCreativeType type,
+                                                  const std::string& lastAppId, const Ad* keyword) const
+{
+    return app.IsAny(type) && !app.AppIsInstalled() && engine::DateTime::Now() >= app.startTime && app.CanBeDisplayed() &&
+           (lastAppId.empty() || app.appId != lastAppId) && (!keyword || !app.keywords || app.keywords->contains(keyword->Name));
+}
+
+bool HXCrossPromoCampaign::CanShowApp(const App& app) const
+{
+    return !app->AppIsInstalled() && std::ranges::find(queue, app) != queue.end();
+}
+
+std::shared_ptr<Ad> HXCrossPromoKeywords::Next(HXCrossPromoCreativeType type) const
+{
+    std::shared_ptr<AdSequenceReader> sequence;
+    switch (type)
+    {
+    case HXCrossPromoCreativeType::banner: sequence = bannerKeywordsSequence; break;
+    case HXCrossPromoCreativeType::screen_ad: sequence = interstitialKeywordsSequence; break;
+    case HXCrossPromoCreativeType::video:
+    case HXCrossPromoCreativeType::interstitialVideo: sequence = videoKeywordsSequence; break;
+    default: break;
+    }
+    return sequence ? sequence->GetNextAd() : nullptr;
+}

@@ -1,0 +1,367 @@
+#include "HXCrossPromoMechanism.h"
+
+#include "HXCameraControler.h"
+#include "HXCrossPromoConfig.h"
+#include "HXIOSApplicationInfo.h"
+#include "HXVideoCard.h"
+#include "ads/mediation/AdSequenceReader.h"
+#include "ads/mediation/AdServices.h"
+#include "analytics/HXActivityTracker.h"
+#include "analytics/HXAdTracker.h"
+#include "crosspromo/music/HXCrossPromoMusic.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/net/Download.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/HttpRequest.h"
+#include "engine/render/Texture.h"
+#include "sdk/config/RemoteConfig.h"
+#include "sdk/config/XmlLoader.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/storage/HXNewResourceManager.h"
+#include "sdk/support/TXLogger.h"
+
+using engine::Preferences;
+using TXSDK::Utils::TXLogger;
+using Type = HXCrossPromoCreativeType;
+
+namespace
+{
+const engine::Registered<HXCrossPromoMechanism> registered;
+
+constexpr const char* configAddress = "HX_CP_CONF";
+
+std::string FirstPictureTag(const HXShownCreative& creative) { return "HXCPFIRST_" + creative.app->appId; }
+
+std::shared_ptr<AdSequenceReader> KeywordSequence(const std::string& text, HXSequenceType type)
+{
+    auto sequence = std::make_shared<AdSequenceReader>(text, "CROSS_PROMO", type);
+    sequence->SortByPriorities();
+    return sequence;
+}
+}
+
+/// How the kinds of creatives differ on their way to the screen.
+struct HXCrossPromoMechanism::Kind
+{
+    Type type;
+    HXAdType adType;
+    HXImpressionType impression;
+    Outcomes HXCrossPromoMechanism::* outcomes;
+    const char* cacheKey;                            ///< after the location
+    std::shared_ptr<Ad> (AdServices::*last)() const; ///< on whose behalf it is shown; null: nobody counts it
+};
+
+const HXCrossPromoMechanism::Kind HXCrossPromoMechanism::interstitialKind{
+    Type::rect, HXAdType::interstitial, HXImpressionType::cross_promo_interstitial, &HXCrossPromoMechanism::Interstitial,
+    "",         &AdServices::LastAd};
+const HXCrossPromoMechanism::Kind HXCrossPromoMechanism::bannerKind{
+    Type::banner, HXAdType::banner, HXImpressionType::cross_promo_banner, &HXCrossPromoMechanism::Banner, "_B", &AdServices::LastBanner};
+const HXCrossPromoMechanism::Kind HXCrossPromoMechanism::screenAdKind{
+    Type::screen_ad, HXAdType::interstitial, HXImpressionType::screen_ad, &HXCrossPromoMechanism::ScreenAd, "_S", nullptr};
+
+const HXCrossPromoMechanism::Kind& HXCrossPromoMechanism::KindOf(const HXShownCreative& creative)
+{
+    return creative.creative.Type == Type::banner      ? bannerKind
+           : creative.creative.Type == Type::screen_ad ? screenAdKind
+                                                       : interstitialKind;
+}
+
+HXCrossPromoMechanism::HXCrossPromoMechanism() = default;
+HXCrossPromoMechanism::~HXCrossPromoMechanism() = default;
+
+// The document
+
+void HXCrossPromoMechanism::OnCreate()
+{
+    crossPromoObj = engine::World::Current().New<HXCrossPromoObject>("CrossPromo", &Object());
+    On(crossPromoObj->ClickEvent, &HXCrossPromoMechanism::OnClick);
+    On(crossPromoObj->CloseEvent, [this](const HXShownCreative& creative) { OnEnd(creative, &Outcomes::FinnishedEvent); });
+    On(crossPromoObj->HideEvent, [this](const HXShownCreative& creative) { OnEnd(creative, &Outcomes::HideEvent); });
+    On(RemoteConfig::Instance().GotNewConfigEvent, [this] { afterFirstConfig = true; });
+    if (!Preferences().Has(configAddress))
+        if (const std::string address = Hubrex::GetLocalParameter(configAddress); !address.empty())
+            Preferences().SetText(configAddress, address);
+    StartRoutine(GetConfig(Address(), true), "config");
+}
+
+std::string HXCrossPromoMechanism::Address() { return Preferences().Text(configAddress); }
+
+void HXCrossPromoMechanism::RefreshConfig(Text address)
+{
+    if (address.empty())
+        return;
+    Preferences().SetText(configAddress, address);
+    refreshAgain = !IsAfterInitialization; // once more, however often it is asked for meanwhile
+    if (std::exchange(IsAfterInitialization, false))
+        StartRoutine(GetConfig(address, false), "config");
+}
+
+engine::Routine HXCrossPromoMechanism::GetConfig(std::string address, bool initialConfig)
+{
+    lastRefreshTime = engine::DateTime::Now();
+    co_await engine::EndOfFrame();
+    if (!address.empty())
+    {
+        TXLogger::Info("Start HX Cross Promo Downloading Config " + address);
+        const std::shared_ptr<engine::HttpRequest> request =
+            engine::Download(address + "?lang=" + Hubrex::GetDeviceLocalization(), engine::DownloadKind::Text, XmlLoader::Timeout());
+        co_await engine::Answer(request);
+        lastRefreshTime = engine::DateTime::Now();
+        if (request->Error().empty())
+            ParseCrossPromoConfig(request->Text(), initialConfig);
+        else
+            TXLogger::Warning("WARNING problem with connections to get cross promo config: " + address);
+    }
+    SetAfterInitialization();
+}
+
+void HXCrossPromoMechanism::SetAfterInitialization()
+{
+    IsAfterInitialization = true;
+    CrossPromoAfterInitEvent.Raise();
+    if (std::exchange(refreshAgain, false))
+        RefreshConfig(Address());
+}
+
+void HXCrossPromoMechanism::ParseCrossPromoConfig(Text text, bool initialConfig)
+{
+    HXCrossPromoConfig config(text, HXCameraControler::Instance()->ScreenSize());
+    campaigns = std::move(config.campaigns);
+    if (config.cross)
+        StartRoutine(DownloadRedCross(*config.cross), "cross");
+    if (config.interstitialKeywordsSequence)
+        keywords.interstitialKeywordsSequence = KeywordSequence(*config.interstitialKeywordsSequence, HXSequenceType::interstitial);
+    if (config.videoKeywordsSequence)
+        keywords.videoKeywordsSequence = KeywordSequence(*config.videoKeywordsSequence, HXSequenceType::video);
+    if (config.bannerKeywordsSequence)
+        keywords.bannerKeywordsSequence = KeywordSequence(*config.bannerKeywordsSequence, HXSequenceType::interstitial);
+    HXCrossPromoMusicDataCollection::Add(config.radioTracks);
+    HXCrossPromoPlayableDataCollection::Set(config.playableAds_inter, config.playableAds_video);
+    if (!config.configOverride.empty() && Hubrex::IsHubrexReady())
+        ConfigUpdateEvent.Raise(config.configOverride);
+    if (!config.error.empty())
+        return TXLogger::Info("WARNIGN EXCEPTION while parsing Cross Promo " + config.error);
+    CrossPromoInitSuccessEvent.Raise();
+    if (!initialConfig)
+        NowOrOnce(HXIOSApplicationInfo::RegisteredAppsUpdated(), HXIOSApplicationInfo::RegisteredAppsUpdatedEvent,
+                  [this] { InitFirstAd(false); });
+}
+
+engine::Routine HXCrossPromoMechanism::DownloadRedCross(std::string address)
+{
+    const std::shared_ptr<engine::HttpRequest> request = engine::Download(address, engine::DownloadKind::Picture, XmlLoader::Timeout());
+    co_await engine::Answer(request);
+    std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(request->Body());
+    co_await engine::Ready(unpacked);
+    if (const std::shared_ptr<engine::Texture> picture = unpacked.get())
+        crossPromoObj->SetClosePicture(picture);
+    else
+        TXLogger::Info("HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + address);
+}
+
+// The first one after the start
+
+void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
+{
+    const bool isWanted = isFirstInit && Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
+                          Hubrex::GetGameState() != HXGameState::gameplay &&
+                          Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START") &&
+                          !Hubrex::IsInReview();
+    if (!afterFirstConfig)
+        return TXLogger::Info("HXCrossPromoMechanism, first config is still not loaded.");
+    isFirstInit = false;
+    if (!isWanted)
+        return;
+    FirstInterstitialOn = true;
+    if (Preferences().Text("HX_CP_START_IS_VIDEO", "FALSE") == "TRUE")
+        return ShowVideoOnStart();
+    InterstitialWillShowEvent.Raise();
+    ShowInterstitial("DEFAULT", true);
+}
+
+void HXCrossPromoMechanism::ShowVideoOnStart()
+{
+    const std::optional<HXShownCreative> video = NextVideo(Type::video);
+    FirstInterstitialOn = video && HXVideoCard::Play(*video);
+    if (!FirstInterstitialOn)
+        return;
+    firstVideoAppId = video->app->appId;
+    video->app->WasDisplayed();
+}
+
+// From the choice to the outcome
+
+std::optional<HXShownCreative> HXCrossPromoMechanism::Next(Type type, Text location, Text lastAppId)
+{
+    const auto campaign = campaigns.find(location);
+    const App app = campaign == campaigns.end() ? nullptr : campaign->second.GetNextApp(type, lastAppId, keywords.Next(type));
+    const HXCrossPromoCreative* creative = app ? app->GetCreative(type) : nullptr;
+    return creative ? std::optional(HXShownCreative{location, app, *creative}) : std::nullopt;
+}
+
+std::optional<HXShownCreative> HXCrossPromoMechanism::NextVideo(Type type) { return Next(type, "DEFAULT"); }
+
+const HXShownCreative* HXCrossPromoMechanism::FindCached(const Kind& kind, Text location) const
+{
+    const auto cached = cachedTexture.find(location + kind.cacheKey);
+    const auto campaign = campaigns.find(location);
+    const bool isValid = cached != cachedTexture.end() && campaign != campaigns.end() && campaign->second.CanShowApp(cached->second.app);
+    return isValid ? &cached->second : nullptr;
+}
+
+bool HXCrossPromoMechanism::IsCachedInterstitial(Text location) const { return FindCached(interstitialKind, location); }
+bool HXCrossPromoMechanism::IsCachedBanner(Text location) const { return FindCached(bannerKind, location); }
+void HXCrossPromoMechanism::CacheInterstitial(Text location, Text variant) { Cache(interstitialKind, location, variant); }
+void HXCrossPromoMechanism::CacheBanner(Text location) { Cache(bannerKind, location, {}); }
+
+void HXCrossPromoMechanism::Cache(const Kind& kind, Text location, Text variant)
+{
+    Outcomes& outcomes = this->*kind.outcomes;
+    if (FindCached(kind, location))
+        outcomes.CacheFinnishedEvent.Raise(location);
+    else if (const std::optional<HXShownCreative> next = Next(kind.type, location))
+        Fetch(kind, *next, Purpose::Keep, variant);
+    else
+        outcomes.CacheFailEvent.Raise(location);
+}
+
+void HXCrossPromoMechanism::ShowInterstitial(Text location, bool isFirstAd)
+{
+    if (const HXShownCreative* cached = isFirstAd ? nullptr : FindCached(interstitialKind, location))
+        return Display(interstitialKind, HXShownCreative(*cached), false);
+    std::optional<HXShownCreative> next = Next(Type::rect, location);
+    if (!next)
+    {
+        TouchesDisableEvent.Raise();
+        return Fail(interstitialKind, location);
+    }
+    if (!isFirstAd || !HXNewResourceManager::IsReourceExist(FirstPictureTag(*next)))
+        return Fetch(interstitialKind, *next, Purpose::Show, {});
+    firstPicture =
+        std::make_unique<HXPictureRequest>(FirstPictureTag(*next), false, [this, next](const HXPictureRequest::Picture& picture) mutable {
+            next->texture = picture;
+            Display(interstitialKind, *next, false);
+        });
+}
+
+void HXCrossPromoMechanism::ShowBanner(Text location)
+{
+    if (const HXShownCreative* cached = FindCached(bannerKind, location))
+        Display(bannerKind, HXShownCreative(*cached), false);
+    else if (const std::optional<HXShownCreative> next = Next(Type::banner, location))
+        Fetch(bannerKind, *next, Purpose::Show, {});
+    else
+        Banner.FailEvent.Raise(location);
+}
+
+/// With one event, whether it is on the screen or still under way.
+void HXCrossPromoMechanism::HideBanner()
+{
+    ++bannerRequest;
+    const bool wasUnderWay = std::exchange(isBannerUnderWay, false);
+    if (crossPromoObj->IsDisplayed(Type::banner))
+        crossPromoObj->Hide(Type::banner);
+    else if (wasUnderWay)
+        Banner.HideEvent.Raise("DEFAULT");
+}
+
+void HXCrossPromoMechanism::ShowScreenAd(Text location)
+{
+    if (!campaigns.contains(location))
+        return;
+    if (const std::optional<HXShownCreative> next = Next(Type::screen_ad, location))
+        Fetch(screenAdKind, *next, Purpose::Show, {});
+    else
+        ScreenAd.FailEvent.Raise(location);
+}
+
+void HXCrossPromoMechanism::HideScreenAd() { crossPromoObj->Hide(Type::screen_ad); }
+
+void HXCrossPromoMechanism::Fetch(const Kind& kind, const HXShownCreative& creative, Purpose purpose, Text variant)
+{
+    const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
+    if (kind.last)
+        HXAdTracker::TrackRequest("AA", kind.adType, creative.app->appId,
+                                  !variant.empty() || !ads ? variant : ((*ads).*kind.last)()->Variant(), creative.creative.Id);
+    HXActivityTracker::TrackAppRequest(creative.app->appId, kind.impression);
+    const bool isShownBanner = kind.type == Type::banner && purpose != Purpose::Keep;
+    isBannerUnderWay = isBannerUnderWay || isShownBanner;
+    StartRoutine(DownloadCreative(&kind, creative, purpose, isShownBanner ? ++bannerRequest : bannerRequest));
+}
+
+engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShownCreative creative, Purpose purpose, int request)
+{
+    const std::shared_ptr<engine::HttpRequest> download =
+        engine::Download(creative.creative.Link, engine::DownloadKind::Picture, XmlLoader::Timeout());
+    co_await engine::Answer(download);
+    std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(download->Body());
+    co_await engine::Ready(unpacked);
+    creative.texture = unpacked.get();
+
+    Outcomes& outcomes = this->*kind->outcomes;
+    if (purpose == Purpose::Keep)
+    {
+        if (!creative.texture)
+            co_return outcomes.CacheFailEvent.Raise(creative.location);
+        cachedTexture[creative.location + kind->cacheKey] = creative;
+        co_return outcomes.CacheFinnishedEvent.Raise(creative.location);
+    }
+    if (kind->type == Type::banner)
+    {
+        if (request != bannerRequest)
+            co_return; // it was taken away meanwhile
+        isBannerUnderWay = false;
+    }
+    if (!creative.texture && purpose == Purpose::Replace)
+        co_return; // the last one stays
+    if (creative.texture && FirstInterstitialOn && kind->type == Type::rect)
+        HXNewResourceManager::AddResourceAsObject(FirstPictureTag(creative), creative.texture); // for the next start
+    Display(*kind, creative, purpose == Purpose::Replace);
+}
+
+/// A full picture never comes over a mission, whoever asked for it.
+void HXCrossPromoMechanism::Display(const Kind& kind, const HXShownCreative& creative, bool reload)
+{
+    const bool isInterstitial = kind.type == Type::rect;
+    if (isInterstitial)
+        TouchesDisableEvent.Raise();
+    const bool isTooLate = isInterstitial && Hubrex::GetGameState() == HXGameState::gameplay;
+    if (isTooLate || !creative.texture || !crossPromoObj->Show(creative, reload))
+        return Fail(kind, creative.location);
+    const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
+    if (kind.last)
+        HXAdTracker::TrackDisplay("AA", kind.adType, creative.app->appId, ads ? ((*ads).*kind.last)()->Variant() : "",
+                                  creative.creative.Id);
+}
+
+void HXCrossPromoMechanism::Fail(const Kind& kind, Text location)
+{
+    cachedTexture.erase(location + kind.cacheKey);
+    if (kind.type == Type::rect)
+        CancelFail = std::exchange(FirstInterstitialOn, false) || CancelFail;
+    (this->*kind.outcomes).FailEvent.Raise(location);
+}
+
+void HXCrossPromoMechanism::OnEnd(const HXShownCreative& creative, engine::Event<Text> Outcomes::* outcome)
+{
+    const Kind& kind = KindOf(creative);
+    cachedTexture.erase(creative.location + kind.cacheKey);
+    if (kind.type == Type::rect)
+        FirstInterstitialOn = false;
+    (this->*kind.outcomes.*outcome).Raise(creative.location);
+}
+
+void HXCrossPromoMechanism::OnClick(const HXShownCreative& creative)
+{
+    if (!creative.app->trackingLink.empty())
+        engine::Http().Get(creative.app->trackingLink);
+    const Kind& kind = KindOf(creative);
+    if (kind.type == Type::rect)
+        return OnEnd(creative, &Outcomes::FinnishedEvent);
+    (this->*kind.outcomes).ClickedEvent.Raise(creative.location);
+    if (kind.type != Type::banner)
+        return;
+    cachedTexture.erase(creative.location + kind.cacheKey);
+    if (const std::optional<HXShownCreative> next = Next(Type::banner, creative.location, creative.app->appId))
+        Fetch(bannerKind, *next, Purpose::Replace, {});
+}

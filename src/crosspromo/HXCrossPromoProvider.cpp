@@ -1,0 +1,200 @@
+#include "HXCrossPromoProvider.h"
+
+#include "HXVideoCard.h"
+#include "analytics/HXAdTracker.h"
+#include "engine/data/Text.h"
+#include "sdk/facade/Hubrex.h"
+
+namespace
+{
+const engine::Registered<HXCrossPromoProvider, HXCrossPromoIVProvider> registered;
+
+constexpr const char* location = "DEFAULT";
+constexpr const char* tag = "AA";
+constexpr const char* videoTag = "AAV";
+
+bool IsOff(const char* parameter) { return engine::Upper(Hubrex::GetParameter(parameter)) == "FALSE"; }
+}
+
+void HXTouchBlocks::OnTouchesDisable()
+{
+    ++touchesSemafor;
+    TouchesDisableEvent.Raise();
+}
+
+void HXTouchBlocks::OnTouchesEnable()
+{
+    if (touchesSemafor > 0 && --touchesSemafor == 0)
+        TouchesEnableEvent.Raise();
+}
+
+// Pictures
+
+void HXCrossPromoProvider::OnCreate()
+{
+    TracksItself = true;
+    engine::World& world = engine::World::Current();
+    crossPromoMechanism = HXCrossPromoMechanism::Instance();
+    if (!crossPromoMechanism)
+        crossPromoMechanism = world.New<HXCrossPromoMechanism>("HXCPMechanism", &Object());
+    HXCrossPromoMechanism& mechanism = *crossPromoMechanism;
+    On(mechanism.TouchesDisableEvent, [this] { OnTouchesDisable(); });
+    On(mechanism.Interstitial.FinnishedEvent, [this] { StartRoutine(End(&EndOfAdEvent)); });
+    On(mechanism.Interstitial.FailEvent, [this] { StartRoutine(End(&AdFailEvent)); });
+    On(mechanism.Banner.HideEvent, [this] { TellBanner(BannerHideEvent); });
+    On(mechanism.Banner.FailEvent, [this] { TellBanner(BannerIsNotShownEvent); });
+    On(mechanism.Banner.FinnishedEvent, [this] { TellBanner(BannerIsNotShownEvent); });
+    On(mechanism.Banner.ClickedEvent, [this] { ClickOnBannerEvent.Raise("CP"); });
+    Once(mechanism.CrossPromoInitSuccessEvent, [this] { CacheInterstitial("auto"); });
+
+    const engine::Handle<CrossPromoAdsManager> player = world.Only<CrossPromoAdsManager>();
+    player->Object().SurviveSceneLoads();
+    On(player->VideoClickEvent, &HXCrossPromoProvider::VideoClickHandler);
+    On(player->VideoSuccessEvent, [this] { OnVideoEnd(nullptr); });
+    On(player->VideoCloseEvent, [this] { OnVideoEnd(nullptr); });
+    On(player->VideoCanceledEvent, [this] { OnVideoEnd(&VideoWatchingCaneceledEvent); });
+    On(player->VideoFailEvent, [this] { OnVideoEnd(&FailWhileWathchingVideoEvent); });
+}
+
+/// A frame later the game has its touches back. Meanwhile the next one is fetched.
+engine::Routine HXCrossPromoProvider::End(const engine::Event<>* outcome)
+{
+    IsAdShowed = false;
+    CacheInterstitial("auto");
+    co_await engine::NextFrame();
+    OnTouchesEnable();
+    outcome->Raise();
+}
+
+bool HXCrossPromoProvider::ShowAd(const std::string&)
+{
+    IsAdShowed = true;
+    crossPromoMechanism->ShowInterstitial(location);
+    return true;
+}
+
+bool HXCrossPromoProvider::IsInterstitialCached() { return crossPromoMechanism->IsCachedInterstitial(location); }
+
+void HXCrossPromoProvider::CacheInterstitial(const std::string& variant)
+{
+    if (!IsInterstitialCached())
+        crossPromoMechanism->CacheInterstitial(location, variant);
+}
+
+bool HXCrossPromoProvider::ShowBanner(BannerPosition)
+{
+    IsBannerShowed = true;
+    crossPromoMechanism->ShowBanner(location);
+    return true;
+}
+
+bool HXCrossPromoProvider::HideBanner()
+{
+    if (IsBannerShowed)
+        crossPromoMechanism->HideBanner();
+    return true;
+}
+
+void HXCrossPromoProvider::TellBanner(const engine::Event<>& outcome)
+{
+    IsBannerShowed = false;
+    RaiseLater(outcome);
+}
+
+// Videos
+
+void HXCrossPromoProvider::CacheVideo(const std::string&)
+{
+    next = IsOff("HX_CROSS_PROMO_VIDEOS") ? std::nullopt : crossPromoMechanism->NextVideo(HXCrossPromoCreativeType::video);
+    if (next)
+        videoAdAppId = next->app->appId;
+    (next ? VideoCachedSuccessfulEvent : VideoCachedFailEvent).Raise(tag);
+}
+
+void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
+{
+    FalseBackFromBackgroundEvent.Raise();
+    const std::optional<HXShownCreative> video = std::exchange(next, std::nullopt);
+    if (isVideoOnScreen || !video || !HXVideoCard::Play(*video))
+        return VideoCachedFailEvent.Raise(tag);
+    isVideoOnScreen = true;
+    lastVideoVariant = variant;
+    HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, variant);
+    VideoDisplayEvent.Raise(tag);
+    OnTouchesDisable();
+    video->app->WasDisplayed();
+}
+
+/// The one at the start earns nothing, and every end of it is the end.
+void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
+{
+    const bool wasOnScreen = std::exchange(isVideoOnScreen, false);
+    if (crossPromoMechanism->FirstInterstitialOn)
+        crossPromoMechanism->FirstVideoWatched();
+    else if (wasOnScreen && cancelled)
+        cancelled->Raise();
+    else if (wasOnScreen)
+        VideoWatchedWithSuccessEvent.Raise(1);
+    OnTouchesEnable();
+}
+
+void HXCrossPromoProvider::VideoClickHandler()
+{
+    const std::string app = crossPromoMechanism->FirstInterstitialOn ? crossPromoMechanism->firstVideoAppId : videoAdAppId;
+    HXAdTracker::TrackClick(tag, HXAdType::video, app, lastVideoVariant);
+    Hubrex::DisplayAppInStore(app, "crosspromo_video", Hubrex::GetLocalParameter("appId"));
+    VideoClickEvent.Raise(tag);
+    OnVideoEnd(nullptr);
+}
+
+// Videos in place of a picture
+
+void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
+{
+    Object().SetParent(&parent);
+    const engine::Handle<CrossPromoInterstitialVideoAdsManager> player =
+        engine::World::Current().Only<CrossPromoInterstitialVideoAdsManager>();
+    player->Object().SurviveSceneLoads();
+    On(player->VideoClickEvent, &HXCrossPromoIVProvider::ClickHandler);
+    for (engine::Event<> CrossPromoVideoRelay::* end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
+                                                        &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
+        On((*player).*end, &HXCrossPromoIVProvider::ClosedHandler); // a failure ends the ad too, or the touches stay blocked
+}
+
+void HXCrossPromoIVProvider::CacheInterstitial(const std::string&)
+{
+    const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
+    next = IsOff("HX_CROSS_PROMO_INTERSTITIAL_VIDEOS") || !mechanism ? std::nullopt
+                                                                     : mechanism->NextVideo(HXCrossPromoCreativeType::interstitialVideo);
+    (next ? InterstitialCachedSuccessfulEvent : InterstitialCachedFailEvent).Raise(videoTag);
+}
+
+bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
+{
+    const std::optional<HXShownCreative> video = std::exchange(next, std::nullopt);
+    if (!video || !HXVideoCard::Play(*video))
+        return false;
+    IsAdShowed = true;
+    interstitialVideoAdAppId = video->app->appId;
+    lastInterstitialVariant = variant;
+    InterstitialDisplayEvent.Raise(videoTag);
+    FalseBackFromBackgroundEvent.Raise();
+    video->app->WasDisplayed();
+    OnTouchesDisable();
+    return true;
+}
+
+void HXCrossPromoIVProvider::ClickHandler()
+{
+    HXAdTracker::TrackClick(tag, HXAdType::interstitial, interstitialVideoAdAppId, lastInterstitialVariant);
+    Hubrex::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo", Hubrex::GetLocalParameter("appId"));
+    InterstitialClickedEvent.Raise(videoTag);
+    ClosedHandler();
+}
+
+void HXCrossPromoIVProvider::ClosedHandler()
+{
+    IsAdShowed = false;
+    EndOfAdEvent.Raise();
+    OnTouchesEnable();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+/// Learns from the publisher's server which of its games this player has, so that none of them is promoted. It asks only where
+/// the player allows statistics, and where the configuration names a server.
+class HXIOSApplicationInfo : public engine::Component
+{
+public:
+    static inline engine::Event<> RegisteredAppsUpdatedEvent; ///< both lists have been answered
+
+    static bool AppIsInstalled(const std::string& appId);
+    /// The address that opens a game on this device; empty when it isn't known.
+    static std::string TranslateAppIdToScheme(const std::string& appId);
+    static bool RegisteredAppsUpdated();
+
+protected:
+    void OnCreate() override;
+
+private:
+    void UpdateServerAddress();
+    void UpdateInstalledApps();
+    engine::Routine ReadInstalledApps();
+    engine::Routine ReadSchemes();
+    engine::Routine RegisterAppInstallation();
+    void Finish(bool& isUpdated);
+
+    std::string serverAddress;
+    std::string schemeAddress;
+    std::vector<std::string> installedApps;
+    std::map<std::string, std::string> schemeTranslator;
+    bool registeredAppsUpdated = false;
+    bool schemeTranslationUpdated = false;
+};
+
+/// None when the server's answer is no list of games.
+std::optional<std::vector<std::string>> ParseAppList(const std::string& body);
+/// Lines "id,scheme". The first one of a game counts.
+std::map<std::string, std::string> ParseSchemes(const std::string& text);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "CrossPromoServices.h"
+#include "sdk/facade/PlatformCalls.h"
+
+/// The facade's operations for the publisher's other games.
+class HubrexCrossPromo : private PlatformCalls<CrossPromoServices>
+{
+public:
+    // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
+    static void RegisterInteractiveIconPlace(int x, int y, int size = -1)
+    {
+        To(&CrossPromoServices::RegisterInteractiveIconPlace, x, y, size);
+    }
+    static void UnregisterInteractiveIconPlace(int x, int y, float time)
+    {
+        To(&CrossPromoServices::UnregisterInteractiveIconPlace, x, y, time);
+    }
+    static void UnregisterAllInteractiveIcons(float time) { To(&CrossPromoServices::UnregisterAllInteractiveIcons, time); }
+    static int GetAvailableIconsCount() { return To(&CrossPromoServices::GetAvailableIconsCount); }
+};

@@ -1,0 +1,110 @@
+#include "HXInteractiveIcon.h"
+
+#include "engine/data/Random.h"
+#include "engine/object/World.h"
+
+#include <algorithm>
+
+namespace
+{
+const engine::Registered<HXInteractiveIcon> registered;
+
+constexpr float popTime = 0.35f; ///< seconds
+}
+
+engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIconPlace& place, engine::SceneObject& parent)
+{
+    const engine::Handle<HXInteractiveIcon> icon = engine::World::Current().New<HXInteractiveIcon>("InteractiveIcon", &parent);
+    icon->place = place;
+    icon->position = {float(place.x), float(place.y)};
+    return icon;
+}
+
+void HXInteractiveIcon::OnCreate()
+{
+    picture = HXOverlayPicture::New("icon");
+    On(picture->Tapped, [this] {
+        if (scale == 1)
+            IconClikedEvent.Raise(*this);
+    });
+}
+
+void HXInteractiveIcon::Show(const std::string& appId, int alternativesCount)
+{
+    Appid = appId;
+    creative = 1 + engine::Random().Int(0, alternativesCount + 1);
+    const std::string suffix = creative == 1 ? "" : "_" + std::to_string(creative - 2);
+    request = nullptr;
+    request = std::make_unique<HXPictureRequest>("HXII_" + appId + suffix, false,
+                                                 [this](const HXPictureRequest::Picture& texture) { ShowInteractiveIcon(texture); });
+}
+
+void HXInteractiveIcon::ShowInteractiveIcon(std::shared_ptr<engine::Texture> texture)
+{
+    if (!texture)
+    {
+        Appid.clear();
+        return ShowIconFailEvent.Raise(*this);
+    }
+    picture->SetPicture(std::move(texture));
+    picture->Object().SetActive(true);
+    camera = std::make_unique<HXCameraUse>();
+    StartRoutine(ScaleTo(0, 1, popTime, false), "scale");
+    IconShowEvent.Raise(*this);
+}
+
+/// 128 pixels, twice as many on large screens.
+float HXInteractiveIcon::PixelSize() const
+{
+    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
+    return place.iconSize > 0 ? float(place.iconSize) : std::max(screen.x, screen.y) > 1500 ? 256 : 128;
+}
+
+void HXInteractiveIcon::LayOut()
+{
+    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
+    const float size = PixelSize() * scale;
+    picture->Place(position - screen / 2, {size, size}, 200);
+}
+
+engine::Routine HXInteractiveIcon::ScaleTo(float from, float to, float seconds, bool thenHidden)
+{
+    for (float done = 0; done < 1; done += GameTime().RealDelta() / seconds)
+    {
+        const float left = 1 - done;
+        scale = from + (to - from) * (1 - left * left);
+        LayOut();
+        co_await engine::NextFrame();
+    }
+    scale = to;
+    LayOut();
+    if (thenHidden)
+        OnIconHide();
+}
+
+void HXInteractiveIcon::Hide(float seconds)
+{
+    if (!IsInUse())
+        return;
+    if (seconds > 0 && camera)
+        StartRoutine(ScaleTo(scale, 0, std::min(seconds, popTime), true), "scale");
+    else
+        OnIconHide();
+}
+
+void HXInteractiveIcon::OnIconHide()
+{
+    StopRoutines("scale");
+    scale = 0;
+    picture->Object().SetActive(false);
+    picture->SetPicture(nullptr);
+    request.reset();
+    camera.reset();
+    IconHideEvent.Raise(*this);
+}
+
+void HXInteractiveIcon::RepositionIcon(engine::Vector2 before, engine::Vector2 after)
+{
+    position = {position.x * after.x / before.x, position.y * after.y / before.y};
+    LayOut();
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "crosspromo/HXCameraControler.h"
+#include "sdk/storage/HXNewResourceManager.h"
+
+/// A place in a menu for another game, in pixels from the lower left corner.
+struct HXInteractiveIconPlace
+{
+    int x = 0;
+    int y = 0;
+    int iconSize = -1; ///< pixels; 0 or less: as suits the screen
+
+    int GetId() const { return x + 10000 * y; }
+};
+
+/// The small picture of another game in one place. It pops up when its picture has come, and a tap opens the game's page.
+class HXInteractiveIcon : public engine::Component
+{
+public:
+    engine::Event<HXInteractiveIcon&> ShowIconFailEvent;
+    engine::Event<HXInteractiveIcon&> IconClikedEvent;
+    engine::Event<HXInteractiveIcon&> IconHideEvent;
+    engine::Event<HXInteractiveIcon&> IconShowEvent;
+
+    HXInteractiveIconPlace place; ///< as registered, wherever it moves
+    std::string Appid; ///< empty while it is free
+
+    static engine::Handle<HXInteractiveIcon> New(const HXInteractiveIconPlace& place, engine::SceneObject& parent);
+
+    /// `alternativesCount`: how many other pictures the game has; any of them may come.
+    void Show(const std::string& appId, int alternativesCount);
+    void Hide(float seconds);
+    void RepositionIcon(engine::Vector2 before, engine::Vector2 after);
+    bool IsInUse() const { return !Appid.empty(); }
+    /// Which picture it is, from "1".
+    std::string GetCreative() const { return std::to_string(creative); }
+
+protected:
+    void OnCreate() override;
+
+private:
+    void ShowInteractiveIcon(std::shared_ptr<engine::Texture> texture);
+    void LayOut();
+    engine::Routine ScaleTo(float from, float to, float seconds, bool thenHidden);
+    void OnIconHide();
+    float PixelSize() const;
+
+    engine::Handle<HXOverlayPicture> picture;
+    std::unique_ptr<HXPictureRequest> request;
+    std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
+    engine::Vector2 position; ///< pixels
+    float scale = 0;
+    int creative = 1;
+};

@@ -1,0 +1,279 @@
+#include "HXInteractiveIconsManager.h"
+
+#include "analytics/HXActivityTracker.h"
+#include "analytics/HXAdTracker.h"
+#include "crosspromo/moregames/HXMGAppList.h"
+#include "engine/data/File.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
+#include "engine/data/Path.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/data/Text.h"
+#include "engine/net/Download.h"
+#include "engine/net/HttpRequest.h"
+#include "engine/object/World.h"
+#include "sdk/config/XmlLoader.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
+#include "sdk/support/TXLogger.h"
+
+#include <algorithm>
+
+using engine::Preferences;
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+const engine::Registered<HXInteractiveIconsManager> registered;
+
+constexpr const char* listFile = "HX_INTERACTIVE_ICONS_FILE";
+constexpr float hideTime = 0.35f;
+constexpr int mostFails = 3; ///< in a row, before nobody tries any more
+}
+
+engine::Handle<HXInteractiveIconsManager> HXInteractiveIconsManager::Instance()
+{
+    return engine::World::Current().Find<HXInteractiveIconsManager>();
+}
+
+void HXInteractiveIconsManager::OnCreate()
+{
+    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2 before, engine::Vector2 after) {
+        for (const Icon& icon : usedIcons)
+            icon->RepositionIcon(before, after);
+    });
+    ReadCopy();
+}
+
+// The list
+
+/// From the last start, or the packed one on a machine that never had another.
+void HXInteractiveIconsManager::ReadCopy()
+{
+    const std::string path = Preferences().Text(listFile);
+    if (!path.empty())
+    {
+        if (const std::optional<std::string> list = engine::ReadText(path))
+            Apply(*list, Source::Server);
+    }
+    else if (const std::shared_ptr<std::string> packed = engine::Resources().Load<std::string>("InteractiveIcons/InteractiveIcons"))
+        Apply(*packed, Source::Packed);
+}
+
+void HXInteractiveIconsManager::LoadRemoteIconsList(const std::string& url)
+{
+    limitOfInteractiveIcons = engine::ParseInt(Hubrex::GetRemoteParameter("HX_INTERACTIVE_ICONS_LIMIT")).value_or(limitOfInteractiveIcons);
+    StartRoutine(GetIconsList(url), "list");
+}
+
+engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
+{
+    const std::shared_ptr<engine::HttpRequest> request =
+        engine::Download(url + "?lang=" + Hubrex::GetDeviceLocalization(), engine::DownloadKind::Text, XmlLoader::Timeout());
+    co_await engine::Answer(request);
+    if (!request->Error().empty())
+    {
+        engine::Log().Warning("WARNING problem with connections to get interactive icons list from: " + url);
+        co_return;
+    }
+    const std::string list = request->Text();
+    const std::optional<std::string> path = XmlLoader::CachePath(url);
+    const bool isNew = !path || engine::ReadText(*path) != list;
+    if (isNew && path && engine::CreateFolder(engine::ParentFolder(*path)) && engine::WriteFile(*path, list))
+        Preferences().SetText(listFile, *path);
+    if (isNew || !haveConfig)
+        Apply(list, Source::Server);
+}
+
+/// A newer version of a picture counts as known only once the cache has taken it: it refuses those on the screen.
+void HXInteractiveIconsManager::AddPicture(const std::string& tag, const std::string& address, int version)
+{
+    const std::string key = tag + "_V";
+    const bool isNewer = Preferences().Int(key, version) < version;
+    if ((isNewer || !HXNewResourceManager::IsReourceExist(tag)) && !HXNewResourceManager::AddResourceFromInternet(tag, address, isNewer))
+        return;
+    Preferences().SetInt(key, version);
+}
+
+void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
+{
+    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
+    const bool isLarge = std::max(screen.x, screen.y) > 1500;
+    HXMGAppList& games = HXMGAppList::Instance();
+    games = {};
+    alternativesCount.clear();
+    std::vector<std::pair<std::string, int>> apps;
+    constexpr std::size_t most = 1000; // whatever a server sends
+    std::vector<IconRow> rows = ParseIconList(list);
+    rows.resize(std::min(rows.size(), most));
+    for (const IconRow& row : rows)
+    {
+        const std::string& picture = isLarge ? row.largePicture : row.picture;
+        const std::string tag = "HXII_" + row.appId;
+        switch (row.kind)
+        {
+        case IconRow::Kind::Banner:
+            if (const std::string banner = "HXMGB_" + row.appId; !HXNewResourceManager::IsReourceExist(banner))
+                HXNewResourceManager::AddResourceFromInternet(banner, screen.x > screen.y ? row.picture : row.largePicture, false);
+            games.AddMGBanner(row.appId, row.priority, row.rating);
+            break;
+        case IconRow::Kind::Alternative:
+            AddPicture(tag + "_" + engine::ToText(alternativesCount[row.appId]++), picture, row.version);
+            break;
+        case IconRow::Kind::Icon:
+            if (source == Source::Server)
+                AddPicture(tag, picture, row.version);
+            else if (!HXNewResourceManager::IsReourceExist(tag) && HXNewResourceManager::AddResourceFromKelto(tag, picture))
+                Preferences().SetInt(tag + "_V", 0);
+            apps.emplace_back(row.appId, row.priority);
+            if (row.title && row.text)
+                games.AddMGApp(row.appId, row.priority, *row.title, *row.text, row.rating);
+            break;
+        }
+    }
+    if (source == Source::Packed)
+        return;
+    queue.SetApps(apps);
+    haveConfig = true;
+    for (const Icon& icon : std::vector(usedIcons))
+        icon->IsInUse() ? icon->Hide(0) : void(ShowIcon(*icon));
+}
+
+// Places
+
+bool HXInteractiveIconsManager::MayShowIcons() const
+{
+    if (engine::Upper(Hubrex::GetRemoteParameter("HX_INTERACTIVE_ICON_KILL")) == "TRUE" ||
+        Preferences().Int("HAVE_XML_FROM_SERVER", 1) == 0 || !Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons))
+        return false;
+    const engine::Handle<PlatformHubrex> platform = FindAbove<PlatformHubrex>();
+    return !platform || !platform->IsFirstLaunch() || GameTime().RealNow() >= float(timeOfLaunch);
+}
+
+void HXInteractiveIconsManager::RegisterIconPlace(int x, int y, int iconSize)
+{
+    const HXInteractiveIconPlace place{x, y, iconSize};
+    const bool isKnown = std::ranges::any_of(usedIcons, [&](const Icon& icon) { return icon->place.GetId() == place.GetId(); });
+    if (!MayShowIcons() || isKnown || (limitOfInteractiveIcons >= 0 && int(usedIcons.size()) >= limitOfInteractiveIcons))
+        return TXLogger::Info("CAN NOT Register icon place [" + engine::ToText(x) + ", " + engine::ToText(y) + "]");
+    failCounter = 0;
+    const Icon icon = HXInteractiveIcon::New(place, Object());
+    On(icon->IconShowEvent, &HXInteractiveIconsManager::OnIconShown);
+    On(icon->IconHideEvent, &HXInteractiveIconsManager::OnIconHidden);
+    On(icon->ShowIconFailEvent, &HXInteractiveIconsManager::OnShowFail);
+    On(icon->IconClikedEvent, &HXInteractiveIconsManager::OnClicked);
+    usedIcons.push_back(icon);
+    ShowIcon(*icon);
+    SetRefreshTime(refreshTime);
+}
+
+void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHide)
+{
+    failCounter = 0;
+    const int id = HXInteractiveIconPlace{x, y}.GetId();
+    const auto found = std::ranges::find_if(usedIcons, [=](const Icon& icon) { return icon->place.GetId() == id; });
+    if (found == usedIcons.end())
+        return;
+    const Icon icon = *found;
+    usedIcons.erase(found);
+    unregistered.push_back(icon);
+    if (icon->IsInUse())
+        icon->Hide(timeToHide);
+    else
+        Forget(*icon);
+}
+
+void HXInteractiveIconsManager::UnregisterAllIconPlaces(float timeToHide)
+{
+    for (const Icon& icon : std::vector(usedIcons))
+        UnregisterIconPlace(icon->place.x, icon->place.y, timeToHide);
+}
+
+void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
+{
+    std::erase(unregistered, Icon(&icon));
+    icon.Object().Destroy();
+    if (usedIcons.empty())
+        queue.RefreshQueueAfterHidingPanel();
+}
+
+// Their games
+
+bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
+{
+    if (!haveConfig || icon.IsInUse())
+        return false;
+    const std::string app = queue.GetNextIconAppId([this](const std::string& next) {
+        return !queue.actualUsedAppIds.contains(next) && !Hubrex::AppIsInstalled(next) &&
+               HXNewResourceManager::IsReourceExist("HXII_" + next);
+    });
+    if (app.empty())
+        return false;
+    queue.actualUsedAppIds.insert(app);
+    icon.Show(app, alternativesCount[app]);
+    return true;
+}
+
+void HXInteractiveIconsManager::OfferNext()
+{
+    const auto free = std::ranges::find_if(usedIcons, [](const Icon& icon) { return !icon->IsInUse(); });
+    if (free != usedIcons.end())
+        ShowIcon(**free);
+}
+
+void HXInteractiveIconsManager::OnIconShown(HXInteractiveIcon& icon)
+{
+    HXActivityTracker::TrackAppImpression(icon.Appid, HXImpressionType::interactive_icon);
+    HXAdTracker::TrackDisplay("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());
+    HubrexEvents::InteractiveIconWasShownEvent.Raise(icon.place.x, icon.place.y);
+}
+
+void HXInteractiveIconsManager::OnIconHidden(HXInteractiveIcon& icon)
+{
+    const std::string app = std::exchange(icon.Appid, {});
+    HubrexEvents::InteractiveIconWasHiddenEvent.Raise(icon.place.x, icon.place.y);
+    queue.actualUsedAppIds.erase(app);
+    queue.PutToQueue(app);
+    failCounter = 0;
+    if (std::ranges::find(unregistered, Icon(&icon)) != unregistered.end())
+        return Forget(icon);
+    OfferNext();
+}
+
+/// The game doesn't come back into the queue, and the place stays free for another one.
+void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon&)
+{
+    std::erase_if(queue.actualUsedAppIds, [this](const std::string& app) {
+        return std::ranges::none_of(usedIcons, [&](const Icon& icon) { return icon->Appid == app; });
+    });
+    if (++failCounter <= mostFails)
+        OfferNext();
+}
+
+void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
+{
+    Hubrex::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
+    Hubrex::DisplayAppInStore(icon.Appid, "ii", Hubrex::GetLocalParameter("appId"));
+    HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());
+    icon.Hide(hideTime); // and the next game takes its place
+}
+
+void HXInteractiveIconsManager::SetRefreshTime(float seconds)
+{
+    refreshTime = seconds;
+    if (seconds > 0)
+        StartRoutine(RefreshIcons(), "RefreshIcons");
+    else
+        StopRoutines("RefreshIcons");
+}
+
+engine::Routine HXInteractiveIconsManager::RefreshIcons()
+{
+    while (true)
+    {
+        co_await engine::RealSeconds(refreshTime);
+        for (const Icon& icon : std::vector(usedIcons))
+            icon->Hide(hideTime);
+    }
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "HXInteractiveIcon.h"
+#include "IconList.h"
+#include "IconQueue.h"
+
+/// Small pictures of the publisher's other games in the menus. The game says where there is room, the publisher's list says which
+/// games, and this fills the places in turns.
+class HXInteractiveIconsManager : public engine::Component
+{
+public:
+    /// Empty before the SDK has started.
+    static engine::Handle<HXInteractiveIconsManager> Instance();
+
+    void LoadRemoteIconsList(const std::string& url);
+    /// Seconds until each place shows another game; 0 or less: only after a tap.
+    void SetRefreshTime(float seconds);
+    int GetAvailableIconsCount() const { return queue.Count(); }
+
+    // Refused where the configuration has no icons, and in the first seconds of the first start.
+    void RegisterIconPlace(int x, int y, int iconSize);
+    void UnregisterIconPlace(int x, int y, float timeToHide);
+    void UnregisterAllIconPlaces(float timeToHide);
+
+    int timeOfLaunch = 30; ///< seconds of the first start without icons
+
+protected:
+    void OnCreate() override;
+
+private:
+    using Icon = engine::Handle<HXInteractiveIcon>;
+    enum class Source
+    {
+        Server,
+        Packed, ///< with the game, for the first start
+    };
+
+    engine::Routine GetIconsList(std::string url);
+    void ReadCopy();
+    void Apply(const std::string& list, Source source);
+    void AddPicture(const std::string& tag, const std::string& address, int version);
+    bool MayShowIcons() const;
+
+    void OfferNext();
+    bool ShowIcon(HXInteractiveIcon& icon);
+    void OnIconShown(HXInteractiveIcon& icon);
+    void OnIconHidden(HXInteractiveIcon& icon);
+    void OnShowFail(HXInteractiveIcon& icon);
+    void OnClicked(HXInteractiveIcon& icon);
+    void Forget(HXInteractiveIcon& icon);
+    engine::Routine RefreshIcons();
+
+    IconQueue queue;
+    std::map<std::string, int> alternativesCount;
+    std::vector<Icon> usedIcons;    ///< every registered place, in order
+    std::vector<Icon> unregistered; ///< on their way out
+    bool haveConfig = false;
+    int limitOfInteractiveIcons = -1;
+    int failCounter = 0;
+    float refreshTime = -1;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "HXMGAppList.h"
+#include "engine/object/Component.h"
+#include "engine/sprite/Sprite.h"
+
+class HXPictureRequest;
+
+namespace engine
+{
+class ClipArea;
+class Texture;
+}
+namespace Trevalo
+{
+class exSpriteFontLayout;
+}
+
+namespace HX::MoreGames
+{
+/// Logs the tap, and opens the game's page.
+void OpenApp(const std::string& appId);
+/// The whole picture, this many world units wide.
+void ShowWhole(engine::Sprite& sprite, std::shared_ptr<engine::Texture> picture, float width);
+
+/// A game in the window: picture, name and stars. It shows itself once its picture has come.
+class AppIcon : public engine::Component
+{
+public:
+    engine::Handle<engine::SceneObject> appFrame;
+    engine::Handle<engine::Sprite> icon;
+    engine::Handle<Trevalo::exSpriteFontLayout> appName;
+    std::vector<engine::Handle<engine::Sprite>> stars; ///< full ones, over empty ones
+
+    static void Describe(engine::Fields<AppIcon>& fields);
+
+    AppIcon();
+    ~AppIcon() override;
+
+    /// `answer`: whether the picture has come. It may come within the call.
+    void SetAndLoad(const HXMGAppInfo& app, engine::ClipArea& window, std::function<void(bool)> answer);
+    void Open() const;
+
+private:
+    void SetStars(float rating);
+
+    HXMGAppInfo app;
+    std::unique_ptr<HXPictureRequest> request;
+};
+}

@@ -1,0 +1,185 @@
+#include "NorvelMoreGamesWindowManager.h"
+
+#include "AppBanner.h"
+#include "AppIcon.h"
+#include "ads/game/AdManager.h"
+#include "engine/input/InputSource.h"
+#include "engine/render/Screen.h"
+#include "engine/sprite/ClipArea.h"
+#include "engine/sprite/Frame.h"
+#include "engine/sprite/HitBox.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/support/TXLogger.h"
+#include "ui/input/ObserverCollider.h"
+#include "ui/input/ObserverTouch.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+using Trevalo::MenuManager;
+using Trevalo::ObserverCollider;
+using Trevalo::ObserverTouch;
+using TXSDK::Utils::TXLogger;
+
+namespace HX::MoreGames
+{
+namespace
+{
+const Registered<NorvelMoreGamesWindowManager> registered;
+
+constexpr float pixels = 9; ///< of a screen whose shorter side has 1,080, in a world unit
+constexpr Vector2 cell{60, 30};
+constexpr float headHeight = 21, gap = 2.5f;
+constexpr float furthestTap = 3; ///< a finger that moves further scrolls
+
+Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), Hubrex::AppIsInstalled); }
+}
+
+void NorvelMoreGamesWindowManager::Describe(Fields<NorvelMoreGamesWindowManager>& fields)
+{
+    fields.Add<&NorvelMoreGamesWindowManager::window, &NorvelMoreGamesWindowManager::panel, &NorvelMoreGamesWindowManager::head,
+               &NorvelMoreGamesWindowManager::banner, &NorvelMoreGamesWindowManager::list, &NorvelMoreGamesWindowManager::tile>();
+}
+
+void NorvelMoreGamesWindowManager::OnStart()
+{
+    tile->Object().SetActive(false);
+    content = World::Current().NewObject("content", list);
+    ListenTo(*list->Get<ObserverCollider>());
+    On(banner->HeightChanged, &NorvelMoreGamesWindowManager::LayOut);
+    On(Trevalo::AdManager::MoreGamesOpen, &NorvelMoreGamesWindowManager::ShowMoreGames);
+    On(MenuManager::Instance().MenuClosed, [this](Trevalo::MenuWindow& closed) {
+        if (&closed != window.Get())
+            return;
+        CleanUp();
+        MoreGamesClosed.Raise();
+    });
+}
+
+int NorvelMoreGamesWindowManager::CountMoreGamesAppsToShow() { return int(Chosen().size()); }
+void NorvelMoreGamesWindowManager::Exit() { MenuManager::Instance().CloseMenu(window); }
+
+void NorvelMoreGamesWindowManager::ShowMoreGames()
+{
+    if (window->IsOpenOrOpening())
+        return;
+    CleanUp();
+    Apps apps = Chosen();
+    if (apps.empty() && !HXMGAppList::Instance().mgAppList.empty())
+        return Fail();
+    banner->StartBannerSequence(ChooseBanners(HXMGAppList::Instance().mgBannerList, Rules::FromConfiguration(), Hubrex::AppIsInstalled));
+    StartRoutine(Run(std::move(apps)), "run");
+}
+
+Routine NorvelMoreGamesWindowManager::Run(Apps apps)
+{
+    appsToLoad = int(apps.size());
+    for (const HXMGAppInfo& app : apps)
+    {
+        const Handle<AppIcon> icon = tile->Object().Copy({.parent = content})->Get<AppIcon>();
+        icon->Object().SetActive(true);
+        appIconsCreated.push_back(icon);
+        ListenTo(*icon->Get<ObserverCollider>());
+        icon->SetAndLoad(app, *list->Get<ClipArea>(), [this, icon](bool hasCome) {
+            if (hasCome)
+                ++loadedIcons;
+            else
+                AppIconFailed(*icon);
+        });
+        LayOut();
+        co_await RealSeconds(0.01f);
+    }
+    while (loadedIcons == 0 && !banner->IsSetUp())
+    {
+        if (appIconsCreated.empty() && !banner->IsWaiting())
+            co_return Fail();
+        co_await NextFrame();
+    }
+    LayOut();
+    MenuManager::Instance().OpenMenu(window);
+    MoreGamesOpened.Raise();
+}
+
+void NorvelMoreGamesWindowManager::Fail()
+{
+    CleanUp();
+    TXLogger::Warning("More Games failed!");
+    MoreGamesFailed.Raise();
+}
+
+void NorvelMoreGamesWindowManager::CleanUp()
+{
+    StopRoutines("run");
+    banner->StopBannerSequence();
+    for (const Handle<AppIcon>& icon : appIconsCreated)
+        icon->Object().Destroy();
+    appIconsCreated.clear();
+    loadedIcons = 0;
+    scrolled = 0;
+}
+
+void NorvelMoreGamesWindowManager::AppIconFailed(AppIcon& icon)
+{
+    std::erase(appIconsCreated, Handle(&icon));
+    icon.Object().Destroy();
+    LayOut();
+}
+
+/// Title, banner and list below each other, around the middle of the screen. The list reaches the lower edge, so that one sees
+/// that it goes on.
+void NorvelMoreGamesWindowManager::LayOut()
+{
+    const Screen& screen = Screen::Current();
+    const float strip = banner->Height();
+    listHeight = ListHeight(appsToLoad, strip * pixels, float(screen.width), float(screen.height)) / pixels;
+    const float height = headHeight + (strip > 0 ? strip + gap : 0) + listHeight;
+    panel->SetHeight(height * 10);
+    float top = height / 2;
+    const auto place = [&top](SceneObject& object, float size) {
+        const Vector3 at = object.LocalPosition();
+        object.SetLocalPosition({at.x, top - size / 2, at.z});
+        top -= size;
+    };
+    place(*head, headHeight);
+    if (strip > 0)
+    {
+        place(banner->Object(), strip);
+        top -= gap;
+    }
+    place(*list, listHeight);
+    const Handle<HitBox> box = list->Get<HitBox>();
+    box->size.y = listHeight;
+    list->Get<ClipArea>()->height = listHeight;
+    for (std::size_t i = 0; i < appIconsCreated.size(); ++i)
+        appIconsCreated[i]->Object().SetLocalPosition(
+            {(float(i % 3) - 1) * cell.x, listHeight / 2 - cell.y * (float(i / 3) + 0.5f), 0});
+    Scroll(0);
+}
+
+void NorvelMoreGamesWindowManager::Scroll(float way)
+{
+    const float rows = std::ceil(float(appIconsCreated.size()) / 3);
+    scrolled = std::clamp(scrolled + way, 0.0f, std::max(rows * cell.y - listHeight, 0.0f));
+    content->SetLocalPosition({0, scrolled, -1});
+}
+
+void NorvelMoreGamesWindowManager::OnUpdate()
+{
+    if (window->IsOpenOrOpening() && Input().MouseWheel() != 0)
+        Scroll(-Input().MouseWheel() * cell.y / 2);
+}
+
+/// What has left the list can't be pressed below its edge.
+void NorvelMoreGamesWindowManager::ListenTo(ObserverCollider& collider)
+{
+    On(collider.Moving, [this](ObserverTouch& touch) { Scroll(touch.deltaWorldPosition.y); });
+    On(collider.TouchUp, [this, icon = collider.Get<AppIcon>()](ObserverTouch& touch) {
+        const bool isInside = std::abs(touch.worldPosition.y - list->Position().y) < listHeight / 2;
+        if (icon && isInside && Distance(touch.worldPosition, touch.startWorldPosition) < furthestTap)
+            icon->Open();
+    });
+}
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "MoreGamesLayout.h"
+#include "engine/math/Vector2.h"
+#include "engine/object/Component.h"
+
+namespace engine
+{
+class Frame;
+}
+namespace Trevalo
+{
+class MenuWindow;
+class ObserverCollider;
+class ObserverTouch;
+}
+
+namespace HX::MoreGames
+{
+class AppBanner;
+class AppIcon;
+
+/// The window with the publisher's other games: a strip of banners, and below it a list to scroll. It opens once the first picture
+/// has come.
+class NorvelMoreGamesWindowManager : public engine::Component
+{
+public:
+    engine::Handle<Trevalo::MenuWindow> window;
+    engine::Handle<engine::Frame> panel;
+    engine::Handle<engine::SceneObject> head; ///< title and close button
+    engine::Handle<AppBanner> banner;
+    engine::Handle<engine::SceneObject> list; ///< clips its games
+    engine::Handle<AppIcon> tile;             ///< copied for each game
+
+    engine::Event<> MoreGamesOpened;
+    engine::Event<> MoreGamesFailed; ///< there is nothing to show
+    engine::Event<> MoreGamesClosed;
+
+    static void Describe(engine::Fields<NorvelMoreGamesWindowManager>& fields);
+
+    void ShowMoreGames();
+    void Exit();
+    static int CountMoreGamesAppsToShow();
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    engine::Routine Run(Apps apps);
+    void Fail();
+    void CleanUp();
+    void AppIconFailed(AppIcon& icon);
+    void LayOut();
+    void Scroll(float way);
+    void ListenTo(Trevalo::ObserverCollider& collider);
+
+    std::vector<engine::Handle<AppIcon>> appIconsCreated;
+    engine::Handle<engine::SceneObject> content; ///< the games, as far as they are scrolled
+    int appsToLoad = 0;
+    int loadedIcons = 0;
+    float scrolled = 0;
+    float listHeight = 0; ///< world units, as all here
+};
+}

@@ -1,0 +1,28 @@
+#include "Download.h"
+
+#include "HttpClient.h"
+#include "HttpRequest.h"
+#include "engine/render/Texture.h"
+
+#include <algorithm>
+
+namespace engine
+{
+std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind kind, float silence)
+{
+    constexpr std::size_t megabyte = 1024 * 1024;
+    constexpr std::size_t sizes[] = {megabyte, 8 * megabyte, 20 * megabyte};
+    return Http().Get(
+        address,
+        HttpLimits{.time = std::chrono::minutes(10), .silence = std::chrono::seconds(std::max(1, int(silence))), .size = sizes[int(kind)]});
+}
+
+std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file)
+{
+    return std::async(std::launch::async, [file = std::move(file)]() -> std::shared_ptr<Texture> {
+        constexpr int largestSide = 4096;
+        const std::shared_ptr<Texture> header = Texture::DecodeAside(file, std::launch::deferred); // knows its size already
+        return header && std::max(header->Width(), header->Height()) <= largestSide ? Texture::Decode(file) : nullptr;
+    });
+}
+}

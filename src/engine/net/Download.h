@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstddef>
+#include <future>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine
+{
+class HttpRequest;
+class Texture;
+
+enum class DownloadKind
+{
+    Text,    ///< up to 1 MB
+    Picture, ///< up to 8 MB
+    Song,    ///< up to 20 MB
+};
+
+/// Fetches a file that is to be kept or shown. It may take long, as long as no more than `silence` seconds pass without a byte.
+std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind kind, float silence);
+
+/// Unpacks a picture beside the game; `co_await Ready(picture)` waits for it. Null when it is none, or has more than 4,096
+/// pixels on a side.
+std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file);
+}

@@ -1,0 +1,59 @@
+#include "DialogParts.h"
+
+#include "engine/gui/Gui.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+
+using engine::Gui;
+
+namespace DialogParts
+{
+namespace
+{
+/// Letters and corners that grow with the screen.
+engine::GuiStyle Look(float size, std::shared_ptr<engine::Texture> background = nullptr, engine::Color text = engine::Color::Hex(0xF4F8FB))
+{
+    const float height = float(engine::Screen::Current().height);
+    return {.background = std::move(background), .textColor = text, .fontSize = int(size * height), .rounding = 0.014f * height};
+}
+
+std::shared_ptr<engine::Texture> Plain(unsigned rgb)
+{
+    auto colour = std::make_shared<engine::Texture>(1, 1);
+    colour->Fill(engine::Color::Hex(rgb));
+    return colour;
+}
+}
+
+engine::Rect At(float x, float y, float width, float height)
+{
+    const float screenWidth = float(engine::Screen::Current().width);
+    const float screenHeight = float(engine::Screen::Current().height);
+    return {x * screenWidth, y * screenHeight, width * screenWidth, height * screenHeight};
+}
+
+void Panel(const engine::Rect& at)
+{
+    static const auto navy = Plain(0x14273A);
+    Gui::Current().Label(at, "", Look(0, navy));
+}
+
+void Title(const engine::Rect& at, const std::string& text, float size) { Gui::Current().Label(at, "<b>" + text + "</b>", Look(size)); }
+
+void Message(const engine::Rect& at, const std::string& text, float size)
+{
+    engine::GuiStyle small = Look(size, nullptr, engine::Color::Hex(0xA9BDCF));
+    small.wordWrap = true;
+    Gui::Current().Label(at, text, small);
+}
+
+bool Button(const engine::Rect& at, const std::string& text, bool isPrimary, float size)
+{
+    static const auto yellow = Plain(0xFFC51F), brown = Plain(0xB97A00), steel = Plain(0x2B4A66), night = Plain(0x0D1B29);
+    const float lip = 0.007f * float(engine::Screen::Current().height);
+    Gui::Current().Label({at.x, at.y + lip, at.width, at.height}, "", Look(0, isPrimary ? brown : night));
+    engine::GuiStyle face = isPrimary ? Look(size, yellow, engine::Color::Hex(0x0D1B29)) : Look(size, steel);
+    face.onBackground = isPrimary ? brown : night;
+    return Gui::Current().Button(at, "<b>" + text + "</b>", face);
+}
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+#include <map>
+#include <memory>
+
+namespace engine
+{
+class Texture;
+}
+
+/// Pictures by tag, kept only as long as the program runs. HXNewResourceManager keeps them longer.
+class HXResourcesManager : public engine::Component
+{
+public:
+    enum class HXResourceType
+    {
+        bubbles,
+        resources,
+    };
+    using enum HXResourceType;
+    using Text = const std::string&;
+    using Picture = std::shared_ptr<engine::Texture>;
+
+    // Each load is answered by one of these, perhaps at once.
+    static inline engine::Event<HXResourceType, Text> HXResorcesLoadedEvent;
+    static inline engine::Event<HXResourceType, Text> FailToLoadUrlHXResourceEvent;
+    static inline engine::Event<HXResourceType, Text> FailToLoadHXResourceEvent;
+
+    static Picture GetResource(Text tag, HXResourceType type = resources);
+    static bool HaveResource(Text tag, HXResourceType type = resources) { return bool(GetResource(tag, type)); }
+    static void ClearResource(Text tag, HXResourceType type = resources);
+    static void ClearResources(HXResourceType type);
+    static void ClearResources();
+    static void TryLoadResourceFromUrl(Text tag, Text url, HXResourceType type = resources);
+    static void TryLoadResourceFromPath(Text tag, Text path, HXResourceType type = resources);
+
+private:
+    using Table = std::map<std::string, Picture, std::less<>>;
+
+    static HXResourcesManager& Instance();
+    engine::Routine Load(HXResourceType type, std::string tag, std::string url);
+    void Keep(HXResourceType type, Text tag, Picture picture);
+
+    std::map<HXResourceType, Table> tables;
+};

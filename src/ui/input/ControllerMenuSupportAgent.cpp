@@ -1,0 +1,214 @@
+#include "ControllerMenuSupportAgent.h"
+
+#include "Button.h"
+#include "ButtonHighlightController.h"
+#include "DragObserver.h"
+#include "EnterKey.h"
+#include "ObserverCollider.h"
+#include "controls/InputManager.h"
+#include "core/data/DataManagers.h"
+#include "core/startup/StartupService.h"
+#include "engine/input/InputSource.h"
+#include "engine/object/KnownTypes.h"
+#include "engine/object/World.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo::ControllerMenuSupport
+{
+namespace
+{
+const KnownValue<ControllerMenuSupportSettings> known;
+const StartupService service(StartupStep::ControllerMenuSupport, &ControllerMenuSupportAgent::Init);
+
+constexpr float firstRepeat = 0.4f; // real seconds
+constexpr float repeat = 0.14f;
+
+struct Arrow
+{
+    Key key;
+    Vector2 direction;
+};
+constexpr std::array arrows{Arrow{Key::Left, {-1, 0}}, Arrow{Key::Right, {1, 0}}, Arrow{Key::Up, {0, 1}}, Arrow{Key::Down, {0, -1}}};
+
+Bounds PlaceOf(const ObserverCollider& button)
+{
+    const Handle<HitBox> box = button.Get<HitBox>();
+    return box ? box->WorldBounds() : Bounds{button.Position(), {}};
+}
+
+/// How far it is to another button, seen in a direction; infinite for those that don't lie there.
+float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
+{
+    const Vector3 way = to.center - from.center;
+    const Vector3 room = to.extents + from.extents;
+    const bool isSideways = direction.x != 0;
+    const float along = isSideways ? way.x * direction.x : way.y * direction.y;
+    const float across = std::abs(isSideways ? way.y : way.x);
+    const float gapAlong = std::max(0.0f, along - (isSideways ? room.x : room.y));
+    const float gapAcross = std::max(0.0f, across - (isSideways ? room.y : room.x));
+    return along > 0.5f ? gapAlong + 3 * gapAcross + 0.2f * (along + across) : INFINITY;
+}
+}
+
+void MenuConfiguration::Describe(Fields<MenuConfiguration>& fields)
+{
+    fields.Add<&MenuConfiguration::menuName, &MenuConfiguration::defaultButtonName, &MenuConfiguration::ignoredButtons>();
+}
+
+void ControllerMenuSupportSettings::Describe(Fields<ControllerMenuSupportSettings>& fields)
+{
+    fields.Add<&ControllerMenuSupportSettings::menuConfigurations>();
+}
+
+std::shared_ptr<ControllerMenuSupportSettings> ControllerMenuSupportSettings::LoadSettings()
+{
+    return DataManagement::BinaryResourcesDataManager().LoadData<ControllerMenuSupportSettings>(
+        "Configuration/ControllerMenuSupport/ControllerMenuSupportSettings");
+}
+
+ControllerMenuSupportAgent::ControllerMenuSupportAgent() : settings(ControllerMenuSupportSettings::LoadSettings()) {}
+
+ControllerMenuSupportAgent& ControllerMenuSupportAgent::Instance() { return World::Current().Get<ControllerMenuSupportAgent>(); }
+
+const MenuConfiguration* ControllerMenuSupportAgent::Configuration() const
+{
+    const MenuManager& menus = MenuManager::Instance();
+    const Handle<MenuWindow> window = menus.CurrentPopupMenu() ? menus.CurrentPopupMenu() : menus.CurrentMenu();
+    if (!settings || !window)
+        return nullptr;
+    const auto found = std::ranges::find(settings->menuConfigurations, window->Object().Name(), &MenuConfiguration::menuName);
+    return found == settings->menuConfigurations.end() ? nullptr : &*found;
+}
+
+std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() const
+{
+    std::vector<Handle<ObserverCollider>> all;
+    const Handle<DragObserver> fingers = DragObserver::Current();
+    if (!fingers || fingers->IsBlocked())
+        return all;
+    const MenuConfiguration* configuration = Configuration();
+    for (const Handle<ObserverCollider>& each : fingers->ObserverClients())
+        if (each && each->IsActiveAndEnabled() && each->Get<Button>() && PlaceToPress(*each) &&
+            (!configuration || !std::ranges::count(configuration->ignoredButtons, each->Object().Name())))
+            all.push_back(each);
+    return all;
+}
+
+/// The arrow that went down, or is held for a while.
+Vector2 ControllerMenuSupportAgent::Pressed()
+{
+    const float now = GameTime().RealNow();
+    for (const Arrow& arrow : arrows)
+    {
+        const bool goesOn = Input().IsHeld(arrow.key) && now >= nextStep;
+        if (!Input().WentDown(arrow.key) && !goesOn)
+            continue;
+        nextStep = now + (Input().WentDown(arrow.key) ? firstRepeat : repeat);
+        const auto isItsOwn = [&](const Handle<EnterKey>& key) { return key->key == arrow.key && key->IsInReach(); };
+        return !HasMoved() && std::ranges::any_of(World::Current().FindAll<EnterKey>(), isItsOwn) ? Vector2() : arrow.direction;
+    }
+    return {};
+}
+
+Handle<ObserverCollider> ControllerMenuSupportAgent::First() const
+{
+    const std::vector<Handle<ObserverCollider>> all = Reachable();
+    if (const MenuConfiguration* configuration = Configuration())
+        for (const Handle<ObserverCollider>& each : all)
+            if (each->Object().Name() == configuration->defaultButtonName)
+                return each;
+    for (const Handle<EnterKey>& key : World::Current().FindAll<EnterKey>())
+        if (key != pressing && key->key == Key::Return && key->IsInReach())
+            return key->FindAbove<ObserverCollider>();
+    const auto fromTop = [](const Handle<ObserverCollider>& each) { return each->Position().x - 2 * each->Position().y; };
+    const auto first = std::ranges::min_element(all, {}, fromTop);
+    return first == all.end() ? Handle<ObserverCollider>() : *first;
+}
+
+Handle<ObserverCollider> ControllerMenuSupportAgent::Next(const ObserverCollider& from, Vector2 direction) const
+{
+    const Bounds here = PlaceOf(from);
+    Handle<ObserverCollider> next;
+    float least = INFINITY;
+    for (const Handle<ObserverCollider>& each : Reachable())
+        if (const float cost = Cost(here, PlaceOf(*each), direction); cost < least)
+        {
+            least = cost;
+            next = each;
+        }
+    return next;
+}
+
+void ControllerMenuSupportAgent::Select(Handle<ObserverCollider> button)
+{
+    if (button == selected)
+        return;
+    Deselect();
+    selected = button;
+    const auto isEnter = [](const Handle<EnterKey>& key) { return key->key == Key::Return; };
+    if (std::ranges::none_of(button->FindAllBelow<EnterKey>(), isEnter))
+        pressing = button->Object().Add<EnterKey>();
+    ButtonActivate.Raise();
+}
+
+void ControllerMenuSupportAgent::Deselect()
+{
+    if (pressing)
+        pressing->Destroy();
+    pressing = nullptr;
+    if (!selected)
+        return;
+    selected = nullptr;
+    place = {};
+    AllButtonsDeactivate.Raise();
+}
+
+void ControllerMenuSupportAgent::OnStepsBegin()
+{
+    const Handle<DragObserver> fingers = DragObserver::Current();
+    const Handle<ButtonHighlightController> frame =
+        fingers ? World::Current().Find<ButtonHighlightController>(Including::Inactive) : nullptr;
+    const bool isTouched = !Input().Touches().empty();
+    if (!fingers || isTouched || InputManager::Profile() == ProfileState::Gameplay || fingers->IsBlocked())
+    {
+        if (!fingers || !fingers->IsBlocked())
+        {
+            Deselect();
+            hasMoved = false;
+        }
+        if (frame)
+            frame->DisableHighlight();
+        return;
+    }
+    const bool isHeld = Input().IsHeld(Key::Return);
+    if (selected && !isHeld && (!selected->IsActiveAndEnabled() || !PlaceToPress(*selected)))
+    {
+        Deselect();
+        hasMoved = false;
+    }
+    if (const Vector2 direction = Pressed(); direction != Vector2() && !isHeld)
+    {
+        const Handle<ObserverCollider> from = selected ? selected : First();
+        const Handle<ObserverCollider> next = from ? Next(*from, direction) : nullptr;
+        if (next || from)
+            Select(next ? next : from);
+        hasMoved = bool(selected);
+    }
+    else if (!hasMoved && !isHeld && (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the right one may still slide in
+        if (const Handle<ObserverCollider> first = First())
+            Select(first);
+    if (!frame)
+        return;
+    if (!selected)
+        return frame->DisableHighlight();
+    if (const Bounds now = PlaceOf(*selected); !(now == place))
+        frame->UpdateHighlight(place = now);
+}
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/math/Bounds.h"
+#include "engine/math/Vector2.h"
+#include "engine/object/Event.h"
+#include "engine/object/Handle.h"
+#include "engine/object/System.h"
+
+#include <string>
+#include <vector>
+
+namespace Trevalo
+{
+class EnterKey;
+class ObserverCollider;
+
+namespace ControllerMenuSupport
+{
+/// Which button of a window comes first. The yellow one, when this says nothing.
+struct MenuConfiguration
+{
+    std::string menuName;
+    std::string defaultButtonName;
+    std::vector<std::string> ignoredButtons; ///< can't be chosen
+
+    static void Describe(engine::Fields<MenuConfiguration>& fields);
+};
+
+struct ControllerMenuSupportSettings
+{
+    std::vector<MenuConfiguration> menuConfigurations;
+
+    static void Describe(engine::Fields<ControllerMenuSupportSettings>& fields);
+    static std::shared_ptr<ControllerMenuSupportSettings> LoadSettings();
+};
+
+/// Lets the player choose the buttons of any window with the arrow keys, and so with a gamepad: the nearest one in the
+/// direction that he presses. Enter presses it. Without a choice Enter presses the yellow button.
+class ControllerMenuSupportAgent : public engine::System
+{
+public:
+    static inline engine::Event<> ButtonActivate;       ///< another one is chosen
+    static inline engine::Event<> AllButtonsDeactivate; ///< none is any more
+
+    ControllerMenuSupportAgent();
+    static ControllerMenuSupportAgent& Instance();
+    static void Init() { Instance(); }
+
+    engine::Handle<ObserverCollider> Selected() const { return selected; }
+    /// Arrow keys that are buttons of their own are so no longer.
+    bool HasMoved() const { return selected && hasMoved; }
+    /// All that could be pressed now.
+    std::vector<engine::Handle<ObserverCollider>> Reachable() const;
+
+    void OnStepsBegin() override;
+
+private:
+    engine::Vector2 Pressed();
+    engine::Handle<ObserverCollider> First() const;
+    engine::Handle<ObserverCollider> Next(const ObserverCollider& from, engine::Vector2 direction) const;
+    const MenuConfiguration* Configuration() const;
+    void Select(engine::Handle<ObserverCollider> button);
+    void Deselect();
+
+    std::shared_ptr<ControllerMenuSupportSettings> settings;
+    engine::Handle<ObserverCollider> selected;
+    engine::Handle<EnterKey> pressing; ///< lent to it, when it has none of its own
+    engine::Bounds place;
+    bool hasMoved = false;
+    float nextStep = 0; ///< real time, while an arrow is held
+};
+}
+}

@@ -1,0 +1,185 @@
+#pragma once
+
+#include "ads/ScriptedProvider.h"
+#include "ads/game/AdManager.h"
+#include "audio/AudioManager.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/TestServices.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Path.h"
+#include "engine/input/InputSystem.h"
+#include "engine/object/World.h"
+#include "engine/scene/SceneManager.h"
+#include "levels/LevelData.h"
+#include "levels/LevelDataManager.h"
+#include "levels/ScriptedDriver.h"
+#include "levels/TextOnScreen.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "scoring/StoreManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+#include "vehicles/garage/GarageConfig.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+using namespace engine;
+
+/// The game from its start to its end, without a window: a finger on the screen, and a driver behind the wheel. What the
+/// player has reached is on the disk from one start to the next.
+class WholeWay : public testing::Test
+{
+protected:
+    void Start()
+    {
+        Services::Current().preferences = std::make_shared<PreferenceStore>(file);
+        world = std::make_unique<World>();
+        world->Get<InputSystem>();
+        Scenes().Load(KeltoSceneManager::LoadingSceneName);
+        ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
+    }
+    /// From the main menu, or on the way there.
+    void Quit()
+    {
+        ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
+        Tap(quit);
+        Wait(0.5f);
+        services.input->MoveMouse({512, 302}); // yes
+        for (const bool down : {true, false})
+        {
+            services.input->PressMouse(0, down);
+            Wait(0.1f);
+        }
+        EXPECT_TRUE(world->IsQuitting());
+        world.reset();
+        Services::Current().preferences = nullptr;
+    }
+    ~WholeWay() override { world.reset(); }
+
+    static bool IsOpen(const char* menu)
+    {
+        const Handle<MenuWindow> window = MenuManager::Instance().GetMenu(menu);
+        return window && window->CurrentMenuState() == MenuState::Open;
+    }
+    /// Some sound, or this one.
+    bool Hears(const std::string& sound = "")
+    {
+        const AudioMixer& listener = world->Get<AudioMixer>();
+        const auto clip = AudioManager::Instance()->LoadAudioResource(sound);
+        return std::ranges::any_of(world->FindAll<AudioSource>(), [&](const Handle<AudioSource>& source) {
+            const bool isSilent = source->volume == 0 || (listener.IsPaused() && !source->ignoreListenerPause);
+            return source->IsPlaying() && !isSilent && (sound.empty() || source->clip == clip);
+        });
+    }
+    static GameManager& Game() { return *GameManager::Instance(); }
+
+    void Frame()
+    {
+        services.clock->Advance(std::chrono::microseconds(16667));
+        world->Step();
+    }
+    template <class Test>
+    bool Until(Test test, float seconds)
+    {
+        for (int frames = int(seconds * 60); frames > 0 && !test(); --frames)
+            Frame();
+        return test();
+    }
+    void Wait(float seconds)
+    {
+        Until([] { return false; }, seconds);
+    }
+    /// In GUI units, on a screen of 1280 x 720.
+    void Tap(Vector2 at)
+    {
+        services.input->TouchDown({640 + 6 * at.x, 360 + 6 * at.y}, 0);
+        Wait(0.1f);
+        services.input->TouchUp(0);
+        Frame();
+    }
+
+    void Press(Key key)
+    {
+        services.input->Hold(key);
+        Wait(0.1f);
+        services.input->Release(key);
+        Frame();
+    }
+    std::string Text(const char* name) const { return TextOnScreen(*world, name); }
+
+    /// Somebody may have something to say: Enter goes on.
+    void Load()
+    {
+        ASSERT_TRUE(Until(
+            [&] {
+                for (const char* told : {"StoryMenu", "MissionDescription", "Tutorial_1"})
+                    if (GameManager::Instance() && IsOpen(told))
+                        Press(Key::Return);
+                return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer && !Game().IsPaused();
+            },
+            12));
+        Wait(0.5f);
+    }
+    /// From the first loading to the end screen.
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false, std::vector<Vector3> then = {})
+    {
+        Load();
+        ScriptedDriver driver(*services.input);
+        driver.way = std::move(way);
+        driver.cruise = cruise;
+        driver.stopsAtEnd = stopsAtEnd;
+        int shownSpeed = 0; // the highest, km/h
+        const bool hasEnded = Until(
+            [&] {
+                if (Game().Vehicle && Game().GameState() <= GameState::Playing)
+                    driver.Drive(*Game().Vehicle);
+                else
+                    driver.LetGo();
+                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer && !then.empty())
+                {
+                    driver.Take(std::exchange(then, {}));
+                    Wait(4); // it is looked at
+                    Press(Key::Return);
+                }
+                if (IsOpen("StoryMenu"))
+                    Press(Key::Return);
+                if (IsOpen("TimeRewind"))
+                {
+                    Wait(0.5f);
+                    Tap(giveUp);
+                }
+                shownSpeed = std::max(shownSpeed, std::atoi(Text("value").c_str()));
+                return IsOpen("EndGameMenu");
+            },
+            60);
+        EXPECT_TRUE(hasEnded);
+        EXPECT_NEAR(float(shownSpeed), cruise * 3.6f, 5);
+        Wait(4); // the stars
+    }
+    /// In the window of difficulties, once it is open.
+    void Choose(Vector2 difficulty, Vector2 button)
+    {
+        ASSERT_TRUE(Until([] { return IsOpen("GameMode"); }, 2));
+        Tap(difficulty);
+        Tap(button);
+    }
+    void WinLevel01() { Drive(wayOfLevel01, 14); }
+    static int StarsOfLevel01() { return Game().CurrentModeScoreData().front()->StarCount; }
+
+    static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -42.5f}, garage{-66, -26.5f}, buy{22.5f, -32},
+        firstMission{30, 35};
+    static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, giveUp{-80.5f, -28.5f}, nextStep{22.5f, -48}, home{-52, -48};
+    static constexpr Vector2 hardness{7, 50}, easy{0, -2.3f}, invincible{0, -18.7f}, done{0, -44}, again{22, -44}, back{-43, -44};
+
+    static inline const std::string& menuMusic = AudioManager::music[0];
+    static inline const std::string& gameMusic = AudioManager::music[1];
+
+    TestServices services;
+    const std::string file = JoinPath(services.files->persistentData, "preferences");
+    std::unique_ptr<World> world;
+};
+}
