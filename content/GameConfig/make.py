@@ -27,7 +27,8 @@ TASKS = [  # what the player reads, five a vehicle
 DISTANCES = [.16, .11, .08, .43, .06]  # kilometres, where the level file is written by hand
 
 MADE = {number: dict(lines) for number, lines in read_missions().items()}
-LENGTHS = {number: Mission(number, lines).kilometres() for number, lines in read_missions().items()}
+MISSIONS = {number: Mission(number, lines) for number, lines in read_missions().items()}
+LENGTHS = {number: mission.kilometres() for number, mission in MISSIONS.items()}
 SHARES = [.24, .28, .32, .36, .40]
 
 
@@ -55,8 +56,11 @@ for number in range(75):
         },
     }
 
-# Steps of missions that are searches through binoculars.
+# Later steps. Who searches through binoculars beside his car has that type of vehicle; on a boat he has its settings alone.
 levels["level05a"] = {"SceneryName": "city", "VehicleType": "Binoculars", "isSubLevel": True}
+for number, mission in MISSIONS.items():
+    for step in mission.steps:
+        levels[step.name] = {**levels[mission.name], "isSubLevel": True, "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches else {}}
 
 # To look at and to try, not on the list: "./play game --level ways".
 for name in ("ways", "parking"):
@@ -83,7 +87,7 @@ KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "Hurr
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
 # In later steps of a mission.
-STEP_HINTS = {5: ["Search the roofs for Mia, and tap her."]}
+STEP_HINTS = {5: ["Search the roofs for Mia, and tap her."], 73: ["Search the water for his light, and tap it.", "There he is. Fetch him."]}
 HINTS = {14: "Handbrake (Space) to slide.", 18: "Fasten your belt first (B)."}
 
 

@@ -128,14 +128,21 @@ def numbers(*values):
 
 
 class Mission:
-    def __init__(self, number, lines):
-        self.number, self.name = number, f"level{number:02}"
-        self.vehicle = VEHICLES[(number - 1) // 5]
+    """Or one of its later steps, which `first` leads to."""
+
+    def __init__(self, number, lines, first=None):
+        self.first, self.steps = first, []
+        self.number, self.name = number, f"level{number:02}" + ("abcdef"[len(first.steps)] if first else "")
+        self.vehicle = first.vehicle if first else VEHICLES[(number - 1) // 5]
         self.harbour, self.settings, self.elements, self.legs, self.way = False, {}, {}, [], []
         self.here, self.index, self.cruise, self.before, self.after = None, 0, CRUISE[self.vehicle], [], []
+        self.searches = False
         self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
-        for word, rest in lines:
+        if first:
+            self.harbour, self.settings, self.cruise = first.harbour, {"TargetTime": first.settings["TargetTime"]}, first.cruise
+        ends = [i for i, (word, _) in enumerate(lines) if word == "then"] + [len(lines)]
+        for word, rest in lines[:ends[0]]:
             try:
                 getattr(self, "read_" + word)(rest)
             except (ValueError, StopIteration) as error:
@@ -143,7 +150,11 @@ class Mission:
         self.tell()
         if self.way:
             self.end_leg()
-        self.scatter_coins()
+        for begin, end in zip(ends, ends[1:]):
+            self.steps.append(Mission(number, lines[begin + 1:end], self))
+            self.settings.setdefault("LevelSteps", {})[str(len(self.steps))] = self.steps[-1].name
+        if not first:
+            self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
         place = {"PositionValue": numbers(point.real, height(self.harbour, point) + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
@@ -223,6 +234,16 @@ class Mission:
         self.go(place)
         self.put("PointOfInterest/Point", place.point, place.yaw, boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
 
+    def read_search(self, rest):
+        """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
+        who, *numbers_ = rest.replace(" from", "").split()
+        x, y, z, *stand = map(float, numbers_)
+        self.searches = True
+        self.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [0.0, stand[3], 0.0]},
+                                               "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
+        turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
+        self.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
+
     def read_goal(self, rest):
         kind, _, where = rest.partition(" ")
         place = Place(where)
@@ -293,9 +314,9 @@ class Mission:
             self.put(f"Pickups/Coin{kind}", (a + b) / 2 + 1j * ahead * (5 if self.afloat else 2.2), GUID=f"{self.name}-{i + 1}")
 
     def kilometres(self):
-        points = [complex(*p) for leg in self.legs for p in leg["way"]]
+        points = [complex(*p) for step in (self, *self.steps) for leg in step.legs for p in leg["way"]]
         return round(sum(abs(b - a) for a, b in zip(points, points[1:])) / 1000, 2)
 
     def write(self):
         value = {"Settings": {"LevelName": self.name, **self.settings, "VehicleType": self.vehicle}, "Elements": self.elements}
-        write(f"Levels/Marvoss/{self.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": value})
+        write(f"Levels/{'steps' if self.first else 'Marvoss'}/{self.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": value})

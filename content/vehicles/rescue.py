@@ -180,7 +180,6 @@ for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike",
 
 # Who searches through binoculars has parked the classic, and stands where they do.
 parked = mission_car("classic")
-parked["children"][0]["Car"] = {"canDrive": False}
 parked["children"].append({"template": "models/person_rescuer", "name": "rescuer", "MoveToBinoculars": {}, "parts": {
     "collider_body": {"active": False}, **{f"arm_{side}": {"rotation": [-128, turn, 0]} for side, turn in (("left", 24), ("right", -24))}}})
 write("Prefabs/PerLevel/Vehicles/Binoculars/Normal/Car.json", parked)

@@ -30,7 +30,8 @@ std::vector<Vector3> PointsOf(const Json& way)
 TEST_P(Campaign, CanBeWonWithThreeStars)
 {
     const std::string name = (GetParam() < 10 ? "level0" : "level") + std::to_string(GetParam());
-    const Json own = Json::Parse(*Resources().Load<std::string>("Missions/ways"))[name];
+    const Json ways = Json::Parse(*Resources().Load<std::string>("Missions/ways"));
+    const Json own = ways[name];
     if (own.IsMissing())
         GTEST_SKIP() << "has a line of its own in MissionTest or BoatMissionTest";
 #if __has_feature(address_sanitizer)
@@ -46,10 +47,19 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     driver.sight = own["afloat"].Bool() ? 1 : 0.4f;
     driver.bendSpeed = own["isLong"].Bool() ? 2 : 3.5f;
     std::size_t leg = 0;
-    const auto& legs = own["legs"].AllItems();
+    std::string step = name;
+    std::vector<Json> legs = own["legs"].AllItems();
     driver.Take(PointsOf(legs[0]["way"]));
     const bool hasEnded = mission.RunUntil(
         [&] {
+            if (mission.Game().GameState() == GameState::WaitingForPlayer && mission.Game().CurrentLevelSettings->LevelName != step)
+            {
+                step = mission.Game().CurrentLevelSettings->LevelName;
+                legs = ways[step]["legs"].AllItems();
+                leg = 0;
+                if (!legs.empty())
+                    driver.Take(PointsOf(legs[0]["way"]));
+            }
             if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int())
                 driver.Take(PointsOf(legs[++leg]["way"])); // what was to do here is done
             if (mission.searcher.Search())
