@@ -9,7 +9,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/car/Car.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <algorithm>
 
@@ -101,8 +101,8 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
         WetRoads(time.wet);
     }
     isDark = time.isDark;
-    if (const Handle<Car> car = isDark || time.wet > 0 ? OfPlayersVehicle<Car>() : nullptr)
-        car->FrontLights = 2;
+    if (const Handle<WheeledVehicle> vehicle = isDark || time.wet > 0 ? OfPlayersVehicle<WheeledVehicle>() : nullptr)
+        vehicle->FrontLights = 2;
 }
 
 /// The models share their materials, so each is changed once, and given back at the end.
