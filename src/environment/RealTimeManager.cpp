@@ -25,7 +25,8 @@ class NightOnly : public Component
 protected:
     void OnStart() override
     {
-        On(GameManager::Instance()->LevelLoaded, [this] { Refresh(); });
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->LevelLoaded, [this] { Refresh(); });
         Refresh();
     }
 
