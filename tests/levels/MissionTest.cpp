@@ -177,18 +177,28 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
 
 TEST(Mission, IsLostWhenTheTimeIsUp)
 {
-    Mission mission("level01");
-    mission.Start();
-    mission.Story();
-    mission.Put({-178, 0.1f, -7.4f}, 90);
-    mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
-    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
-    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
-    EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
-    EXPECT_EQ(mission.Text("cause"), "Time is up");
-    EXPECT_EQ(mission.Text("way left"), "Mission 1 · 150 m from the goal");
-    EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+    struct Case
+    {
+        const char* level;
+        Vector3 place;
+        const char* left;
+    };
+    for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 150 m from the goal"},
+                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 100 m from the goal"}})
+    {
+        Mission mission(c.level);
+        mission.Start();
+        mission.Story();
+        mission.Put(c.place, 90);
+        mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
+        EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
+        mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
+        EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+        EXPECT_EQ(mission.Text("cause"), "Time is up");
+        EXPECT_EQ(mission.Text("way left"), c.left);
+        EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+    }
 }
 
 TEST(Mission, IsLostAfterACrash)
