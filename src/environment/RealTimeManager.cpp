@@ -92,7 +92,10 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
     around.fogMost = time.hazeMost;
     around.sky = time.skybox ? time.skybox->Copy() : nullptr;
     if (around.sky)
+    {
         around.sky->SetFloat("_Exposure", time.skyboxExposure);
+        around.sky->SetColor("_Tint", time.fogCol);
+    }
     if (const Handle<Light> sun = World::Current().Find<Light>())
         sun->color = time.lightColor;
     GiveBack();

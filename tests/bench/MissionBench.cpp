@@ -1,13 +1,6 @@
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
 #include "engine/TestDisplay.h"
-#include "engine/TestWorld.h"
-#include "engine/input/InputSystem.h"
 #include "engine/render/Quality.h"
-#include "engine/render/View.h"
-#include "engine/render/Window.h"
-#include "engine/scene/SceneManager.h"
+#include "levels/MissionShow.h"
 
 #include <benchmark/benchmark.h>
 
@@ -18,37 +11,6 @@ namespace Trevalo
 {
 namespace
 {
-/// A mission in a window on a screen that nobody sees.
-struct MissionShow
-{
-    MissionShow()
-    {
-        engine::Services::Current().input = std::make_shared<engine::InputSource>();
-        world.Get<engine::InputSystem>();
-        world.Get<engine::View>().Open(window);
-        Settings::GameSettings::Instance().levelSettings.SetLevelName("level03");
-        engine::Scenes().Load("empty");
-        world.Frame();
-        KeltoSceneManager::LoadKeltoScene("game");
-    }
-    ~MissionShow() { engine::Services::Current().input = nullptr; }
-
-    /// Frames until the player may drive.
-    int Load()
-    {
-        int frames = 0;
-        do
-        {
-            world.Frame(1 / 60.0f);
-            ++frames;
-        } while (!GameManager::Instance() || GameManager::Instance()->GameState() != GameState::WaitingForPlayer);
-        return frames;
-    }
-
-    engine::Window window{"bench", 1280, 720};
-    engine::TestWorld world;
-};
-
 /// Megabytes that the program holds now.
 double Memory()
 {
@@ -62,7 +24,7 @@ double Memory()
 static void MissionPicture(benchmark::State& state)
 {
     const engine::TestDisplay display;
-    MissionShow show;
+    MissionShow show("level03");
     const double before = Memory();
     show.Load();
     engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
@@ -78,7 +40,7 @@ static void FromChoiceToMission(benchmark::State& state)
     const engine::TestDisplay display;
     for (auto _ : state)
     {
-        MissionShow show;
+        MissionShow show("level03");
         const auto start = std::chrono::steady_clock::now();
         state.counters["frames"] = show.Load();
         state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
