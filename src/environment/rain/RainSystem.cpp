@@ -23,7 +23,22 @@ namespace Trevalo::Weather
 {
 namespace
 {
-const Registered<RainSystem> registered;
+/// On a control that only drivers in the rain need.
+class ShowInRain : public Component
+{
+protected:
+    void OnCreate() override
+    {
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->VehicleLoaded, [this] {
+                const Handle<WheeledVehicle> car = OfPlayersVehicle<WheeledVehicle>();
+                Object().SetActive(RainSystem::Instance() && car && car->outsideWipers);
+            });
+        Object().SetActive(false);
+    }
+};
+
+const Registered<RainSystem, ShowInRain> registered;
 }
 
 float CurveAt(const std::vector<float>& values, float place)
@@ -125,7 +140,10 @@ void RainSystem::OnUpdate()
     if (!game || !game->Vehicle)
         return;
     if (glassDropPos && glassDropParent)
+    {
         glassDropParent->SetPose(glassDropPos->Position(), glassDropPos->Rotation());
+        glassDropParent->SetLocalScale(glassDropPos->LocalScale()); // as large as the windscreen
+    }
     if (game->GameState() == Gameplay::GameState::Playing && !customStormSteering)
         ManageStorm();
     if (stormPower > 0)

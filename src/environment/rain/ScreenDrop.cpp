@@ -3,6 +3,7 @@
 #include "RainSystem.h"
 #include "engine/data/Random.h"
 #include "engine/math/Approach.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -71,4 +72,11 @@ void ScreenDrop::SlipDrop()
 
 void GlassDrop::Spawn(const Vector3& place) { Begin(place, system->glassDropMinScale, system->glassDropMaxScale); }
 void GlassDrop::SlipDrop() { Slip(system->glassDropSlip); }
+
+/// It always touches the body that it lies on.
+void GlassDrop::OnTriggerEnter(Collider& collider)
+{
+    if (collider.Object().Tag() == "Wiper")
+        DisableDrop();
+}
 }

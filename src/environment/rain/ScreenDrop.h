@@ -45,6 +45,6 @@ public:
     void SlipDrop() override;
 
 protected:
-    void OnTriggerEnter(engine::Collider&) override { DisableDrop(); }
+    void OnTriggerEnter(engine::Collider& collider) override;
 };
 }
