@@ -1,5 +1,6 @@
 """Writes scenes/game.json: what every mission needs beside its scenery."""
 from kit import *
+from looking import binoculars
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
@@ -20,7 +21,7 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     "SetDrawDistanceToFPS": {"levelDrawDistances": []}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
-guidance = {"name": "Guidance", "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
+guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [
                 {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}
@@ -74,7 +75,7 @@ scene = [
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "MineManager", "MineManager": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
-    *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
+    *gui(end_animation, binoculars, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]
 cards = json.loads((CONTENT / "atlases/promotion.json").read_text())["pictures"]
