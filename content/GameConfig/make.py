@@ -3,10 +3,7 @@ from mission import Mission
 from scripts import write
 from texts import next_price, read_missions
 
-# Of missions whose level files are written by hand.
-OWN = {5: "Park between the cars"}
-
-MISSIONS = {number: Mission(number, lines) for number, lines in read_missions().items()}
+MISSIONS = [Mission(number, lines) for number, lines in read_missions().items()]
 SHARES = [.24, .28, .32, .36, .40]
 
 
@@ -21,21 +18,19 @@ def scenery(where):
     return {"town": "city"}.get(where.split()[0], where.split()[0]) + light
 
 
-levels, tasks = {}, {}
-for number in range(1, 76):
-    mission = MISSIONS.get(number)
-    tasks[number] = mission.task if mission else OWN[number]
-    levels[f"level{number:02}"] = {
-        "SceneryName": scenery(mission.where) if mission else "city",
-        "VehicleType": mission.vehicle if mission else "ClassicAmerican",
-        "CustomViewParameters": {"description": tasks[number], "distance": mission.kilometres() if mission else .06, "reward": reward(*divmod(number - 1, 5))},
-    }
+levels = {}
+for mission in MISSIONS:
+    for step in mission.steps:
+        levels[step.name] = {
+            "SceneryName": scenery(mission.where),
+            "VehicleType": step.vehicle,
+            "isSubLevel": step is not mission.steps[0],
+            # Who searches through binoculars beside his car has that type of vehicle; on a boat he has its settings alone.
+            "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches and mission.afloat else {},
+            "CustomViewParameters": {"description": mission.task, "distance": mission.kilometres(), "reward": reward(*divmod(mission.number - 1, 5))},
+        }
 
-# Searches through binoculars. Who has left his car for it has that type of vehicle; on a boat he has its settings alone.
-levels["level05a"] = {"SceneryName": "city", "VehicleType": "Binoculars", "isSubLevel": True}
-for mission in MISSIONS.values():
-    for step in mission.steps[1:]:
-        levels[step.name] = {**levels[mission.name], "isSubLevel": True, "CustomParameters": {"vehicleSettings": "Binoculars"} if "Search/Binoculars" in step.elements else {}}
+levels = dict(sorted(levels.items(), key=lambda level: level[1]["isSubLevel"]))  # the list shows the first ones
 
 # To look at and to try, not on the list: "./play game --level ways".
 for name in ("ways", "parking"):
@@ -61,15 +56,12 @@ write("GameConfig/GameConfig.binary.json", config)
 KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
-
 def kind(task):
     return next((name for name, words in KINDS.items() if set(words) & set(task.lower().split())), "Info")
 
 
-def hints(number, task):
-    """Of all its steps."""
-    texts = [step.hint for step in MISSIONS[number].steps] if number in MISSIONS else ["", "Search the roofs for Mia, and tap her."]
-    return [{"hint_text": words or task + ".", "hint_id": -2, "hintType": kind(words or task), "step_number": step} for step, words in enumerate(texts)]
-
-
-write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [{"levelName": f"level{number:02}", "stepHints": hints(number, task)} for number, task in tasks.items()]})
+write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
+    {"levelName": mission.name, "stepHints": [
+        {"hint_text": step.hint or mission.task + ".", "hint_id": -2, "hintType": kind(step.hint if number else mission.task), **({"step_number": number} if number else {})}
+        for number, step in enumerate(mission.steps)]}
+    for mission in MISSIONS]})

@@ -148,10 +148,11 @@ def numbers(*values):
 class Step:
     """A level file."""
 
-    def __init__(self, name):
-        self.name, self.settings, self.elements, self.legs = name, {}, {}, []
+    def __init__(self, name, vehicle):
+        self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
+        self.hint, self.searches = "", False
         self.here, self.way, self.index, self.stops = None, [], 0, True
-        self.before, self.after, self.hint = [], [], ""
+        self.before, self.after = [], []
 
     def end_leg(self):
         self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops})
@@ -190,7 +191,7 @@ class Mission:
         self.cruise, self.is_careful = CRUISE[self.vehicle], False
         self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
-        self.step = Step(self.name)
+        self.step = Step(self.name, self.vehicle)
         self.steps = [self.step]
         for word, rest in lines:
             try:
@@ -226,7 +227,7 @@ class Mission:
         self.time = float(rest)
 
     def read_vehicle(self, rest):
-        self.vehicle = rest
+        self.vehicle = self.step.vehicle = rest
 
     def read_cruise(self, rest):
         self.cruise = float(rest)
@@ -234,19 +235,20 @@ class Mission:
     def read_careful(self, _):
         self.is_careful = True
 
-    def read_step(self, _):
+    def read_then(self, _):
         """What follows is the next step."""
-        self.step = Step(f"{self.name}{' abc'[len(self.steps)]}")
+        self.step = Step(f"{self.name}{' abc'[len(self.steps)]}", self.vehicle)
         self.steps.append(self.step)
 
     def read_comic(self, rest):
         self.read_element(f'Story/Comic {{"comicAtlasPath": "2D/Comics/{rest}"}}')
 
     def read_start(self, rest):
-        """start PLACE [with trailer]"""
-        where, _, more = rest.partition(" with ")
-        place = self.step.here = Place(where)
-        self.put("Vehicles/Car", place.point, place.yaw, 0 if self.afloat else .1, **({"withTrailer": True} if more else {}))
+        place = self.step.here = Place(rest)
+        self.put("Vehicles/Car", place.point, place.yaw, 0 if self.afloat else .1)
+
+    def read_trailer(self, _):
+        self.step.elements["Vehicles/Car"][0]["ElementParameters"] = {"withTrailer": True}
 
     def read_tutorial(self, rest):
         place = self.step.here
@@ -318,9 +320,12 @@ class Mission:
 
     def read_search(self, rest):
         """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
-        who, _, places = rest.partition(" ")
-        x, y, z, *stand, yaw = map(float, places.replace("from", "").split())
-        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand, "RotationValue": numbers(0, yaw, 0)},
+        who, *places = rest.replace(" from", "").split()
+        x, y, z, *stand = map(float, places)
+        self.step.searches = True
+        if not self.afloat:
+            self.step.vehicle = "Binoculars"
+        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [0.0, stand[3], 0.0]},
                                                     "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
         turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
@@ -391,7 +396,7 @@ class Mission:
     def write(self):
         more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
         for i, step in enumerate(self.steps):
-            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": self.vehicle}
+            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": step.vehicle}
             write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
 
     def ways(self):

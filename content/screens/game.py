@@ -2,6 +2,7 @@
 from kit import *
 from looking import binoculars
 from scripts import CONTENT
+from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
@@ -17,8 +18,13 @@ arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("T
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
 # How far machines see. Who flies, or searches through binoculars, sees far on all of them.
-levels = [(path, path.read_text()) for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json"))]
-far = [path.name.split(".")[0] for path, level in levels if '"Aircraft/' in level or '"Search/Binoculars"' in level]
+far = [path.name.split(".")[0] for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json")) if '"Aircraft/' in path.read_text()]
+for number, lines in read_missions().items():
+    step = 0
+    for word, _ in lines:
+        step += word == "then"
+        if word == "search":
+            far.append(f"level{number:02}{' abc'[step]}".strip())
 view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
     "SetDrawDistanceToFPS": {"levelDrawDistances": [

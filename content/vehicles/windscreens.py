@@ -23,8 +23,8 @@ def windscreen(model):
 
     def arm(name, x):
         return {"name": name, "position": [round(x, 2), 0, .02], "children": [{
-            "name": "blade", "tag": "Wiper", "layer": "Fallen", "position": [0, round(long / 2, 2), 0], "scale": [.022, round(long, 2), .014],
-            "RigidBody": {"isKinematic": True}, "BoxCollider": {}, "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/wiper"], "castsShadows": False}}]}
+            "name": "blade", "position": [0, round(long / 2, 2), 0], "scale": [.022, round(long, 2), .014],
+            "WiperBlade": {}, "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/wiper"], "castsShadows": False}}]}
 
     controller = {"parameters": [{"name": "IsOn", "kind": "Bool"}], "states": [wiping("Rest", 1, 84), wiping("Wipe", 1.3, 84, 4, 84)], "transitions": [
         {"from": "Rest", "to": "Wipe", "duration": 0, "conditions": [{"parameter": "IsOn"}]}, {"from": "Wipe", "to": "Rest", "duration": .3, "conditions": [{"parameter": "IsOn", "comparison": "IfNot"}]}]}

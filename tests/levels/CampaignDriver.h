@@ -57,7 +57,7 @@ private:
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();
-        if (!legs.empty()) // it is no search
+        if (!legs.empty()) // he only searches
             TakeLeg(0);
     }
     void TakeLeg(std::size_t number)

@@ -38,7 +38,18 @@ protected:
     }
 };
 
-const Registered<RainSystem, ShowInRain> registered;
+/// Of a wiper: one unit long and wide, and scaled.
+class WiperBlade : public Component
+{
+protected:
+    void OnLateUpdate() override
+    {
+        if (const Handle<RainSystem> rain = RainSystem::Instance())
+            rain->Wipe(Object());
+    }
+};
+
+const Registered<RainSystem, ShowInRain, WiperBlade> registered;
 }
 
 float CurveAt(const std::vector<float>& values, float place)
@@ -130,6 +141,17 @@ void RainSystem::Reset()
         for (const Handle<ScreenDrop>& drop : *drops)
             drop->DisableDrop();
     UpdateRainsSound();
+}
+
+void RainSystem::Wipe(const SceneObject& blade)
+{
+    const float reach = 0.05f / blade.LocalScale().x; // it is thinner than the way that it sweeps in a frame
+    for (const Handle<ScreenDrop>& drop : glassDrops)
+    {
+        const Vector3 place = blade.PointToLocal(drop->Position());
+        if (!drop->IsFree() && std::abs(place.x) < reach && std::abs(place.y) < 0.5f)
+            drop->DisableDrop();
+    }
 }
 
 void RainSystem::OnUpdate()

@@ -3,7 +3,6 @@
 #include "RainSystem.h"
 #include "engine/data/Random.h"
 #include "engine/math/Approach.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -72,11 +71,4 @@ void ScreenDrop::SlipDrop()
 
 void GlassDrop::Spawn(const Vector3& place) { Begin(place, system->glassDropMinScale, system->glassDropMaxScale); }
 void GlassDrop::SlipDrop() { Slip(system->glassDropSlip); }
-
-/// It always touches the body that it lies on.
-void GlassDrop::OnTriggerEnter(Collider& collider)
-{
-    if (collider.Object().Tag() == "Wiper")
-        DisableDrop();
-}
 }
