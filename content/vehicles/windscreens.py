@@ -19,16 +19,16 @@ def windscreen(model):
     (low, near), (high, far), wide = GLASS[model]
     tall = math.hypot(high - low, far - near)
     lean = round(math.degrees(math.atan2(far - near, high - low)), 1)
-    long = min(tall * .82, wide * .8)
+    long = min(tall * .9, wide * 1.05)
 
     def arm(name, x):
         return {"name": name, "position": [round(x, 2), 0, .02], "children": [{
             "name": "blade", "position": [0, round(long / 2, 2), 0], "scale": [.022, round(long, 2), .014],
             "WiperBlade": {}, "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/wiper"], "castsShadows": False}}]}
 
-    controller = {"parameters": [{"name": "IsOn", "kind": "Bool"}], "states": [wiping("Rest", 1, 84), wiping("Wipe", 1.3, 84, 4, 84)], "transitions": [
+    controller = {"parameters": [{"name": "IsOn", "kind": "Bool"}], "states": [wiping("Rest", 1, 84), wiping("Wipe", 1.3, 84, -6, 84)], "transitions": [
         {"from": "Rest", "to": "Wipe", "duration": 0, "conditions": [{"parameter": "IsOn"}]}, {"from": "Wipe", "to": "Rest", "duration": .3, "conditions": [{"parameter": "IsOn", "comparison": "IfNot"}]}]}
     return [{"name": "wipers", "position": [0, low + .03, round(near + .01, 2)], "rotation": [lean, 0, 0], "Animator": {"controller": controller}, "AnimatorStateRecorder": {},
              "children": [arm("left", -wide * .12), arm("right", wide * .78)]},
             # Drops fall within 1.1 to each side and 0.7 up and down of it, times its scale.
-            {"name": "DropPos", "position": [0, round((low + high) / 2, 2), round((near + far) / 2 + .01, 2)], "rotation": [lean, 0, 0], "scale": [round(wide * .85 / 1.1, 2), round(tall * .42 / .7, 2), 1]}]
+            {"name": "DropPos", "position": [0, round(low + (high - low) * .43, 2), round(near + (far - near) * .43 + .01, 2)], "rotation": [lean, 0, 0], "scale": [round(wide * .8 / 1.1, 2), round(tall * .37 / .7, 2), 1]}]
