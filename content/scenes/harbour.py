@@ -105,8 +105,9 @@ def change(to, **wanted):
     return {"to": to, "duration": .5, "conditions": [{"parameter": name, "comparison": "If" if value else "IfNot"} for name, value in wanted.items()]}
 
 
-# Shows its back now and then, and leaps while somebody is near.
-dolphin = [{"name": "dolphin", "position": [-34, 0, 84], "rotation": [0, 80, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
+# Shows its back now and then, and leaps while somebody is near. Cars never come so far.
+AFLOAT = ["RIB", "MotorBoat", "MotorBoat_Towing", "MarvossBoat", "MarvossBoat_Towing", "Hovercraft", "Predator", "Princes"]
+dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-34, 0, 84], "rotation": [0, 80, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
             "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
             "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "minDistance": 8, "maxDistance": 60},
             "Animator": {"controller": {
