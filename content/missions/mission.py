@@ -175,6 +175,9 @@ class Mission:
         self.here = Place(rest)
         self.put("Vehicles/Car", self.here.point, self.here.yaw, 0 if self.afloat else .1)
 
+    def read_trailer(self, _):
+        self.elements["Vehicles/Car"][0]["ElementParameters"] = {"withTrailer": True}
+
     def read_over(self, rest):
         for each in rest.split(","):
             self.go(Place(each))

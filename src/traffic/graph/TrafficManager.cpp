@@ -9,6 +9,7 @@
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
 #include "recording/GameStateRecorder.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 
@@ -176,7 +177,9 @@ void TrafficManager::HandlePathFinished(TrafficCarBehaviour& car, const std::sha
 {
     if (!route || route->RouteType == RouteType::Inteligent || route->RoadEndAction == RoadEndAction::Despawn)
         DisableVehicle(car, true);
-    else if (route->RoadEndAction == RoadEndAction::Loop)
+    else if (const Handle<Vehicle> player = PlayersVehicle(); // until its start is free it waits, and asks again
+             route->RoadEndAction == RoadEndAction::Loop && point && point->data && IsAwayFromCars(point->data->cachedGlobalPosition, &car) &&
+             !(player && Distance(player->Position(), point->data->cachedGlobalPosition) < spawnDistanceToOtherCars))
         SpawnVehicle(car.vehicleType, point, &car);
 }
 
