@@ -64,8 +64,15 @@ float DistanceFromWay(const TrafficCarBehaviour& car)
 
 TEST(Chains, SpreadTooFewCarsEvenly)
 {
-    struct Case { std::vector<int> points; int cars; std::vector<int> shares; std::vector<std::vector<int>> places; };
-    for (const Case& c : {Case{{6, 4}, 5, {3, 2}, {{0, 2, 4}, {0, 2}}}, Case{{6, 4}, 7, {5, 2}, {{0, 1, 2, 4, 5}, {0, 2}}}, Case{{5, 3, 2}, 1, {1, 0, 0}, {{0}, {}, {}}}})
+    struct Case
+    {
+        std::vector<int> points;
+        int cars;
+        std::vector<int> shares;
+        std::vector<std::vector<int>> places;
+    };
+    for (const Case& c : {Case{{6, 4}, 5, {3, 2}, {{0, 2, 4}, {0, 2}}}, Case{{6, 4}, 7, {5, 2}, {{0, 1, 2, 4, 5}, {0, 2}}},
+                          Case{{5, 3, 2}, 1, {1, 0, 0}, {{0}, {}, {}}}})
     {
         const std::vector<int> shares = ShareCars(c.points, c.cars);
         EXPECT_EQ(shares, c.shares);
@@ -89,7 +96,8 @@ TEST(Chains, PointsKeepTheirCurveInFiles)
     EXPECT_EQ(read->curveData, point->curveData);
 
     TrafficGroupsDataElement& mission = *world.New<TrafficGroupsDataElement>("mission");
-    mission.currentData.PointParams["corner"] = std::make_shared<Levels::ElementParameters>(Levels::ElementParameters{{"isSpawnPoint", true}}); // of older files
+    mission.currentData.PointParams["corner"] =
+        std::make_shared<Levels::ElementParameters>(Levels::ElementParameters{{"isSpawnPoint", true}}); // of older files
     mission.ApplyTrafficPointData(*read);
     EXPECT_EQ(read->pointType, TrafficPoint::TrafficPointType::OptionalSpawnPoint);
 }

@@ -26,7 +26,8 @@ void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
     fields.Add<&Self::rayAngleFactor, &Self::modelTransform, &Self::allWheelsTransform, &Self::maxSpeed, &Self::cornersSpeed,
                &Self::carAcceleration, &Self::suspensionSoftnes, &Self::maxBrakeForce, &Self::blinkerR, &Self::blinkerL, &Self::stopLight,
                &Self::waypointDistanceTrigger, &Self::steeringLerpFactor, &Self::maxTurnSpeedFactor, &Self::raycastHeight,
-               &Self::rayPositionsCorrection, &Self::defaultRayLength, &Self::TURN_ANGLE_TRIGGER, &Self::wheelRotationFactor, &Self::unitScale>();
+               &Self::rayPositionsCorrection, &Self::defaultRayLength, &Self::TURN_ANGLE_TRIGGER, &Self::wheelRotationFactor,
+               &Self::unitScale>();
 }
 
 void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)
@@ -80,7 +81,9 @@ void TrafficCarBehaviour::InitVehicle(DrivingDirection direction, Traffic::Traff
     const bool isOrdered = direction == DrivingDirection::Ordered;
     const Handle<Traffic::TrafficPoint> previous = point.PreviousTrafficPoint;
     const Vector3 from = point.Center();
-    const Vector3 ahead = isOrdered ? point.GetPathPoint(0.03f) - from : previous ? previous->GetPathPoint(0.97f) - from : Object().Forward();
+    const Vector3 ahead = isOrdered  ? point.GetPathPoint(0.03f) - from
+                          : previous ? previous->GetPathPoint(0.97f) - from
+                                     : Object().Forward();
     Object().SetPose(from, Quaternion::Euler(0, Quaternion::Look(ahead).EulerAngles().y, 0));
     RefreshPlaces();
 

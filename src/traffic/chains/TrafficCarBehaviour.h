@@ -21,7 +21,7 @@ public:
     static constexpr int ANALIZED_POINTS_COUNT = 2;
 
     // Of its template.
-    float rayAngleFactor = 0.5f; ///< the ray looks ahead (0) or along the way (1)
+    float rayAngleFactor = 0.5f;                        ///< the ray looks ahead (0) or along the way (1)
     engine::Handle<engine::SceneObject> modelTransform; ///< nods and leans; the car turns about a place as far behind its origin
     std::vector<engine::Handle<engine::SceneObject>> allWheelsTransform; ///< the two that steer first
     float maxSpeed = 10;
@@ -30,22 +30,22 @@ public:
     float suspensionSoftnes = 1;
     float maxBrakeForce = 3;
     engine::Handle<engine::SceneObject> blinkerR, blinkerL, stopLight; ///< lamps that are lit while they are there
-    std::vector<float> waypointDistanceTrigger{2, 12}; ///< how far the two points keep ahead
+    std::vector<float> waypointDistanceTrigger{2, 12};                 ///< how far the two points keep ahead
     float steeringLerpFactor = 0.264f;
     float maxTurnSpeedFactor = 0.5f; ///< the share of its speed at which it turns best
     float raycastHeight = 1.5f;
     float rayPositionsCorrection = 0; ///< the outer rays begin so far further in
     float defaultRayLength = 12;
-    float TURN_ANGLE_TRIGGER = 1; ///< degrees to the far point that make a bend
+    float TURN_ANGLE_TRIGGER = 1;   ///< degrees to the far point that make a bend
     float wheelRotationFactor = 50; ///< degrees a metre
-    float unitScale = 1; ///< metres for each unit of the lengths that no field holds
+    float unitScale = 1;            ///< metres for each unit of the lengths that no field holds
 
     DrivingDirection carDirection = DrivingDirection::Ordered;
     bool crossroadStop = false; ///< must wait before a crossroad
     bool onCrossroad = false;   ///< is on one, or about to enter it
     bool isVisible = false;
-    bool crashed = false; ///< or has come to stay
-    bool dontMove = false; ///< waits for the player to come by,
+    bool crashed = false;      ///< or has come to stay
+    bool dontMove = false;     ///< waits for the player to come by,
     bool wasTriggered = false; ///< who did; it holds until the car is taken off the road
     bool braking = false;
     bool slowCarAhead = false;
@@ -106,11 +106,11 @@ private:
     std::array<float, ANALIZED_POINTS_COUNT> nextPointFactor{};         ///< the same of one advance
     std::array<float, ANALIZED_POINTS_COUNT> maxDistance{};             ///< the smallest since the last advance
     std::array<float, ANALIZED_POINTS_COUNT> deltaAngle{};              ///< degrees to the right
-    engine::Vector3 waypointCalculationPosition; ///< a little behind the car; all distances and angles begin there
+    engine::Vector3 waypointCalculationPosition;                        ///< a little behind the car; all distances and angles begin there
     engine::Vector3 trans_forward;
     bool isPathFinished = false; ///< and nobody was told yet
-    float vertical = 0;   ///< throttle, 0 to 1
-    float horizontal = 0; ///< steering, −1 left to 1 right
+    float vertical = 0;          ///< throttle, 0 to 1
+    float horizontal = 0;        ///< steering, −1 left to 1 right
     float acceleration = 0;
 
     engine::Vector3 nose; ///< half its width, the height of the rays, and how far its front lies ahead

@@ -19,9 +19,11 @@ constexpr float minBrakingDuration = 0.5f; ///< seconds
 constexpr float nearPoint = 33;            ///< units; the next point counts where this one is nearer
 constexpr float turnAngle = 10;            ///< degrees; less is straight on
 
-std::optional<Hit> Look(const Vector3& origin, const Vector3& way, std::initializer_list<std::string_view> layers, const Handle<RigidBody>& own)
+std::optional<Hit> Look(const Vector3& origin, const Vector3& way, std::initializer_list<std::string_view> layers,
+                        const Handle<RigidBody>& own)
 {
-    return World::Current().Get<Physics>().Raycast({origin, Normalized(way)}, Length(way), Layers::Current().Mask(layers), Triggers::Hit, own);
+    return World::Current().Get<Physics>().Raycast({origin, Normalized(way)}, Length(way), Layers::Current().Mask(layers), Triggers::Hit,
+                                                   own);
 }
 bool IsOn(const Hit& hit, const char* layer) { return hit.collider->Object().Layer() == Layers::Current().Index(layer); }
 }
@@ -118,7 +120,8 @@ bool TrafficCarBehaviour::SeeCrossroad(const Hit& hit)
 /// Has it left the crossroad?
 void TrafficCarBehaviour::CheckBackRay()
 {
-    const std::optional<Hit> hit = Look(Position() + Vector3::Up() * unitScale, trans_forward * (-2 * defaultRayLength), {"Crossroad"}, rigid);
+    const std::optional<Hit> hit =
+        Look(Position() + Vector3::Up() * unitScale, trans_forward * (-2 * defaultRayLength), {"Crossroad"}, rigid);
     const Handle<TrafficCrossroadCollider> exit = hit ? hit->collider->Get<TrafficCrossroadCollider>() : nullptr;
     if (!exit || std::ranges::count(currentCrossList, exit) == 0)
         return;
@@ -168,7 +171,8 @@ DirectionOnCrossroad TrafficCarBehaviour::CheckDirectionOnCrossroad() const
     if (further && Distance(target, Position()) < nearPoint * unitScale)
         target = further->Center();
     const auto heading = [](const Vector3& way) { return std::atan2(way.x, way.z) * 57.29578f; };
-    const float turn = DeltaAngle(heading(waypointPosition[1] - Object().PointToWorld({0, nose.y, nose.z})), heading(target - waypointCalculationPosition));
+    const float turn = DeltaAngle(heading(waypointPosition[1] - Object().PointToWorld({0, nose.y, nose.z})),
+                                  heading(target - waypointCalculationPosition));
     if (std::abs(turn) <= turnAngle || std::abs(turn) >= 180 - turnAngle)
         return DirectionOnCrossroad::straight;
     return turn > 0 ? DirectionOnCrossroad::right : DirectionOnCrossroad::left;

@@ -56,7 +56,8 @@ void TrafficGroup::Link(std::vector<Handle<TrafficPoint>> points)
 
 void TrafficGroup::OnStart()
 {
-    NowOrOnce(bool(TrafficManager::Instance()), TrafficManager::InstanceLoaded, [this] { TrafficManager::Instance()->RegisterGroup(*this); });
+    NowOrOnce(bool(TrafficManager::Instance()), TrafficManager::InstanceLoaded,
+              [this] { TrafficManager::Instance()->RegisterGroup(*this); });
 }
 
 void TrafficGroup::OnDestroy()

@@ -32,7 +32,7 @@ public:
     Traffic::DrivingDirection drivingDirection = Traffic::DrivingDirection::Ordered;
     TrafficGroupType groupType = TrafficGroupType::RegularStart;
     RespawnMode respawnMode = RespawnMode::OneShotStay;
-    int id = -1; ///< by which its points name it
+    int id = -1;                                      ///< by which its points name it
     std::vector<engine::Handle<TrafficPoint>> Points; ///< in their order; set by the manager
 
     static void Describe(engine::Fields<TrafficGroup>& fields);

@@ -80,7 +80,12 @@ void TrafficLightCrossroad::Init()
     state = State::Normal;
     activePath = 0;
     carOnCrossroadInfo.clear();
-    for (const auto& [lamps, colors] : {std::pair{&path1green, green}, {&path2green, green}, {&path1orange, orange}, {&path2orange, orange}, {&path1red, red}, {&path2red, red}})
+    for (const auto& [lamps, colors] : {std::pair{&path1green, green},
+                                        {&path2green, green},
+                                        {&path1orange, orange},
+                                        {&path2orange, orange},
+                                        {&path1red, red},
+                                        {&path2red, red}})
         Paint(*lamps, colors, false);
     StartRoutine(LightSwitching(), "lights");
 }
@@ -160,7 +165,10 @@ void TrafficLightCrossroad::UpdateTrafficLightsOnScene()
     if (state != State::Normal && state != State::Orange)
         return;
     const bool isGreen = state == State::Normal;
-    const struct { const Lamps &green, &orange, &red; } paths[]{{path1green, path1orange, path1red}, {path2green, path2orange, path2red}};
+    const struct
+    {
+        const Lamps &green, &orange, &red;
+    } paths[]{{path1green, path1orange, path1red}, {path2green, path2orange, path2red}};
     for (int path = 1; path <= 2; ++path)
     {
         const auto& lamps = paths[path - 1];

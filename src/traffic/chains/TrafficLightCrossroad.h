@@ -43,7 +43,7 @@ public:
     LightChangeType type = LightChangeType::timer;
     Lamps path1green, path1orange, path1red, path2green, path2orange, path2red;
     std::vector<engine::Handle<engine::SceneObject>> transToSave; ///< the ways in; their places are kept in the scenery's file
-    float path1time = 12; ///< seconds of green
+    float path1time = 12;                                         ///< seconds of green
     float path2time = 12;
     float switchTime = 3;
     float minGreenLightTime = 3; ///< this and the next two are only kept
@@ -52,7 +52,7 @@ public:
     std::vector<engine::Handle<TrafficLightCrossroadHelper>> crossroadHelpers;
 
     State state = State::Normal;
-    int activePath = 0; ///< that has green; 0 before the first one
+    int activePath = 0;                                  ///< that has green; 0 before the first one
     std::vector<TrafficLightCarInfo> carOnCrossroadInfo; ///< who has asked and not left yet, first come first
 
     static void Describe(engine::Fields<TrafficLightCrossroad>& fields);

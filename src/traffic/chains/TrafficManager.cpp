@@ -5,7 +5,7 @@
 #include "TrafficVehicle.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
-#include "engine/object/World.h"
+#include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 
@@ -32,7 +32,7 @@ void TrafficManager::Describe(Fields<TrafficManager>& fields)
     fields.Add<&TrafficManager::spawnMode, &TrafficManager::useNewTrafficCars, &TrafficManager::enable3d, &TrafficManager::vehicleData>();
 }
 
-Handle<TrafficManager> TrafficManager::Instance() { return World::Current().Find<TrafficManager>(); }
+Handle<TrafficManager> TrafficManager::Instance() { return TheOne<TrafficManager>(); }
 
 void TrafficManager::OnCreate()
 {

@@ -29,13 +29,14 @@ void Describe(Names<TrafficPoint::PathType>& names) { names.Add<TrafficPoint::Pa
 void TrafficPoint::Describe(Fields<TrafficPoint>& fields)
 {
     fields.Add<&TrafficPoint::pointType, &TrafficPoint::index, &TrafficPoint::group, &TrafficPoint::pathType,
-               &TrafficPoint::vehicleSpawningMode, &TrafficPoint::trafficVehicleType, &TrafficPoint::curveData, &TrafficPoint::symetricCurve,
-               &TrafficPoint::handlesLock, &TrafficPoint::elementGuid>();
+               &TrafficPoint::vehicleSpawningMode, &TrafficPoint::trafficVehicleType, &TrafficPoint::curveData,
+               &TrafficPoint::symetricCurve, &TrafficPoint::handlesLock, &TrafficPoint::elementGuid>();
 }
 
 void TrafficPoint::OnStart()
 {
-    NowOrOnce(bool(TrafficManager::Instance()), TrafficManager::InstanceLoaded, [this] { TrafficManager::Instance()->RegisterPoint(*this); });
+    NowOrOnce(bool(TrafficManager::Instance()), TrafficManager::InstanceLoaded,
+              [this] { TrafficManager::Instance()->RegisterPoint(*this); });
 }
 
 void TrafficPoint::OnDestroy()

@@ -50,7 +50,7 @@ public:
     PathType pathType = PathType::Line;
     Traffic::VehicleSpawningMode vehicleSpawningMode = Traffic::VehicleSpawningMode::RandomVehicle;
     TrafficVehicleType trafficVehicleType = TrafficVehicleType::Car0; ///< of a specific vehicle
-    CurveData curveData; ///< handles of the curve: from here, and from the next point
+    CurveData curveData;                                              ///< handles of the curve: from here, and from the next point
     bool symetricCurve = false;
     Traffic::HandlesLock handlesLock = Traffic::HandlesLock::RecommendedPosition;
     std::string elementGuid; ///< by which missions name it

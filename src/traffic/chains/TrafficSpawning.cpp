@@ -19,7 +19,9 @@ void TrafficManager::SpawnVehicles(Points points)
     if (spawnMode != InitialSpawnMode::CompleteRandom)
     {
         SpawnWhere(points, [](const TrafficPoint& point) { return point.pointType == TrafficPoint::TrafficPointType::CertainSpawnPoint; });
-        SpawnWhere(points, [](const TrafficPoint& point) { return point.TrafficGroup->groupType == TrafficGroup::TrafficGroupType::TriggeredStart; });
+        SpawnWhere(points, [](const TrafficPoint& point) {
+            return point.TrafficGroup->groupType == TrafficGroup::TrafficGroupType::TriggeredStart;
+        });
     }
     if (spawnMode == InitialSpawnMode::PrioritizedEvenSpread)
         return SpawnEvenSpread(points);

@@ -6,7 +6,7 @@
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/data/Random.h"
-#include "engine/object/World.h"
+#include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
 #include "recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
@@ -32,7 +32,7 @@ void TrafficManager::Describe(Fields<TrafficManager>& fields)
                &TrafficManager::yellowLightTime, &TrafficManager::allRedLightTime>();
 }
 
-Handle<TrafficManager> TrafficManager::Instance() { return World::Current().Find<TrafficManager>(); }
+Handle<TrafficManager> TrafficManager::Instance() { return TheOne<TrafficManager>(); }
 
 void TrafficManager::OnCreate()
 {
@@ -178,7 +178,8 @@ void TrafficManager::HandlePathFinished(TrafficCarBehaviour& car, const std::sha
     if (!route || route->RouteType == RouteType::Inteligent || route->RoadEndAction == RoadEndAction::Despawn)
         DisableVehicle(car, true);
     else if (const Handle<Vehicle> player = PlayersVehicle(); // until its start is free it waits, and asks again
-             route->RoadEndAction == RoadEndAction::Loop && point && point->data && IsAwayFromCars(point->data->cachedGlobalPosition, &car) &&
+             route->RoadEndAction == RoadEndAction::Loop && point && point->data &&
+             IsAwayFromCars(point->data->cachedGlobalPosition, &car) &&
              !(player && Distance(player->Position(), point->data->cachedGlobalPosition) < spawnDistanceToOtherCars))
         SpawnVehicle(car.vehicleType, point, &car);
 }

@@ -95,7 +95,8 @@ std::string TrafficRouteContainer::FindFault(const std::vector<Handle<TrafficLin
             const Handle<TrafficLineGroup> lane = find(name);
             if (!lane)
                 return "there is no lane \"" + name + "\"";
-            if (last && route->RouteType == RouteType::Predefined && std::ranges::count(last->nextGroups, lane, &GroupConnection::group) == 0)
+            if (last && route->RouteType == RouteType::Predefined &&
+                std::ranges::count(last->nextGroups, lane, &GroupConnection::group) == 0)
                 return "\"" + last->GUID + "\" doesn't lead into \"" + name + "\"";
             last = lane;
         }
