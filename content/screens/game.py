@@ -1,5 +1,6 @@
 """Writes scenes/game.json: what every mission needs beside its scenery."""
 from kit import *
+from scripts import CONTENT
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
@@ -14,10 +15,13 @@ background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, M
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
-# How far machines see, and which missions ask for more.
+# How far machines see. Who flies, or searches through binoculars, sees far on all of them.
+levels = [(path, path.read_text()) for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json"))]
+far = [path.name.split(".")[0] for path, level in levels if '"Aircraft/' in level or '"Search/Binoculars"' in level]
 view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
-    "SetDrawDistanceToFPS": {"levelDrawDistances": []}}
+    "SetDrawDistanceToFPS": {"levelDrawDistances": [
+        {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
 guidance = {"name": "Guidance", "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
