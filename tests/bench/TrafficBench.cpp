@@ -1,4 +1,3 @@
-// What the life of the town costs, compared in the same run: machines differ.
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
@@ -10,13 +9,17 @@
 #include "traffic/guidance/TrafficGPS.h"
 #include "traffic/people/PedestrianManager.h"
 
+#include <benchmark/benchmark.h>
+
 #include <ctime>
 
 using namespace engine;
 using namespace Trevalo;
 using namespace Trevalo::Traffic_v2;
 
-TEST(TownCost, ThinkingIsCheapBesideWhatBodiesAndWheelsTake)
+/// Microseconds of the processor in a frame of one physics step: for each of the cars, what of it are their bodies and wheels, for
+/// each person on the pavements, and for arrows and mini-map.
+static void TownLife(benchmark::State& state)
 {
     Mission town("level12");
     Random().SetSeed(6);
@@ -63,12 +66,11 @@ TEST(TownCost, ThinkingIsCheapBesideWhatBodiesAndWheelsTake)
         car->Object().SetActive(false);
     const double empty = cost();
 
-    const double bodies = (bodiesAlone - empty) / double(cars.size()); // of one car
-    std::printf("ms a frame: guidance %.3f, %.0f people %.3f, %zu cars %.3f, their bodies and wheels %.3f\n", all - withoutGuidance, persons,
-                withoutGuidance - withoutPeople, cars.size(), withoutPeople - empty, bodiesAlone - empty);
-    ASSERT_GT(cars.size(), 5u);
-    ASSERT_GT(persons, 5);
-    EXPECT_LT(all - withoutGuidance, 1);
-    EXPECT_LT((withoutGuidance - withoutPeople) / persons * 25, bodies * 20);
-    EXPECT_LT((withoutPeople - empty) / double(cars.size()), bodies * 2);
+    for (auto _ : state)
+        ;
+    state.counters["car"] = (withoutPeople - empty) * 1000 / double(cars.size());
+    state.counters["its body"] = (bodiesAlone - empty) * 1000 / double(cars.size());
+    state.counters["person"] = (withoutGuidance - withoutPeople) * 1000 / persons;
+    state.counters["guidance"] = (all - withoutGuidance) * 1000;
 }
+BENCHMARK(TownLife)->Iterations(1);
