@@ -2,6 +2,7 @@
 
 #include "ButtonArranger.h"
 #include "ConfigEditorGUI.h"
+#include "Console.h"
 #include "TextDisplayGUI.h"
 #include "XmlDisplayGUI.h"
 #include "analytics/ConsentManager.h"
@@ -125,9 +126,10 @@ void TesterGUI::HideAllTesterGUI()
     TXLogger::Info("HideAllTesterGUI", this);
     hidden = true;
     HideAllScreens();
-    PlatformHubrex::EnableTouchesforTesterGUI();
-    if (FPSCounter::Instance()->IsShown())
-        FPSCounter::Instance()->ResetMinFPS(1.5f, 3); // this screen was slow
+    if (!Console::IsShown()) // it holds the same lock
+        PlatformHubrex::EnableTouchesforTesterGUI();
+    if (const engine::Handle<FPSCounter> counter = FPSCounter::Instance(); counter->IsShown() && counter->IsActiveAndEnabled())
+        counter->ResetMinFPS(1.5f, 3); // this screen was slow
     WasHiddenEvent.Raise();
 }
 
@@ -206,6 +208,7 @@ void TesterGUI::ClearAllPrefs()
 void TesterGUI::ForceDebugLog()
 {
     TXLogger::DEBUG = true;
+    Console::Prepare();
     TXLogger::Info("Force enabled DEBUG log", this);
 }
 

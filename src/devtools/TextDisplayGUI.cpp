@@ -1,5 +1,6 @@
 #include "TextDisplayGUI.h"
 
+#include "ConsoleStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
@@ -21,29 +22,13 @@ namespace
 const engine::Registered<TextDisplayGUI> registered;
 }
 
-std::vector<std::string> TextDisplayGUI::Cut(const std::string& text)
-{
-    constexpr std::size_t longest = 8192;
-    std::vector<std::string> pieces;
-    std::size_t begin = 0;
-    do
-    {
-        std::size_t end = std::min(begin + longest, text.size());
-        while (end < text.size() && (text[end] & 0xc0) == 0x80) // within a letter
-            --end;
-        pieces.push_back(text.substr(begin, end - begin));
-        begin = end;
-    } while (begin < text.size());
-    return pieces;
-}
-
 void TextDisplayGUI::Show(const std::string& title, const std::string& url, const std::string& text)
 {
     TXLogger::Info("v.1.0.0 Show: " + url + ". Text length: " + std::to_string(text.size()), this);
     sourceUrl = url;
     fullText = text;
     headerValue = title + ": " + url;
-    textToDisplay = Cut(text);
+    textToDisplay = CutText(text);
     measuredWidth = 0;
     scrollPosition = 0;
     show = true;

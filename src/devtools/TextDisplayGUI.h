@@ -15,9 +15,6 @@ public:
     void Show(const std::string& title, const std::string& url, const std::string& text);
     void Hide() { show = false; }
 
-    /// Pieces that are quick to lay out.
-    static std::vector<std::string> Cut(const std::string& text);
-
 protected:
     void OnGui() override;
 

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <charconv>
 #include <map>
+#include <utility>
 
 namespace engine
 {
@@ -35,38 +36,53 @@ using Line = std::vector<GuiTextRun>;
 constexpr float edge = 5;
 
 /// Only lines in one look are wrapped: marks within a line are for short texts.
-float Height(const Line& line, float size, float room)
+std::vector<Line> Wrap(std::string_view text, const GuiStyle& style, float width)
 {
-    return line.size() == 1 && room > 0 ? std::max(ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y, size)
-                                        : size;
+    std::vector<Line> lines = SplitRichText(text, style.textColor, style.richText);
+    if (!style.wordWrap)
+        return lines;
+    const ImFont& font = *ImGui::GetFont();
+    std::vector<Line> wrapped;
+    for (Line& line : lines)
+    {
+        const std::string whole = line[0].text;
+        const char* at = whole.data();
+        const char* const end = at + whole.size();
+        if (line.size() == 1)
+            for (const char* next;
+                 (next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, end, width - 2 * edge)) < end;)
+            {
+                next = std::max(next, at + 1); // narrower than a letter
+                wrapped.push_back({{std::string(at, next), line[0].color, line[0].bold}});
+                for (at = next; at < end && *at == ' ';)
+                    ++at;
+            }
+        line[0].text.erase(0, std::size_t(at - whole.data()));
+        wrapped.push_back(std::move(line));
+    }
+    return wrapped;
 }
 
 void PaintText(ImDrawList& list, const Gui::Command& command)
 {
     const GuiStyle& style = command.style;
     const float size = float(style.fontSize);
-    const float room = style.wordWrap ? command.at.width - 2 * edge : 0;
-    const std::vector<Line> lines = SplitRichText(command.text, style.textColor, style.richText);
-    std::vector<float> heights;
-    float height = 0;
-    for (const Line& line : lines)
-        height += heights.emplace_back(Height(line, size, room));
+    const std::vector<Line> lines = Wrap(command.text, style, command.at.width);
+    const float height = size * float(lines.size());
     float y = command.at.y + edge + (command.at.height - 2 * edge - height) * (2 - float(int(style.alignment) / 3)) / 2;
-    for (std::size_t i = 0; i < lines.size(); y += heights[i++])
+    for (const Line& line : lines)
     {
-        const Line& line = lines[i];
-        if (y > command.clip.Top() || y + heights[i] < command.clip.y)
+        const float top = std::exchange(y, y + size);
+        if (top > command.clip.Top() || y < command.clip.y)
             continue;
         float width = 0;
         for (const GuiTextRun& run : line)
             width += Width(run.text, size);
-        width = room > 0 ? std::min(width, room) : width;
         float x = command.at.x + edge + (command.at.width - 2 * edge - width) * float(int(style.alignment) % 3) / 2;
         for (const GuiTextRun& run : line)
         {
             for (int pass = 0; pass <= int(run.bold); ++pass)
-                list.AddText(ImGui::GetFont(), size, {x + float(pass), y}, Packed(run.color), run.text.c_str(), nullptr,
-                             line.size() == 1 ? room : 0);
+                list.AddText(ImGui::GetFont(), size, {x + float(pass), top}, Packed(run.color), run.text.c_str());
             x += Width(run.text, size);
         }
     }
@@ -75,10 +91,7 @@ void PaintText(ImDrawList& list, const Gui::Command& command)
 
 float GuiTextHeight(std::string_view text, float width, const GuiStyle& style)
 {
-    float height = 2 * edge;
-    for (const Line& line : SplitRichText(text, style.textColor, style.richText))
-        height += Height(line, float(style.fontSize), style.wordWrap ? width - 2 * edge : 0);
-    return height;
+    return 2 * edge + float(style.fontSize) * float(Wrap(text, style, width).size());
 }
 
 std::vector<std::vector<GuiTextRun>> SplitRichText(std::string_view text, const Color& color, bool richText)
