@@ -27,8 +27,7 @@ public:
     /// As PNG. False when there is none or the file can't be written.
     bool SavePicture(const std::string& path) const;
 
-    /// Has to be called in a GUI callback before any of the immediate-mode GUI's own calls. False without a window: then
-    /// they are not allowed.
+    /// This frame shows what Dear ImGui paints. False without a window.
     bool BeginGui();
 
     void OnFrameBegin() override;
