@@ -27,8 +27,11 @@ struct View::Impl
         std::vector<std::uint8_t> rows(std::size_t(width) * height * 4), turned;
         target.copyContentsToMemory(Ogre::Box(0, 0, width, height),
                                     Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()), buffer);
-        for (std::size_t y = height; y-- > 0;) // ours have the lowest row first
-            turned.insert(turned.end(), &rows[y * width * 4], &rows[y * width * 4] + width * 4);
+        if (target.requiresTextureFlipping()) // a texture has the lowest row first, as ours have
+            turned = std::move(rows);
+        else
+            for (std::size_t y = height; y-- > 0;)
+                turned.insert(turned.end(), &rows[y * width * 4], &rows[y * width * 4] + width * 4);
         for (std::size_t i = 3; i < turned.size(); i += 4)
             turned[i] = 255;
         auto made = std::make_shared<Texture>(int(width), int(height));
