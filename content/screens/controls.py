@@ -248,6 +248,8 @@ def tried():
     for make, (x, y) in places.items():
         made = make(1)
         made["position"][:2] = x, y
+        if make in (lift, stick, tilt, sideways):
+            made["scale"] = [.86, .86, 1]
         if make in begins:
             made["DynamicDpad"]["inputScreenRect"] = begins[make]
         yield made
