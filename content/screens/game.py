@@ -62,6 +62,7 @@ SCREENS = [
     "comic",
     "tutorials",
     "loading_menu",
+    "debug_mode",
 ]
 
 scene = [
