@@ -24,7 +24,7 @@ public:
 
     engine::Handle<ElementsBar> slider;       ///< how far shadows reach
     engine::Handle<ElementsBar> cameraSlider; ///< how far one sees
-    engine::Handle<engine::Camera> carCamera;    ///< none: the main one
+    engine::Handle<engine::Camera> carCamera; ///< none: the main one
     engine::Handle<engine::SceneObject> debugCanvas;
 
 protected:

@@ -30,7 +30,7 @@ private:
     void ProcessTouch(engine::Vector2 position);
     void Clear();
 
-    std::string order;      ///< empty: no prompt
+    std::string order; ///< empty: no prompt
     std::size_t nextSquare = 0;
     bool isConsoleOpen = false;
 };

@@ -134,7 +134,8 @@ void ProvidersGUI::OnGui()
 void ProvidersGUI::DrawWaiting()
 {
     Gui& gui = Gui::Current();
-    gui.Label(HXUtils::MakeRect(0.3f, 0.35f, 0.3f, 0.1f), Hubrex::IsHubrexReady() ? "Not initialized" : "Waiting for HX ready event", label);
+    gui.Label(HXUtils::MakeRect(0.3f, 0.35f, 0.3f, 0.1f), Hubrex::IsHubrexReady() ? "Not initialized" : "Waiting for HX ready event",
+              label);
     if (gui.Button(HXUtils::MakeRect(0.3f, 0.45f, 0.3f, 0.1f), Hubrex::IsHubrexReady() ? "Initialize again" : "Start HX again", button))
     {
         Hubrex::StartHubrex();
@@ -172,8 +173,8 @@ void ProvidersGUI::DrawProviders(const Rect& at)
         if (!live.contains(tag))
             others.insert(tag);
 
-    scrollPosition =
-        gui.BeginScroll({at.x, at.y + row, at.width, at.height - row}, row * float(live.size() + others.size()), scrollPosition, {.width = bar});
+    scrollPosition = gui.BeginScroll({at.x, at.y + row, at.width, at.height - row}, row * float(live.size() + others.size()),
+                                     scrollPosition, {.width = bar});
     float y = 0;
     for (const auto& [tag, provider] : live)
     {
