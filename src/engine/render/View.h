@@ -27,6 +27,9 @@ public:
     /// As PNG. False when there is none or the file can't be written.
     bool SavePicture(const std::string& path) const;
 
+    /// What a camera has drawn into this texture; none without a window.
+    std::shared_ptr<Texture> Read(const std::shared_ptr<Texture>& target) const;
+
     /// This frame shows what Dear ImGui paints. False without a window.
     bool BeginGui();
 
