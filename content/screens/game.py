@@ -73,6 +73,7 @@ SCREENS = [
     "comic",
     "tutorials",
     "loading_menu",
+    "debug_mode",
 ]
 
 scene = [
