@@ -21,9 +21,9 @@ struct BusyTown : Mission
 {
     Handle<TrafficManager> traffic;
 
-    BusyTown() : Mission("level04")
+    explicit BusyTown(unsigned seed = 6) : Mission("level04")
     {
-        Random().SetSeed(6);
+        Random().SetSeed(seed);
         traffic = world.Only<TrafficManager>();
         world.Only<TrafficRouteContainer>()->Object().DestroyNow();
         Template::Copy("Prefabs/PerLevel/Traffic/Busy");
@@ -148,6 +148,36 @@ TEST(TownTraffic, ReachesEveryLaneFromEveryOther)
                     open.push_back(next.group.Get());
         }
         EXPECT_EQ(reached.size(), town.traffic->trafficGroups.size()) << start->GUID;
+    }
+}
+
+TEST(TownTraffic, GoesRoundAPlayerWhoWaitsForItOnACrossing)
+{
+    BusyTown town;
+    for (const char* name : {"Main Street: Church Lane to Ring Road east", "Ring Road: Mill Lane to Station Street south",
+                             "Market Street: School Lane to Ring Road", "Station Street: Main Street to School Lane"})
+    {
+        // A little beyond his line.
+        const auto lane = *std::ranges::find(town.traffic->trafficGroups, name, [](const auto& group) { return group->GUID; });
+        const TrafficPointData& end = lane->points.back();
+        const Vector3 ahead = Quaternion::Euler(end.cachedGlobalRotation) * Vector3::Forward();
+        town.Put(end.cachedGlobalPosition + ahead * 1.5f + Vector3::Up() * 0.1f, end.cachedGlobalRotation.y);
+        town.Respawn();
+        const Handle<Vehicle> player = town.Game().Vehicle;
+        std::map<const TrafficCarBehaviour*, int> stood;
+        for (int second = 0; second < 60; ++second)
+        {
+            town.Wait(1);
+            ASSERT_EQ(town.Game().GameState(), GameState::Playing) << name << ": " << town.hit;
+            for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            {
+                const bool isBehind = player->Object().PointToLocal(car->CarPosition).z < 0;
+                const bool waits = !isBehind && car->CurrentVelocity < 0.2f && car->ObstacleRigidbody == player->Rigidbody();
+                int& time = stood[car.Get()];
+                time = waits ? time + 1 : 0;
+                EXPECT_LT(time, 15) << name << ": " << car->Object().Name() << " at " << ToText(car->CarPosition);
+            }
+        }
     }
 }
 
