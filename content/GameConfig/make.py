@@ -3,10 +3,7 @@ from mission import Mission
 from scripts import write
 from texts import next_price, read_missions
 
-# Of missions whose level files are written by hand.
-OWN = {5: "Park between the cars"}
-
-MISSIONS = {number: Mission(number, lines) for number, lines in read_missions().items()}
+MISSIONS = [Mission(number, lines) for number, lines in read_missions().items()]
 SHARES = [.24, .28, .32, .36, .40]
 
 
@@ -21,15 +18,19 @@ def scenery(where):
     return {"town": "city"}.get(where.split()[0], where.split()[0]) + light
 
 
-levels, tasks = {}, {}
-for number in range(1, 76):
-    mission = MISSIONS.get(number)
-    tasks[number] = mission.task if mission else OWN[number]
-    levels[f"level{number:02}"] = {
-        "SceneryName": scenery(mission.where) if mission else "city",
-        "VehicleType": mission.vehicle if mission else "ClassicAmerican",
-        "CustomViewParameters": {"description": tasks[number], "distance": mission.kilometres() if mission else .06, "reward": reward(*divmod(number - 1, 5))},
-    }
+levels = {}
+for mission in MISSIONS:
+    for step in mission.steps:
+        levels[step.name] = {
+            "SceneryName": scenery(mission.where),
+            "VehicleType": step.vehicle,
+            "isSubLevel": step is not mission.steps[0],
+            # Who searches through binoculars beside his car has that type of vehicle; on a boat he has its settings alone.
+            "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches and mission.afloat else {},
+            "CustomViewParameters": {"description": mission.task, "distance": mission.kilometres(), "reward": reward(*divmod(mission.number - 1, 5))},
+        }
+
+levels = dict(sorted(levels.items(), key=lambda level: level[1]["isSubLevel"]))  # the list shows the first ones
 
 # To look at and to try, not on the list: "./play game --level ways".
 for name in ("ways", "parking"):
@@ -60,4 +61,7 @@ def kind(task):
 
 
 write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
-    {"levelName": f"level{number:02}", "stepHints": [{"hint_text": number in MISSIONS and MISSIONS[number].hint or task + ".", "hint_id": -2, "hintType": kind(task)}]} for number, task in tasks.items()]})
+    {"levelName": mission.name, "stepHints": [
+        {"hint_text": step.hint or mission.task + ".", "hint_id": -2, "hintType": kind(step.hint if number else mission.task), **({"step_number": number} if number else {})}
+        for number, step in enumerate(mission.steps)]}
+    for mission in MISSIONS]})

@@ -148,8 +148,9 @@ def numbers(*values):
 class Step:
     """A level file."""
 
-    def __init__(self, name):
-        self.name, self.settings, self.elements, self.legs = name, {}, {}, []
+    def __init__(self, name, vehicle):
+        self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
+        self.hint, self.searches = "", False
         self.here, self.way, self.index, self.stops = None, [], 0, True
         self.before, self.after = [], []
 
@@ -161,7 +162,7 @@ class Step:
         """What is done last wins, unless there is a goal."""
         if self.way:
             self.end_leg()
-        if any(path.startswith(("Finish/", "PointOfInterest/")) for path in self.elements):
+        if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
             return
         route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
         last = max(route, key=lambda place: place["index"])
@@ -186,11 +187,11 @@ class Mission:
     def __init__(self, number, lines):
         self.number, self.name = number, f"level{number:02}"
         self.vehicle = VEHICLES[(number - 1) // 5]
-        self.where, self.task, self.hint, self.time = "", "", "", 0
+        self.where, self.task, self.time = "", "", 0
         self.cruise, self.is_careful = CRUISE[self.vehicle], False
         self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
-        self.step = Step(self.name)
+        self.step = Step(self.name, self.vehicle)
         self.steps = [self.step]
         for word, rest in lines:
             try:
@@ -220,13 +221,13 @@ class Mission:
         self.task = rest
 
     def read_hint(self, rest):
-        self.hint = rest
+        self.step.hint = rest
 
     def read_time(self, rest):
         self.time = float(rest)
 
     def read_vehicle(self, rest):
-        self.vehicle = rest
+        self.vehicle = self.step.vehicle = rest
 
     def read_cruise(self, rest):
         self.cruise = float(rest)
@@ -234,19 +235,20 @@ class Mission:
     def read_careful(self, _):
         self.is_careful = True
 
-    def read_step(self, _):
+    def read_then(self, _):
         """What follows is the next step."""
-        self.step = Step(f"{self.name}{' abc'[len(self.steps)]}")
+        self.step = Step(f"{self.name}{' abc'[len(self.steps)]}", self.vehicle)
         self.steps.append(self.step)
 
     def read_comic(self, rest):
         self.read_element(f'Story/Comic {{"comicAtlasPath": "2D/Comics/{rest}"}}')
 
     def read_start(self, rest):
-        """start PLACE [with trailer]"""
-        where, _, more = rest.partition(" with ")
-        place = self.step.here = Place(where)
-        self.put("Vehicles/Car", place.point, place.yaw, 0 if self.afloat else .1, **({"withTrailer": True} if more else {}))
+        place = self.step.here = Place(rest)
+        self.put("Vehicles/Car", place.point, place.yaw, 0 if self.afloat else .1)
+
+    def read_trailer(self, _):
+        self.step.elements["Vehicles/Car"][0]["ElementParameters"] = {"withTrailer": True}
 
     def read_tutorial(self, rest):
         place = self.step.here
@@ -316,6 +318,18 @@ class Mission:
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
         self.put("PointOfInterest/Point", place.point + aside, place.yaw + 70 * number, boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
 
+    def read_search(self, rest):
+        """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
+        who, *places = rest.replace(" from", "").split()
+        x, y, z, *stand = map(float, places)
+        self.step.searches = True
+        if not self.afloat:
+            self.step.vehicle = "Binoculars"
+        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [0.0, stand[3], 0.0]},
+                                                    "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
+        turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
+        self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
+
     def read_goal(self, rest):
         kind, _, where = rest.partition(" ")
         place = Place(where)
@@ -382,7 +396,7 @@ class Mission:
     def write(self):
         more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
         for i, step in enumerate(self.steps):
-            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": self.vehicle}
+            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": step.vehicle}
             write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
 
     def ways(self):

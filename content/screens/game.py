@@ -1,6 +1,8 @@
 """Writes scenes/game.json: what every mission needs beside its scenery."""
 from kit import *
+from looking import binoculars
 from scripts import CONTENT
+from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
@@ -16,15 +18,20 @@ arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("T
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
 # How far machines see. Who flies, or searches through binoculars, sees far on all of them.
-levels = [(path, path.read_text()) for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json"))]
-far = [path.name.split(".")[0] for path, level in levels if '"Aircraft/' in level or '"Search/Binoculars"' in level]
+far = [path.name.split(".")[0] for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json")) if '"Aircraft/' in path.read_text()]
+for number, lines in read_missions().items():
+    step = 0
+    for word, _ in lines:
+        step += word == "then"
+        if word == "search":
+            far.append(f"level{number:02}{' abc'[step]}".strip())
 view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
     "SetDrawDistanceToFPS": {"levelDrawDistances": [
         {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
-guidance = {"name": "Guidance", "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
+guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [
                 {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}
@@ -78,7 +85,7 @@ scene = [
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "MineManager", "MineManager": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
-    *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
+    *gui(end_animation, binoculars, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]
 cards = json.loads((CONTENT / "atlases/promotion.json").read_text())["pictures"]

@@ -16,6 +16,7 @@
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "levels/ScriptedDriver.h"
+#include "levels/Searcher.h"
 #include "levels/TextOnScreen.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
@@ -128,23 +129,25 @@ protected:
         Wait(0.5f);
     }
     /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false, std::vector<Vector3> then = {})
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
     {
         Load();
         ScriptedDriver driver(*services.input);
+        Searcher searcher(*services.input);
         driver.way = std::move(way);
         driver.cruise = cruise;
         driver.stopsAtEnd = stopsAtEnd;
         int shownSpeed = 0; // the highest, km/h
         const bool hasEnded = Until(
             [&] {
-                if (Game().Vehicle && Game().GameState() <= GameState::Playing)
+                if (searcher.Search())
+                    driver.LetGo();
+                else if (Game().Vehicle && Game().GameState() <= GameState::Playing)
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
-                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer && !then.empty())
+                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer)
                 {
-                    driver.Take(std::exchange(then, {}));
                     Wait(4); // it is looked at
                     Press(Key::Return);
                 }

@@ -32,7 +32,9 @@ public:
                     TakeStep(game.CurrentLevelSettings->LevelName);
                 if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int())
                     TakeLeg(leg + 1); // what was to do here is done
-                if (game.Vehicle && game.GameState() <= GameState::Playing)
+                if (mission.searcher.Search())
+                    LetGo();
+                else if (game.Vehicle && game.GameState() <= GameState::Playing)
                     ScriptedDriver::Drive(*game.Vehicle);
                 else
                     LetGo();
@@ -55,7 +57,8 @@ private:
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();
-        TakeLeg(0);
+        if (!legs.empty()) // he only searches
+            TakeLeg(0);
     }
     void TakeLeg(std::size_t number)
     {

@@ -1,5 +1,4 @@
 #include "Mission.h"
-#include "CarefulDriver.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
@@ -16,8 +15,6 @@
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
 #include "server/LoopbackServer.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/graph/TrafficManager.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/Trailer.h"
@@ -31,17 +28,6 @@ using namespace Trevalo;
 
 namespace
 {
-TEST(Mission, CanBeWonInTwoSteps)
-{
-    Mission mission("level05");
-    CarefulDriver driver(*mission.world.input);
-    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86},    {-19, 0, -83.5f},
-                  {-26, 0, -82.5f},  {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
-    mission.then = {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}};
-    EXPECT_TRUE(mission.Drive(driver, 150)) << mission.story;
-    EXPECT_EQ(mission.Game().Score->StarCount(), 3) << mission.Game().Score->ScoredTime() << " s of " << mission.Game().BestTime;
-}
-
 TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
     Mission mission("level04");
