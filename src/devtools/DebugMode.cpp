@@ -60,7 +60,9 @@ void DebugMode::SetUpDebugCanvas()
     debugCanvas->SetActive(showDebug);
     if (!showDebug || wasShown)
         return;
+    const float chosen = Quality::Current().shadowDistance;
     slider->SetValue(Quality::Current().ShadowDistance() / furthestShadow);
+    Quality::Current().shadowDistance = chosen; // only the tester changes it
     SetupCameraView();
 }
 
@@ -85,7 +87,8 @@ void DebugMode::CameraVievChange(float value)
 
 void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Index() == 4 ? 5 : 4); }
 
-void DebugMode::ShadowRange(float range) { Quality::Current().shadowDistance = range; }
+/// 0 would stand for the quality level's own.
+void DebugMode::ShadowRange(float range) { Quality::Current().shadowDistance = std::max(range, 1.0f); }
 
 void DebugMode::UpdateSkidmark() { Quality::Current().isUnlimited = !Quality::Current().isUnlimited; }
 

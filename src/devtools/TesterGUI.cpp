@@ -128,7 +128,7 @@ void TesterGUI::HideAllTesterGUI()
     TXLogger::Info("HideAllTesterGUI", this);
     hidden = true;
     HideAllScreens();
-    if (!Console::IsShown()) // it holds the same lock
+    if (!Console::HoldsTouches())
         PlatformHubrex::EnableTouchesforTesterGUI();
     if (const engine::Handle<FPSCounter> counter = FPSCounter::Instance(); counter->IsShown() && counter->IsActiveAndEnabled())
         counter->ResetMinFPS(1.5f, 3); // this screen was slow
