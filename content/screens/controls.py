@@ -172,6 +172,11 @@ def altitude(side):
                  AltitudeMeter={"value": "./value"})
 
 
+def binoculars(side):
+    """The whole screen turns them: there is nothing to press."""
+    return thing("nothing")
+
+
 # By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and what is
 # there with keys or a pad, left and right.
 LAYOUTS = {
@@ -180,6 +185,7 @@ LAYOUTS = {
     "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Jet": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude]),
+    "Binoculars": ([binoculars], [], [], [], []),
 }
 
 

@@ -3,7 +3,18 @@ from kit import *
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
-end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+
+# A drag beside all buttons looks around; through the binoculars it turns them.
+SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
+look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={}, ControllerFreeMoveCamWrapper={})
+blink = lambda name, *parts: thing(name, 0, 0, 0, parts)
+binoculars = thing("binoculars", 0, 0, 280, [
+    thing("seen", 0, 0, 0, [thing("rims", 0, 0, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/binoculars"], "castsShadows": False}) | {"scale": [213.34, 120, 1]}, sheet(NIGHT, 0, -156.6, 100), sheet(NIGHT, 0, 156.6, 100),
+                            thing("middle", 0, 0, -1, [picture("white", 0, 0, .7, colour=WHITE + "90") | {"scale": [1, 1, 1]}])]),
+    thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12)], StageObjectAnimation={"animationTime": .35, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [.2, .2, 1], "scaleTo": [.01, .01, 1]}]}) | {"scale": [.01, .01, 1]},
+    thing("hint", 0, 0, -6, [blink("off", picture("target-ring", 0, 0, 26)), blink("on", picture("target-ring", 0, 0, 30), picture("tap-hand", 16, -13, 15, z=-1))]),
+], **SCREEN, ControllerFreeMoveCamWrapper={"camSpeedMultiplier": 1.4}, BinocularsCameraCollider={"binocularColliders": "./seen", "tapIndicator": "./tap", "tutorial": "./hint", "tapTutorialOff": "./hint/off", "tapTutorialOn": "./hint/on"})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
@@ -64,9 +75,16 @@ SCREENS = [
     "loading_menu",
 ]
 
+# The driver's eyes, his mirrors, and who films him from the roadside.
+SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}
+mirror = lambda name, angle: {"name": name, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 120, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}}
+cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [
+    {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, "InvertCamera": {}}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
+roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, "ActionCameraController": {}}
+
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
-     "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES},
+     "AudioListener": {}, "CarCameras": {}, "InvertCamera": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
@@ -74,7 +92,7 @@ scene = [
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "MineManager", "MineManager": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
-    *gui(end_animation, background, *dimming(**DIMMED)), arrow, guidance,
+    cabin, roadside, *gui(end_animation, look_around, binoculars, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]
 cards = json.loads((CONTENT / "atlases/promotion.json").read_text())["pictures"]

@@ -1,5 +1,6 @@
 #include "NextCameraCommand.h"
 
+#include "CabinCamera.h"
 #include "CameraSettingsManager.h"
 
 #include <algorithm>
@@ -19,8 +20,14 @@ void NextCameraCommand::Describe(engine::Fields<NextCameraCommand>& fields)
 void NextCameraCommand::HandlePressed(Button&)
 {
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    if (cameras.CurrentCamType() == CameraType::Cabin)
+        return cameras.SetOutsideCameraPosition(positions.front());
+    if (cameras.CurrentCameraPosition() == RelativeCameraPosition::Free)
+        return cameras.SetOutsideCameraPosition(positions.back());
     const auto current = std::ranges::find(positions, cameras.CurrentCameraPosition());
     const bool isLast = current == positions.end() || current + 1 == positions.end();
+    if (isLast && CabinCamera::HasCabin() && cameras.CabCamera())
+        return cameras.ChangeCameraType(CameraType::Cabin);
     cameras.SetOutsideCameraPosition(isLast ? positions.front() : current[1]);
 }
 }

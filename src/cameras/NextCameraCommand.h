@@ -5,11 +5,12 @@
 
 namespace Trevalo
 {
-/// Shows the vehicle from one side after another. Each needs its own camera button, which may be out of sight.
+/// Shows the vehicle from one side after another, then the cabin, where there is one. After a look around it leads back to the
+/// last of them. Each needs its own camera button, which may be out of sight.
 class NextCameraCommand : public ButtonCommand
 {
 public:
-    std::vector<RelativeCameraPosition> positions; ///< in turn; from any other view the first one follows
+    std::vector<RelativeCameraPosition> positions; ///< in turn, the usual one last
 
     static void Describe(engine::Fields<NextCameraCommand>& fields);
 

@@ -14,7 +14,13 @@ namespace
 class ControllerControll : public InputControll
 {
 protected:
-    void OnUpdate() override
+    void OnCreate() override
+    {
+        InputControll::OnCreate();
+        On(InputManager::DevicesRead, [this] { Follow(); });
+        Follow();
+    }
+    void Follow()
     {
         const IInputDevice* device = InputManager::ActiveDevice();
         SetValue(device ? Read(*device) : 0);

@@ -56,6 +56,7 @@ void InputManager::OnFrameBegin()
     SetProfileState(Situation());
     ChooseActive();
     PressKeys();
+    DevicesRead.Raise();
 }
 
 void InputManager::ReadPads()

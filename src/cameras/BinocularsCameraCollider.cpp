@@ -1,0 +1,165 @@
+#include "BinocularsCameraCollider.h"
+
+#include "Binoculars.h"
+#include "controls/InputManager.h"
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/input/InputSource.h"
+#include "engine/object/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/Screen.h"
+#include "engine/sprite/HitBox.h"
+#include "levels/ClickableTarget.h"
+#include "ui/input/DragObserver.h"
+#include "ui/layout/PlacementManager.h"
+#include "ui/tweens/StageObjectAnimation.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BinocularsCameraCollider> registered;
+constexpr std::array levelsWithHint{"level02", "level04", "level05a"};
+constexpr float farthest = 2000; // metres
+}
+
+void BinocularsCameraCollider::Describe(Fields<BinocularsCameraCollider>& fields)
+{
+    using B = BinocularsCameraCollider;
+    fields.Base<TouchSurface>()
+        .Add<&B::binocularColliders, &B::tapIndicator, &B::tutorial, &B::tapTutorialOff, &B::tapTutorialOn, &B::smooth>();
+}
+
+Handle<BinocularsCameraCollider> BinocularsCameraCollider::Instance()
+{
+    return World::Current().Find<BinocularsCameraCollider>();
+}
+
+void BinocularsCameraCollider::OnStart()
+{
+    TouchSurface::OnStart();
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->LevelLoaded, &BinocularsCameraCollider::HandleLevelLoaded);
+        On(game->LevelPreload, [this] { Show(false); });
+    }
+    Show(false);
+}
+
+void BinocularsCameraCollider::InitBinoculars(Handle<Binoculars> element)
+{
+    Log().Info("Init Binoculars");
+    binoculars = element;
+}
+
+void BinocularsCameraCollider::SwitchCamera()
+{
+    Show(false);
+    if (binoculars)
+        binoculars->ReturnToDefaultCabinCamera();
+}
+
+/// While nobody searches, the surface behind it has the touches.
+void BinocularsCameraCollider::Show(bool isSearching)
+{
+    Get<HitBox>()->SetEnabled(isSearching);
+    if (binocularColliders)
+        binocularColliders->SetActive(isSearching);
+    if (!isSearching)
+        ShowTutorial(false);
+}
+
+void BinocularsCameraCollider::ShowTutorial(bool isShown)
+{
+    if (tutorial)
+        tutorial->SetActive(isShown);
+    if (isShown)
+        StartRoutine(PlayTapAnim(), "PlayTapAnim");
+    else
+        StopRoutines("PlayTapAnim");
+}
+
+void BinocularsCameraCollider::HandleLevelLoaded()
+{
+    const bool isSearching = UsesBinoculars();
+    Show(isSearching);
+    if (!isSearching || !std::ranges::count(levelsWithHint, GameManager::Instance()->CurrentLevelSettings->LevelName))
+        return;
+    tapTarget = World::Current().Find<ClickableTarget>();
+    if (!tapTarget)
+        return Log().Error("No tap target for binoculars level!");
+    flare = tapTarget->FindBelow<ParticleSystem>();
+    ShowTutorial(true);
+}
+
+void BinocularsCameraCollider::HandleColliderTouchDown(ObserverTouch& touch)
+{
+    if (!binoculars)
+        return;
+    if (tapIndicator)
+    {
+        const float depth = tapIndicator->Position().z;
+        tapIndicator->Object().SetPosition({touch.worldPosition.x, touch.worldPosition.y, depth});
+        tapIndicator->Stop();
+        tapIndicator->Play();
+    }
+    CheckIfHitTarget(touch.position);
+    binoculars->StopRotation();
+}
+
+void BinocularsCameraCollider::CheckIfHitTarget(const Vector3& pixel)
+{
+    const Ray ray = binoculars->BinocularsCamera()->ScreenRay({pixel.x, pixel.y});
+    const Physics& physics = World::Current().Get<Physics>();
+    const std::optional<Hit> wall = physics.Raycast(ray, farthest, allLayers, Triggers::Ignore);
+    for (const Handle<ClickableTarget>& target : World::Current().FindAll<ClickableTarget>())
+        if (target->Object().Tag() == "FinishTrigger" && target->IsHit(ray, wall ? wall->distance : farthest))
+            return target->OnGotTapped();
+}
+
+void BinocularsCameraCollider::HandleColliderMoving(ObserverTouch& touch)
+{
+    if (binoculars)
+        binoculars->Turn(touch.deltaWorldPosition.y * smooth * GameTime().RealDelta(), touch.deltaWorldPosition.x * smooth * GameTime().RealDelta());
+}
+
+void BinocularsCameraCollider::OnUpdate()
+{
+    const IInputDevice* pad = InputManager::ActiveDevice();
+    // A pad points at the middle of the picture.
+    if (binoculars && Get<HitBox>()->IsEnabled() && pad && pad->Action1WasPressed() && InputManager::Profile() == ProfileState::Gameplay)
+        CheckIfHitTarget({float(Screen::Current().width) / 2, float(Screen::Current().height) / 2, 0});
+}
+
+/// False while the target can't be seen.
+bool BinocularsCameraCollider::PlaceTutorial()
+{
+    if (!tapTarget || !binoculars || (flare && flare->Particles().empty()))
+        return false;
+    const Vector3 seen = binoculars->BinocularsCamera()->WorldToViewport(tapTarget->Position());
+    const Vector3 place = PlacementManager::Instance().Cam()->ViewportToWorld(seen);
+    tutorial->SetPosition({place.x, place.y, tutorial->Position().z});
+    return seen.z > 0;
+}
+
+Routine BinocularsCameraCollider::PlayTapAnim()
+{
+    constexpr int framesOfPicture = 16;
+    for (int frame = 0;; ++frame)
+    {
+        const bool isVisible = PlaceTutorial();
+        const bool isFirst = frame / framesOfPicture % 2 == 0;
+        tapTutorialOff->SetActive(isVisible && isFirst);
+        tapTutorialOn->SetActive(isVisible && !isFirst);
+        co_await NextFrame();
+    }
+}
+}

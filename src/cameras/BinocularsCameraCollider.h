@@ -1,0 +1,53 @@
+#pragma once
+
+#include "ui/input/TouchSurface.h"
+
+namespace engine
+{
+class ParticleSystem;
+}
+
+namespace Trevalo
+{
+class Binoculars;
+class CameraFreeMove;
+class ClickableTarget;
+class StageObjectAnimation;
+
+/// The whole screen while the player looks through binoculars: a drag turns them, a tap points at what lies below the finger.
+/// The first searches show where to tap.
+class BinocularsCameraCollider : public TouchSurface
+{
+public:
+    engine::Handle<engine::SceneObject> binocularColliders; ///< what is seen of the binoculars themselves
+    engine::Handle<StageObjectAnimation> tapIndicator;      ///< played where the finger came down
+    engine::Handle<engine::SceneObject> tutorial;           ///< hangs over the target
+    engine::Handle<engine::SceneObject> tapTutorialOff, tapTutorialOn; ///< its two pictures
+    float smooth = 15; ///< degrees a second, for each GUI unit that a finger moves in a frame
+
+    static void Describe(engine::Fields<BinocularsCameraCollider>& fields);
+    static engine::Handle<BinocularsCameraCollider> Instance();
+
+    void InitBinoculars(engine::Handle<Binoculars> element);
+    void SwitchCamera(); ///< back to the cabin's: the search is over
+    /// Points at what lies below a pixel.
+    void CheckIfHitTarget(const engine::Vector3& pixel);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+    void HandleColliderTouchDown(ObserverTouch& touch) override;
+    void HandleColliderMoving(ObserverTouch& touch) override;
+
+private:
+    void HandleLevelLoaded();
+    void Show(bool isSearching);
+    void ShowTutorial(bool isShown);
+    bool PlaceTutorial();
+    engine::Routine PlayTapAnim();
+
+    engine::Handle<Binoculars> binoculars;
+    engine::Handle<ClickableTarget> tapTarget;
+    engine::Handle<engine::ParticleSystem> flare;
+};
+}

@@ -1,0 +1,39 @@
+#include "ControllerFreeMoveCamWrapper.h"
+
+#include "controls/InputManager.h"
+#include "ui/input/DragObserver.h"
+#include "ui/input/ObserverCollider.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<ControllerFreeMoveCamWrapper> registered;
+}
+
+void ControllerFreeMoveCamWrapper::Describe(Fields<ControllerFreeMoveCamWrapper>& fields)
+{
+    fields.Add<&ControllerFreeMoveCamWrapper::camSpeedMultiplier>();
+}
+
+void ControllerFreeMoveCamWrapper::OnUpdate()
+{
+    const IInputDevice* device = InputManager::ActiveDevice();
+    if (!device || InputManager::Profile() == ProfileState::Menu || device->RightStickX() == 0 || device->RightStickY() == 0)
+        return Rest();
+    if (!touch)
+        touch.emplace(7, *DragObserver::Instance());
+    touch->deltaWorldPosition = Vector2{device->RightStickX(), device->RightStickY()} * (camSpeedMultiplier * GameTime().RealDelta() * 60);
+    ObserverCollider& surface = *Get<ObserverCollider>();
+    std::exchange(isMoving, true) ? surface.OnMoving(*touch) : surface.OnBeginMove(*touch);
+}
+
+void ControllerFreeMoveCamWrapper::Rest()
+{
+    if (std::exchange(isMoving, false))
+        if (const Handle<ObserverCollider> surface = Get<ObserverCollider>())
+            surface->OnEndMove(*touch);
+}
+}

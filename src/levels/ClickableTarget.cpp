@@ -1,0 +1,64 @@
+#include "ClickableTarget.h"
+
+#include "OnObjectAnimationPlayer.h"
+#include "cameras/BinocularsCameraCollider.h"
+#include "core/game/GameManager.h"
+#include "engine/sprite/HitBox.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<ClickableTarget> registered;
+}
+
+void ClickableTarget::OnStart()
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, &ClickableTarget::HandleLevelLoaded);
+}
+
+/// Nobody has to drive off: the clock runs at once.
+void ClickableTarget::HandleLevelLoaded()
+{
+    gotTapped = finished = false;
+    GameManager& game = *GameManager::Instance();
+    if (game.Vehicle)
+        game.Vehicle->StartEngine();
+    game.StartGame();
+}
+
+bool ClickableTarget::IsHit(const Ray& ray, float nearest) const
+{
+    const Handle<HitBox> box = Get<HitBox>();
+    const std::optional<float> distance = box ? box->Distance(ray) : std::nullopt;
+    return distance && *distance <= nearest;
+}
+
+void ClickableTarget::OnUpdate()
+{
+    if (finished || !CanEndGame())
+        return;
+    finished = true;
+    if (const Handle<BinocularsCameraCollider> binoculars = BinocularsCameraCollider::Instance())
+        binoculars->SwitchCamera();
+    EndGame();
+}
+
+void ClickableTarget::EndGame()
+{
+    if (const Handle<Levels::OnObjectAnimationPlayer> comic = Get<Levels::OnObjectAnimationPlayer>())
+        return comic->CallAnimation();
+    Log().Error("ERROR: Used animation checkpoint on object without animation caller, ending level.");
+    OnFinishGame();
+}
+
+void ClickableTarget::ResetObjectState()
+{
+    LevelElement::ResetObjectState();
+    gotTapped = finished = false;
+}
+}
