@@ -55,6 +55,9 @@ for number in range(75):
         },
     }
 
+# Steps of missions that are searches through binoculars.
+levels["level05a"] = {"SceneryName": "city", "VehicleType": "Binoculars", "isSubLevel": True}
+
 # To look at and to try, not on the list: "./play game --level ways".
 for name in ("ways", "parking"):
     levels[name] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
@@ -79,6 +82,8 @@ write("GameConfig/GameConfig.binary.json", config)
 KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
+# In later steps of a mission.
+STEP_HINTS = {5: ["Search the roofs for Mia, and tap her."]}
 HINTS = {14: "Handbrake (Space) to slide.", 18: "Fasten your belt first (B)."}
 
 
@@ -87,4 +92,5 @@ def kind(task):
 
 
 write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
-    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": HINTS.get(number + 1, task + "."), "hint_id": -2, "hintType": kind(task)}]} for number, task in enumerate(TASKS)]})
+    {"levelName": f"level{number + 1:02}", "stepHints": [{"hint_text": HINTS.get(number + 1, task + "."), "hint_id": -2, "hintType": kind(task)}] + [
+        {"hint_text": words, "hint_id": -2, "hintType": kind(words), "step_number": step} for step, words in enumerate(STEP_HINTS.get(number + 1, []), 1)]} for number, task in enumerate(TASKS)]})

@@ -1,5 +1,6 @@
 """Writes scenes/game.json: what every mission needs beside its scenery."""
 from kit import *
+from looking import binoculars
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
@@ -8,13 +9,6 @@ end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 
 # A drag beside all buttons looks around; through the binoculars it turns them.
 SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
 look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={}, ControllerFreeMoveCamWrapper={})
-blink = lambda name, *parts: thing(name, 0, 0, 0, parts)
-binoculars = thing("binoculars", 0, 0, 280, [
-    thing("seen", 0, 0, 0, [thing("rims", 0, 0, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/binoculars"], "castsShadows": False}) | {"scale": [213.34, 120, 1]}, sheet(NIGHT, 0, -156.6, 100), sheet(NIGHT, 0, 156.6, 100),
-                            thing("middle", 0, 0, -1, [picture("white", 0, 0, .7, colour=WHITE + "90") | {"scale": [1, 1, 1]}])]),
-    thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12)], StageObjectAnimation={"animationTime": .35, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [.2, .2, 1], "scaleTo": [.01, .01, 1]}]}) | {"scale": [.01, .01, 1]},
-    thing("hint", 0, 0, -6, [blink("off", picture("target-ring", 0, 0, 26)), blink("on", picture("target-ring", 0, 0, 30), picture("tap-hand", 16, -13, 15, z=-1))]),
-], **SCREEN, ControllerFreeMoveCamWrapper={"camSpeedMultiplier": 1.4}, BinocularsCameraCollider={"binocularColliders": "./seen", "tapIndicator": "./tap", "tutorial": "./hint", "tapTutorialOff": "./hint/off", "tapTutorialOn": "./hint/on"})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
@@ -31,7 +25,7 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     "SetDrawDistanceToFPS": {"levelDrawDistances": []}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
-guidance = {"name": "Guidance", "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
+guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [
                 {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}

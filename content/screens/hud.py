@@ -219,7 +219,7 @@ panels = thing("panels", 0, 0, 0, [
     leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
-cameras = thing("cameras", 0, 0, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
+cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages, hint])
 write("templates/hud.json", hud)

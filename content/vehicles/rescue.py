@@ -202,7 +202,7 @@ def settings(model, **steering):
     away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
     views = [("Back", 0, away, 12, "SensorCenter"), ("Front", 180, away, 12, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
-    return {"record": "Trevalo.VehicleSettingsData", "value": {"SteeringSettings": steering, "CameraSettings": {
+    return {"record": "Trevalo.VehicleSettingsData", "value": {**({"SteeringSettings": steering} if steering else {}), "CameraSettings": {
         **seat(model), "OutsideMaxDistance": max(30, above + 6),
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
@@ -214,8 +214,11 @@ for kind, (model, sounds, pitch) in CARS.items():
 for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike", **{kind: car[0] for kind, car in CARS.items()}}.items():
     write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))
-# Who searches through binoculars stands beside the classic.
+
+# Who searches through binoculars has parked the classic, and stands where they do.
 parked = mission_car("classic")
 parked["children"][0]["Car"] = {"canDrive": False}
+parked["children"].append({"template": "models/person_rescuer", "name": "rescuer", "MoveToBinoculars": {}, "parts": {
+    "collider_body": {"active": False}, **{f"arm_{side}": {"rotation": [-128, turn, 0]} for side, turn in (("left", 24), ("right", -24))}}})
 write("Prefabs/PerLevel/Vehicles/Binoculars/Normal/Car.json", parked)
 write("VehicleSettings/Binoculars_Normal_VehicleSettings.xml.json", settings("classic", SteeringSetup="Binoculars"))

@@ -71,11 +71,11 @@ void Binoculars::SaveAndChangeCabinCamera()
 
 void Binoculars::ReturnToDefaultCabinCamera()
 {
-    if (!cabinCamera)
-        return;
-    binocularsCamera->SetEnabled(false); // or two would draw at once
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    cameras.RegisterCabinCam(std::exchange(cabinCamera, nullptr));
+    if (!binocularsCamera || cameras.CabCamera() != binocularsCamera)
+        return;
+    binocularsCamera->SetEnabled(false);                           // or two would draw at once
+    cameras.RegisterCabinCam(std::exchange(cabinCamera, nullptr)); // there may have been none
     cameras.SetCameraType(CameraType::Outside);
 }
 

@@ -14,8 +14,8 @@ namespace Trevalo
 class Binoculars : public Levels::LevelElement
 {
 public:
-    float maxXAngle = 15; ///< degrees from where it looks at first, up and down
-    float maxYAngle = 90; ///< and to the sides
+    float maxXAngle = 15;        ///< degrees from where it looks at first, up and down
+    float maxYAngle = 90;        ///< and to the sides
     float rotationDampening = 1; ///< with which the view follows
 
     engine::Handle<engine::Camera> BinocularsCamera() const { return binocularsCamera; }
@@ -39,8 +39,8 @@ private:
 
     engine::Handle<engine::Camera> binocularsCamera;
     engine::Handle<engine::Camera> cabinCamera; ///< that was there before
-    engine::Vector3 rest;  ///< local degrees, −180 to 180
-    float rotX = 0, rotY = 0; ///< from there
+    engine::Vector3 rest;                       ///< local degrees, −180 to 180
+    float rotX = 0, rotY = 0;                   ///< from there
 };
 
 /// The current mission is played through binoculars.

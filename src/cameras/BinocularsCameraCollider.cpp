@@ -14,6 +14,7 @@
 #include "engine/sprite/HitBox.h"
 #include "levels/ClickableTarget.h"
 #include "ui/input/DragObserver.h"
+#include "ui/layout/HudLayers.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
@@ -35,13 +36,10 @@ void BinocularsCameraCollider::Describe(Fields<BinocularsCameraCollider>& fields
 {
     using B = BinocularsCameraCollider;
     fields.Base<TouchSurface>()
-        .Add<&B::binocularColliders, &B::tapIndicator, &B::tutorial, &B::tapTutorialOff, &B::tapTutorialOn, &B::smooth>();
+        .Add<&B::binocularColliders, &B::hidden, &B::tapIndicator, &B::tutorial, &B::tapTutorialOff, &B::tapTutorialOn, &B::smooth>();
 }
 
-Handle<BinocularsCameraCollider> BinocularsCameraCollider::Instance()
-{
-    return World::Current().Find<BinocularsCameraCollider>();
-}
+Handle<BinocularsCameraCollider> BinocularsCameraCollider::Instance() { return World::Current().Find<BinocularsCameraCollider>(); }
 
 void BinocularsCameraCollider::OnStart()
 {
@@ -73,6 +71,8 @@ void BinocularsCameraCollider::Show(bool isSearching)
     Get<HitBox>()->SetEnabled(isSearching);
     if (binocularColliders)
         binocularColliders->SetActive(isSearching);
+    for (const Handle<SceneObject>& part : hidden)
+        ShowInHud(*part, !isSearching);
     if (!isSearching)
         ShowTutorial(false);
 }
@@ -127,8 +127,9 @@ void BinocularsCameraCollider::CheckIfHitTarget(const Vector3& pixel)
 
 void BinocularsCameraCollider::HandleColliderMoving(ObserverTouch& touch)
 {
+    const Vector2 degrees = touch.deltaWorldPosition * (smooth / 60); // the same however many frames there are
     if (binoculars)
-        binoculars->Turn(touch.deltaWorldPosition.y * smooth * GameTime().RealDelta(), touch.deltaWorldPosition.x * smooth * GameTime().RealDelta());
+        binoculars->Turn(degrees.y, degrees.x);
 }
 
 void BinocularsCameraCollider::OnUpdate()
@@ -144,7 +145,7 @@ bool BinocularsCameraCollider::PlaceTutorial()
 {
     if (!tapTarget || !binoculars || (flare && flare->Particles().empty()))
         return false;
-    const Vector3 seen = binoculars->BinocularsCamera()->WorldToViewport(tapTarget->Position());
+    const Vector3 seen = binoculars->BinocularsCamera()->WorldToViewport(tapTarget->Get<HitBox>()->WorldBounds().center);
     const Vector3 place = PlacementManager::Instance().Cam()->ViewportToWorld(seen);
     tutorial->SetPosition({place.x, place.y, tutorial->Position().z});
     return seen.z > 0;

@@ -2,6 +2,8 @@
 
 #include "ui/input/TouchSurface.h"
 
+#include <vector>
+
 namespace engine
 {
 class ParticleSystem;
@@ -10,7 +12,6 @@ class ParticleSystem;
 namespace Trevalo
 {
 class Binoculars;
-class CameraFreeMove;
 class ClickableTarget;
 class StageObjectAnimation;
 
@@ -19,11 +20,12 @@ class StageObjectAnimation;
 class BinocularsCameraCollider : public TouchSurface
 {
 public:
-    engine::Handle<engine::SceneObject> binocularColliders; ///< what is seen of the binoculars themselves
-    engine::Handle<StageObjectAnimation> tapIndicator;      ///< played where the finger came down
-    engine::Handle<engine::SceneObject> tutorial;           ///< hangs over the target
+    engine::Handle<engine::SceneObject> binocularColliders;            ///< what is seen of the binoculars themselves
+    std::vector<engine::Handle<engine::SceneObject>> hidden;           ///< of the HUD, meanwhile: what only drivers need
+    engine::Handle<StageObjectAnimation> tapIndicator;                 ///< played where the finger came down
+    engine::Handle<engine::SceneObject> tutorial;                      ///< hangs over the target
     engine::Handle<engine::SceneObject> tapTutorialOff, tapTutorialOn; ///< its two pictures
-    float smooth = 15; ///< degrees a second, for each GUI unit that a finger moves in a frame
+    float smooth = 15;                                                 ///< degrees that a drag over 60 GUI units turns them
 
     static void Describe(engine::Fields<BinocularsCameraCollider>& fields);
     static engine::Handle<BinocularsCameraCollider> Instance();

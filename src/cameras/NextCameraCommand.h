@@ -6,7 +6,7 @@
 namespace Trevalo
 {
 /// Shows the vehicle from one side after another, then the cabin, where there is one. After a look around it leads back to the
-/// last of them. Each needs its own camera button, which may be out of sight.
+/// one before. Each needs its own camera button, which may be out of sight.
 class NextCameraCommand : public ButtonCommand
 {
 public:

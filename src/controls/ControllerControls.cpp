@@ -14,13 +14,7 @@ namespace
 class ControllerControll : public InputControll
 {
 protected:
-    void OnCreate() override
-    {
-        InputControll::OnCreate();
-        On(InputManager::DevicesRead, [this] { Follow(); });
-        Follow();
-    }
-    void Follow()
+    void OnUpdate() override
     {
         const IInputDevice* device = InputManager::ActiveDevice();
         SetValue(device ? Read(*device) : 0);

@@ -56,7 +56,6 @@ void InputManager::OnFrameBegin()
     SetProfileState(Situation());
     ChooseActive();
     PressKeys();
-    DevicesRead.Raise();
 }
 
 void InputManager::ReadPads()

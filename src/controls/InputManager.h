@@ -63,7 +63,6 @@ public:
     static inline engine::Event<IInputDevice&> DeviceConnected;
     static inline engine::Event<IInputDevice&> DeviceDisconnected;
     static inline engine::Event<> ActiveDeviceChanged;
-    static inline engine::Event<> DevicesRead; ///< of this frame, before anything moves
 
     InputManager();
     ~InputManager() override;

@@ -3,7 +3,9 @@
 #include "OnObjectAnimationPlayer.h"
 #include "cameras/BinocularsCameraCollider.h"
 #include "core/game/GameManager.h"
+#include "engine/data/Log.h"
 #include "engine/sprite/HitBox.h"
+#include "levels/comics/AnimationManager.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
@@ -18,17 +20,18 @@ const Registered<ClickableTarget> registered;
 void ClickableTarget::OnStart()
 {
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->LevelLoaded, &ClickableTarget::HandleLevelLoaded);
+        On(game->LevelLoaded, [this] { StartRoutine(Begin(), "begin"); });
 }
 
-/// Nobody has to drive off: the clock runs at once.
-void ClickableTarget::HandleLevelLoaded()
+/// Nobody has to drive off: the clock runs as soon as there is something to see.
+Routine ClickableTarget::Begin()
 {
     gotTapped = finished = false;
-    GameManager& game = *GameManager::Instance();
-    if (game.Vehicle)
-        game.Vehicle->StartEngine();
-    game.StartGame();
+    const Handle<GameManager> game = GameManager::Instance();
+    co_await Until([=] { return !Levels::AnimationManager::CoversGame() && !game->IsPaused(); });
+    if (game->Vehicle)
+        game->Vehicle->StartEngine();
+    game->StartGame();
 }
 
 bool ClickableTarget::IsHit(const Ray& ray, float nearest) const

@@ -21,7 +21,7 @@ protected:
     void EndGame() override;
 
 private:
-    void HandleLevelLoaded();
+    engine::Routine Begin();
 
     bool gotTapped = false;
     bool finished = false;

@@ -52,7 +52,9 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         [&] {
             if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int())
                 driver.Take(PointsOf(legs[++leg]["way"])); // what was to do here is done
-            if (mission.Game().Vehicle && mission.Game().GameState() <= GameState::Playing)
+            if (mission.searcher.Search())
+                driver.LetGo();
+            else if (mission.Game().Vehicle && mission.Game().GameState() <= GameState::Playing)
                 driver.Drive(*mission.Game().Vehicle);
             else
                 driver.LetGo();

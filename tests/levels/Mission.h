@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ScriptedDriver.h"
+#include "Searcher.h"
 #include "TextOnScreen.h"
 #include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
@@ -75,7 +76,7 @@ struct Mission
         if (IsTold())
             Story::StoryManager::Instance()->SkipDialog();
         for (const auto& [name, window] : MenuManager::Instance().MenuWindows())
-            if (window->IsOpenOrOpening() && (name.starts_with("Tutorial_") || name == "MissionDescription"))
+            if (window->CurrentMenuState() == MenuState::Open && (name.starts_with("Tutorial_") || name == "MissionDescription"))
             {
                 StoryMissionDecription::Instance()->OnMissionDescriptionClosed();
                 game->PauseLevel(false);
@@ -114,15 +115,14 @@ struct Mission
         }
         return test();
     }
-    /// To the end screen, over both steps. Who crashes gives up.
+    /// To the end screen, over all steps. Who crashes gives up.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
-        const std::string first = game->CurrentLevelSettings->LevelName;
         return RunUntil(
             [&] {
-                if (!then.empty() && game->GameState() == GameState::WaitingForPlayer && game->CurrentLevelSettings->LevelName != first)
-                    driver.Take(std::exchange(then, {}));
-                if (game->Vehicle && game->GameState() <= GameState::Playing)
+                if (searcher.Search())
+                    driver.LetGo();
+                else if (game->Vehicle && game->GameState() <= GameState::Playing)
                     driver.Drive(*game->Vehicle);
                 else
                     driver.LetGo();
@@ -133,9 +133,9 @@ struct Mission
             seconds);
     }
 
-    std::vector<engine::Vector3> then; ///< the way through the next step
     bool listens;
     engine::TestWorld world;
+    Searcher searcher{*world.input};
     engine::Handle<GameManager> game;
     std::string story;
     std::string hit;

@@ -24,7 +24,6 @@ std::string StoryOfLevel05(float patience)
 
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
-    mission.then = {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}};
     float shownSince = 0; // what is told now
     bool hasHud = true;
     MenuManager& menus = MenuManager::Instance();
@@ -56,9 +55,8 @@ std::string StoryOfLevel05(float patience)
             }
             if (mission.Game().Vehicle && mission.Game().GameState() <= GameState::Playing && !mission.Game().IsPaused())
             {
-                if (mission.Game().CurrentLevelSettings->LevelName == "level05a" && !mission.then.empty())
-                    driver.Take(std::exchange(mission.then, {}));
-                driver.Drive(*mission.Game().Vehicle);
+                if (!mission.searcher.Search())
+                    driver.Drive(*mission.Game().Vehicle);
             }
             return mission.Game().GameState() == GameState::EndGameScreen;
         },

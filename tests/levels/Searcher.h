@@ -1,0 +1,69 @@
+#pragma once
+
+#include "cameras/Binoculars.h"
+#include "core/game/GameManager.h"
+#include "engine/input/InputSource.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "levels/ClickableTarget.h"
+
+#include <optional>
+
+namespace Trevalo
+{
+/// Plays a search through binoculars with one finger: drags until he sees who is lost, waits until the picture rests, and taps.
+class Searcher
+{
+public:
+    explicit Searcher(engine::InputSource& input) : input(input) {}
+
+    /// Once a frame. False when there is nothing to search for now.
+    bool Search()
+    {
+        const engine::Handle<ClickableTarget> lost = engine::World::Current().Find<ClickableTarget>();
+        if (!lost || !UsesBinoculars() || GameManager::Instance()->GameState() != GameState::Playing)
+            return false;
+        const engine::Screen& screen = engine::Screen::Current();
+        const engine::Vector2 middle{screen.width / 2.0f, screen.height / 2.0f};
+        const engine::Vector2 offset = PlaceOf(*lost) - middle;
+        if (finger)
+        {
+            const engine::Vector2 step{std::clamp(offset.x * 0.03f, -16.0f, 16.0f), std::clamp(offset.y * 0.03f, -16.0f, 16.0f)}; // the view follows late
+            *finger = *finger + step;
+            input.TouchMove(*finger);
+            if (Length(offset) < 60 || std::abs(finger->x - middle.x) > screen.width * 0.4f || std::abs(finger->y - middle.y) > screen.height * 0.3f)
+            {
+                input.TouchUp();
+                finger.reset();
+                rest = 60;
+            }
+        }
+        else if (rest-- > 0)
+            return true;
+        else if (Length(offset) < 150)
+        {
+            input.TouchDown(middle + offset);
+            input.TouchUp();
+            rest = 60;
+        }
+        else
+            input.TouchDown(*(finger = middle));
+        return true;
+    }
+
+private:
+    /// Pixels; far outside when the lost one is behind.
+    static engine::Vector2 PlaceOf(const ClickableTarget& lost)
+    {
+        const engine::Camera& glasses = *engine::World::Current().Find<Binoculars>()->BinocularsCamera();
+        const engine::Vector3 place = lost.Position() + engine::Vector3::Up();
+        const engine::Vector3 seen = glasses.WorldToScreen(place);
+        return seen.z > 0 ? engine::Vector2{seen.x, seen.y} : engine::Vector2{glasses.Object().DirectionToLocal(place - glasses.Position()).x * 1000, seen.y};
+    }
+
+    engine::InputSource& input;
+    std::optional<engine::Vector2> finger;
+    int rest = 150; ///< frames; he has to look, too
+};
+}
