@@ -8,7 +8,7 @@ seen = thing("seen", 0, 0, 0, [
     picture("white", 0, 0, .7, z=-1, colour=WHITE + "90", name="middle"),  # a gamepad points with it
 ])
 # Where the finger came down.
-tap = thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12)], scale=[.01, .01, 1], StageObjectAnimation={
+tap = thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12, name="ring")], scale=[.01, .01, 1], StageObjectAnimation={
     "animationTime": .35, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 1, 1], "scaleTo": [.01, .01, 1]}]})
 # In the first searches, over whoever is to be found.
 hint = thing("hint", 0, 0, -6, [

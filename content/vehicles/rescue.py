@@ -120,7 +120,7 @@ def motorbike(model, sounds, pitch):
 # The driver's eyes, and his mirrors: (forward, aside, up), metres. The classic's have round glasses, and one in the middle.
 CABINS = {
     "classic": ((-.14, .36, 1.2), (.566, 1.05, 1.07), (.104, .104, 2)), "patrol": ((-.04, .42, 1.56), (.807, 1.08, 1.32), (.155, .125, 6)),
-    "ambulance": ((.80, .46, 1.68), (1.38, 1.17, 1.48), (.125, .235, 6)), "truck": ((2.34, .62, 2.34), (3.307, 1.38, 2.34), (.165, .345, 6)),
+    "ambulance": ((.66, .46, 1.68), (1.38, 1.17, 1.48), (.125, .235, 6)), "truck": ((2.34, .62, 2.34), (3.307, 1.38, 2.34), (.165, .345, 6)),
     "fire_engine": ((2.06, .62, 2.10), (3.087, 1.36, 2.28), (.155, .365, 6)), "ladder_truck": ((3.06, .62, 2.10), (4.087, 1.36, 2.28), (.155, .365, 6)),
 }
 
@@ -145,7 +145,7 @@ def seat(model):
         return {"UseMirrors": False}
     (forward, aside, up), (mirror, out, height), _ = CABINS[model]
     return {"UseMirrors": True, "UseMiddleMirror": model == "classic", "CabCameraPlacement": {
-        "CabSensorOffset": {"PositionValue": [-aside, up, forward], "RotationValue": [9 if model == "classic" else 12, 4, 0]},
+        "CabSensorOffset": {"PositionValue": [-aside, up, forward], "RotationValue": [5 if model == "classic" else 12, {"classic": 2, "ambulance": -4}.get(model, 4), 0]},
         "MirrorPlacement": {"PositionValue": [round(out + .1, 2), height, round(mirror - .3, 2)], "RotationValue": [3, 173, 0]},
         "MirrorPlacementMiddle": {"PositionValue": [0, 1.315, .19], "RotationValue": [1, 180, 0]}}}
 

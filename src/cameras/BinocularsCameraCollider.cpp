@@ -71,8 +71,9 @@ void BinocularsCameraCollider::Show(bool isSearching)
     Get<HitBox>()->SetEnabled(isSearching);
     if (binocularColliders)
         binocularColliders->SetActive(isSearching);
-    for (const Handle<SceneObject>& part : hidden)
-        ShowInHud(*part, !isSearching);
+    if (std::exchange(hides, isSearching) != isSearching)
+        for (const Handle<SceneObject>& part : hidden)
+            ShowInHud(*part, !isSearching);
     if (!isSearching)
         ShowTutorial(false);
 }

@@ -49,6 +49,7 @@ private:
     engine::Routine PlayTapAnim();
 
     engine::Handle<Binoculars> binoculars;
+    bool hides = false;
     engine::Handle<ClickableTarget> tapTarget;
     engine::Handle<engine::ParticleSystem> flare;
 };

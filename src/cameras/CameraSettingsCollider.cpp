@@ -19,23 +19,29 @@ namespace
 const Registered<CameraSettingsCollider> registered;
 constexpr float patience = 0.5f; ///< seconds that the camera alone has to be in or out
 
-/// Those that hold the camera, the last one counts.
+/// Those that hold the camera, the last one counts; and what the player had chosen before the first.
 struct Holding
 {
-    std::vector<Handle<CameraSettingsCollider>> places;
-
-    void Apply()
-    {
-        std::erase_if(places, [](const Handle<CameraSettingsCollider>& each) { return !each; });
-        const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
-        if (!rig)
-            return;
-        rig->zoneLimits = {};
-        if (!places.empty())
-            rig->zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin, .pitchAngleMax = places.back()->pitchAngleMax, .distanceMax = places.back()->distanceMax};
-    }
+    std::vector<CameraSettingsCollider*> places;
+    float distance = 0, pitchAngle = 0;
+    bool fromAbove = false;
 };
 Holding& All() { return World::Current().Get<Holding>(); }
+
+void Limit(CarCameras& rig)
+{
+    const std::vector<CameraSettingsCollider*>& places = All().places;
+    rig.zoneLimits = {};
+    if (!places.empty())
+        rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin, .pitchAngleMax = places.back()->pitchAngleMax, .distanceMax = places.back()->distanceMax};
+}
+
+/// Whether the player sees the vehicle from there.
+bool Shows(RelativeCameraPosition position)
+{
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    return cameras.CurrentCamType() == CameraType::Outside && cameras.CurrentCameraPosition() == position;
+}
 }
 
 void CameraSettingsCollider::Describe(Fields<CameraSettingsCollider>& fields)
@@ -130,30 +136,35 @@ void CameraSettingsCollider::SaveSettings()
         return;
     isSaved = true;
     cameraWait = 0;
-    const Handle<ObstaclesCheck> obstacles = rig->Get<ObstaclesCheck>();
-    distanceTemp = obstacles ? obstacles->WantedDistance() : rig->distance;
-    pitchAngleTemp = rig->pitchAngle;
-    cameraEntrancePosition = cameras.CurrentCameraPosition();
-    if (cameraEntrancePosition == RelativeCameraPosition::Center && cameras.CurrentCamType() == CameraType::Outside)
-        cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
-    All().places.push_back(this);
-    All().Apply();
+    Holding& all = All();
+    if (all.places.empty())
+    {
+        const Handle<ObstaclesCheck> obstacles = rig->Get<ObstaclesCheck>();
+        all.distance = obstacles ? obstacles->WantedDistance() : rig->distance;
+        all.pitchAngle = rig->pitchAngle;
+        all.fromAbove = Shows(RelativeCameraPosition::Center);
+        if (all.fromAbove)
+            cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+    }
+    all.places.push_back(this);
+    Limit(*rig);
 }
 
 void CameraSettingsCollider::RestoreToSavedSettings()
 {
     isSaved = false;
     cameraWait = 0;
-    std::erase(All().places, Handle<CameraSettingsCollider>(this));
-    All().Apply();
+    Holding& all = All();
+    std::erase(all.places, this);
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const Handle<CarCameras> rig = cameras.CarCamera();
     if (!rig)
         return;
-    if (cameraEntrancePosition == RelativeCameraPosition::Center && cameras.CurrentCamType() == CameraType::Outside)
+    Limit(*rig);
+    if (all.places.empty() && all.fromAbove && Shows(RelativeCameraPosition::Back)) // the player may have chosen another one
         cameras.SetOutsideCameraPosition(RelativeCameraPosition::Center);
-    rig->distance = distanceTemp;
-    rig->pitchAngle = pitchAngleTemp;
+    rig->distance = all.distance;
+    rig->pitchAngle = all.pitchAngle;
     rig->DistanceChanged.Raise(true); // or a wall met meanwhile would keep it near
 }
 }

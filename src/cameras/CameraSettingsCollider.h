@@ -1,6 +1,5 @@
 #pragma once
 
-#include "RelativeCameraPosition.h"
 #include "engine/physics/TouchedColliders.h"
 #include "levels/LevelElement.h"
 
@@ -41,7 +40,5 @@ private:
     float cameraWait = 0; ///< seconds since the camera came in or went out
     bool hadVehicle = false;
     bool isSaved = false; ///< the camera is held
-    float distanceTemp = 0, pitchAngleTemp = 0; ///< before
-    RelativeCameraPosition cameraEntrancePosition = RelativeCameraPosition::Back;
 };
 }

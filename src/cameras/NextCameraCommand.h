@@ -3,6 +3,8 @@
 #include "RelativeCameraPosition.h"
 #include "ui/input/ButtonCommand.h"
 
+#include <optional>
+
 namespace Trevalo
 {
 /// Shows the vehicle from one side after another, then the cabin, where there is one. After a look around it leads back to the
@@ -16,5 +18,8 @@ public:
 
 protected:
     void HandlePressed(Button& pressed) override;
+
+private:
+    std::optional<RelativeCameraPosition> last; ///< that was chosen
 };
 }
