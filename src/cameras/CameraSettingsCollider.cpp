@@ -33,7 +33,9 @@ void Limit(CarCameras& rig)
     const std::vector<CameraSettingsCollider*>& places = All().places;
     rig.zoneLimits = {};
     if (!places.empty())
-        rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin, .pitchAngleMax = places.back()->pitchAngleMax, .distanceMax = places.back()->distanceMax};
+        rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin,
+                          .pitchAngleMax = places.back()->pitchAngleMax,
+                          .distanceMax = places.back()->distanceMax};
 }
 
 /// Whether the player sees the vehicle from there.

@@ -1,3 +1,4 @@
+#include "cameras/CameraSettingsManager.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
@@ -72,6 +73,20 @@ static void MissionPicture(benchmark::State& state)
         show.world.Frame(1 / 60.0f);
 }
 BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+/// The same from the driver's seat, with three mirrors from level 2 on.
+static void MissionPictureFromTheCabin(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    MissionShow show;
+    show.Load();
+    CameraSettingsManager::Instance().ChangeCameraType(CameraType::Cabin);
+    engine::Quality::Current().Select(int(state.range(0)));
+    show.world.Run(0.5f);
+    for (auto _ : state)
+        show.world.Frame(1 / 60.0f);
+}
+BENCHMARK(MissionPictureFromTheCabin)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 static void FromChoiceToMission(benchmark::State& state)
 {
