@@ -1,4 +1,4 @@
-"""Makes the missions from their texts: a level file each, and the ways that a driver takes through them, Missions/ways.json."""
+"""Makes the missions from their texts: their level files, and the ways that a driver takes through them, Missions/ways.json."""
 from mission import Mission
 from scripts import write
 from texts import read_missions
@@ -6,4 +6,4 @@ from texts import read_missions
 made = [Mission(number, lines) for number, lines in read_missions().items()]
 for mission in made:
     mission.write()
-write("Missions/ways.json", {mission.name: {"cruise": mission.cruise, "afloat": mission.afloat, "isLong": mission.is_long, "legs": mission.legs} for mission in made})
+write("Missions/ways.json", {step: way for mission in made for step, way in mission.ways().items()})

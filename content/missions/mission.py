@@ -6,9 +6,12 @@ import re
 
 from scripts import CONTENT, write
 from streets import Road
-from texts import next_price
+from texts import coins
 
-ROADS = {entry["name"]: Road(entry) for entry in json.loads((CONTENT / "models/town/placement.json").read_text())["roads"]}
+TOWN = json.loads((CONTENT / "models/town/placement.json").read_text())
+DRIVES = [{"name": "Hospital drive", "width": 4.5, "closed": False, "line": [[-41, 68], [-41, 50]]}]
+GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # where one comes in
+ROADS = {entry["name"]: Road(entry) for entry in TOWN["roads"] + DRIVES}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
 VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
@@ -17,26 +20,37 @@ BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by 
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa")}
 STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
+DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 
 
 class Place:
-    """Written as "x z [yaw]", or as a lane: "Main Street 40 12 east" is its place near x 40 and z 12."""
+    """Written as "x z [yaw]", as a lane: "Main Street 40 12 east" is its place near x 40 and z 12, or as a bay: "Hospital car park 8 [backwards]"."""
 
     def __init__(self, text):
-        self.road = None
+        self.road = self.gate = None
         words = text.split()
         first = next(i for i, word in enumerate(words) if re.match(r"-?[\d.]", word))
+        name = " ".join(words[:first])
+        if name.endswith("car park"):
+            bay = [bay for bay in TOWN["bays"] if bay["park"] == name][int(words[first]) - 1]
+            self.point, self.yaw, self.gate = complex(bay["x"], bay["z"]), bay["yaw"] + 180 * words.count("backwards"), GATES.get(name)
+            return
         numbers = [float(word) for word in words[first:first + 3] if re.match(r"-?[\d.]+$", word)]
         self.point, self.yaw = complex(numbers[0], numbers[1]), numbers[2] if len(numbers) > 2 else 0
         if first == 0:
             return
-        self.road = ROADS[" ".join(words[:first])]
+        self.road = ROADS[name]
         self.run = self.road.nearest(self.point)[1]
         heading = self.road.at(self.run)[1]
         self.way = 1 if (heading * COMPASS[words[first + 2]].conjugate()).real > 0 else -1
         self.point, heading = lane(self.road, self.run, self.way)
         self.yaw = math.degrees(math.atan2(heading.real, heading.imag))
+
+    @property
+    def ahead(self):
+        """One metre in its direction."""
+        return complex(math.sin(math.radians(self.yaw)), math.cos(math.radians(self.yaw)))
 
 
 def lane(road, run, way):
@@ -97,6 +111,10 @@ def corner(road, at, way, other, run, turned, size):
 
 def drive(a, b, is_long=False):
     """From one place to another: over the streets, or straight when one of them lies elsewhere."""
+    if a.road and b.gate:
+        gate = Place(b.gate)
+        way = (b.point - gate.point) / b.ahead
+        return drive(a, gate) + [gate.point + b.ahead * complex(way.real * deep, way.imag * aside) for deep, aside in ((.36, .35), (.54, .85), (.75, 1), (1, 1))]
     if not a.road or not b.road:
         return [a.point, b.point]
     metres, turns = turns_to(b, a.road, a.run, a.way)
@@ -105,7 +123,7 @@ def drive(a, b, is_long=False):
     points, road, run, way = [], a.road, a.run, a.way
     for leave, other, enter, turned in turns:
         left = (road.at(leave)[1].conjugate() * other.at(enter)[1]).imag * way * turned > 0
-        size = WIDE_CORNERS[-1 if left else 1] if is_long else CORNER
+        size = DRIVE_CORNER if min(road.width, other.width) < 5 else WIDE_CORNERS[-1 if left else 1] if is_long else CORNER
         points += stretch(road, run, leave - way * size, way) + corner(road, leave, way, other, enter, turned, size)
         road, run, way = other, enter + turned * size, turned
     return points + stretch(road, run, b.run, way)
@@ -127,86 +145,161 @@ def numbers(*values):
     return [round(float(value), 2) for value in values]
 
 
+class Step:
+    """A level file."""
+
+    def __init__(self, name, vehicle):
+        self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
+        self.hint, self.searches = "", False
+        self.here, self.way, self.index, self.stops = None, [], 0, True
+        self.before, self.after = [], []
+
+    def end_leg(self):
+        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops})
+        self.way = []
+
+    def end(self):
+        """What is done last wins, unless there is a goal."""
+        if self.way:
+            self.end_leg()
+        if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
+            return
+        route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
+        last = max(route, key=lambda place: place["index"])
+        last.update({key: True for key in last if key.lower() == "isstepend"})
+
+
+def tell(step):
+    """Lines as "Ida: There is smoke."."""
+    stories = {}
+    for key, lines in (("dialogStartData", step.before), ("dialogData", step.after)):
+        said = [(SPEAKERS[line.split(":")[0]], line.split(":", 1)[1].strip().replace("\\n", "\n")) for line in lines]
+        if said:
+            stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
+                "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
+                "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
+                "backgroundTexturePath": "Story/station" if key == "dialogData" else ""}}
+    if stories:
+        step.elements["Story/Story"] = [{"ElementParameters": stories}]
+
+
 class Mission:
     def __init__(self, number, lines):
         self.number, self.name = number, f"level{number:02}"
         self.vehicle = VEHICLES[(number - 1) // 5]
-        self.harbour, self.settings, self.elements, self.legs, self.way = False, {}, {}, [], []
-        self.here, self.index, self.cruise, self.before, self.after = None, 0, CRUISE[self.vehicle], [], []
+        self.where, self.task, self.time = "", "", 0
+        self.cruise, self.is_careful = CRUISE[self.vehicle], False
         self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
+        self.step = Step(self.name, self.vehicle)
+        self.steps = [self.step]
         for word, rest in lines:
             try:
                 getattr(self, "read_" + word)(rest)
             except (ValueError, StopIteration) as error:
                 raise SystemExit(f"missions/{number:02}.txt: {word} {rest}: {error}")
-        self.tell()
-        if self.way:
-            self.end_leg()
+        for step in self.steps:
+            step.end()
+            tell(step)
         self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
         place = {"PositionValue": numbers(point.real, height(self.harbour, point) + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
-        self.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
+        self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
     def go(self, place):
-        if self.here:
-            self.way += [p for p in drive(self.here, place, self.is_long) if not self.way or abs(p - self.way[-1]) > .5]
-        self.here = place
-
-    def end_leg(self):
-        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index})
-        self.way = []
+        way = self.step.way
+        if self.step.here:
+            way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
+        self.step.here = place
 
     # What stands in the texts
     def read_where(self, rest):
-        self.harbour = rest.startswith("harbour")
+        self.where, self.harbour = rest, rest.startswith("harbour")
+
+    def read_task(self, rest):
+        self.task = rest
+
+    def read_hint(self, rest):
+        self.step.hint = rest
 
     def read_time(self, rest):
-        self.settings["TargetTime"] = float(rest)
+        self.time = float(rest)
 
     def read_vehicle(self, rest):
-        self.vehicle = rest
+        self.vehicle = self.step.vehicle = rest
 
     def read_cruise(self, rest):
         self.cruise = float(rest)
 
+    def read_careful(self, _):
+        self.is_careful = True
+
+    def read_then(self, _):
+        """What follows is the next step."""
+        self.step = Step(f"{self.name}{' abc'[len(self.steps)]}", self.vehicle)
+        self.steps.append(self.step)
+
+    def read_comic(self, rest):
+        self.read_element(f'Story/Comic {{"comicAtlasPath": "2D/Comics/{rest}"}}')
+
     def read_start(self, rest):
-        self.here = Place(rest)
-        self.put("Vehicles/Car", self.here.point, self.here.yaw, 0 if self.afloat else .1)
+        place = self.step.here = Place(rest)
+        self.put("Vehicles/Car", place.point, place.yaw, 0 if self.afloat else .1)
+
+    def read_trailer(self, _):
+        self.step.elements["Vehicles/Car"][0]["ElementParameters"] = {"withTrailer": True}
+
+    def read_tutorial(self, rest):
+        place = self.step.here
+        self.put("Hint/Tutorial", place.point, place.yaw, index=int(rest), repeat=False)
+
+    def read_words(self, rest):
+        """words PLACE: Keep to the right, over the road, from 30 metres before it on."""
+        where, _, text = rest.partition(":")
+        place = Place(where)
+
+        def transform(ahead, up, size):
+            at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
+            return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 4.2, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
+
+    def read_lead(self, rest):
+        """The arrows on the road and the map's line lead there."""
+        self.put("Guidance/Target", Place(rest).point)
 
     def read_over(self, rest):
         for each in rest.split(","):
             self.go(Place(each))
 
     def read_pass(self, rest):
-        """pass Ring PLACE: the next place of the route; at some one stops."""
+        """pass Ring PLACE: the next place of the route; at some one stops. Parameters stand behind, as JSON."""
+        rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         place, path = Place(where), "Waypoint/" + kind
         self.go(place)
-        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}}.get(kind, {})
-        self.put(path, place.point, place.yaw, wide=1.6 if self.afloat else 1, index=self.index, **more)
+        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}}.get(kind, {}) | json.loads(brace + parameters or "{}")
+        self.put(path, place.point, place.yaw, wide=1.6 if self.afloat else 1, index=self.step.index, **more)
         self.arrive(path)
 
     def arrive(self, path):
-        self.index += 1
+        self.step.index += 1
         if path in STOPS:
-            self.end_leg()
+            self.step.end_leg()
 
     def work(self, path, rest, seconds, size):
-        """PLACE at x y z [last]: one stops at the place, and works at what is there."""
+        """PLACE at x y z: one stops at the place, and works at what is there."""
         where, _, there = rest.partition(" at ")
         place = Place(where)
         words = there.split()
         if words[0] in ("kerb", "house"):  # on the right, some way ahead
             beside, up = ((1.5, .13), (4.5, 4.5))[words[0] == "house"]
-            ahead = complex(math.sin(math.radians(place.yaw)), math.cos(math.radians(place.yaw)))
-            there = place.point + ahead * 3 - 1j * ahead * (place.road.width / 4 + beside)
+            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + beside)
             x, y, z = there.real, up, there.imag
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
-        self.put(path, place.point, place.yaw, index=self.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd="last" in words,
+        self.put(path, place.point, place.yaw, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
                  EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[1.0, 1.0, 1.0])
         self.arrive(path)
@@ -221,19 +314,37 @@ class Mission:
         model, _, where = rest.partition(" ")
         place = Place(where)
         self.go(place)
-        self.put("PointOfInterest/Point", place.point, place.yaw, boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
+        number = len(self.step.elements.get("PointOfInterest/Point", []))
+        aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
+        self.put("PointOfInterest/Point", place.point + aside, place.yaw + 70 * number, boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
+
+    def read_search(self, rest):
+        """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
+        who, *places = rest.replace(" from", "").split()
+        x, y, z, *stand = map(float, places)
+        self.step.searches = True
+        if not self.afloat:
+            self.step.vehicle = "Binoculars"
+        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [0.0, stand[3], 0.0]},
+                                                    "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
+        turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
+        self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
         kind, _, where = rest.partition(" ")
         place = Place(where)
         self.go(place)
+        if kind == "zone":  # one drives through
+            self.step.way.append(place.point + place.ahead * 12)
+            self.step.stops = False
+        if kind == "follow":  # the level's ghost
+            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=8, minDistanceWarning=18, maxDistance=40, maxDistanceWarning=33, warningZoneTimer=5, gameFinishType=1)
         if kind != "dock":
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
-        ahead = 1j * complex(math.cos(math.radians(place.yaw)), -math.sin(math.radians(place.yaw)))
         for side, colour in ((1, "Green"), (-1, "Red")):
             for end in (9, -9):
-                self.put("Props/Buoy" + colour, place.point + ahead * end - 1j * ahead * 7 * side)
+                self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
         """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON."""
@@ -241,61 +352,55 @@ class Mission:
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
         place = Place(" ".join(words[4 if count > 1 else 1:]))
-        turn = math.radians(place.yaw)
         for i in range(count):
-            self.put(words[0], place.point + complex(math.sin(turn), math.cos(turn)) * way * i, place.yaw, **json.loads(brace + parameters or "{}"))
+            self.put(words[0], place.point + place.ahead * way * i, place.yaw, **json.loads(brace + parameters or "{}"))
 
     def read_slalom(self, rest):
         """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""
         words = rest.split()
         count, far, place = int(words[1]), float(words[3]), Place(" ".join(words[4:]))
-        ahead = complex(math.sin(math.radians(place.yaw)), math.cos(math.radians(place.yaw)))
         wide = 7.5 if self.afloat else 3.2
         for i in range(count):
-            at = place.point + ahead * far * i
+            at = place.point + place.ahead * far * i
             self.put(words[0], at)
-            aside = at - 1j * ahead * (wide if i % 2 else -wide)
+            aside = at - 1j * place.ahead * (wide if i % 2 else -wide)
             self.go(Place(f"{aside.real} {aside.imag}"))
 
     def read_element(self, rest):
         """element Hazard/Flood {"IsTsunami": true}, as the level file has it."""
         path, _, parameters = rest.partition(" ")
-        self.elements.setdefault(path, []).append({"ElementParameters": json.loads(parameters)} if parameters else {})
+        self.step.elements.setdefault(path, []).append({"ElementParameters": json.loads(parameters)} if parameters else {})
 
     def read_before(self, rest):
-        self.before.append(rest)
+        self.step.before.append(rest)
 
     def read_after(self, rest):
-        self.after.append(rest)
-
-    def tell(self):
-        """Lines as "Ida: There is smoke."."""
-        stories = {}
-        for key, lines in (("dialogStartData", self.before), ("dialogData", self.after)):
-            said = [(SPEAKERS[line.split(":")[0]], line.split(":", 1)[1].strip().replace("\\n", "\n")) for line in lines]
-            if said:
-                stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
-                    "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
-                    "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
-                    "backgroundTexturePath": "Story/station" if key == "dialogData" else ""}}
-        if stories:
-            self.elements["Story/Story"] = [{"ElementParameters": stories}]
+        self.step.after.append(rest)
 
     def scatter_coins(self):
-        points = [complex(*p) for leg in self.legs for p in leg["way"]]
-        worth = next_price((self.number - 1) // 5) / 25  # a fifth for the five missions together
-        kind = next((kind for kind in (500, 50) if worth / kind >= 2), 5)
-        count = min(round(worth / kind), 10)
-        for i in range(count):
-            at = min(int((.2 + .7 * i / count) * len(points)), len(points) - 2)
-            a, b = points[at], points[at + 1]
-            ahead = (b - a) / (abs(b - a) or 1)
-            self.put(f"Pickups/Coin{kind}", (a + b) / 2 + 1j * ahead * (5 if self.afloat else 2.2), GUID=f"{self.name}-{i + 1}")
+        """Beside the way, from its first metres to the last ones."""
+        line = [(step, a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])]
+        lengths = [math.dist(a, b) for _, a, b in line]
+        kinds = coins(self.number)
+        for i, kind in enumerate(kinds):
+            left, at = sum(lengths) * (.15 + .65 * i / len(kinds)), 0
+            while left > lengths[at]:
+                left, at = left - lengths[at], at + 1
+            self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
+            ahead = (b - a) / abs(b - a)
+            self.put(f"Pickups/Coin{kind}", a + ahead * left + 1j * ahead * (5 if self.afloat else 3), GUID=f"{self.name}-{i + 1}")
 
     def kilometres(self):
-        points = [complex(*p) for leg in self.legs for p in leg["way"]]
-        return round(sum(abs(b - a) for a, b in zip(points, points[1:])) / 1000, 2)
+        return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)
 
     def write(self):
-        value = {"Settings": {"LevelName": self.name, **self.settings, "VehicleType": self.vehicle}, "Elements": self.elements}
-        write(f"Levels/Marvoss/{self.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": value})
+        more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
+        for i, step in enumerate(self.steps):
+            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": step.vehicle}
+            write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
+
+    def ways(self):
+        """How it is driven, by step. Who is scored by how he drives has to do more than that."""
+        if any(path.startswith("Rules/") for path in self.steps[0].elements):
+            return {}
+        return {step.name: {"cruise": self.cruise, "afloat": self.afloat, "isLong": self.is_long, "isCareful": self.is_careful, "legs": step.legs} for step in self.steps}

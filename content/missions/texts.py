@@ -12,6 +12,17 @@ def next_price(vehicle):
     return max(PRICES[:vehicle + 1])
 
 
+def coins(number):
+    """What lies in a mission, by kind: a vehicle's five missions hold a fifth of the next one's price."""
+    vehicle, mission = divmod(number - 1, 5)
+    worth, found = next_price(vehicle) // 5, []
+    for kind in (500, 50, 5):
+        count = worth // kind if worth >= 10 * kind or kind == 5 else 0
+        worth -= count * kind
+        found += [kind] * (count * (mission + 1) // 5 - count * mission // 5)
+    return found
+
+
 def read_missions():
     """{number: [(word, rest of its line), …]}"""
     missions = {}

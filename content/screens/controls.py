@@ -212,3 +212,44 @@ shown = thing("shown", 0, 0, 0, arrangements, HideBehindMenus={}, HUDElementAnim
     "animationTime": .4, "animationData": [{"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, -60, 0]}]})
 write("templates/driving_controls.json", thing("driving controls", 0, 0, 150, [shown], SteeringOptionsManager={"steeringSetups": setups},
                                                SteeringButtonsControll={}, **fades_in_rewind()))
+
+# ./play pads: what the gamepads report, and all of these controls to try, with what they say.
+
+
+def sideways(side):
+    """A lever that steers."""
+    way = 17.5
+    return thing("rudder", 0, 0, 0, [
+        panel("hud-button", 0, 0, 54, 19, name="slot"), panel("bar-track", 0, 0, 2 * way + 5, 4.4, z=-.1, name="track"),
+        thing("right", children=[upright(way / 2, 0, way, 3, YELLOW)]), thing("left", children=[upright(-way / 2, 0, way, 3, PALE_RED)]),
+        picture("lever-knob", 0, 0, 15.2, pixels=144, z=-1, name="knob"), thing("full", way, 0, -1),
+    ], HitBox={"size": [56, 22, 0]}, **TOUCH,
+        AnalogBarController={"type": "horizontal", "leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./left", "barGreenParent": "./right"})
+
+
+def collective(side):
+    made = lever(side) | {"name": "collective"}
+    made["AnalogBarController"]["type"] = "heli"
+    return made
+
+
+def inverted(side):
+    """For who wants the nose to rise when the stick goes up."""
+    faces = [panel("hud-button", 0, 0, 13, 13, name="off"), panel("button-primary", 0, 0, 13, 13, name="on")]
+    return thing("invert", 0, 0, 0, [*faces, text("Y", 0, 0, 6, align="centre", z=-1)], HitBox={"size": [13, 13, 0]}, **TOUCH,
+                 InvertJoystickButton={"visON": "./on", "visOFF": "./off"})
+
+
+def tried():
+    places = {lever: (-92, -22), throttle: (-66, -22), collective: (-40, -22), sideways: (0, -40), stick: (54, -28), inverted: (92, -45), lift: (-80, 28), tilt: (80, 28)}
+    for make, (x, y) in places.items():
+        made = make(1)
+        made["position"][:2] = x, y
+        if "DynamicDpad" in made:
+            made["DynamicDpad"]["inputScreenRect"] = [20, 420, 300, 300]
+        yield made
+        yield thing(make.__name__, x, -56 if y < 0 else 1, -2, TextSprite={"font": "fonts/Lato-Bold", "size": 3.6, "anchor": "MiddleCenter", "color": MIST},
+                    ControlReadout={"control": f"../{made['name']}"})
+
+
+write("scenes/pads.json", {"objects": [*gui(), thing("pads", 0, 0, 100, tried(), PadController={})]})

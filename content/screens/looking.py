@@ -8,14 +8,14 @@ seen = thing("seen", 0, 0, 0, [
     picture("white", 0, 0, .7, z=-1, colour=WHITE + "90", name="middle"),  # a gamepad points with it
 ])
 # Where the finger came down.
-tap = thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12, name="ring")], scale=[.01, .01, 1], StageObjectAnimation={
+tap = thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12, name="circle")], scale=[.01, .01, 1], StageObjectAnimation={
     "animationTime": .35, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 1, 1], "scaleTo": [.01, .01, 1]}]})
 # In the first searches, over whoever is to be found.
 hint = thing("hint", 0, 0, -6, [
     thing("off", 0, 0, 0, [picture("target-ring", 0, 0, 26)]), thing("on", 0, 0, 0, [picture("target-ring", 0, 0, 29), picture("tap-hand", 16, -13, 15, z=-1)])])
 
 # What only drivers need.
-HIDDEN = ["WaypointArrow/plate", *(f"hud/panels/{part}" for part in ("map", "below", "above/goal", "above/camera"))]
+HIDDEN = ["WaypointArrow", *(f"hud/panels/{part}" for part in ("map", "below", "above/goal", "above/camera"))]
 binoculars = thing("binoculars", 0, 0, 280, [seen, tap, hint], HitBox={"size": [430, 180, 0]},
                    ObserverCollider={"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False},
                    ControllerFreeMoveCamWrapper={"camSpeedMultiplier": 1.4},

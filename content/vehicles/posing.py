@@ -64,12 +64,12 @@ SHINE = {"name": "shine", "position": [0, .7, 0], "ParticleSystem": {"rate": 3, 
 SWAY = {"path": "kite", "target": "Rotation", "keys": [{"time": time, "value": [0, 0, roll, 0]} for time, roll in ((0, -24), (1, -38), (2, -24))]}
 
 # Who is searched for through binoculars. The box around them takes the tap, and is generous: they are far away.
-for each, taken in (("man", []), ("child", [KITE])):
+for name, each, mode, taken in (("Man", "man", 8, []), ("Child", "child", 8, [KITE]), ("Swimmer", "man", 7, [])):
     lost = person(each)
     del lost["HumanAnimatorController"]
     controller = lost["Animator"]["controller"]
-    controller["parameters"][0]["value"] = 8
+    controller["parameters"][0]["value"] = mode
     controller["states"][8]["clip"]["tracks"] += [SWAY] if taken else []
     lost["children"] += [SHINE, *taken]
-    write(f"Prefabs/PerLevel/Search/{each.capitalize()}.json", lost | {
+    write(f"Prefabs/PerLevel/Search/{name}.json", lost | {
         "name": "Lost", "tag": "FinishTrigger", "HitBox": {"center": [0, 1, 0], "size": [3, 3, 3]}, "ClickableTarget": {}, "OnObjectAnimationPlayer": {}})

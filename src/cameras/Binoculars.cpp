@@ -6,6 +6,7 @@
 #include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
+#include "vehicles/Vehicle.h"
 
 #include <algorithm>
 
@@ -56,8 +57,10 @@ void Binoculars::InitSettings()
 
 void Binoculars::HandleLevelLoaded()
 {
-    if (UsesBinoculars())
-        SaveAndChangeCabinCamera();
+    if (!UsesBinoculars())
+        return;
+    GameManager::Instance()->Vehicle->SetCanDrive(false); // or keys would drive it away
+    SaveAndChangeCabinCamera();
 }
 
 void Binoculars::SaveAndChangeCabinCamera()

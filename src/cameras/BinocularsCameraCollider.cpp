@@ -14,7 +14,6 @@
 #include "engine/sprite/HitBox.h"
 #include "levels/ClickableTarget.h"
 #include "ui/input/DragObserver.h"
-#include "ui/layout/HudLayers.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
@@ -71,9 +70,8 @@ void BinocularsCameraCollider::Show(bool isSearching)
     Get<HitBox>()->SetEnabled(isSearching);
     if (binocularColliders)
         binocularColliders->SetActive(isSearching);
-    if (std::exchange(hides, isSearching) != isSearching)
-        for (const Handle<SceneObject>& part : hidden)
-            ShowInHud(*part, !isSearching);
+    for (const Handle<SceneObject>& part : hidden)
+        part->SetActive(!isSearching);
     if (!isSearching)
         ShowTutorial(false);
 }

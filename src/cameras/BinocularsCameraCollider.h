@@ -49,7 +49,6 @@ private:
     engine::Routine PlayTapAnim();
 
     engine::Handle<Binoculars> binoculars;
-    bool hides = false;
     engine::Handle<ClickableTarget> tapTarget;
     engine::Handle<engine::ParticleSystem> flare;
 };

@@ -6,6 +6,8 @@
 #include "engine/render/DebugLines.h"
 #include "engine/render/Screen.h"
 
+#include <numbers>
+
 using namespace engine;
 
 namespace Trevalo
@@ -44,8 +46,9 @@ Vector2 DpadRules::Axes(const Vector2& way) const
 void DynamicDpad::Describe(Fields<DynamicDpad>& fields)
 {
     using D = DynamicDpad;
-    fields.Add<&D::displayDebug, &D::guiCamera, &D::baseScreenHeight, &D::deadZoneRadiusPixels, &D::radiusPixels, &D::inputScreenRect,
-               &D::leftHanded, &D::allowDraggingCentre, &D::usePrecision, &D::useAbsoluteValues, &D::useAxesBias>();
+    fields.Add<&D::displayDebug, &D::displayDebugColour, &D::guiCamera, &D::baseScreenHeight, &D::deadZoneRadiusPixels,
+               &D::deadZoneRadiusInches, &D::radiusPixels, &D::radiusInches, &D::inputScreenRect, &D::leftHanded, &D::allowDraggingCentre,
+               &D::usePrecision, &D::useAbsoluteValues, &D::useAxesBias>();
 }
 
 void DynamicDpad::OnCreate()
@@ -63,9 +66,11 @@ void DynamicDpad::OnCreate()
 void DynamicDpad::Measure()
 {
     const float scale = float(Screen::Current().height) / baseScreenHeight;
-    rules = {.deadZone = std::max(deadZoneRadiusPixels * scale, leastDeadZone),
-             .outerDeadzone = std::max(2 * deadZoneRadiusPixels * scale, leastDeadZone),
-             .radius = std::max(radiusPixels * scale, leastRadius),
+    const float density = Screen::Current().density;
+    const float dead = density > 0 ? deadZoneRadiusInches * density : deadZoneRadiusPixels * scale;
+    rules = {.deadZone = std::max(dead, leastDeadZone),
+             .outerDeadzone = std::max(2 * dead, leastDeadZone),
+             .radius = std::max(density > 0 ? radiusInches * density : radiusPixels * scale, leastRadius),
              .usePrecision = usePrecision,
              .useAbsoluteValues = useAbsoluteValues,
              .useAxesBias = useAxesBias};
@@ -146,15 +151,25 @@ Vector3 DynamicDpad::ToWorld(const Vector2& pixel, float z) const
 
 void DynamicDpad::OnLateUpdate()
 {
-    if (!displayDebug || !DebugLines::enabled || !HasTouch())
+    if (!displayDebug || !DebugLines::enabled)
         return;
-    const float scale = 1 / float(Screen::Current().height);
-    const auto cross = [&](const Vector2& at, float size) {
-        const Vector3 middle = ToWorld(at, 0), aside{size * scale, 0, 0}, up{0, size * scale, 0};
-        DebugLines::Line(middle - aside, middle + aside);
-        DebugLines::Line(middle - up, middle + up);
-    };
-    cross(knobPos, 30);
-    cross(touchPos, 10);
+    DebugLines::color = displayDebugColour;
+    const auto line = [&](const Vector2& from, const Vector2& to) { DebugLines::Line(ToWorld(from, 0), ToWorld(to, 0)); };
+    const Vector2 corners[]{
+        {rect.x, rect.y}, {rect.x + rect.width, rect.y}, {rect.x + rect.width, rect.y + rect.height}, {rect.x, rect.y + rect.height}};
+    for (int i = 0; i < 4; ++i)
+        line(corners[i], corners[(i + 1) % 4]);
+    if (!HasTouch())
+        return;
+    for (const auto& [at, size] : {std::pair{knobPos, 30.0f}, {touchPos, 10.0f}})
+    {
+        line(at - Vector2{size, 0}, at + Vector2{size, 0});
+        line(at - Vector2{0, size}, at + Vector2{0, size});
+    }
+    constexpr int points = 10;
+    constexpr float step = 2 * std::numbers::pi_v<float> / points;
+    const auto onRim = [&](int i) { return startPos + Vector2{std::cos(step * float(i)), std::sin(step * float(i))} * rules.radius; };
+    for (int i = 0; i < points; ++i)
+        line(onRim(i), onRim(i + 1));
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Color.h"
 #include "engine/math/Rect.h"
 #include "engine/math/Vector3.h"
 #include "engine/object/Component.h"
@@ -24,8 +25,8 @@ struct DpadRules
     engine::Vector2 Axes(const engine::Vector2& way) const;
 };
 
-/// A direction pad that appears under the finger, anywhere in its part of the screen. Sizes are pixels of a screen that is
-/// `baseScreenHeight` high.
+/// A direction pad that appears under the finger, anywhere in its part of the screen. Sizes are inches where the screen knows
+/// them, else pixels of a screen that is `baseScreenHeight` high.
 class DynamicDpad : public engine::Component
 {
 public:
@@ -33,10 +34,13 @@ public:
     using Vector3 = engine::Vector3;
 
     bool displayDebug = true;
+    engine::Color displayDebugColour;
     engine::Handle<engine::Camera> guiCamera; ///< first found when there is none
     float baseScreenHeight = 768;
     float deadZoneRadiusPixels = 5;
+    float deadZoneRadiusInches = 0.08f;
     float radiusPixels = 40;
+    float radiusInches = 0.39f;
     engine::Rect inputScreenRect{0, 0, 512, 768}; ///< where a touch may begin
     bool leftHanded = false;                      ///< there on the other side
     bool allowDraggingCentre = true; ///< it follows a finger that goes beyond its radius

@@ -60,6 +60,8 @@ void ThrottleController::OnStart()
         SetEnabled(false);
     };
     const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
     On(game->GameFinished, end);
     On(game->EndGameAnimationStarted, end);
     On(game->VehicleLoaded, [this] { SetEnabled(true); });

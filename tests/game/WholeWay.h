@@ -16,6 +16,7 @@
 #include "levels/LevelData.h"
 #include "levels/LevelDataManager.h"
 #include "levels/ScriptedDriver.h"
+#include "levels/Searcher.h"
 #include "levels/TextOnScreen.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
@@ -82,16 +83,19 @@ protected:
         services.clock->Advance(std::chrono::microseconds(16667));
         world->Step();
     }
+    /// What is read and unpacked beside the game takes real time: on a busy machine it gets some seconds of that.
     template <class Test>
     bool Until(Test test, float seconds)
     {
-        for (int frames = int(seconds * 60); frames > 0 && !test(); --frames)
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        for (int frames = int(seconds * 60); (frames > 0 || std::chrono::steady_clock::now() < end) && !test(); --frames)
             Frame();
         return test();
     }
     void Wait(float seconds)
     {
-        Until([] { return false; }, seconds);
+        for (int frames = int(seconds * 60); frames > 0; --frames)
+            Frame();
     }
     /// In GUI units, on a screen of 1280 x 720.
     void Tap(Vector2 at)
@@ -125,23 +129,25 @@ protected:
         Wait(0.5f);
     }
     /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false, std::vector<Vector3> then = {})
+    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
     {
         Load();
         ScriptedDriver driver(*services.input);
+        Searcher searcher(*services.input);
         driver.way = std::move(way);
         driver.cruise = cruise;
         driver.stopsAtEnd = stopsAtEnd;
         int shownSpeed = 0; // the highest, km/h
         const bool hasEnded = Until(
             [&] {
-                if (Game().Vehicle && Game().GameState() <= GameState::Playing)
+                if (searcher.Search())
+                    driver.LetGo();
+                else if (Game().Vehicle && Game().GameState() <= GameState::Playing)
                     driver.Drive(*Game().Vehicle);
                 else
                     driver.LetGo();
-                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer && !then.empty())
+                if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer)
                 {
-                    driver.Take(std::exchange(then, {}));
                     Wait(4); // it is looked at
                     Press(Key::Return);
                 }

@@ -58,7 +58,7 @@ TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
            {-30.5f, 0, -84},
            {-31.5f, 0, -87.5f},
            {-31.5f, 0, -91}},
-          11, true, {{-26.7f, 0, 2.7f}, {-10, 0, 7.8f}, {0, 0, 11}, {60, 0, 11.5f}});
+          11, true);
     EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 500);
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));

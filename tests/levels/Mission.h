@@ -29,6 +29,7 @@ struct Mission
     explicit Mission(const std::string& level, bool listens = false) : listens(listens)
     {
         world.Get<engine::InputSystem>();
+        engine::Screen::Current() = {};
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
         engine::Scenes().Load("empty");
         world.Frame();

@@ -1,5 +1,4 @@
 #include "Mission.h"
-#include "CarefulDriver.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
@@ -16,8 +15,6 @@
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
 #include "server/LoopbackServer.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/graph/TrafficManager.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/Trailer.h"
@@ -31,231 +28,6 @@ using namespace Trevalo;
 
 namespace
 {
-struct Drive
-{
-    const char* level;
-    std::vector<Vector3> way;
-    float cruise = 11;
-    bool stopsAtEnd = true;
-    std::vector<const char*> lanes = {}; ///< of the traffic, before the way
-    bool heedsLights = false;
-};
-
-/// The points of the lanes that the player has before him, and then the way.
-std::vector<Vector3> WayOf(const Drive& drive, const Vector3& start)
-{
-    std::vector<Vector3> way;
-    for (const char* name : drive.lanes)
-        for (const Handle<Traffic_v2::TrafficLineGroup>& lane : Traffic_v2::TrafficManager::Instance()->trafficGroups)
-            if (lane->GUID == name)
-                for (const Traffic_v2::TrafficPointData& point : lane->points)
-                    way.push_back(point.cachedGlobalPosition);
-    if (!drive.lanes.empty()) // what lies behind the start
-    {
-        const auto nearest = std::ranges::min_element(way, {}, [&](const Vector3& point) { return Distance(point, start); });
-        way.erase(way.begin(), nearest + 1);
-    }
-    way.insert(way.end(), drive.way.begin(), drive.way.end());
-    return way;
-}
-
-class Missions : public testing::TestWithParam<Drive>
-{
-};
-
-TEST_P(Missions, CanBeWonWithThreeStars)
-{
-    Mission mission(GetParam().level);
-    CarefulDriver driver(*mission.world.input);
-    driver.way = WayOf(GetParam(), mission.Game().Vehicle->Position());
-    driver.cruise = GetParam().cruise;
-    driver.stopsAtEnd = GetParam().stopsAtEnd;
-    driver.heedsLights = GetParam().heedsLights;
-    EXPECT_TRUE(mission.Drive(driver, 150)) << mission.story;
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
-    EXPECT_EQ(mission.Game().Score->StarCount(), 3) << mission.Game().Score->ScoredTime() << " s of " << mission.Game().BestTime;
-    EXPECT_NEAR(mission.Game().BestTime / mission.Game().Score->ScoredTime(), 1.1f, 0.1f) << "the target time is too easy or too hard";
-}
-
-INSTANTIATE_TEST_SUITE_P(
-    All, Missions,
-    testing::Values(
-        Drive{"level01", wayOfLevel01, 14, false},
-        Drive{"level02",
-              {{-97, 0, 100},
-               {-97, 0, 74},
-               {-94, 0, 68},
-               {-88, 0, 66.3f},
-               {-46, 0, 66.6f},
-               {-42.5f, 0, 64},
-               {-41, 0, 59},
-               {-41, 0, 52},
-               {-38.5f, 0, 47},
-               {-36.5f, 0, 43},
-               {-36.5f, 0, 38}}},
-        Drive{"level03",
-              {{-97.2f, 0, -30},
-               {-97.2f, 0, -57},
-               {-94, 0, -63.5f},
-               {-88, 0, -65.5f},
-               {-60, 0, -64.5f},
-               {-54, 0, -63.5f},
-               {-50.5f, 0, -65.5f},
-               {-49.5f, 0, -69},
-               {-49.5f, 0, -72}}},
-        Drive{"level04", wayOfLevel04, 18, false},
-        Drive{"level05",
-              {{-11.7f, 0, -121},
-               {-11.7f, 0, -92},
-               {-13.5f, 0, -86},
-               {-19, 0, -83.5f},
-               {-26, 0, -82.5f},
-               {-30.5f, 0, -84},
-               {-31.5f, 0, -87.5f},
-               {-31.5f, 0, -91}},
-              11},
-        Drive{"level11",
-              {{100, 0, 11.5f}},
-              13,
-              false,
-              {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street",
-               "Main Street: Market Street to Mill Lane", "Main Street: Mill Lane to Church Lane"}},
-        Drive{"level12",
-              {{-92.8f, 0, 61},
-               {-90, 0, 65},
-               {-85, 0, 66.2f},
-               {-46, 0, 66.4f},
-               {-42.5f, 0, 64},
-               {-41, 0, 59},
-               {-41, 0, 52},
-               {-38, 0, 47},
-               {-32, 0, 44.5f},
-               {-30.5f, 0, 41},
-               {-30.5f, 0, 38}},
-              11,
-              true,
-              {"Main Street: Church Lane to Mill Lane", "Main Street: Mill Lane to Market Street",
-               "Main Street: Market Street to Station Street", "Station Street: Main Street to School Lane"},
-              true},
-        Drive{"level13",
-              {{10, 0, 11.5f}, {19, 0, 12}, {25.5f, 0, 17}, {27, 0, 25}, {27, 0, 58}, {25, 0, 66}, {19, 0, 69.9f}, {-90, 0, 69.9f}},
-              13,
-              false,
-              {"Station Street: Ring Road south to Main Street", "Main Street: Station Street to Market Street"}},
-        Drive{"level15", {{-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.2f}, {0, 0, 10.5f}, {120, 0, 11.5f}}, 15, false},
-        Drive{"level16",
-              {{26.5f, 0, 64},
-               {23, 0, 68.5f},
-               {16, 0, 69.9f},
-               {-30, 0, 69.9f},
-               {-38, 0, 68},
-               {-42, 0, 63},
-               {-42.5f, 0, 56},
-               {-42.5f, 0, 51},
-               {-44.5f, 0, 46},
-               {-45.5f, 0, 42},
-               {-45.5f, 0, 38}},
-              10,
-              true,
-              {"Market Street: Main Street to School Lane"}},
-        Drive{"level19",
-              {{-114, 0, -7.2f},
-               {-106, 0, -6.6f},
-               {-100, 0, -3},
-               {-96.5f, 0, 3},
-               {-94.8f, 0, 12},
-               {-93.2f, 0, 28},
-               {-93.2f, 0, 56},
-               {-92.8f, 0, 61},
-               {-90, 0, 65},
-               {-85, 0, 66.2f},
-               {-46, 0, 66.4f},
-               {-42.5f, 0, 64},
-               {-41, 0, 59},
-               {-41, 0, 52},
-               {-38, 0, 47},
-               {-32, 0, 44.5f},
-               {-30.5f, 0, 41},
-               {-30.5f, 0, 38}},
-              10},
-        Drive{"level26",
-              {{-70, 0, -19}, {-80, 0, -14}, {-90, 0, -4}, {-99, 0, 5}, {-108, 0, 8}, {-160, 0, 8}, {-174, 0, 6}, {-192, 0, 1}},
-              13,
-              false},
-        Drive{"level28",
-              {{-93.2f, 0, 30},
-               {-93.2f, 0, 56},
-               {-92.8f, 0, 61},
-               {-90, 0, 65},
-               {-85, 0, 66},
-               {10, 0, 66.1f},
-               {17, 0, 66},
-               {21.5f, 0, 63},
-               {23, 0, 57},
-               {23, 0, 26},
-               {24, 0, 18},
-               {28, 0, 13},
-               {35, 0, 11.5f},
-               {90, 0, 11.5f}},
-              9,
-              false},
-        Drive{"level36",
-              {{156, 0, 11.5f}},
-              11,
-              false,
-              {"Mill Lane: Ring Road to Harbour Lane", "Mill Lane: Harbour Lane to Main Street", "Main Street: Mill Lane to Church Lane",
-               "Main Street: Church Lane to Ring Road east"}},
-        Drive{"level38", {{-95, 0, -64.5f}, {-80, 0, -65}, {-66, 0, -65.2f}, {-58, 0, -66.4f}, {-46, 0, -66.4f}, {-32.9f, 0, -66.4f}}, 7},
-        Drive{"level41",
-              {{8, 0, 11.5f}},
-              11,
-              false,
-              {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street"}},
-        Drive{"level42",
-              {{69, 0, 11.5f}},
-              11,
-              true,
-              {"Station Street: School Lane to Main Street", "Main Street: Station Street to Market Street",
-               "Main Street: Market Street to Mill Lane"}},
-        Drive{"level51",
-              {{140, 0, 11.5f},
-               {149, 0, 11.5f},
-               {155, 0, 13.5f},
-               {159, 0, 18},
-               {160, 0, 23},
-               {160, 0, 32},
-               {161, 0, 40},
-               {162, 0, 46},
-               {165.5f, 0, 52},
-               {170, 0, 57},
-               {172.3f, 0, 62},
-               {172.3f, 0, 74},
-               {168, 0, 91}},
-              12,
-              false},
-        Drive{"level56", {{-11.7f, 0, -108}, {-6, 0, -101}, {8, 0, -90}, {20, 0, -79}, {26, 0, -78}, {32, 0, -78}}, 10},
-        Drive{"level61",
-              {{-114, 0, -7.2f},
-               {-106, 0, -6.6f},
-               {-100, 0, -3},
-               {-96.5f, 0, 3},
-               {-94.8f, 0, 12},
-               {-93.2f, 0, 28},
-               {-93.2f, 0, 106},
-               {-94.5f, 0, 115},
-               {-98.5f, 0, 122},
-               {-106, 0, 127},
-               {-117, 0, 129.4f},
-               {-127, 0, 126},
-               {-160, 0, 106},
-               {-178, 0, 90},
-               {-185.5f, 0, 74},
-               {-187.2f, 0, 60},
-               {-187.2f, 0, 30}},
-              11,
-              false}),
-    [](const auto& drive) { return drive.param.level; });
-
 TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
     Mission mission("level04");
@@ -326,18 +98,28 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
 
 TEST(Mission, IsLostWhenTheTimeIsUp)
 {
-    Mission mission("level01");
-    mission.Start();
-    mission.Story();
-    mission.Put({-178, 0.1f, -7.4f}, 90);
-    mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
-    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
-    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
-    EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
-    EXPECT_EQ(mission.Text("cause"), "Time is up");
-    EXPECT_EQ(mission.Text("way left"), "Mission 1 · 150 m from the goal");
-    EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+    struct Case
+    {
+        const char* level;
+        Vector3 place;
+        const char* left;
+    };
+    for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 150 m from the goal"},
+                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 100 m from the goal"}})
+    {
+        Mission mission(c.level);
+        mission.Start();
+        mission.Story();
+        mission.Put(c.place, 90);
+        mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
+        EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
+        mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
+        EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+        EXPECT_EQ(mission.Text("cause"), "Time is up");
+        EXPECT_EQ(mission.Text("way left"), c.left);
+        EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+    }
 }
 
 TEST(Mission, IsLostAfterACrash)
@@ -464,6 +246,35 @@ TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
         mission.Game().RestartLevel();
         mission.Load();
         mission.world.Frame();
+    }
+}
+
+TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)
+{
+    Mission mission("level03");
+    struct Case
+    {
+        GameDifficulty difficulty;
+        float time;
+        int stars;
+    };
+    for (const Case& c : {Case{GameDifficulty::Normal, 5, 3}, Case{GameDifficulty::Baby, 500, 0}, Case{GameDifficulty::Normal, 0, 3}})
+    {
+        Settings::Chosen().SetGameDifficulty(c.difficulty);
+        mission.Game().RestartLevel();
+        mission.Load();
+        if (c.time == 0)
+        {
+            EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
+            break;
+        }
+        mission.Start();
+        mission.Game().ElapsedTime = c.time;
+        mission.Put({-49.5f, 0.1f, -72}, 180);
+        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8));
+        if (c.stars > 0)
+            EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
+        MenuManager::Instance().CloseAll(false);
     }
 }
 

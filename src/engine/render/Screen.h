@@ -7,6 +7,7 @@ struct Screen
 {
     int width = 1280;
     int height = 720;
+    float density = 0; ///< dots per inch, where fingers touch it; 0: it is looked at from wherever one sits
 
     float Aspect() const { return float(width) / float(height); }
 

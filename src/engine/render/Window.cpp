@@ -27,6 +27,13 @@ Window::~Window()
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+float Window::TouchDensity() const
+{
+    float dots = 0;
+    const bool isKnown = SDL_GetNumTouchDevices() > 0 && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
+    return isKnown ? dots : 0;
+}
+
 int Window::Width() const
 {
     int width = 0;

@@ -20,6 +20,8 @@ public:
     /// In pixels.
     int Width() const;
     int Height() const;
+    /// Dots per inch of its display, if fingers can touch it; else 0.
+    float TouchDensity() const;
     /// And back.
     void ToggleFullScreen();
     /// The window system's number for it.

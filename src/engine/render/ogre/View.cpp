@@ -49,14 +49,14 @@ View::~View() = default;
 void View::Open(Window& window)
 {
     impl = std::make_unique<Impl>(window);
-    Screen::Current() = {window.Width(), window.Height()};
+    Screen::Current() = {window.Width(), window.Height(), window.TouchDensity()};
 }
 
 void View::OnFrameBegin()
 {
     if (!impl)
         return;
-    Screen::Current() = {impl->window.Width(), impl->window.Height()};
+    Screen::Current() = {impl->window.Width(), impl->window.Height(), Screen::Current().density};
     impl->device.Resize(impl->window);
 }
 

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "CarefulDriver.h"
+#include "Mission.h"
+#include "engine/data/Json.h"
+#include "engine/data/ResourceStore.h"
+#include "navigation/WaypointManager.h"
+
+#include <deque>
+#include <random>
+
+namespace Trevalo
+{
+/// Drives a mission on the way that its text tells, through all its steps.
+class CampaignDriver : public CarefulDriver
+{
+public:
+    explicit CampaignDriver(Mission& mission) : CarefulDriver(*mission.world.input), mission(mission) {}
+
+    static engine::Json WaysOf(const std::string& step)
+    {
+        return engine::Json::Parse(*engine::Resources().Load<std::string>("Missions/ways"))[step];
+    }
+
+    /// To the end screen. Who crashes gives up.
+    bool DriveToTheEnd(float seconds)
+    {
+        return mission.RunUntil(
+            [&] {
+                GameManager& game = mission.Game();
+                if (game.CurrentLevelSettings && step != game.CurrentLevelSettings->LevelName && game.GameState() <= GameState::Playing)
+                    TakeStep(game.CurrentLevelSettings->LevelName);
+                if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int())
+                    TakeLeg(leg + 1); // what was to do here is done
+                if (mission.searcher.Search())
+                    LetGo();
+                else if (game.Vehicle && game.GameState() <= GameState::Playing)
+                    ScriptedDriver::Drive(*game.Vehicle);
+                else
+                    LetGo();
+                if (GameStateRecorder::IsTurningBack())
+                    CrashHandling::Instance()->EndGame();
+                return game.GameState() == GameState::EndGameScreen;
+            },
+            seconds);
+    }
+    /// "level05a, leg 1 of 2"
+    std::string Where() const { return step + ", leg " + std::to_string(leg + 1) + " of " + std::to_string(legs.size()); }
+
+private:
+    void TakeStep(const std::string& name)
+    {
+        step = name;
+        const engine::Json ways = WaysOf(step);
+        cruise = ways["cruise"].Float();
+        sight = ways["afloat"].Bool() ? 1 : 0.4f;
+        bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
+        heedsLights = ways["isCareful"].Bool();
+        legs = ways["legs"].AllItems();
+        if (!legs.empty()) // he only searches
+            TakeLeg(0);
+    }
+    void TakeLeg(std::size_t number)
+    {
+        leg = number;
+        std::vector<engine::Vector3> points;
+        for (const engine::Json& point : legs[leg]["way"].AllItems())
+            points.push_back({point[0].Float(), 0, point[1].Float()});
+        Take(points);
+        stopsAtEnd = legs[leg]["stops"].Bool();
+    }
+
+    Mission& mission;
+    std::string step;
+    std::vector<engine::Json> legs;
+    std::size_t leg = 0;
+};
+}
