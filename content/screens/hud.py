@@ -158,7 +158,7 @@ comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, shar
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
     key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
-], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/outside/speed"])
+], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
 # Slides: the stars so far, and the slide that goes on.
 EDGES = (.03, .5, .97)
@@ -216,7 +216,7 @@ panels = thing("panels", 0, 0, 0, [
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift,
     ]),
-    leaving("below", -26, [thing("outside", children=[speed], DisableInCabin={})]), mini_map, radar, followed,
+    leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})

@@ -142,6 +142,8 @@ def cabin(model):
 
 def seat(model):
     """Its camera settings."""
+    if model == "motorbike":  # over the handlebar, before the rider's face
+        return {"UseMirrors": False, "CabCameraPlacement": {"CabSensorOffset": {"PositionValue": [0, 1.42, .34], "RotationValue": [12, 0, 0]}}}
     if model not in CABINS:
         return {"UseMirrors": False}
     (forward, aside, up), (mirror, out, height), _ = CABINS[model]

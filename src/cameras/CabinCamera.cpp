@@ -6,7 +6,6 @@
 #include "engine/render/Camera.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/car/CabinWheel.h"
 
 using namespace engine;
 
@@ -41,8 +40,9 @@ void CabinCamera::Describe(Fields<CabinCamera>& fields)
 
 bool CabinCamera::HasCabin()
 {
-    const Handle<Vehicle> vehicle = PlayersVehicle();
-    return vehicle && vehicle->FindBelow<CabinWheel>(Including::Inactive);
+    const auto settings = VehicleSettingsManager::Instance().CurrentVehicleSettings;
+    const Vector3 nowhere = CabCameraPlacement().CabSensorOffset.Position();
+    return settings && settings->CameraSettings.CabCameraPlacement.CabSensorOffset.Position() != nowhere;
 }
 
 void CabinCamera::OnCreate()

@@ -28,7 +28,7 @@ public:
     MirrorCameras mirrorCameras;
 
     static void Describe(engine::Fields<CabinCamera>& fields);
-    /// The player's vehicle has a cabin to sit in.
+    /// The settings of the player's vehicle seat a driver: in its cabin, or behind its handlebar.
     static bool HasCabin();
 
     void PlaceCabinCamera(const CarCameraSettings& settings);
