@@ -1,6 +1,7 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
 
+from chains import chain, lights
 from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
 
@@ -71,11 +72,72 @@ float_template("crate", "crate", [1, 1, 1], 60, .5)
 for colour in ("red", "green"):
     float_template(f"buoy_{colour}", f"buoy_{colour}", [1.3, .9, 1.3], 260)
 
+QUAY = 1.3
+EAST, WEST = -63.7, -59.3  # the lanes of the road behind the quay
+# Out of the side street, along the houses and back before them.
+ROUND = [(-178, EAST), (-64, EAST, 9), (-64, -23), (-34, -23), (-22, -36.4), (92, -36.4), (92, -27.6), (-20, -30), (-34, -18.6), (-68, -18.6), (-68, WEST, 5), (-178, WEST)]
+
+
+def traffic():
+    """What of it drives is the missions' choice."""
+    kinds = ["delivery_van", "hatchback_ivory", "hatchback_olive", "saloon_sand"]
+    cars = [{"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}_chains", "vehiclePool": [{"devicePerformance": "Slow", "vehiclePoolSize": 1}, {"devicePerformance": "Fast", "vehiclePoolSize": 2}]} for i, kind in enumerate(kinds)]
+    return {"name": "traffic", "Trevalo.Traffic.TrafficManager": {"vehicleData": cars}, "TrafficRaycastManager": {}, "children": [
+        chain(0, "east", [(-178, EAST), (178, EAST)], QUAY), chain(1, "west", [(178, WEST), (-178, WEST)], QUAY), chain(2, "quay", ROUND, QUAY, radius=6),
+        lights("junction", -66, -61.5, QUAY, [(270, 7.5, 9), (0, 8, 8), (90, 7.5, 9)], path1time=9.0, path2time=7.0)]}
+
+
 grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
 sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}, "WaterSurface": {}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
 adrift = [floating("barrel", 54, 30.5), floating("barrel", 55.2, 31.4), floating("crate", 20.5, 58, 30), floating("crate", -24, 44, 10), floating("barrel", -23, 46), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
+
+
+def hung(name, seconds, *heights, loop=False):
+    """How high the crane's load hangs above its place, in even steps."""
+    times = [round(seconds * i / (len(heights) - 1), 2) for i in range(len(heights))]
+    return {"name": name, "length": seconds, "loop": loop, "tracks": [
+        {"path": "load", "target": "Position", "keys": [{"time": t, "value": [0, up, 7.2, 0]} for t, up in zip(times, heights)]},
+        {"path": "rope", "target": "Scale", "keys": [{"time": t, "value": [1, round(1 - up / 8.5, 3), 1, 0]} for t, up in zip(times, heights)]}]}
+
+
+# It takes its load out of the way of whoever comes along the quay.
+crane = [{"template": "models/crane", "name": "DzwigAnim", "position": [100, 1.3, -7.8], "rotation": [0, 180, 0],
+          "ClipPlayer": {"clips": [hung("idle", 4, 0, .06, 0, loop=True), hung("down", 2, 0, 7.6), hung("up", 3.4, 7.6, 0)], "playOnStart": hung("idle", 4, 0, .06, 0, loop=True)}},
+         {"name": "under the crane", "layer": "Zone", "position": [100, 2.8, -15], "BoxCollider": {"size": [44, 3, 8], "isTrigger": True}, "BridgeTrigger": {}}]
+
+
+def swims(name, seconds, *steps):
+    """(height, nose up) of the dolphin, in even steps; its tail beats twice."""
+    times = [round(seconds * i / (len(steps) - 1), 2) for i in range(len(steps))]
+    beats = [{"time": round(seconds * i / 8, 3), "value": [22 if i % 2 else -22, 0, 0, 0]} for i in range(9)]
+    return {"name": name, "clip": {"length": seconds, "loop": True, "tracks": [
+        {"path": "look", "target": "Position", "keys": [{"time": t, "value": [0, up, 0, 0]} for t, (up, _) in zip(times, steps)]},
+        {"path": "look", "target": "Rotation", "keys": [{"time": t, "value": [-nose, 0, 0, 0]} for t, (_, nose) in zip(times, steps)]},
+        {"path": "look/tail", "target": "Rotation", "keys": beats}]}}
+
+
+def change(to, **wanted):
+    return {"to": to, "duration": .5, "conditions": [{"parameter": name, "comparison": "If" if value else "IfNot"} for name, value in wanted.items()]}
+
+
+# Shows its back now and then, and leaps while somebody is near.
+dolphin = [{"name": "dolphin", "position": [-34, 0, 84], "rotation": [0, 80, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
+            "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
+            "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "minDistance": 8, "maxDistance": 60},
+            "Animator": {"controller": {
+                "parameters": [{"name": "isWaiting", "kind": "Bool"}, {"name": "isCheering", "kind": "Bool"}, {"name": "changeState", "kind": "Trigger"}],
+                "states": [swims("Swim", 4, (-.75, 0), (-.2, 12), (-.05, -4), (-.5, -14), (-.75, 0)), swims("Wait", 5, (-.6, 0), (-.15, 5), (-.6, 0)),
+                           swims("Cheer", 2.6, (-1.1, 30), (.5, 48), (1.25, 4), (.4, -46), (-1.1, -30), (-1.2, 0))],
+                "transitions": [change("Cheer", isCheering=True), change("Wait", isCheering=False, isWaiting=True), change("Swim", isCheering=False, isWaiting=False)]}},
+            "children": [{"template": "models/dolphin", "name": "look"}]},
+           {"name": "dolphin's turn", "position": [14, 0, 98]}]
+write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 0], "ParticleSystem": {
+    "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
+    "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
+
 bay = [
+    *crane, *dolphin,
     {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
@@ -91,4 +153,4 @@ bay = [
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
          "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]
 for name, sun, weather in (("", [25, 135, 0], []), ("_night", [35, 300, 0], [hours(NIGHT)]), ("_rain", [60, 300, 0], [hours(RAIN), {"template": "templates/rain"}])):
-    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, *weather]})
+    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, traffic(), *weather]})

@@ -77,6 +77,7 @@ SCREENS = [
     "comic",
     "tutorials",
     "loading_menu",
+    "debug_mode",
 ]
 
 # The driver's eyes, his mirrors, and who films him from the roadside.

@@ -5,6 +5,7 @@ import json
 from lamps import car_lights, lamps
 from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
+from windscreens import windscreen
 from sirens import siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
@@ -183,10 +184,12 @@ def mission_car(model):
             {"meshFilter": f"./model/{part}", "hitPoints": .1, **loose} for part in parts if part.startswith(("lamp_head", "lamp_indicator", "lamp_tail", "lamp_high"))]}
     else:
         placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
+    glass = windscreen(model)
+    children += glass
     if model == "motorbike":  # what leans belongs to the chassis
         placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, lit, *pipes]}}}
     else:
-        placed["Car"] = {}
+        placed["Car"] = {"outsideWipers": "./wipers"} if glass else {}
         if inner:
             placed["parts"] = {f"model/{part}": more for part, more in inner.items()}
         children += [alarm, lit, *pipes]

@@ -52,26 +52,12 @@ void CameraSettingsCollider::Describe(Fields<CameraSettingsCollider>& fields)
     fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax>();
 }
 
-void CameraSettingsCollider::Exchange(Levels::ParameterExchange::Direction direction)
+void CameraSettingsCollider::ExchangeParameters(Levels::ParameterExchange& exchange)
 {
-    Levels::ParameterExchange(*elementParameters, direction)
-        .Required("heightMax", heightMax)
+    exchange.Required("heightMax", heightMax)
         .Required("pitchAngleMin", pitchAngleMin)
         .Required("pitchAngleMax", pitchAngleMax)
         .Required("distanceMax", distanceMax);
-}
-
-void CameraSettingsCollider::ElementParametersLoaded()
-{
-    if (elementParameters)
-        Exchange(Levels::ParameterExchange::Direction::Load);
-}
-
-void CameraSettingsCollider::ElementParametersSaving()
-{
-    if (!elementParameters)
-        elementParameters = std::make_shared<Levels::ElementParameters>();
-    Exchange(Levels::ParameterExchange::Direction::Save);
 }
 
 void CameraSettingsCollider::OnCreate()

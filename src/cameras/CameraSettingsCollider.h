@@ -26,11 +26,9 @@ protected:
     void OnUpdate() override;
     void OnTriggerEnter(engine::Collider& collider) override;
     void OnTriggerExit(engine::Collider& collider) override { vehicleParts.Remove(collider); }
-    void ElementParametersLoaded() override;
-    void ElementParametersSaving() override;
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override;
 
 private:
-    void Exchange(Levels::ParameterExchange::Direction direction);
     bool HasCamera() const;
     void SaveSettings();
     void RestoreToSavedSettings();
