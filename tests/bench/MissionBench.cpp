@@ -1,4 +1,5 @@
 #include "bench/HeldMegabytes.h"
+#include "cameras/CameraSettingsManager.h"
 #include "engine/TestDisplay.h"
 #include "engine/render/ParkedStreet.h"
 #include "engine/render/Quality.h"
@@ -64,6 +65,17 @@ static void ShortView(benchmark::State& state)
     Compare(state, show.world, [](bool isShort) { engine::Camera::Main()->farClip = isShort ? 150 : 700; }, 0.05f);
 }
 BENCHMARK(ShortView)->Unit(benchmark::kMillisecond)->Iterations(16);
+
+/// From the driver's seat with three mirrors, to the view from outside.
+static void Cabin(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    MissionShow show("level03");
+    show.Load();
+    engine::Quality::Current().Select(int(state.range(0)));
+    Compare(state, show.world, [](bool isInside) { CameraSettingsManager::Instance().ChangeCameraType(isInside ? CameraType::Cabin : CameraType::Outside); }, 0.2f);
+}
+BENCHMARK(Cabin)->Arg(0)->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond)->Iterations(16);
 
 /// At full strength, to the same street without rain.
 static void Storm(benchmark::State& state)
