@@ -40,7 +40,7 @@ third = window("Third", [
           GuiTranslateObject={"useLocalPos": True, "hideOrDeltaPos": [0, -80, 0], "delta": True, "showAnimAtAwake": True}),
     thing("level", -58, -36, -1, [panel("bar-track", 0, 0, 44, 5, z=.5), picture("lever-knob", 0, 0, 9, pixels=144, name="knob"), text("0", 26, 0, 4.4, name="value") | {"SliderText": {}}],
           HitBox={"size": [52, 12, 0]}, ObserverCollider={}, DragSlider={"sliderHandle": "./knob"}, BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [40, 5, 0]}),
-    button("Speak", 18, -36, 40, 12, "Speak", centred=True, commands={"SpeakCommand": {"bubble": "bubble", "text": "The bridge is open again."}, "AnchorToOtherObject": {"anchorTag": "Speaker"}}),
+    button("Speak", 18, -36, 40, 12, "Speak", centred=True, commands={"SpeakCommand": {"bubble": "bubble", "text": "The bridge is open again."}, "AnchorToOtherObject": {"anchorTag": "Speaker"}, "InGameButton": {}}),
     button("Unlock", 70, -35, 40, 13, "Unlock", "lock", commands={"OpenMenuCommand": {"menuName": "UnlockLevel"}}),
     button("Back", 70, -20, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
 ])

@@ -1,4 +1,5 @@
 #include "core/startup/ApplicationInitialization.h"
+#include "engine/data/Log.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
@@ -9,6 +10,7 @@
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
+#include "ui/input/TouchSurface.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -73,7 +75,7 @@ protected:
     }
 };
 
-/// Hides the whole GUI until the pause menu opens. What can't be seen can still be touched.
+/// Hides the whole GUI until a window opens. What can't be seen can still be touched.
 class DisableGuiCameraButton : public Component
 {
 protected:
@@ -83,10 +85,7 @@ protected:
             Object().SetActive(Machine().isOnline() && HubrexUtil::GetRemoteParamBool("CAN_DISABLE_GUI"));
         if (const Handle<ObserverCollider> target = Get<ObserverCollider>())
             On(target->TouchUp, [] { ShowGui(false); });
-        On(MenuManager::Instance().MenuOpen, [](MenuWindow& menu) {
-            if (menu.Object().Name() == "PauseMenu")
-                ShowGui(true);
-        });
+        On(MenuManager::Instance().MenuOpen, [](MenuWindow&) { ShowGui(true); });
     }
 
 private:
@@ -98,8 +97,17 @@ private:
     }
 };
 
+/// Notes in the log that its object was touched.
+class InGameButton : public TouchSurface
+{
+protected:
+    void HandleColliderTouchDown(ObserverTouch&) override { OnPointerDown(); }
+    virtual void OnPointerDown() { Log().Info(Object().Name() + " Was Clicked."); }
+};
+
 const Registered<OpenCloudPopupAfterFirstPurchase> cloudPopup;
 const Registered<OpenMenuOnStarUnlock> starUnlock;
 const Registered<DisableGuiCameraButton> guiCamera;
+const Registered<InGameButton> touched;
 }
 }

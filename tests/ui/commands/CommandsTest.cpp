@@ -3,6 +3,7 @@
 #include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
+#include "engine/data/Log.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "sdk/facade/Hubrex.h"
@@ -10,6 +11,8 @@
 #include "ui/ByName.h"
 #include "ui/TestGui.h"
 #include "ui/input/Button.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/Car.h"
 
@@ -89,6 +92,30 @@ TEST_F(Commands, AnswerACrashOnlyWhileItIsAsked)
     crashes->IsHandlingCrash = true;
     Press("FinishCrashHandlingCommand", R"({"result": "EndGame"})");
     EXPECT_EQ(answers, std::vector{CrashHandlingResult::EndGame});
+}
+
+TEST_F(Commands, AHiddenGuiComesBackWithAnyWindow)
+{
+    const Handle<SceneObject> hide = gui.Touchable("hide all", {});
+    AddByName(*hide, "DisableGuiCameraButton", "{}");
+    AddByName(*hide, "InGameButton", "{}");
+    hide->SetActive(true);
+    const Handle<SceneObject> window = gui.NewObject("EndScreen");
+    window->SetActive(false);
+    window->Add<HitBox>();
+    window->Add<MenuWindow>();
+    window->SetActive(true);
+    gui.Frame();
+    int logged = 0;
+    const int listener =
+        Log().Listen([&](const std::string& message, const std::string&, LogType) { logged += message == "hide all Was Clicked."; });
+    gui.Tap({});
+    Log().StopListening(listener);
+    EXPECT_EQ(logged, 1);
+    const Handle<Camera> camera = gui.observer->Get<DragObserver>()->Cam;
+    EXPECT_FALSE(camera->IsEnabled());
+    MenuManager::Instance().OpenMenu("EndScreen");
+    EXPECT_TRUE(camera->IsEnabled());
 }
 
 TEST_F(Commands, TheCameraButtonComesBackToTheViewAfterADrag)
