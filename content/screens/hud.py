@@ -216,6 +216,8 @@ panels = thing("panels", 0, 0, 0, [
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}, "EnterKey": {"key": "V"}}),
+        # Only where the server allows it.
+        hud_button("hide all", "cross", 97, 38.5, 8.4, {**pinned("TopRight", 97, 38.5, 8.4, 8.4), "DisableGuiCameraButton": {}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
