@@ -143,6 +143,8 @@ bay = [
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
     *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}} for model in ("harbour_low", "quay")),
+    {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
+        {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
     sea, {"name": "walls", "children": walls()},
     {"name": "end of the bay", "children": [*along(BAY, 1, 5, "boom", layer=SHORE), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},

@@ -74,6 +74,7 @@ std::vector<Shader> MakeAll()
          .blend = Blend::Alpha,
          .writesDepth = false,
          .properties = Plain()},
+        {.name = "Water Plain", .program = "water", .properties = Plain()},
         {.name = "Water Image",
          .program = "image",
          .renderQueue = RenderQueue::transparent + 1,

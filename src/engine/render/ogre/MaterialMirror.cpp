@@ -161,7 +161,9 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "ALPHA_TEXTURE ";
     if (material.HasProperty("_Smooth") && material.Float("_Smooth") > 0)
         look.switches += "SMOOTH ";
-    if (shader.program == "water" && light != Light::Plain)
+    if (shader.name == "Water Plain")
+        look.switches += "CALM ";
+    else if (shader.program == "water" && light != Light::Plain)
         look.switches += "GLOSS ";
     if (shader.program == "water" && shader.blend == Shader::Blend::Alpha)
         look.switches += "SHORE ";
