@@ -59,7 +59,7 @@ for l0, l1, u0, u1, c in ((-.78, .78, .66, 2.30, "plastic_grey"), (-.62, .62, .6
     d = -3.184 if c == "plastic_grey" else -3.186
     fixed.append(faces_object("inside", [(d, l1, u0), (d, l0, u0), (d, l0, u1), (d, l1, u1)], [(0, 1, 2, 3)], c, False))
 
-# nose: grille, bumper, blue lights, wipers
+# nose: grille, bumper, blue lights
 fixed += [extrude([(2.74, .74), (2.83, .74), (2.79, .92), (2.70, .92)], 1.0, "trim_black", .015, bow=(.08, None), segments=1),
           extrude([(2.60, .30), (2.83, .34), (2.85, .58), (2.60, .60)], 1.86, "plastic_grey", .03, bow=(.27, None)),
           box((.03, .44, .11), (2.855, 0, .46), "plate", .005), text("RES 112", .085, (2.873, 0, .46), "seam", facing="f"),
@@ -67,8 +67,6 @@ fixed += [extrude([(2.74, .74), (2.83, .74), (2.79, .92), (2.70, .92)], 1.0, "tr
           text("AMBULANCE", .22, (.0, 0, 0), "rescue_red", facing="f")]
 m = fixed[-1].data                                   # lies on the sloping forehead of the box
 m.transform(Matrix.Translation(V(.365, 0, 2.565)) @ Matrix.Rotation(math.radians(-38), 4, "X"))
-for l in (-.45, .2):
-    fixed.append(tube([(2.05, l, 1.28), (1.86, l + .42, 1.47)], .011, "trim_black", 3))
 fixed += [box((.40, 1.66, .10), (.76, 0, 2.27), "trim_black", .03)]
 for s, side in ((1, "left"), (-1, "right")):
     lamps.append(join("lamp_beacon_" + side, [box((.34, .62, .15), (.78, s * .50, 2.36), "lamp_blue", .045, 2)], (.78, s * .5, 2.36)))

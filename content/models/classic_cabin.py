@@ -74,7 +74,6 @@ for i, (l, u) in enumerate(((.024, 1.185), (-.026, 1.205))):
         d.data.transform(Matrix.Translation(V(.40, l, u)) @ Matrix.Rotation(math.radians(18 - 34 * i), 4, "Z") @ Matrix.Rotation(math.radians(14 * i - 8), 4, "Y"))
     fixed += die + [tube([(.405, 0, 1.285), (.40, l, u + .022)], .0016, "coral", 3)]
 fixed += [box((.02, .07, .09), (.84, l, .46), "trim_black", .008, 1, (0, -25, 0)) for l in (.25, .40, .52)]
-fixed += [tube([(screen(abs(l0)) + .03, l0, 1.012), (screen(abs(l1)) - .20, l1, 1.155)], .005, "trim_black", 4) for l0, l1 in ((.10, .42), (-.52, -.16))]      # wipers at rest lean on the glass
 
 car = join("cabin", fixed)
 everything = [car] + moving
