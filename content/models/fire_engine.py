@@ -56,7 +56,6 @@ def build(name, tyre, front, rears, tail, high, ladder):
     smile = [(nose + .05 - .05 * abs(l), l, 1.02 + .16 * l * l) for l in [-.62 + 1.24 * i / 10 for i in range(11)]]
     fixed += [extrude([(nose - .12, .42), (nose + .10, .46), (nose + .12, .66), (nose - .10, .70)], 2.50, "rescue_white", .045, bow=(.20, None)), tube(smile, .030, "chrome", 5), tube([(f_, l, u - .085) for f_, l, u in smile[1:-1]], .022, "chrome", 5), tube([(f_, l, u - .16) for f_, l, u in smile[2:-2]], .018, "chrome", 5),
               text("FIRE", .20, (nose + .03, 0, 1.385), trim, "f"), box((.05, 2.1, .10), (front + .62, 0, 2.86), "trim_black", .02), box((.36, .5, .15), (front + .62, 0, 2.94), trim, .04), extrude([(f - .20, 2.68), (f + .06, 2.60), (f + .07, 2.63), (f - .20, 2.76)], 2.0, "trim_black", .008, bow=(.12, None), segments=1)]
-    fixed += [tube([(f + .02, l, BELT + .02), (f - .07, l + .5, BELT + .36)], .014, "trim_black", 3) for l in (-.85, -.1)]
     # back: shutter, steps, chevrons
     fixed += [box((.03, 1.7, high - 1.5), (tail - .01, 0, (high + 1.1) / 2), "steel", 0)] + [box((.02, 1.6, .10), (tail - .03, 0, 1.36 + i * .16), "shutter", 0) for i in range(int((high - 1.75) / .16))] + [box((.36, 2.3, .08), (tail - .14, 0, .62), "rescue_white", .02)]
     for s in (1, -1):

@@ -65,8 +65,6 @@ fixed += [extrude([(3.46, .56), (3.80, .60), (3.84, .98), (3.58, 1.03), (3.46, 1
 for i in range(4):
     u = 1.29 + i * .115
     fixed.append(tube([(3.675 - .16 * (u - 1.2), -.68, u), (3.715 - .16 * (u - 1.2), 0, u), (3.675 - .16 * (u - 1.2), .68, u)], .024, "chrome", 4))
-for l in (-.8, -.05):
-    fixed.append(tube([(3.52, l, 1.92), (3.42, l + .5, 2.22)], .014, "trim_black", 3))
 # sun visor
 fixed.append(extrude([(3.20, 2.74), (3.46, 2.66), (3.47, 2.69), (3.20, 2.82)], 2.0, "trim_black", .008, bow=(.1, None), segments=1))
 # chassis, rear step, roof ladder, spare wheel recess

@@ -1,4 +1,3 @@
-#include "core/startup/ApplicationInitialization.h"
 #include "engine/data/Log.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
@@ -81,8 +80,8 @@ class DisableGuiCameraButton : public Component
 protected:
     void OnStart() override
     {
-        if (ApplicationInitialization::IsInitialized())
-            Object().SetActive(Machine().isOnline() && HubrexUtil::GetRemoteParamBool("CAN_DISABLE_GUI"));
+        NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent,
+                  [this] { Object().SetActive(Machine().isOnline() && HubrexUtil::GetRemoteParamBool("CAN_DISABLE_GUI")); });
         if (const Handle<ObserverCollider> target = Get<ObserverCollider>())
             On(target->TouchUp, [] { ShowGui(false); });
         On(MenuManager::Instance().MenuOpen, [](MenuWindow&) { ShowGui(true); });
