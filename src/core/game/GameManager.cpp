@@ -82,7 +82,7 @@ void GameManager::OnUpdate()
     if (timeoutBehaviour == TimeoutBehaviour::EndGame && gameState == GameState::Playing && !IsInfiniteTime)
     {
         SetState(GameState::CheckingContinue);
-        FailureCause = Gameplay::FailureCause::TimeUp;
+        FailureCause = TimeoutCause;
         AskCrashHandling(&GameManager::HandleShouldGameEndContinue);
         CrashHandling::Instance()->HandleContinue();
     }
@@ -104,6 +104,12 @@ float GameManager::TimeLeft() const
         TimeUp.Raise();
     }
     return std::max(0.0f, left);
+}
+
+void GameManager::Lose(Gameplay::FailureCause cause)
+{
+    FailureCause = cause;
+    PlayEndGameAnimation(GameResult::Failed);
 }
 
 void GameManager::ApplyTimePenalty(float seconds)
