@@ -1,6 +1,8 @@
 """Writes scenes/game.json: what every mission needs beside its scenery."""
 from kit import *
 from looking import binoculars
+from scripts import CONTENT
+from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
@@ -15,10 +17,18 @@ background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, M
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
-# How far machines see, and which missions ask for more.
+# How far machines see. Who flies, or searches through binoculars, sees far on all of them.
+far = [path.name.split(".")[0] for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json")) if '"Aircraft/' in path.read_text()]
+for number, lines in read_missions().items():
+    step = 0
+    for word, _ in lines:
+        step += word == "then"
+        if word == "search":
+            far.append(f"level{number:02}{' abc'[step]}".strip())
 view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
-    "SetDrawDistanceToFPS": {"levelDrawDistances": []}}
+    "SetDrawDistanceToFPS": {"levelDrawDistances": [
+        {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
 guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/map/marks/goal", "map/MapMenu/surface/goal"]},

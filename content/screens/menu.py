@@ -23,12 +23,19 @@ play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Miss
               commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
 for face in play["children"]:
     label(face["children"][-1], 39)
+
+# In two looks: the second one shows when the server says so.
+looks = [thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)]) for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]
+looks[1]["active"] = False
+missions = button("Missions", -66, -10.5, 62, 14, commands={"OpenMenuCommand": {"menuName": "Levels"}})
+missions["Variants"] = missions.pop("Button") | {"ButtonVariants": [f"./{look['name']}" for look in looks], "VariantType": "MISSIONS"}
+missions["children"] += looks
 main = window("Play", [
     fade(-106.7, 143.4),
     text("TREVALO", -97, 41, 17, bottom=SHADE),
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
-    button("Missions", -66, -10.5, 62, 14, "Missions", "flag", commands={"OpenMenuCommand": {"menuName": "Levels"}}),
+    missions,
     button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}}),
     button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "Settings"}}),
     button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
@@ -142,6 +149,7 @@ SCREENS = [
 scene = [
     {"name": "Backgrounds", "children": yard}, # away while the garage is seen
     {"name": "ears", "AudioListener": {}},
+    {"name": "experiments", "VariantsManager": {"ExperimentsTable": ["Play/Missions"], "type": "menu"}},
     *gui(*dimming(**DIMMED), main, levels, balances(), *({"template": "templates/" + name} for name in SCREENS)),
 ]
 next(o for o in scene if o.get("name") == "GUI Camera")["LeastScreenWidth"] = {"width": 212}  # all of it has to be seen

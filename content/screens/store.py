@@ -60,7 +60,8 @@ shop = window("Shop", [
     ], BuyGameItems={"less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
     thing("follow", 0, -49, 0, [
         panel("panel", 0, 0, 158, 17, z=1), icon("heart", -67, 0, 9, YELLOW), text("Follow us", -57, 0, 5.4),
-        text("The first visit brings coins", -24, 0, 4.4, MIST, bold=False),
+        text("The first visit brings", -25, 0, 4.4, MIST, bold=False), picture("coin", 19.5, 0, 6),
+        text("0", 23.5, 0, 5.4, name="reward") | {"Label": {}, "DisplayItemCount": {"animate": False}, "DisplayRemoteParamInt": {"paramName": "REWARD_TWITTER"}},
         button("go", 54, 0, 40, 13, "Follow", centred=True, commands={"TwitterFollowCommand": {}}),
     ], ShowElementWithTwitterFollowed={"stateWithTwitterFollowed": False}),
 ], covers=True, z=20, windowType="PopupWindow")

@@ -38,10 +38,20 @@ third = window("Third", [
     thing("lamps", -40, -20, 0, list(lamp.values()), DeluxeLightAnim={"lightOff": "./dark", "lightOn": "./lit"}),
     thing("sign", 12, -20, 0, [panel("panel-message", 0, 0, 56, 14), text("Road closed", 0, 0, 5.4, align="centre")],
           GuiTranslateObject={"useLocalPos": True, "hideOrDeltaPos": [0, -80, 0], "delta": True, "showAnimAtAwake": True}),
+    thing("level", -58, -36, -1, [panel("bar-track", 0, 0, 44, 5, z=.5), picture("lever-knob", 0, 0, 9, pixels=144, name="knob"), text("0", 26, 0, 4.4, name="value") | {"SliderText": {}}],
+          HitBox={"size": [52, 12, 0]}, ObserverCollider={}, DragSlider={"sliderHandle": "./knob"}, BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [40, 5, 0]}),
+    button("Speak", 18, -36, 40, 12, "Speak", centred=True, commands={"SpeakCommand": {"bubble": "bubble", "text": "The bridge is open again."}, "AnchorToOtherObject": {"anchorTag": "Speaker"}}),
     button("Unlock", 70, -35, 40, 13, "Unlock", "lock", commands={"OpenMenuCommand": {"menuName": "UnlockLevel"}}),
     button("Back", 70, -20, 40, 13, "Back", "back", commands={"MenuBackCommand": {}}),
 ])
 around = thing("around", 0, 0, 90, Frame={"atlas": ATLAS, "picture": "focus-ring", "width": 100, "height": 100}, StretchBorderToScreen={"margin": [2, 2]})
+
+# It speaks where the speaker stands.
+speaker = thing("speaker", 0, 50, 5) | {"tag": "Speaker"}
+slides = {"animationTime": .4, "actionOnAwake": "Rewind", "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}
+sways = {"animationTime": 1, "wrapMode": "PingPong", "animationData": [{"isUsed": True, "positionFrom": [0, -.6, 0], "positionTo": [0, .6, 0]}]}
+bubble = thing("bubble", 0, 0, 5, [thing("sway", 0, 0, 0, [panel("panel-message", 0, 0, 40, 14, name="border"), text("", 0, 0, 5.4, align="centre", name="words")], StageObjectAnimation=sways)],
+               StageObjectAnimation=slides, MessageBubble={"border": "./sway/border", "font": "./sway/words", "offscreenAnimation": ".", "idleAnimation": "./sway", "margin": [100, 70]})
 
 popup = window("Popup", [
     panel("panel-message", 0, 0, 90, 50, z=2),
@@ -75,7 +85,7 @@ scene = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-2, 2.6, -8], "rotation": [4, 12, 0], "Camera": {"fieldOfView": 52, "layers": ["-GUI", "-GUIInvisible"]}, "AudioListener": {}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"}, {"template": "models/van", "rotation": [0, 150, 0]},
-    *gui(dimmer("dimmer", 20), first, second, third, around, popup, *videos),
+    *gui(dimmer("dimmer", 20), first, second, third, around, speaker, bubble, popup, *videos),
     {"name": "DimmManager", "DimmManager": {
         "dimmMenus": [{"menuName": "Popup", "dimmerLayer": "Popup"}], "dimmers": [{"dimmLayer": "Popup", "dimmer": "dimmer"}]}},
     {"name": "frame rate", "FrameRateBox": {}},

@@ -2,6 +2,7 @@
 places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
 import json
 
+from lamps import car_lights, lamps
 from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
 from sirens import siren
@@ -124,7 +125,7 @@ def mission_car(model):
     height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
     sensors = {"Center": (0, height + .1, middle), "Front": (0, .9, high[2] - .2), "Back": (0, .9, low[2] + .2), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
-    alarm = siren(parts)
+    alarm, lit = siren(parts), lamps(parts)
     sides = (-1, 1) if model == "classic" else (1,)
     pipes = [{"template": "templates/exhaust", "position": [round(high[0] * .5 * side, 2), .3, round(low[2] + .1, 2)]} for side in sides]
     for pipe in pipes if small else []:
@@ -134,7 +135,7 @@ def mission_car(model):
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
-              "CarLights": {"materialLeft": "materials/lamp_indicator_left", "materialRight": "materials/lamp_indicator_right"}, "children": children}
+              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else "."), "children": children}
     doors = [part for part in parts if part.startswith("door")]
     if "door_rear_left" in parts:
         placed["PassengerDoors"] = {"left": "./model/door_rear_left", "right": "./model/door_rear_right"}
@@ -146,10 +147,10 @@ def mission_car(model):
     else:
         placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
     if model == "motorbike":  # what leans belongs to the chassis
-        placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, *pipes]}}}
+        placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, lit, *pipes]}}}
     else:
         placed["Car"] = {}
-        children += [alarm, *pipes]
+        children += [alarm, lit, *pipes]
     for pipe in pipes:
         pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
     if model != "truck":

@@ -1,5 +1,6 @@
 #include "Options.h"
 
+#include "core/framework/Core.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/audio/AudioOutput.h"
@@ -74,6 +75,7 @@ int Run(const Options& options)
     if (!options.picture.empty())
         world.Get<View>().KeepPictures();
     world.Get<AudioOutput>();
+    world.Get<Velmora::Core>();
     Start(world, options);
     FramePacer pacer;
     for (int frame = 0; !world.IsQuitting() && (options.frames == 0 || frame < options.frames); ++frame)

@@ -14,7 +14,6 @@
 #include "engine/sprite/HitBox.h"
 #include "levels/ClickableTarget.h"
 #include "ui/input/DragObserver.h"
-#include "ui/layout/HudLayers.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
@@ -72,7 +71,7 @@ void BinocularsCameraCollider::Show(bool isSearching)
     if (binocularColliders)
         binocularColliders->SetActive(isSearching);
     for (const Handle<SceneObject>& part : hidden)
-        ShowInHud(*part, !isSearching);
+        part->SetActive(!isSearching);
     if (!isSearching)
         ShowTutorial(false);
 }

@@ -88,12 +88,13 @@ private:
     void AddBeam(const Vector3& at)
     {
         const std::uint32_t first = std::uint32_t(vertices.size());
-        constexpr float ahead[] = {0, 0.85f, 1, 0.55f, 0.22f, 0}, aside[] = {0, 0.62f, 1, 0.62f, 0};
+        constexpr float ahead[] = {0, 0.6f, 1, 0.85f, 0.4f, 0}, aside[] = {0, 0.62f, 1, 0.62f, 0};
         for (int i = 0; i < 6; ++i)
             for (int j = 0; j < 5; ++j)
             {
                 const float way = 0.5f + size * float(i * i) / 25;
-                Add(at + Vector3{float(j - 2) * (0.45f + way * 0.16f), 0, way}, ahead[i] * aside[j]);
+                // It rises, so that a braking car doesn't push it into the road.
+                Add(at + Vector3{float(j - 2) * (0.45f + way * 0.12f), way * 0.012f, way}, ahead[i] * aside[j]);
             }
         for (std::uint32_t i = 0; i < 5; ++i)
             for (std::uint32_t j = 0; j < 4; ++j)

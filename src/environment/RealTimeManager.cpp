@@ -9,7 +9,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/car/Car.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <algorithm>
 
@@ -25,7 +25,8 @@ class NightOnly : public Component
 protected:
     void OnStart() override
     {
-        On(GameManager::Instance()->LevelLoaded, [this] { Refresh(); });
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->LevelLoaded, [this] { Refresh(); });
         Refresh();
     }
 
@@ -91,7 +92,10 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
     around.fogMost = time.hazeMost;
     around.sky = time.skybox ? time.skybox->Copy() : nullptr;
     if (around.sky)
+    {
         around.sky->SetFloat("_Exposure", time.skyboxExposure);
+        around.sky->SetColor("_Tint", time.fogCol);
+    }
     if (const Handle<Light> sun = World::Current().Find<Light>())
         sun->color = time.lightColor;
     GiveBack();
@@ -101,8 +105,8 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
         WetRoads(time.wet);
     }
     isDark = time.isDark;
-    if (const Handle<Car> car = isDark || time.wet > 0 ? OfPlayersVehicle<Car>() : nullptr)
-        car->FrontLights = 2;
+    if (const Handle<WheeledVehicle> vehicle = isDark || time.wet > 0 ? OfPlayersVehicle<WheeledVehicle>() : nullptr)
+        vehicle->FrontLights = 2;
 }
 
 /// The models share their materials, so each is changed once, and given back at the end.

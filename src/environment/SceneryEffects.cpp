@@ -3,13 +3,12 @@
 #include "core/game/GameManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Random.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/VehicleActionTrigger.h"
 #include "vehicles/other/air/FlyScript.h"
 
 #include <algorithm>
@@ -83,7 +82,7 @@ enum class MovementMode
 void Describe(Names<MovementMode>& names) { names.Add<MovementMode::None, MovementMode::Linear, MovementMode::Circle, MovementMode::Square>(); }
 
 /// Swims to and fro, rests at the ends, and calls while the player is near.
-class DolphinBehaviour : public Component
+class DolphinBehaviour : public VehicleActionTrigger
 {
 public:
     MovementMode mode = MovementMode::Linear;
@@ -108,26 +107,18 @@ protected:
     }
     void OnPhysicsStep() override
     {
+        VehicleActionTrigger::OnPhysicsStep();
         if (!targetPosition)
             return;
         waitTimer > 0 ? Wait() : Move();
         MakeSounds();
     }
-    void OnTriggerEnter(Collider& collider) override
-    {
-        if (IsVehicle(collider) && !isCheering)
-            SetCheering(true);
-    }
-    void OnTriggerExit(Collider& collider) override
-    {
-        if (IsVehicle(collider) && isCheering)
-            SetCheering(false);
-    }
+    void ResetTriggerState() override { SetCheering(false); }
+    void VehicleEnteredTrigger() override { SetCheering(true); }
+    void VehicleExitedTrigger() override { SetCheering(false); }
 
 private:
     static constexpr float turn = 45; ///< degrees a second
-
-    static bool IsVehicle(const Collider& collider) { return collider.Object().Layer() == Layers::Current().Index("Vehicle"); }
 
     void Swim(float degrees, float metres)
     {
@@ -158,6 +149,8 @@ private:
 
     void SetCheering(bool value)
     {
+        if (isCheering == value)
+            return;
         isCheering = value;
         soundTimer = value ? Random().Range(0, 5) : soundTimer;
         Show("isCheering", value);

@@ -21,7 +21,7 @@ public:
     engine::Color grad1; ///< light from the sky,
     engine::Color grad2; ///< from the horizon
     engine::Color grad3; ///< and from the ground
-    engine::Color fogCol; ///< the sky's tint
+    engine::Color fogCol; ///< of the haze, and the sky's tint
     engine::Color lightColor;
     std::shared_ptr<engine::Material> skybox;
     float skyboxExposure = 1;

@@ -41,6 +41,17 @@ void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange
         .Optional("IsStepEnd", isStepEnd);
 }
 
+/// As it stands in the template, if no level has placed it yet.
+void EmergencyCheckpoint::ElementParametersSaving()
+{
+    const BoxCollider& box = *Get<BoxCollider>();
+    triggerSize = box.Size();
+    triggerOffset = box.Center();
+    objectPosition = emergencyObject->Position();
+    objectRotation = emergencyObject->EulerAngles();
+    Waypoint::ElementParametersSaving();
+}
+
 void EmergencyCheckpoint::ElementParametersLoaded()
 {
     Waypoint::ElementParametersLoaded();
@@ -146,13 +157,8 @@ void EmergencyCheckpoint::Complete()
     SetFinished(true);
     ActionFinished.Raise(*this);
     VisitWaypoint();
-    if (!isStepEnd)
-        return;
-    const Handle<Levels::OnObjectAnimationPlayer> comic = Get<Levels::OnObjectAnimationPlayer>();
-    if (comic && GameManager::Instance()->HasNextStep())
-        comic->CallAnimation();
-    else
-        GameManager::Instance()->PlayEndGameAnimation(GameResult::Finished);
+    if (isStepEnd)
+        Object().GetOrAdd<Levels::OnObjectAnimationPlayer>()->CallAnimation();
 }
 
 void EmergencyCheckpoint::ResetObjectState()

@@ -46,6 +46,7 @@ protected:
     void OnTriggerEnter(engine::Collider& collider) override;
     void OnTriggerExit(engine::Collider& collider) override;
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
+    void ElementParametersSaving() override;
     void ElementParametersLoaded() override;
 
 private:

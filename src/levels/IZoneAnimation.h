@@ -2,7 +2,7 @@
 
 namespace Trevalo::Levels
 {
-/// What a zone tells of the vehicles that enter and leave it: a barrier, for one. Each collider counts.
+/// What a zone tells when the first vehicle enters it, and when the last one has left: a barrier, for one.
 class IZoneAnimation
 {
 public:

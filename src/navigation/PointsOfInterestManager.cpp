@@ -5,6 +5,7 @@
 #include "core/game/GameSettings.h"
 #include "engine/data/Number.h"
 #include "hud/messages/MessageDisplayManager.h"
+#include "levels/OnObjectAnimationPlayer.h"
 #include "recording/GameStateRecorder.h"
 
 using namespace engine;
@@ -55,18 +56,15 @@ void PointsOfInterestManager::PointVisited(PointOfInterest& point, float bonus)
     if (GameStateRecorder::IsTurningBack())
         return;
     if (RemainingPoints() == 0 && allowGameFinishOnLastPoint && !GameManager::Instance()->FinishMonitor)
-        return EndLevelOrStep();
+        return EndLevelOrStep(point);
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
     if (point.IsVisited() && canShowMassage && display)
         display->DisplayMessage("奖励时间： +" + ToText(point.timeBonus) + " 秒钟", {.animationTime = 0.5f, .duration = 0.25f});
 }
 
-void PointsOfInterestManager::EndLevelOrStep()
+/// The last point brings the comic before the next step, and goes with its own step.
+void PointsOfInterestManager::EndLevelOrStep(PointOfInterest& last)
 {
-    GameManager& game = *GameManager::Instance();
-    if (game.HasNextStep())
-        game.LoadLevel(true);
-    else
-        game.PlayEndGameAnimation(GameResult::Finished);
+    last.Object().GetOrAdd<Levels::OnObjectAnimationPlayer>()->CallAnimation();
 }
 }

@@ -30,7 +30,7 @@ protected:
     void OnCreate() override;
 
 private:
-    void EndLevelOrStep();
+    static void EndLevelOrStep(PointOfInterest& last);
 
     std::vector<engine::Handle<PointOfInterest>> points;
     bool canShowMassage = true;

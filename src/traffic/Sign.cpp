@@ -47,15 +47,17 @@ void NoEntrySign::OnEndLineEnter()
 
 void SignTrigger::Describe(Fields<SignTrigger>& fields) { fields.Add<&SignTrigger::triggerLayer>(); }
 
-void SignTrigger::OnTriggerEnter(Collider& collider)
+void SignTrigger::OnCreate()
 {
-    if (Has(triggerLayer, collider.Object().Layer()))
-        OnEnter();
+    VehicleActionTrigger::OnCreate();
+    sign = FindAbove<Sign>();
 }
 
-void SignTrigger::OnTriggerExit(Collider& collider)
+bool SignTrigger::Counts(const Collider& collider) const { return Has(triggerLayer, collider.Object().Layer()); }
+
+void SignStartLineTrigger::VehicleExitedTrigger()
 {
-    if (Has(triggerLayer, collider.Object().Layer()))
-        OnExit();
+    if (sign) // it may go together with its lines
+        sign->OnStartLineExit();
 }
 }

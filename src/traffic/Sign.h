@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/object/Component.h"
 #include "engine/scene/Layers.h"
+#include "vehicles/VehicleActionTrigger.h"
 
 namespace Trevalo
 {
@@ -43,7 +43,7 @@ public:
 };
 
 /// One of a sign's two lines.
-class SignTrigger : public engine::Component
+class SignTrigger : public VehicleActionTrigger
 {
 public:
     engine::LayerMask triggerLayer = 0; ///< whose colliders count
@@ -51,11 +51,10 @@ public:
     static void Describe(engine::Fields<SignTrigger>& fields);
 
 protected:
-    void OnCreate() override { sign = FindAbove<Sign>(); }
-    void OnTriggerEnter(engine::Collider& collider) override;
-    void OnTriggerExit(engine::Collider& collider) override;
-    virtual void OnEnter() {}
-    virtual void OnExit() {}
+    void OnCreate() override;
+    bool Counts(const engine::Collider& collider) const override;
+    void ResetTriggerState() override { sign->state = Sign::SignState::PlayerOutsideZone; }
+    void VehicleExitedTrigger() override {}
 
     engine::Handle<Sign> sign;
 };
@@ -63,13 +62,13 @@ protected:
 class SignStartLineTrigger : public SignTrigger
 {
 protected:
-    void OnEnter() override { sign->OnStartLineEnter(); }
-    void OnExit() override { sign->OnStartLineExit(); }
+    void VehicleEnteredTrigger() override { sign->OnStartLineEnter(); }
+    void VehicleExitedTrigger() override;
 };
 
 class SignEndLineTrigger : public SignTrigger
 {
 protected:
-    void OnEnter() override { sign->OnEndLineEnter(); }
+    void VehicleEnteredTrigger() override { sign->OnEndLineEnter(); }
 };
 }

@@ -10,8 +10,12 @@ namespace Trevalo
 {
 void VehicleActionTrigger::OnCreate()
 {
-    vehicleLayer = Layers::Current().Index("Vehicle");
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] { AwaitRestart(); });
+}
+
+bool VehicleActionTrigger::Counts(const Collider& collider) const
+{
+    return collider.Object().Layer() == Layers::Current().Index("Vehicle");
 }
 
 void VehicleActionTrigger::AwaitRestart()
@@ -24,7 +28,7 @@ void VehicleActionTrigger::AwaitRestart()
 
 void VehicleActionTrigger::OnTriggerEnter(Collider& collider)
 {
-    if (collider.Object().Layer() == vehicleLayer && inside.Add(collider))
+    if (Counts(collider) && inside.Add(collider))
         VehicleEnteredTrigger();
 }
 

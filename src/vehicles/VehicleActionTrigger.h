@@ -9,6 +9,7 @@ namespace Trevalo
 class VehicleActionTrigger : public engine::Component
 {
 protected:
+    virtual bool Counts(const engine::Collider& collider) const; ///< unless told otherwise, what is on the layer "Vehicle"
     virtual void ResetTriggerState() = 0;
     virtual void VehicleEnteredTrigger() = 0; ///< with its first collider
     virtual void VehicleExitedTrigger() = 0;  ///< with its last one, or because either of them is gone
@@ -22,7 +23,6 @@ protected:
 private:
     void AwaitRestart();
 
-    int vehicleLayer = 0;
     engine::TouchedColliders inside;
 };
 }

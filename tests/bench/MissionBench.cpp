@@ -1,54 +1,19 @@
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
 #include "engine/TestDisplay.h"
-#include "engine/TestWorld.h"
-#include "engine/input/InputSystem.h"
+#include "engine/render/ParkedStreet.h"
 #include "engine/render/Quality.h"
-#include "engine/render/View.h"
-#include "engine/render/Window.h"
-#include "engine/scene/SceneManager.h"
+#include "environment/rain/RainSystem.h"
+#include "levels/MissionShow.h"
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <ctime>
 #include <fstream>
 
 namespace Trevalo
 {
 namespace
 {
-/// A mission in a window on a screen that nobody sees.
-struct MissionShow
-{
-    MissionShow()
-    {
-        engine::Services::Current().input = std::make_shared<engine::InputSource>();
-        world.Get<engine::InputSystem>();
-        world.Get<engine::View>().Open(window);
-        Settings::GameSettings::Instance().levelSettings.SetLevelName("level03");
-        engine::Scenes().Load("empty");
-        world.Frame();
-        KeltoSceneManager::LoadKeltoScene("game");
-    }
-    ~MissionShow() { engine::Services::Current().input = nullptr; }
-
-    /// Frames until the player may drive.
-    int Load()
-    {
-        int frames = 0;
-        do
-        {
-            world.Frame(1 / 60.0f);
-            ++frames;
-        } while (!GameManager::Instance() || GameManager::Instance()->GameState() != GameState::WaitingForPlayer);
-        return frames;
-    }
-
-    engine::Window window{"bench", 1280, 720};
-    engine::TestWorld world;
-};
-
 /// Megabytes that the program holds now.
 double Memory()
 {
@@ -62,7 +27,7 @@ double Memory()
 static void MissionPicture(benchmark::State& state)
 {
     const engine::TestDisplay display;
-    MissionShow show;
+    MissionShow show("level03");
     const double before = Memory();
     show.Load();
     engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
@@ -73,12 +38,76 @@ static void MissionPicture(benchmark::State& state)
 }
 BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
+namespace
+{
+/// Two states of one scene in turns, so that whoever else works here slows both: what a picture costs in the second one, to what it costs in
+/// the first. Time of the processor, since without a GPU several draw.
+void Compare(benchmark::State& state, engine::TestWorld& world, const std::function<void(bool)>& change, float settle)
+{
+    double costs[2]{1e9, 1e9};
+    bool isSecond = false;
+    for (auto _ : state)
+    {
+        change(isSecond);
+        world.Run(settle);
+        const std::clock_t start = std::clock();
+        for (int frame = 0; frame < 20; ++frame)
+        {
+            // A picture that stays the same isn't drawn anew.
+            engine::Transform& eye = engine::Camera::Main()->Object();
+            eye.SetPosition(eye.Position() + engine::Vector3::Up() * (frame % 2 ? 0.01f : -0.01f));
+            world.Frame(0.001f);
+        }
+        costs[isSecond] = std::min(costs[isSecond], double(std::clock() - start));
+        isSecond = !isSecond;
+    }
+    state.counters["ratio"] = costs[1] / costs[0];
+}
+}
+
+/// The start of level04 on a slow machine, seen for 150 metres, to 700.
+static void ShortView(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    MissionShow show("level04");
+    show.Load();
+    engine::Quality::Current().Select(0);
+    Compare(state, show.world, [](bool isShort) { engine::Camera::Main()->farClip = isShort ? 150 : 700; }, 0.05f);
+}
+BENCHMARK(ShortView)->Unit(benchmark::kMillisecond)->Iterations(16);
+
+/// At full strength, to the same street without rain.
+static void Storm(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    MissionShow show("level19");
+    show.Load();
+    engine::Quality::Current().Select(0);
+    Weather::RainSystem& rain = *Weather::RainSystem::Instance();
+    rain.customStormSteering = true;
+    Compare(state, show.world, [&](bool storms) { rain.SetStormPower(storms ? 1 : 0); }, 0.3f);
+}
+BENCHMARK(Storm)->Unit(benchmark::kMillisecond)->Iterations(16);
+
+/// Forty of them, each merged into one mesh, to the same in parts.
+static void ParkedCars(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    engine::Window window("street", 1280, 720);
+    engine::TestWorld world;
+    world.Get<engine::View>().Open(window);
+    ParkedStreet street(world);
+    engine::Quality::Current().Select(0);
+    Compare(state, world, [&](bool isMerged) { street.Show(isMerged); }, 0.02f);
+}
+BENCHMARK(ParkedCars)->Unit(benchmark::kMillisecond)->Iterations(16);
+
 static void FromChoiceToMission(benchmark::State& state)
 {
     const engine::TestDisplay display;
     for (auto _ : state)
     {
-        MissionShow show;
+        MissionShow show("level03");
         const auto start = std::chrono::steady_clock::now();
         state.counters["frames"] = show.Load();
         state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

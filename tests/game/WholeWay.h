@@ -83,16 +83,19 @@ protected:
         services.clock->Advance(std::chrono::microseconds(16667));
         world->Step();
     }
+    /// What is read and unpacked beside the game takes real time: on a busy machine it gets some seconds of that.
     template <class Test>
     bool Until(Test test, float seconds)
     {
-        for (int frames = int(seconds * 60); frames > 0 && !test(); --frames)
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        for (int frames = int(seconds * 60); (frames > 0 || std::chrono::steady_clock::now() < end) && !test(); --frames)
             Frame();
         return test();
     }
     void Wait(float seconds)
     {
-        Until([] { return false; }, seconds);
+        for (int frames = int(seconds * 60); frames > 0; --frames)
+            Frame();
     }
     /// In GUI units, on a screen of 1280 x 720.
     void Tap(Vector2 at)

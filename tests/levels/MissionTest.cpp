@@ -98,18 +98,28 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
 
 TEST(Mission, IsLostWhenTheTimeIsUp)
 {
-    Mission mission("level01");
-    mission.Start();
-    mission.Story();
-    mission.Put({-178, 0.1f, -7.4f}, 90);
-    mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
-    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
-    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
-    EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
-    EXPECT_EQ(mission.Text("cause"), "Time is up");
-    EXPECT_EQ(mission.Text("way left"), "Mission 1 · 150 m from the goal");
-    EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+    struct Case
+    {
+        const char* level;
+        Vector3 place;
+        const char* left;
+    };
+    for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 150 m from the goal"},
+                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 100 m from the goal"}})
+    {
+        Mission mission(c.level);
+        mission.Start();
+        mission.Story();
+        mission.Put(c.place, 90);
+        mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
+        EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 4));
+        mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 6);
+        EXPECT_EQ(mission.Story(), "CheckingContinue EndGameAnimation swing EndGameScreen finished");
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+        EXPECT_EQ(mission.Text("cause"), "Time is up");
+        EXPECT_EQ(mission.Text("way left"), c.left);
+        EXPECT_EQ(mission.Game().CurrentScoreData()->TimeBest, 0);
+    }
 }
 
 TEST(Mission, IsLostAfterACrash)
@@ -236,6 +246,35 @@ TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
         mission.Game().RestartLevel();
         mission.Load();
         mission.world.Frame();
+    }
+}
+
+TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)
+{
+    Mission mission("level03");
+    struct Case
+    {
+        GameDifficulty difficulty;
+        float time;
+        int stars;
+    };
+    for (const Case& c : {Case{GameDifficulty::Normal, 5, 3}, Case{GameDifficulty::Baby, 500, 0}, Case{GameDifficulty::Normal, 0, 3}})
+    {
+        Settings::Chosen().SetGameDifficulty(c.difficulty);
+        mission.Game().RestartLevel();
+        mission.Load();
+        if (c.time == 0)
+        {
+            EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
+            break;
+        }
+        mission.Start();
+        mission.Game().ElapsedTime = c.time;
+        mission.Put({-49.5f, 0.1f, -72}, 180);
+        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8));
+        if (c.stars > 0)
+            EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
+        MenuManager::Instance().CloseAll(false);
     }
 }
 

@@ -6,8 +6,13 @@
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
 #include "recording/ghosts/GhostRecorder.h"
+#include "recording/ghosts/NorvelAsyncMultiplayerManager.h"
+#include "recording/ghosts/ServerConnect.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
+#include "server/LoopbackServer.h"
 
 #include <gtest/gtest.h>
 
@@ -155,4 +160,72 @@ TEST(Ghost, TheBestRunIsKeptWithoutWhatWasTakenBack)
     EXPECT_GE(table->Playable().size(), 5u);
     for (const auto& record : table->Playable())
         EXPECT_LT(record->BodyPosition_x, 0) << "at " << record->FrameTime << " s it is in the abandoned future";
+}
+
+TEST(Ghost, IsSentOnlyWhereTheSettingsNameASafeServer)
+{
+    Mission mission("level03");
+    LoopbackServer server;
+    server.Set("/FileUpload.php", {"thanks"});
+    std::string told;
+    const Handle<SceneObject> listener = mission.world.NewObject("listener");
+    ServerConnect::DataUploaded.AddOwned(listener->Life(), [&](const std::string& answer) { told = answer; });
+    ServerConnect::FailedWhenConnectingWithServer.AddOwned(listener->Life(), [&](const std::string&) { told = "failed"; });
+    const std::vector<std::byte> run = Serializer::Serialize(*RunOf(20));
+    struct Case
+    {
+        std::string server, told;
+    };
+    for (const Case& c :
+         {Case{"", ""}, {"http://ghosts.example.org", ""}, {server.Address("/nobody"), "failed"}, {server.Address(""), "thanks"}})
+    {
+        told.clear();
+        Hubrex::Instance()->platformHubrex->LocalParameters["ghostServerUrl"] = c.server;
+        GhostManager::Instance()->Save(run, ".bin", true);
+        for (int i = 0; i < (c.told.empty() ? 20 : 2000) && told.empty(); ++i)
+        {
+            mission.world.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_EQ(told, c.told) << c.server;
+    }
+    ASSERT_EQ(server.Requests().size(), 2u);
+    const std::string sent = server.Requests().back();
+    EXPECT_NE(sent.find("level upload"), std::string::npos);
+    EXPECT_NE(sent.find({reinterpret_cast<const char*>(run.data()), run.size()}), std::string::npos);
+    ServerConnect::UploadFile(GhostManager::docsPath(), "no such run", ".bin", "application/bin");
+    mission.world.Frame();
+    EXPECT_EQ(told, "failed") << "a file that can't be read";
+    EXPECT_EQ(server.Requests().size(), 2u);
+}
+
+TEST(Multiplayer, AChallengeLoadsWhatThePlayerCouldChooseAsWell)
+{
+    using PluginAgents::NorvelAsyncMultiplayer::NorvelAsyncMultiplayerManager;
+    Mission mission("level03");
+    NorvelAsyncMultiplayerManager& matches = NorvelAsyncMultiplayerManager::Instance();
+    const auto run = Serializer::Serialize(*RunOf(20));
+    std::vector<std::byte> huge = run;
+    huge.resize(NorvelAsyncMultiplayerManager::mostAdditionalData + 1);
+    struct Case
+    {
+        const char *category, *level;
+        const std::vector<std::byte>* run;
+        std::size_t records;
+    };
+    for (const Case& c : {Case{"Marvoss_../../secret", "level03", &run, 0},
+                          {"Nobody_level04", "level03", &run, 0},
+                          {"Marvoss_level04", "level04", &run, 20},
+                          {"Marvoss_level02", "level02", &huge, 0}})
+    {
+        matches.PlayChallenge(
+            {.primaryData = std::to_string(int(VehicleType::ClassicAmerican)) + ":7", .additionalData = *c.run, .category = c.category});
+        for (int i = 0; i < 120; ++i)
+            mission.world.Frame(1 / 60.0f);
+        const MenuWindow& loading = *MenuManager::Instance().GetMenu("Loading");
+        EXPECT_FALSE(loading.IsOpenOrOpening()) << c.category;
+        EXPECT_EQ(GameManager::Instance()->CurrentLevelSettings->LevelName, c.level);
+        const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
+        EXPECT_EQ(ghost ? ghost->Records().size() : 0, c.records) << c.category;
+    }
 }

@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <ctime>
 
 using namespace engine;
@@ -102,5 +103,14 @@ TEST(TrafficRewind, EveryCarStandsWhereItStood)
         for (const auto& each : recorders)
             each->RecordFrame(now + float(frame) * 0.02f);
     });
-    EXPECT_LT(recording, cost([&](int) { mission.world.Frame(0.02f); }) / 20);
+    const double driving = cost([&](int) { mission.world.Frame(0.02f); });
+    EXPECT_LT(recording, driving / 20);
+    recorder.StartRewind();
+    const float end = mission.Game().ElapsedTime;
+    EXPECT_LT(cost([&](int frame) {
+                  recorder.SetTime(end - 4 + 4 * std::sin(float(frame) * 0.2f));
+                  mission.world.Frame(0.02f);
+              }),
+              driving)
+        << "dragging the slider";
 }

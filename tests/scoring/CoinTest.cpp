@@ -30,4 +30,24 @@ TEST(Coins, AreTakenOnceAndForGood)
     const auto state = Levels::PersistentLevelStateManager::Instance().LoadLevelState("level01", GameMode::Marvoss);
     EXPECT_EQ(std::ranges::count_if(state->ObjectsState, [](const auto& each) { return bool(each->ObjectState); }), 1) << "on the disk";
 }
+
+TEST(Coins, StayAwayInLaterStepsAndRuns)
+{
+    Mission mission("level05");
+    const std::size_t all = Coins().size();
+    ASSERT_GT(all, 0u);
+    mission.Start();
+    mission.Put(Coins().front()->Position(), 90);
+    mission.Wait(1);
+    EXPECT_EQ(Coins().size(), all - 1);
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05a");
+    EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 5);
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05");
+    EXPECT_EQ(Coins().size(), all - 1);
+    EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 5);
+}
 }

@@ -1,8 +1,8 @@
 #include "TaplighProvider.h"
 
-#include "engine/data/Log.h"
+#include "core/framework/Log.h"
 
-using engine::Log;
+using Velmora::Log;
 
 namespace
 {
@@ -13,7 +13,7 @@ const std::string PROVIDER_TAG = "TL";
 
 void TaplighProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids)
 {
-    Log().Info("TaplighProvider::Initialize");
+    Log::Info("TaplighProvider::Initialize");
     ProviderBase::Initialize(parent, ids);
     if (!binding)
         binding = Object().Add<Tarvex::SDK::Ads::Tapligh::TaplighEditorBinding>();
@@ -23,7 +23,7 @@ void TaplighProvider::Initialize(engine::SceneObject& parent, const std::vector<
 
 bool TaplighProvider::ShowAd(Text variant)
 {
-    Log().Info("TaplighProvider::ShowAd");
+    Log::Info("TaplighProvider::ShowAd");
     if (IsAdShowed)
         return true;
     if (interstitialCached)
@@ -41,14 +41,14 @@ bool TaplighProvider::ShowAd(Text variant)
 
 void TaplighProvider::CacheVideo(Text variant)
 {
-    Log().Info("TaplighProvider::CacheVideo");
+    Log::Info("TaplighProvider::CacheVideo");
     GetVideoRequestEvent.Raise(PROVIDER_TAG, variant);
     binding->LoadRewardedVideo();
 }
 
 void TaplighProvider::ShowVideoForCoin(Text)
 {
-    Log().Info("TaplighProvider::ShowVideoForCoin");
+    Log::Info("TaplighProvider::ShowVideoForCoin");
     binding->ShowRewardedVideo();
     videoCached = false;
 }
@@ -57,7 +57,7 @@ void TaplighProvider::Listen()
 {
     const auto on = [this](engine::Event<>& told, const char* name, auto react) {
         On(told, [=] {
-            Log().Info(std::string("TaplighProvider::On") + name);
+            Log::Info(std::string("TaplighProvider::On") + name);
             react();
         });
     };

@@ -12,7 +12,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Template.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/car/Car.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <algorithm>
 #include <numbers>
@@ -163,8 +163,8 @@ void RainSystem::UpdateDrops(bool isOnGlass)
     if (isOnGlass)
         return (*free)->Spawn({Random().Range(-1.1f, 1.1f), Random().Range(-0.7f, 0.7f), 0});
     const Vector3 place{Random().Range(-6.5f, 6.5f), Random().Range(-3, 3), 2};
-    const Handle<Car> car = OfPlayersVehicle<Car>();
-    if (Dot(place, place) < minSqrDistanceFromCenter * (car && car->Wipers() ? 4.0f : 1.0f))
+    const Handle<WheeledVehicle> vehicle = OfPlayersVehicle<WheeledVehicle>();
+    if (Dot(place, place) < minSqrDistanceFromCenter * (vehicle && vehicle->Wipers() ? 4.0f : 1.0f))
         return;
     (*free)->Spawn(place);
     if (singleDropSource)

@@ -3,6 +3,8 @@
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/HitBox.h"
 #include "engine/sprite/TextSprite.h"
+#include "sdk/support/AnchorToOtherObject.h"
+#include "ui/input/ButtonCommand.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 using namespace engine;
@@ -11,7 +13,29 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<MessageBubble> registered;
+/// Lets a bubble speak; with an AnchorToOtherObject beside it, where that one stands.
+class SpeakCommand : public ButtonCommand
+{
+public:
+    Handle<MessageBubble> bubble;
+    std::string text;
+    float duration = 2; ///< seconds
+
+    static void Describe(Fields<SpeakCommand>& fields)
+    {
+        fields.Base<ButtonCommand>().Add<&SpeakCommand::bubble, &SpeakCommand::text, &SpeakCommand::duration>();
+    }
+
+protected:
+    void HandlePressed(Button&) override
+    {
+        const Handle<AnchorToOtherObject> anchor = Get<AnchorToOtherObject>();
+        if (const Handle<SceneObject> speaker = anchor ? anchor->AnchorTransform() : nullptr)
+            bubble->Object().SetPosition(speaker->Position());
+        bubble->DisplayMessage(text, duration);
+    }
+};
+const Registered<MessageBubble, SpeakCommand> registered;
 }
 
 void MessageBubble::Describe(Fields<MessageBubble>& fields)

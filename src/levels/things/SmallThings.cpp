@@ -2,10 +2,9 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
 #include "levels/IZoneAnimation.h"
 #include "levels/LevelElement.h"
+#include "vehicles/VehicleActionTrigger.h"
 
 #include <algorithm>
 
@@ -83,7 +82,7 @@ protected:
 };
 
 /// Lets a barrier, for one, open for vehicles that come by, and close behind them.
-class UniversalTrigger : public Component
+class UniversalTrigger : public VehicleActionTrigger
 {
 public:
     Handle<SceneObject> AnimObject;
@@ -91,13 +90,14 @@ public:
     static void Describe(Fields<UniversalTrigger>& fields) { fields.Add<&UniversalTrigger::AnimObject>(); }
 
 protected:
-    void OnTriggerEnter(Collider& collider) override { Tell(collider, &IZoneAnimation::AnimationStart); }
-    void OnTriggerExit(Collider& collider) override { Tell(collider, &IZoneAnimation::AnimationBack); }
+    void ResetTriggerState() override {} // who moves goes back by itself
+    void VehicleEnteredTrigger() override { Tell(&IZoneAnimation::AnimationStart); }
+    void VehicleExitedTrigger() override { Tell(&IZoneAnimation::AnimationBack); }
 
 private:
-    void Tell(const Collider& collider, void (IZoneAnimation::*what)())
+    void Tell(void (IZoneAnimation::*what)())
     {
-        if (collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+        if (!AnimObject)
             return;
         for (const Handle<Component>& each : AnimObject->GetAll<Component>())
             if (auto* listener = dynamic_cast<IZoneAnimation*>(each.Get()))

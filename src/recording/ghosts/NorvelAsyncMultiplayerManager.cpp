@@ -135,6 +135,8 @@ void NorvelAsyncMultiplayerManager::Start(const Challenge& challenge)
         chosen.SetVehicleType(*avatar);
     GameManager::InstanceInit.Remove(gameScene);
     gameScene = GameManager::InstanceInit.AddOwned(Life(), [this] { HandleInstanceInit(); }, true);
+    if (GameManager::Instance())
+        HandleInstanceInit(); // who plays already may stay in that scene
     LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
 }
 
@@ -145,14 +147,19 @@ void NorvelAsyncMultiplayerManager::HandleInstanceInit()
         ghosts->recordOnStart = ghosts->playOnStart = true;
         ghosts->saveOnGameFinish = ghosts->loadGhostAssetOnStart = false;
     }
-    vehicle = GameManager::Instance()->VehicleLoaded.AddOwned(Life(), [this] { HandleVehicleLoaded(); });
+    // Later than the level's own run, which gives way.
+    Event<>& loaded = GameManager::Instance()->LevelLoaded;
+    loaded.Remove(this, &NorvelAsyncMultiplayerManager::HandleLevelLoaded);
+    loaded.Add(this, &NorvelAsyncMultiplayerManager::HandleLevelLoaded);
 }
 
-void NorvelAsyncMultiplayerManager::HandleVehicleLoaded()
+void NorvelAsyncMultiplayerManager::HandleLevelLoaded()
 {
     const Handle<GhostManager> ghosts = GhostManager::Instance();
-    if (lastMatchData.additionalData.empty() || !ghosts)
+    if (!ghosts || Chosen().GameplayType() != GameplayType::AsyncMultiplayer)
         return;
+    if (lastMatchData.additionalData.empty())
+        return ghosts->DestroyCurrentGhost(); // of a match before
     if (const auto table = DataManagement::Serializer::Deserialize<GhostRecordsTable>(lastMatchData.additionalData))
         ghosts->LoadGhost(lastMatchData.enemyVehicle, table);
     else

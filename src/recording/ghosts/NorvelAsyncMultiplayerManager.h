@@ -73,13 +73,13 @@ public:
 private:
     void Start(const Challenge& challenge);
     void HandleInstanceInit();
-    void HandleVehicleLoaded();
+    void HandleLevelLoaded();
     void reportAsyncMultiplayerScore(Trevalo::GameResult result);
     void reportAsyncMultiplayerScore(int score, const std::string& scoreText, const std::string& category, const std::string& primaryData,
                                      const std::vector<std::byte>& secondaryData);
 
     MultiplayerData lastMatchData;
-    engine::Subscription gameScene, vehicle, gameEnd;
+    engine::Subscription gameScene, gameEnd;
     int touchCounter = 0;
 };
 }

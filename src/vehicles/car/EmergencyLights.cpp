@@ -18,8 +18,8 @@ namespace
 const Registered<EmergencyLights> registered;
 const Registered<FlareBrightnessDistance> registeredFlare;
 
-/// 1 with the camera as near as it comes.
-float Nearness(const CarCameras& camera) { return camera.DistanceMin() / std::max(camera.distance, 0.01f); }
+/// 1 with the camera as near as it comes, or without one.
+float Nearness(const Handle<CarCameras>& camera) { return camera ? camera->DistanceMin() / std::max(camera->distance, 0.01f) : 1; }
 
 bool IsWholeNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
 }
@@ -88,7 +88,7 @@ void EmergencyLights::InitSirens()
     emergencyLightsSwitch ? siren->Play() : siren->Stop();
 }
 
-void EmergencyLights::Show(const EmergencyLight& light) const { light.light->brightness = light.unscaledBrightness * Nearness(*cam); }
+void EmergencyLights::Show(const EmergencyLight& light) const { light.light->brightness = light.unscaledBrightness * Nearness(cam); }
 
 bool EmergencyLights::ShowLights() const
 {
@@ -150,5 +150,5 @@ void FlareBrightnessDistance::OnStart()
     SetEnabled(bool(cam));
 }
 
-void FlareBrightnessDistance::OnUpdate() { flare->brightness = startBrightness * Nearness(*cam); }
+void FlareBrightnessDistance::OnUpdate() { flare->brightness = startBrightness * Nearness(cam); }
 }

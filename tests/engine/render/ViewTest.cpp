@@ -9,6 +9,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Model.h"
+#include "engine/render/ParkedStreet.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
 #include "engine/render/View.h"
@@ -140,6 +141,28 @@ TEST_F(ViewTest, CarsCastShadows)
     Quality::Current().Select(5);
     world.Frame();
     EXPECT_NEAR(brightness({1.7f, 0, 0}), brightness({6, 0, 0}), 0.05f);
+}
+
+TEST_F(ViewTest, CarsLookTheSameWhenEachIsMergedIntoOneMesh)
+{
+    Trevalo::ParkedStreet street(world);
+    Quality::Current().Select(3); // in full sharpness
+    Texture::Pixels pictures[2];
+    for (const bool isMerged : {false, true})
+    {
+        street.Show(isMerged);
+        world.Run(0.1f);
+        pictures[isMerged] = view.Picture()->Bytes();
+    }
+    std::size_t different = 0, lit = 0;
+    for (std::size_t i = 0; i < pictures[0].size(); i += 4)
+    {
+        const auto apart = [&](std::size_t at) { return std::abs(pictures[0][at] - pictures[1][at]); };
+        different += apart(i) + apart(i + 1) + apart(i + 2) > 12;
+        lit += pictures[1][i] != pictures[1][0];
+    }
+    EXPECT_LE(different, pictures[0].size() / 4 / 1000);
+    EXPECT_GT(lit, 5000u) << "there is nothing to see";
 }
 
 TEST_F(ViewTest, ShowsTheYardWithAllThatIsInIt)

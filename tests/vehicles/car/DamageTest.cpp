@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 using namespace engine;
 using namespace Trevalo;
 
@@ -64,7 +66,16 @@ TEST(Damage, AWallAtFiftyDentsTheNoseAlone)
         SceneObject& body = *hit->Object().FindPath("model/body");
         const Mesh made = *spared->Object().FindPath("model/body")->Get<MeshRenderer>()->SharedMesh();
         hit->body->SetVelocity({0, 0, 14});
-        car.world.Run(1.5f);
+        std::clock_t before = 0, most = 0; // of the processor, so that others don't count
+        for (int frame = 0; frame < 75; ++frame)
+        {
+            const std::clock_t start = std::clock();
+            car.world.Frame();
+            const std::clock_t took = std::clock() - start;
+            most = frame > 0 ? std::max(most, took - before) : most;
+            before = took;
+        }
+        EXPECT_LT(double(most) / CLOCKS_PER_SEC, 0.005) << type << ": the impact is felt as a jerk";
 
         const auto [nose, tail] = Dent(body, made, 0);
         EXPECT_GT(nose, 0.05f) << type;

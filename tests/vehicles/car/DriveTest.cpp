@@ -95,9 +95,14 @@ TEST(Drives, AreTheSameToTheBit)
     EXPECT_LT(Distance(ends[0], ends[2]), 1); // how often the picture comes matters only for the keys
 }
 
-TEST(Drives, GoOnTheSameWayFromAnyMomentThatIsPutBack)
+struct DrivesOf : testing::TestWithParam<const char*>
 {
-    TestCar car(0, "vehicles/classic");
+};
+INSTANTIATE_TEST_SUITE_P(Vehicles, DrivesOf, testing::Values("vehicles/classic", "vehicles/motorbike"));
+
+TEST_P(DrivesOf, GoOnTheSameWayFromAnyMomentThatIsPutBack)
+{
+    TestCar car(0, GetParam());
     const LiveState state(*car.car);
     struct Keys
     {

@@ -35,7 +35,17 @@ void BikeDynamics::Describe(Fields<BikeDynamics>& fields)
 
 void BikeDynamics::DescribeState(StateFields<BikeDynamics>& state)
 {
-    state.Base<CarDynamics>().Blended<&BikeDynamics::horizontalLean, &BikeDynamics::verticalLean>().Stepped<&BikeDynamics::InWheelie>();
+    state.Base<CarDynamics>()
+        .Blended<&BikeDynamics::horizontalLean, &BikeDynamics::verticalLean, &BikeDynamics::ChassisTurn, &BikeDynamics::SetChassisTurn>()
+        .Stepped<&BikeDynamics::InWheelie>();
+}
+
+Quaternion BikeDynamics::ChassisTurn() const { return chassis ? chassis->LocalRotation() : Quaternion(); }
+
+void BikeDynamics::SetChassisTurn(const Quaternion& value)
+{
+    if (chassis)
+        chassis->SetLocalRotation(value);
 }
 
 void BikeDynamics::SetController(std::string_view) { CarDynamics::SetController(NameOf(Controller::external)); }

@@ -40,6 +40,9 @@ protected:
     void OnUpdate() override;
 
 private:
+    // Its colliders lean with it, and with them the body's inertia: the next step needs it as it was.
+    engine::Quaternion ChassisTurn() const;
+    void SetChassisTurn(const engine::Quaternion& value);
     void StandUpright();
     void Rear();
     void Lean();

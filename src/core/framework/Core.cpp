@@ -1,0 +1,54 @@
+#include "Core.h"
+
+#include "ConfigTools.h"
+#include "Log.h"
+#include "Performance.h"
+#include "engine/object/World.h"
+#include "engine/scene/SceneManager.h"
+
+namespace Velmora
+{
+Core::Core()
+{
+    engine::Scenes().FirstSceneLoaded.AddOwned(listener.Life(), [this] { Start(); });
+}
+
+Core& Core::Instance() { return engine::World::Current().Get<Core>(); }
+
+void Core::Start()
+{
+    Performance::StartExecution("core_init");
+    try
+    {
+        InitializeLocalConfig();
+        if (Config->GetDeserializedPropertyTree<ServicesFacadeConfig>("servicesFacade")->initializeCoreAutomatically)
+            Initialize();
+    }
+    catch (const std::exception& error) // the game goes on without the framework
+    {
+        Log::Error(std::string(error.what()));
+    }
+}
+
+void Core::Initialize(CoreInitializer::Done callback)
+{
+    if (initializer.IsInitialized() || initializer.IsInitializing())
+        return;
+    WillInitialize.Raise();
+    InitializeLocalConfig();
+    initializer.Initialize(Config, [this, callback = std::move(callback)](bool isSuccess) {
+        Performance::EndExecution("core_init");
+        if (isSuccess && initializer.States)
+            initializer.States->Run();
+        (isSuccess ? InitializationSucceeded : InitializationFailed).Raise();
+        if (callback)
+            callback(isSuccess);
+    });
+}
+
+void Core::InitializeLocalConfig()
+{
+    if (!Config)
+        Config = ConfigTools::LoadConfig();
+}
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Config.h"
+#include "Services.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace Velmora
+{
+/// Starts the framework's services, one after another.
+class CoreInitializer
+{
+public:
+    using Done = std::function<void(bool isSuccess)>;
+
+    /// Calls back once; not at all when it is under way or over.
+    void Initialize(const std::shared_ptr<Config>& config, Done done);
+    bool IsInitialized() const { return isInitialized; }
+    bool IsInitializing() const { return isInitializing; }
+
+    std::shared_ptr<Plugins::IPluginsService> Plugins; ///< none without such a service, as long as none has started
+    std::shared_ptr<States::IStateService> States;
+
+private:
+    struct Key;
+    struct Service
+    {
+        const ServiceType* type;
+        std::shared_ptr<ICoreService> instance;
+    };
+
+    void AddKeyedServices(std::vector<const ServiceType*>& types, const Config& config);
+    std::vector<const ServiceType*> DependenciesOf(const ServiceType* type, const std::vector<const ServiceType*>& all);
+    void Create(const std::vector<const ServiceType*>& types);
+    void PutIntoSlot(const ServiceType& type, const std::shared_ptr<ICoreService>& instance);
+    void InitializeNext();
+    void OnInitialized(const Service& service, bool isSuccess);
+    void Finish(bool isSuccess);
+
+    std::shared_ptr<ServicesFacadeConfig> servicesFacadeConfig;
+    std::map<const ServiceType*, const Key*> keyOf; ///< of the services that the settings name
+    std::vector<Service> services;                  ///< in the order in which they start
+    std::size_t currentlyInitializedServiceIndex = 0;
+    Done initializationCallback;
+    bool isInitialized = false;
+    bool isInitializing = false;
+    bool isMissingServices = false;
+    engine::Living listener;
+};
+}

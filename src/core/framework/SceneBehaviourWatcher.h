@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+namespace Velmora
+{
+/// Tells what becomes of the object that it sits on.
+class SceneBehaviourWatcher : public engine::Component
+{
+public:
+    engine::Event<> Destroyed;
+    engine::Event<> Enabled;
+    engine::Event<> Disabled;
+
+protected:
+    void OnEnable() override { Enabled.Raise(); }
+    void OnDisable() override { Disabled.Raise(); }
+    void OnDestroy() override { Destroyed.Raise(); }
+};
+}

@@ -1,0 +1,84 @@
+#include "core/data/Serializer.h"
+#include "engine/scene/Template.h"
+#include "levels/LevelDataManager.h"
+#include "levels/LevelElementManager.h"
+#include "levels/Mission.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+using namespace Trevalo::Levels;
+using DataManagement::Serializer;
+
+namespace
+{
+/// All that a level can hold beside a vehicle, one of each, as it comes from its template.
+std::shared_ptr<PlacedElements> OneOfEach()
+{
+    auto all = std::make_shared<PlacedElements>();
+    for (const char* folder : {"Emergency", "Finish", "Ghosts", "Guidance", "Hazard", "Hint", "Pickups", "PointOfInterest", "Props",
+                               "Rules", "Story", "Waypoint"})
+        for (const std::string& name : Resources().Names(std::string("Prefabs/PerLevel/") + folder + "/"))
+        {
+            const std::string path = std::string(folder) + "/" + name;
+            const Handle<SceneObject> object = Template::Copy("Prefabs/PerLevel/" + path);
+            if (const Handle<LevelElement> element = object->Get<LevelElement>())
+            {
+                object->SetPosition({float(all->size()) * 20, 30, 500});
+                (*all)[path] = std::make_shared<std::vector<std::shared_ptr<LevelElementSerializable>>>(1, element->ElementSerializable());
+            }
+            object->DestroyNow();
+        }
+    return all;
+}
+
+std::map<std::string, std::vector<std::byte>> Placed()
+{
+    std::map<std::string, std::vector<std::byte>> found;
+    for (const Handle<LevelElement>& element : LevelElementManager::Instance().Elements())
+        if (!element->elementPath.empty())
+            found[element->elementPath] = Serializer::Serialize(*element->ElementSerializable());
+    return found;
+}
+}
+
+TEST(Elements, ComeBackFromALevelsFileAsTheyWere)
+{
+    Mission mission("level03");
+    LevelData level;
+    level.Elements = OneOfEach();
+    EXPECT_GT(level.Elements->size(), 40u);
+    const auto load = [&] { LevelDataManager::Instance().LoadLevel(Serializer::Deserialize<LevelData>(Serializer::Serialize(level))); };
+    load();
+    const auto whole = Placed();
+    ASSERT_EQ(whole.size(), level.Elements->size());
+    for (const auto& [path, entries] : *level.Elements)
+        EXPECT_EQ(whole.at(path), Serializer::Serialize(*entries->front())) << path;
+
+    int required = 0;
+    const PlacedElements all = *level.Elements;
+    for (const auto& [path, entries] : all)
+        for (const auto& [key, value] : ElementParameters(*entries->front()->ElementParameters))
+        {
+            // With a neighbour, which has to stay.
+            level.Elements = std::make_shared<PlacedElements>();
+            (*level.Elements)["Props/Ramp"] = all.find("Props/Ramp")->second;
+            const auto entry = std::make_shared<LevelElementSerializable>(*entries->front());
+            entry->ElementParameters = std::make_shared<ElementParameters>(*entry->ElementParameters);
+            entry->ElementParameters->erase(key);
+            (*level.Elements)[path] = std::make_shared<std::vector<std::shared_ptr<LevelElementSerializable>>>(1, entry);
+            load();
+            const auto left = Placed();
+            EXPECT_TRUE(left.contains("Props/Ramp")) << "without a value of " << path;
+            const bool isLeftOut = !left.contains(path);
+            required += isLeftOut;
+            EXPECT_EQ(isLeftOut, std::ranges::any_of(mission.world.log->lines,
+                                                     [&](const std::string& line) {
+                                                         return line.starts_with("error: The element " + path + " is left out");
+                                                     }))
+                << path;
+            mission.world.log->lines.clear();
+        }
+    EXPECT_GT(required, 20);
+}
