@@ -23,6 +23,7 @@ void Ram(Mission& mission, const SceneObject& thing)
     way = Normalized(way);
     mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 11, std::atan2(way.x, way.z) * 57.29578f);
     vehicle.Rigidbody()->SetVelocity(way * 12);
+    mission.world.input->Hold(Key::Up);
 }
 
 struct Threat
@@ -53,15 +54,17 @@ const std::vector<Threat> threats{
     {"mine", "You crashed", {"Mine"}, Ram},
     {"people", "You crashed", {"Swimmer", "Man", "Child"}, Ram},
     {"what stands there", "You crashed", {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback"}, Ram},
-    {"end of the map", "You left the area", {"end", "deep water"}, [](Mission& mission, const SceneObject&) { mission.Put({-300, 0.1f, 20}, 270); }},
+    {"end of the map", "You left the area", {"end"}, [](Mission& mission, const SceneObject&) { mission.Put({-262, 0.1f, 20}, 270); }},
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
 
 std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
 
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
-const Threat& ThreatIn(const Mission& mission, int number, Handle<SceneObject>& thing)
+const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
+    if (!mission.Game().Trailers.empty())
+        return threats.back();
     for (const Threat& threat : threats)
         if (threat.things.empty() || threat.name != std::string("end of the map") || number % 2 == 0)
             for (const char* name : threat.things)
