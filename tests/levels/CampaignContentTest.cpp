@@ -56,8 +56,8 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
                 for (const auto& [path, entries] : ElementsOf(folder + name))
                     used.insert(path);
     const std::set<std::string> forAircraft{"Finish/Landing", "Waypoint/SkyRing"};
-    for (const char* folder : {"Emergency", "Finish", "Ghosts", "Guidance", "Hazard", "Hint", "Pickups", "PointOfInterest", "Props", "Rules", "Search",
-                               "Story", "Traffic", "Waypoint"})
+    for (const char* folder : {"Emergency", "Finish", "Ghosts", "Guidance", "Hazard", "Hint", "Pickups", "PointOfInterest", "Props",
+                               "Rules", "Search", "Story", "Traffic", "Waypoint"})
         for (const std::string& name : Resources().Names(std::string("Prefabs/PerLevel/") + folder + "/"))
             if (const std::string path = std::string(folder) + "/" + name; !forAircraft.contains(path))
                 EXPECT_TRUE(used.contains(path)) << path << " stands in none";

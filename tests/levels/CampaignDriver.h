@@ -16,7 +16,7 @@ class CampaignDriver : public CarefulDriver
 {
 public:
     int framesLate = 0; ///< until what it decides is done
-    float aside = 0; ///< metres that it drives beside the way, at most
+    float aside = 0;    ///< metres that it drives beside the way, at most
     std::mt19937 chance;
 
     explicit CampaignDriver(Mission& mission) : CarefulDriver(*mission.world.input), mission(mission) {}

@@ -35,7 +35,10 @@ struct Threat
 };
 
 const std::vector<Threat> threats{
-    {"too near", "You came too near", {"Follow"}, [](Mission& mission, const SceneObject&) {
+    {"too near",
+     "You came too near",
+     {"Follow"},
+     [](Mission& mission, const SceneObject&) {
          const SceneObject& followed = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
          mission.Game().Vehicle->cancollide = false;
          mission.RunUntil(
@@ -45,7 +48,10 @@ const std::vector<Threat> threats{
              },
              8);
      }},
-    {"too rough", "Too rough: they got off", {"Comfort"}, [](Mission&, const SceneObject&) {
+    {"too rough",
+     "Too rough: they got off",
+     {"Comfort"},
+     [](Mission&, const SceneObject&) {
          while (Scoring::ComfortPoints::Instance()->currentPoints > 0)
              Scoring::ComfortPoints::Instance()->DecreasePoints(Scoring::ComfortPoints::ComfortPointsType::Crash);
      }},
@@ -53,7 +59,10 @@ const std::vector<Threat> threats{
     {"sinking", "The ship has sunk", {"SinkingYacht"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
     {"mine", "You crashed", {"Mine"}, Ram},
     {"people", "You crashed", {"Swimmer", "Man", "Child"}, Ram},
-    {"what stands there", "You crashed", {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback"}, Ram},
+    {"what stands there",
+     "You crashed",
+     {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback"},
+     Ram},
     {"end of the map", "You left the area", {"end"}, [](Mission& mission, const SceneObject&) { mission.Put({-262, 0.1f, 20}, 270); }},
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
