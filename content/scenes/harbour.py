@@ -1,6 +1,7 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
 
+from chains import chain, lights
 from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
 
@@ -71,6 +72,21 @@ float_template("crate", "crate", [1, 1, 1], 60, .5)
 for colour in ("red", "green"):
     float_template(f"buoy_{colour}", f"buoy_{colour}", [1.3, .9, 1.3], 260)
 
+QUAY = 1.3
+EAST, WEST = -63.7, -59.3  # the lanes of the road behind the quay
+# Out of the side street, along the houses and back before them.
+ROUND = [(-178, EAST), (-64, EAST, 9), (-64, -23), (-34, -23), (-22, -36.4), (92, -36.4), (92, -27.6), (-20, -30), (-34, -18.6), (-68, -18.6), (-68, WEST, 5), (-178, WEST)]
+
+
+def traffic():
+    """What of it drives is the missions' choice."""
+    kinds = ["delivery_van", "hatchback_ivory", "hatchback_olive", "saloon_sand"]
+    cars = [{"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}_chains", "vehiclePool": [{"devicePerformance": "Slow", "vehiclePoolSize": 1}, {"devicePerformance": "Fast", "vehiclePoolSize": 2}]} for i, kind in enumerate(kinds)]
+    return {"name": "traffic", "Trevalo.Traffic.TrafficManager": {"vehicleData": cars}, "TrafficRaycastManager": {}, "children": [
+        chain(0, "east", [(-178, EAST), (178, EAST)], QUAY), chain(1, "west", [(178, WEST), (-178, WEST)], QUAY), chain(2, "quay", ROUND, QUAY, radius=6),
+        lights("junction", -66, -61.5, QUAY, [(270, 7.5, 9), (0, 8, 8), (90, 7.5, 9)], path1time=9.0, path2time=7.0)]}
+
+
 grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
 sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}, "WaterSurface": {}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
@@ -91,4 +107,4 @@ bay = [
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
          "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]
 for name, sun, weather in (("", [25, 135, 0], []), ("_night", [35, 300, 0], [hours(NIGHT)]), ("_rain", [60, 300, 0], [hours(RAIN), {"template": "templates/rain"}])):
-    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, *weather]})
+    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, traffic(), *weather]})

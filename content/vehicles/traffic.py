@@ -1,6 +1,6 @@
 """Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
-stands on its wheels, NAME_driver.json the same with somebody at the wheel, below an object that stays when the car
-is off the road."""
+stands on its wheels, NAME_driver.json the same with somebody at the wheel who knows the town's lanes, NAME_chains.json with one who follows a
+chain of points. Both stand below an object that stays when the car is off the road."""
 import struct
 
 from scripts import read_model, write
@@ -62,7 +62,7 @@ def look(model, mass):
         "AudioSource": {"clip": "sounds/horn", "playOnCreate": False},
         "children": [
             {"template": f"models/{model}", "name": "model", "layerBelow": "TrafficCar",
-             "parts": {"collider_body": {"MeshCollider": {"convex": True}}, "body": {"TrafficCarBody": {}}, **beacons}},
+             "parts": {"collider_body": {"MeshCollider": {"convex": True}}, **beacons}},
             *wheels, lit("left", indicators["left"], "lit_amber"), lit("right", indicators["right"], "lit_amber"),
             lit("stop", tails, "lit_red")],
     }
@@ -74,8 +74,9 @@ def driver(model, mass):
     heavy = mass > 4000
     car = {
         "template": f"vehicles/traffic/{model}", "name": model,
+        "parts": {"model/body": {"TrafficCarBody": {}}},
         "RouteWrapperTraffic_v2": {},
-        "TrafficCarBehaviour": {
+        "Trevalo.Traffic_v2.TrafficCarBehaviour": {
             "unitScale": .5, "frontStopOffset": round(nose + 1.2, 2), "maxVelocityRange": [7, 8] if heavy else [9, 12],
             "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
             "stopDistance": 1.25, "maxLookPathDistance": round(nose + 14, 2), "maxSteeringPathDistance": 4.5 if heavy else 2.8,
@@ -88,6 +89,23 @@ def driver(model, mass):
     return {"name": model, "NewTrafficCarStateRecorder": {}, "children": [car]}
 
 
+def chain_driver(model, mass):
+    """Its origin lies between its middle and its rear axle, about which it turns."""
+    rear = -round(read(model)["wheel_rear_left"][0][2] / 2, 2)
+    moved = {child["name"]: {"position": [x, y, round(z + rear, 3)]} for child in look(model, mass)["children"] for x, y, z in [child.get("position", [0, 0, 0])]}
+    for wheel in WHEELS:
+        moved[f"spring_{wheel}"]["WheelCollider"] = {"brakeTorque": mass}  # they carry it only after a crash
+    car = {
+        "template": f"vehicles/traffic/{model}", "name": model, "RigidBody": {"isKinematic": True},
+        "parts": moved | {"model/body": {"RendererVisibleCheck": {"car": "../.."}}},
+        "Trevalo.Traffic.TrafficCarBehaviour": {
+            "unitScale": .5, "modelTransform": "./model", "allWheelsTransform": [f"./model/wheel_{name}" for name in WHEELS],
+            "maxSpeed": 8, "cornersSpeed": 4, "carAcceleration": .005, "suspensionSoftnes": .4, "waypointDistanceTrigger": [1, 6],
+            "raycastHeight": .8, "defaultRayLength": 12, "wheelRotationFactor": 170,
+            "blinkerL": "./left", "blinkerR": "./right", "stopLight": "./stop"}}
+    return {"name": model, "TrafficCarStateRecorder": {}, "children": [car]}
+
+
 for model, mass in CARS.items():
-    for name, made in ((model, look(model, mass)), (f"{model}_driver", driver(model, mass))):
+    for name, made in ((model, look(model, mass)), (f"{model}_driver", driver(model, mass)), (f"{model}_chains", chain_driver(model, mass))):
         write(f"vehicles/traffic/{name}.json", made)

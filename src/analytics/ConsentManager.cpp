@@ -289,3 +289,9 @@ std::string ConsentManager::GetUserConsentId(int seed)
     const std::string number = engine::ToText(seed);
     return engine::Md5(number + "_" + ConsentSeed() + "_" + number);
 }
+
+void Describe(engine::Names<ConsentManager::ConsentType>& names)
+{
+    using enum ConsentManager::ConsentType;
+    names.Add<analytics, iaps, multiplayer, advertisements, multi>();
+}

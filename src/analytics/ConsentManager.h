@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Component.h"
+#include "engine/object/EnumNames.h"
 #include "engine/object/World.h"
 
 #include <map>
@@ -100,3 +101,5 @@ private:
     Agreements consentsRequired;
     engine::Handle<HXConsentManager> eventManager;
 };
+
+void Describe(engine::Names<ConsentManager::ConsentType>& names);

@@ -50,19 +50,11 @@ public:
     }
 
 protected:
-    void Exchange(ParameterExchange::Direction direction)
+    void ExchangeParameters(ParameterExchange& exchange) override
     {
-        ParameterExchange exchange(*elementParameters, direction);
         int steering = int(steeringToTrigger);
         exchange.Required("switchTo", switchTo).Required("steeringToTrigger", steering).Required("changeTriggerTimeTo", changeTriggerTimeTo);
         steeringToTrigger = SteeringSetupName(steering);
-    }
-    void ElementParametersLoaded() override { Exchange(ParameterExchange::Direction::Load); }
-    void ElementParametersSaving() override
-    {
-        if (!elementParameters)
-            elementParameters = std::make_shared<ElementParameters>();
-        Exchange(ParameterExchange::Direction::Save);
     }
     void OnStart() override
     {

@@ -94,7 +94,11 @@ std::shared_ptr<LevelElementSerializable> NestedLevelElement::ElementSerializabl
 {
     auto entry = std::make_shared<LevelElementSerializable>();
     *entry->TransformValue = TransformValue();
-    ElementParametersSaving();
+    const auto parameters = elementParameters ? elementParameters : std::make_shared<ElementParameters>();
+    ParameterExchange exchange(*parameters, ParameterExchange::Direction::Save);
+    ExchangeParameters(exchange);
+    if (!parameters->empty())
+        elementParameters = parameters;
     entry->ElementParameters = elementParameters;
     return entry;
 }
@@ -104,6 +108,9 @@ void NestedLevelElement::SetElementSerializable(const LevelElementSerializable& 
     if (entry.TransformValue)
         SetTransformValue(*entry.TransformValue);
     elementParameters = entry.ElementParameters;
-    ElementParametersLoaded();
+    if (!elementParameters)
+        return;
+    ParameterExchange exchange(*elementParameters, ParameterExchange::Direction::Load);
+    ExchangeParameters(exchange);
 }
 }

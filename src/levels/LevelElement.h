@@ -68,8 +68,8 @@ protected:
     void OnCreate() override;
     void OnDestroy() override;
 
-    virtual void ElementParametersSaving() {}
-    virtual void ElementParametersLoaded() {}
+    /// The element's own parameters, listed once for both ways.
+    virtual void ExchangeParameters(ParameterExchange&) {}
 
     std::shared_ptr<ElementParameters> elementParameters;
 };

@@ -3,6 +3,7 @@
 #include "core/game/GameManager.h"
 #include "core/performance/DevicePerformance.h"
 #include "engine/math/Approach.h"
+#include "engine/object/TheOne.h"
 #include "sdk/facade/HubrexUtil.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ void GameStateRecorder::Describe(Fields<GameStateRecorder>& fields)
 
 bool GameStateRecorder::IsTurningBack()
 {
-    const Handle<GameStateRecorder> recorder = Instance();
+    const Handle<GameStateRecorder> recorder = TheOne<GameStateRecorder>();
     return recorder && (recorder->state == RecorderState::Rewinding || recorder->state == RecorderState::ForcingRewind);
 }
 

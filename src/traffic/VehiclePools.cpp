@@ -29,16 +29,21 @@ void Pool::TrafficVehiclePoolData::Describe(Fields<TrafficVehiclePoolData>& fiel
                &TrafficVehiclePoolData::vehiclePool>();
 }
 
-std::map<TrafficVehicleType, int> GetVehiclePoolSizes(const std::vector<Pool::TrafficVehiclePoolData>& vehicleData)
+std::map<TrafficVehicleType, int> GetVehiclePoolSizes(const std::vector<Pool::TrafficVehiclePoolData>& vehicleData, WithoutRule otherwise)
 {
-    Performance::DisabledFunctionalityParams own;
+    std::map<Performance::DevicePerformanceClass, std::map<std::string, std::string>> byClass; // one rule for all kinds of cars
     for (const Pool::TrafficVehiclePoolData& data : vehicleData)
         for (const Pool::VehiclePool& pool : data.vehiclePool)
-            own.Add(pool.devicePerformance, NameOf(data.vehicleType), std::to_string(pool.vehiclePoolSize));
+            byClass[pool.devicePerformance][NameOf(data.vehicleType)] = std::to_string(pool.vehiclePoolSize);
+    Performance::DisabledFunctionalityParams own;
+    for (const auto& [performanceClass, sizes] : byClass)
+        own.classParams.push_back({performanceClass, sizes});
 
     const DevicePerformance& device = DevicePerformance::Instance();
     const Performance::DisabledFunctionalityParams* remote = device.GetRemoteSettings(Performance::PerformanceFunctionality::TRAFFIC);
     const Performance::DisabledClassParam* rule = device.GetValueForCurrentClass(remote && remote->ClassDefined() ? remote : &own);
+    if (!rule && otherwise == WithoutRule::NoCars)
+        return {};
 
     std::map<TrafficVehicleType, int> sizes;
     for (const Pool::TrafficVehiclePoolData& data : vehicleData)

@@ -45,6 +45,13 @@ struct TrafficVehiclePoolData
 /// The most cars of one kind that a pool is made with, whatever the configuration asks for.
 inline constexpr int largestPool = 100;
 
+/// On a device for which neither the configuration nor the scenery has a rule.
+enum class WithoutRule
+{
+    DefaultPools,
+    NoCars,
+};
 /// How many cars each kind gets on this device: as the configuration says, else as the scenery does.
-std::map<TrafficVehicleType, int> GetVehiclePoolSizes(const std::vector<Pool::TrafficVehiclePoolData>& vehicleData);
+std::map<TrafficVehicleType, int> GetVehiclePoolSizes(const std::vector<Pool::TrafficVehiclePoolData>& vehicleData,
+                                                      WithoutRule otherwise = WithoutRule::DefaultPools);
 }

@@ -8,6 +8,7 @@
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestWorld.h"
+#include "engine/data/Number.h"
 #include "engine/input/InputSystem.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"

@@ -85,6 +85,28 @@ TEST(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
     EXPECT_GT(float(near) / float(looks), 4);
 }
 
+TEST(TownTraffic, ABusBeginsItsRoundAgainWhenNobodyIsThere)
+{
+    BusyTown town;
+    const auto bus = *std::ranges::find_if(town.traffic->activeTrafficCars, [](const auto& car) {
+        return car->template Get<RouteWrapperTraffic_v2>()->StartingTrafficRoute->RoadEndAction == RoadEndAction::Loop;
+    });
+    town.Put({120, 0.2f, 21.5f}, 90);
+    const Vector3 start = bus->Get<RouteWrapperTraffic_v2>()->StartingSpawnPoint->data->cachedGlobalPosition;
+    const auto other = *std::ranges::find_if(town.traffic->activeTrafficCars, [&](const auto& car) { return car != bus; });
+    bus->CarPosition = start + Vector3{300, 0, 0};
+    bus->Object().SetPosition(bus->CarPosition);
+    for (const auto& car : town.traffic->activeTrafficCars)
+        if (car != bus && Distance(car->CarPosition, start) < 40)
+            car->CarPosition = start + Vector3{0, 0, 100};
+    other->CarPosition = start - Vector3{0, 0, 9}; // about to drive by
+    bus->RouteWrapper->NoticeRoadEnd();
+    EXPECT_GT(Distance(bus->Position(), start), 100);
+    other->CarPosition = start - Vector3{0, 0, 90};
+    bus->RouteWrapper->NoticeRoadEnd();
+    EXPECT_LT(Distance(bus->Position(), start), 1);
+}
+
 TEST(TownTraffic, CountsEveryCarOnceAfterAnyNumberOfRestarts)
 {
     BusyTown town;

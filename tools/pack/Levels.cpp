@@ -3,6 +3,7 @@
 #include "core/game/GameSettings.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
+#include "engine/scene/Template.h"
 #include "levels/EmergencyCheckpoint.h"
 #include "levels/GameFinishMonitor.h"
 #include "levels/LevelDataManager.h"
@@ -11,6 +12,8 @@
 #include "navigation/WaypointManager.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "scoring/pickups/Pickup.h"
+#include "traffic/graph/TrafficLineGroup.h"
+#include "traffic/graph/TrafficRoute.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -38,6 +41,15 @@ std::string MissingTutorial(const LevelData& level)
         }
     return "";
 }
+}
+
+/// Only the town has lanes.
+std::string FaultOfTraffic()
+{
+    using namespace Trevalo::Traffic_v2;
+    const Handle<TrafficRouteContainer> traffic = World::Current().Find<TrafficRouteContainer>();
+    const auto roads = traffic ? Resources().Load<Template>("templates/roads/town") : nullptr;
+    return roads ? traffic->FindFault(roads->tree.Roots().front()->FindAllBelow<TrafficLineGroup>(Including::Inactive)) : "";
 }
 
 /// Then the last stop wins it.
@@ -76,6 +88,8 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
     const std::string fault = Trevalo::Waypoints::FaultOfRoute(World::Current().FindAll<Trevalo::Waypoints::Waypoint>());
     if (!fault.empty())
         good = fail(fault.c_str());
+    if (const std::string wrong = FaultOfTraffic(); !wrong.empty())
+        good = fail(wrong.c_str());
     levels.LoadLevel(std::make_shared<LevelData>()); // away with it
     return good;
 }

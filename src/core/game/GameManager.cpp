@@ -7,6 +7,7 @@
 #include "controls/PlayerInput.h"
 #include "engine/data/Log.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/object/TheOne.h"
 #include "hud/endscreen/EndGameAnimation.h"
 #include "levels/LevelDataManager.h"
 #include "levels/story/StoryManager.h"
@@ -50,7 +51,7 @@ void Describe(Names<GameState>& names)
 
 void Describe(Names<GameResult>& names) { names.Add<GameResult::Finished, GameResult::Failed>(); }
 
-Handle<GameManager> GameManager::Instance() { return World::Current().Find<GameManager>(); }
+Handle<GameManager> GameManager::Instance() { return TheOne<GameManager>(); }
 
 void GameManager::OnCreate()
 {

@@ -1,5 +1,7 @@
 #include "Log.h"
 
+#include "StackTrace.h"
+
 #include <cstdio>
 
 namespace engine
@@ -21,9 +23,11 @@ void LogWriter::Write(LogType type, std::string_view message, std::string_view c
     if (telling || listeners.empty())
         return;
     telling = true;
+    const bool isError = type == LogType::Error || type == LogType::Exception;
+    const std::string stackTrace = isError ? std::string(context) + "\n" + StackTrace() : std::string(context);
     const std::vector<Entry> snapshot = listeners; // a listener may remove itself
     for (const Entry& entry : snapshot)
-        entry.listener(std::string(message), std::string(context), type);
+        entry.listener(std::string(message), stackTrace, type);
     telling = false;
 }
 

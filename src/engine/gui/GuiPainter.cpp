@@ -1,13 +1,13 @@
 #include "GuiPainter.h"
 
-#include "engine/object/World.h"
 #include "engine/render/Texture.h"
-#include "engine/render/View.h"
 
 #include <imgui.h>
 
+#include <algorithm>
 #include <charconv>
 #include <map>
+#include <utility>
 
 namespace engine
 {
@@ -16,8 +16,8 @@ namespace
 Color NamedColor(std::string_view name, const Color& otherwise)
 {
     static const std::map<std::string_view, unsigned> names{
-        {"red", 0xff0000},    {"green", 0x008000}, {"blue", 0x0000ff}, {"yellow", 0xffff00}, {"white", 0xffffff},  {"black", 0x000000},
-        {"orange", 0xffa500}, {"grey", 0x808080},  {"lime", 0x00ff00}, {"cyan", 0x00ffff},   {"magenta", 0xff00ff}};
+        {"red", 0xff0000},    {"green", 0x008000}, {"blue", 0x0000ff}, {"yellow", 0xffff00}, {"white", 0xffffff},   {"black", 0x000000},
+        {"orange", 0xffa500}, {"grey", 0x808080},  {"lime", 0x00ff00}, {"cyan", 0x00ffff},   {"magenta", 0xff00ff}, {"fuchsia", 0xff00ff}};
     unsigned rgb = 0;
     if (name.starts_with('#') && std::from_chars(name.data() + 1, name.data() + name.size(), rgb, 16).ec == std::errc())
         return Color::Hex(name.size() > 7 ? rgb >> 8 : rgb);
@@ -32,35 +32,66 @@ float Width(const std::string& text, float size)
     return ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, 0, text.data(), text.data() + text.size()).x;
 }
 
+using Line = std::vector<GuiTextRun>;
+constexpr float edge = 5;
+
+/// Only lines in one look are wrapped: marks within a line are for short texts.
+std::vector<Line> Wrap(std::string_view text, const GuiStyle& style, float width)
+{
+    std::vector<Line> lines = SplitRichText(text, style.textColor, style.richText);
+    if (!style.wordWrap)
+        return lines;
+    const ImFont& font = *ImGui::GetFont();
+    std::vector<Line> wrapped;
+    for (Line& line : lines)
+    {
+        const std::string whole = line[0].text;
+        const char* at = whole.data();
+        const char* const end = at + whole.size();
+        if (line.size() == 1)
+            for (const char* next;
+                 (next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, end, width - 2 * edge)) < end;)
+            {
+                next = std::max(next, at + 1); // narrower than a letter
+                wrapped.push_back({{std::string(at, next), line[0].color, line[0].bold}});
+                for (at = next; at < end && *at == ' ';)
+                    ++at;
+            }
+        line[0].text.erase(0, std::size_t(at - whole.data()));
+        wrapped.push_back(std::move(line));
+    }
+    return wrapped;
+}
+
 void PaintText(ImDrawList& list, const Gui::Command& command)
 {
     const GuiStyle& style = command.style;
     const float size = float(style.fontSize);
-    const float room = style.wordWrap ? command.at.width : 0;
-    const auto lines = SplitRichText(command.text, style.textColor, style.richText);
-    // Only plain lines are wrapped: marks within a line are for short texts.
-    float height = 0;
-    for (const auto& line : lines)
-        height += line.size() == 1 && room > 0 ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y : size;
-    constexpr float edge = 5;
+    const std::vector<Line> lines = Wrap(command.text, style, command.at.width);
+    const float height = size * float(lines.size());
     float y = command.at.y + edge + (command.at.height - 2 * edge - height) * (2 - float(int(style.alignment) / 3)) / 2;
-    for (const auto& line : lines)
+    for (const Line& line : lines)
     {
+        const float top = std::exchange(y, y + size);
+        if (top > command.clip.Top() || y < command.clip.y)
+            continue;
         float width = 0;
         for (const GuiTextRun& run : line)
             width += Width(run.text, size);
-        width = room > 0 ? std::min(width, room) : width;
-        float x = command.at.x + (command.at.width - width) * float(int(style.alignment) % 3) / 2;
+        float x = command.at.x + edge + (command.at.width - 2 * edge - width) * float(int(style.alignment) % 3) / 2;
         for (const GuiTextRun& run : line)
         {
             for (int pass = 0; pass <= int(run.bold); ++pass)
-                list.AddText(ImGui::GetFont(), size, {x + float(pass), y}, Packed(run.color), run.text.c_str(), nullptr,
-                             line.size() == 1 ? room : 0);
+                list.AddText(ImGui::GetFont(), size, {x + float(pass), top}, Packed(run.color), run.text.c_str());
             x += Width(run.text, size);
         }
-        y += line.size() == 1 && room > 0 ? ImGui::GetFont()->CalcTextSizeA(size, FLT_MAX, room, line[0].text.c_str()).y : size;
     }
 }
+}
+
+float GuiTextHeight(std::string_view text, float width, const GuiStyle& style)
+{
+    return 2 * edge + float(style.fontSize) * float(Wrap(text, style, width).size());
 }
 
 std::vector<std::vector<GuiTextRun>> SplitRichText(std::string_view text, const Color& color, bool richText)
@@ -93,17 +124,18 @@ std::vector<std::vector<GuiTextRun>> SplitRichText(std::string_view text, const 
 
 void PaintGui(const std::vector<Gui::Command>& commands)
 {
-    if (commands.empty() || !World::Current().Get<View>().BeginGui())
-        return;
     ImDrawList& list = *ImGui::GetBackgroundDrawList();
     for (const Gui::Command& command : commands)
     {
         const GuiStyle& style = command.style;
+        list.PushClipRect({command.clip.x, command.clip.y}, {command.clip.Right(), command.clip.Top()});
         const std::shared_ptr<Texture>& back = command.pressed && style.onBackground ? style.onBackground : style.background;
         if (back)
             list.AddRectFilled({command.at.x, command.at.y}, {command.at.Right(), command.at.Top()},
                                Packed(back->Pixel(0, 0).value_or(Color())), style.rounding);
-        PaintText(list, command);
+        if (!command.text.empty())
+            PaintText(list, command);
+        list.PopClipRect();
     }
 }
 }

@@ -4,8 +4,11 @@
 
 namespace engine
 {
-/// Hands the controls to the window's overlay; without a window it does nothing.
+// Within a frame of GuiContext.
+
 void PaintGui(const std::vector<Gui::Command>& commands);
+/// Of a text that is wrapped at this width, with its edges.
+float GuiTextHeight(std::string_view text, float width, const GuiStyle& style);
 
 /// A piece of text in one look.
 struct GuiTextRun

@@ -129,7 +129,7 @@ void InputSource::CancelTouches()
 
 void InputSource::UpdateTouches()
 {
-    const std::vector<Touch> before = std::exchange(touches, {});
+    const std::vector<Touch> before = std::exchange(all.touches, {});
     for (Finger& finger : fingers)
     {
         if (!multiTouch && &finger != &fingers.front())
@@ -144,7 +144,7 @@ void InputSource::UpdateTouches()
                           : moved          ? TouchPhase::Moved
                                            : TouchPhase::Stationary;
         }
-        touches.push_back(touch);
+        all.touches.push_back(touch);
     }
     // A finger that came and went between two frames begins in this one and ends in the next.
     std::erase_if(fingers, [&](Finger& finger) {
@@ -168,21 +168,45 @@ void InputSource::NextFrame()
 {
     Poll();
     PressPadKeys();
-    held = nextHeld;
-    wentDown = std::exchange(nextDown, {});
-    wentUp = std::exchange(nextUp, {});
-    mouseHeld = nextMouseHeld;
-    mouseDown = std::exchange(nextMouseDown, {});
-    mouseUp = std::exchange(nextMouseUp, {});
+    all.held = nextHeld;
+    all.wentDown = std::exchange(nextDown, {});
+    all.wentUp = std::exchange(nextUp, {});
+    all.mouseHeld = nextMouseHeld;
+    all.mouseDown = std::exchange(nextMouseDown, {});
+    all.mouseUp = std::exchange(nextMouseUp, {});
     mouseMove = nextMouse - mouse;
     mouse = nextMouse;
-    wheel = std::exchange(nextWheel, 0.0f);
-    typed = std::exchange(nextTyped, {});
+    all.wheel = std::exchange(nextWheel, 0.0f);
+    all.typed = std::exchange(nextTyped, {});
     pads = nextPads;
     UpdateTouches();
+    seen = all;
+    takenKeys &= all.held | all.wentUp;
+    HideTakenKeys();
 }
 
-bool InputSource::AnyWentDown() const { return wentDown.any() || mouseDown.any(); }
+void InputSource::HideTakenKeys()
+{
+    for (Keys* keys : {&seen.held, &seen.wentDown, &seen.wentUp})
+        *keys &= ~takenKeys;
+}
+
+void InputSource::TakeKeyboard()
+{
+    takenKeys |= all.held | all.wentDown;
+    for (int key = int(Key::PadA); key < int(Key::Count); ++key)
+        takenKeys[key] = false;
+    HideTakenKeys();
+    seen.typed.clear();
+}
+
+void InputSource::TakeMouse()
+{
+    seen.mouseHeld = seen.mouseDown = seen.mouseUp = {};
+    std::erase_if(seen.touches, [](const Touch& touch) { return touch.finger == 0; });
+}
+
+bool InputSource::AnyWentDown() const { return seen.wentDown.any() || seen.mouseDown.any(); }
 
 bool InputSource::AnyOf(const std::vector<Key>& keys, const Keys& state) const
 {
@@ -195,7 +219,7 @@ float InputSource::Axis(std::string_view name) const
     if (at == axes.end())
         return RawAxis(name, pads).value_or(0);
     const AxisKeys& axis = at->second;
-    float value = float(AnyOf(axis.positive, held)) - float(AnyOf(axis.negative, held));
+    float value = float(AnyOf(axis.positive, seen.held)) - float(AnyOf(axis.negative, seen.held));
     if (value == 0 && axis.stick)
         for (const Pad& pad : pads)
             if (std::abs(pad.*axis.stick) > std::abs(value))
@@ -208,7 +232,7 @@ float InputSource::KeyAxis(std::string_view name) const
     const auto at = axes.find(name);
     if (at == axes.end())
         return 0;
-    Keys keys = held;
+    Keys keys = seen.held;
     for (int key = int(Key::PadA); key < int(Key::Count); ++key)
         keys[key] = false;
     return float(AnyOf(at->second.positive, keys)) - float(AnyOf(at->second.negative, keys));
@@ -217,12 +241,12 @@ float InputSource::KeyAxis(std::string_view name) const
 bool InputSource::IsButtonHeld(std::string_view name) const
 {
     const auto at = buttons.find(name);
-    return at == buttons.end() ? RawButton(name, pads).value_or(false) : AnyOf(at->second, held);
+    return at == buttons.end() ? RawButton(name, pads).value_or(false) : AnyOf(at->second, seen.held);
 }
 
 bool InputSource::ButtonWentDown(std::string_view name) const
 {
     const auto at = buttons.find(name);
-    return at != buttons.end() && AnyOf(at->second, wentDown);
+    return at != buttons.end() && AnyOf(at->second, seen.wentDown);
 }
 }

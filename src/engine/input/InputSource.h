@@ -21,6 +21,18 @@ struct AxisKeys
     float Pad::* stick = nullptr;
 };
 
+/// What is held and turned in a frame, apart from the pads.
+struct InputState
+{
+    using Keys = std::bitset<int(Key::Count)>;
+
+    Keys held, wentDown, wentUp;
+    std::bitset<3> mouseHeld, mouseDown, mouseUp; ///< 0 left, 1 right, 2 middle
+    float wheel = 0;
+    std::string typed;
+    std::vector<Touch> touches;
+};
+
 /// Keys, touches, mouse and pads, as they are in this frame. The window feeds it; so does a test, with the same calls:
 /// `input.Hold(Key::Up)`, `input.TouchDown({100, 50})`. A short press between two frames still counts as one.
 class InputSource
@@ -28,22 +40,22 @@ class InputSource
 public:
     virtual ~InputSource() = default;
 
-    bool IsHeld(Key key) const { return held[int(key)]; }
-    bool WentDown(Key key) const { return wentDown[int(key)]; }
-    bool WentUp(Key key) const { return wentUp[int(key)]; }
+    bool IsHeld(Key key) const { return seen.held[int(key)]; }
+    bool WentDown(Key key) const { return seen.wentDown[int(key)]; }
+    bool WentUp(Key key) const { return seen.wentUp[int(key)]; }
     /// Any key, pad or mouse button.
     bool AnyWentDown() const;
 
-    const std::vector<Touch>& Touches() const { return touches; }
+    const std::vector<Touch>& Touches() const { return seen.touches; }
     bool MultiTouch() const { return multiTouch; }
     void SetMultiTouch(bool value) { multiTouch = value; }
 
     Vector2 MousePosition() const { return mouse; }
     Vector2 MouseMove() const { return mouseMove; } ///< pixels in this frame
-    float MouseWheel() const { return wheel; }
-    bool IsMouseHeld(int button) const { return mouseHeld[button]; } ///< 0 left, 1 right, 2 middle
-    bool MouseWentDown(int button) const { return mouseDown[button]; }
-    bool MouseWentUp(int button) const { return mouseUp[button]; }
+    float MouseWheel() const { return seen.wheel; }
+    bool IsMouseHeld(int button) const { return seen.mouseHeld[button]; } ///< 0 left, 1 right, 2 middle
+    bool MouseWentDown(int button) const { return seen.mouseDown[button]; }
+    bool MouseWentUp(int button) const { return seen.mouseUp[button]; }
 
     /// Unsmoothed; 0 when there is none of that name. "joystickAxis1" and "2_X axis" ("2_3rd axis") read the pads raw.
     float Axis(std::string_view name) const;
@@ -57,7 +69,18 @@ public:
 
     const std::vector<Pad>& Pads() const { return pads; }
     Vector3 Acceleration() const { return acceleration; }
-    const std::string& TypedText() const { return typed; }
+    const std::string& TypedText() const { return seen.typed; }
+
+    /// Also what a tool has taken.
+    const InputState& Everything() const { return all; }
+    /// From here to the end of the frame nobody else sees the mouse. A key that was down stays unseen until it is let go.
+    void TakeMouse();
+    void TakeKeyboard();
+    void TakeWheel() { seen.wheel = 0; }
+
+    /// What was copied last, here or in another program.
+    virtual std::string Clipboard() const { return copied; }
+    virtual void SetClipboard(const std::string& text) { copied = text; }
 
     InputSource& Hold(Key key);
     InputSource& Release(Key key);
@@ -82,7 +105,7 @@ protected:
     virtual void Poll() {}
 
 private:
-    using Keys = std::bitset<int(Key::Count)>;
+    using Keys = InputState::Keys;
     struct Finger
     {
         int id;
@@ -95,19 +118,20 @@ private:
     bool AnyOf(const std::vector<Key>& keys, const Keys& state) const;
     Finger* Find(int id);
     void UpdateTouches();
+    void HideTakenKeys();
     void PressPadKeys();
 
-    Keys held, wentDown, wentUp, nextHeld, nextDown, nextUp;
-    std::bitset<3> mouseHeld, mouseDown, mouseUp, nextMouseHeld, nextMouseDown, nextMouseUp;
+    InputState all, seen;
+    Keys takenKeys;
+    Keys nextHeld, nextDown, nextUp;
+    std::bitset<3> nextMouseHeld, nextMouseDown, nextMouseUp;
     Vector2 mouse, nextMouse, mouseMove;
-    float wheel = 0;
     float nextWheel = 0;
     std::vector<Finger> fingers;
-    std::vector<Touch> touches;
     std::vector<Pad> pads, nextPads;
     std::map<std::string, AxisKeys, std::less<>> axes;
     std::map<std::string, std::vector<Key>, std::less<>> buttons;
-    std::string typed, nextTyped;
+    std::string nextTyped, copied;
     Vector3 acceleration;
     bool multiTouch = true;
 };

@@ -5,6 +5,8 @@
 
 #include <SDL.h>
 
+#include <memory>
+
 namespace engine
 {
 namespace
@@ -67,6 +69,14 @@ SdlInput::SdlInput(Window& window) : window(window)
 }
 
 Vector2 SdlInput::FromTop(float x, float y) const { return {x, float(window.Height()) - 1 - y}; }
+
+std::string SdlInput::Clipboard() const
+{
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : std::string();
+}
+
+void SdlInput::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 void SdlInput::Poll()
 {

@@ -16,6 +16,9 @@ class SdlInput : public InputSource
 public:
     explicit SdlInput(Window& window);
 
+    std::string Clipboard() const override;
+    void SetClipboard(const std::string& text) override;
+
 protected:
     void Poll() override;
 

@@ -25,10 +25,17 @@ const std::vector<const Type*>& Type::All() { return engine::All().list; }
 
 const Type* Type::Find(std::string_view name)
 {
+    const Type* found = nullptr;
     for (const Type* type : All())
-        if (type->fullName == name || type->name == name)
+        if (type->fullName == name)
             return type;
-    return nullptr;
+        else if (type->name == name)
+        {
+            if (found)
+                return nullptr; // two share it: it must be told which is meant
+            found = type;
+        }
+    return found;
 }
 
 const Type& detail::Register(Type type)

@@ -27,8 +27,10 @@ public:
     /// As PNG. False when there is none or the file can't be written.
     bool SavePicture(const std::string& path) const;
 
-    /// Has to be called in a GUI callback before any of the immediate-mode GUI's own calls. False without a window: then
-    /// they are not allowed.
+    /// What a camera has drawn into this texture; none without a window.
+    std::shared_ptr<Texture> Read(const std::shared_ptr<Texture>& target) const;
+
+    /// This frame shows what Dear ImGui paints. False without a window.
     bool BeginGui();
 
     void OnFrameBegin() override;

@@ -1,12 +1,12 @@
 #include "XmlLoader.h"
 
+#include "FlatXml.h"
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/Path.h"
-#include "engine/data/Text.h"
 #include "engine/data/Xml.h"
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
@@ -116,10 +116,7 @@ std::optional<XmlLoader::Dictionary> XmlLoader::ReadXml(const std::string& text)
         engine::Log().Error("XmlLoader :: Exception during Read XML From file: " + why);
         return std::nullopt;
     }
-    Dictionary parameters;
-    for (const engine::XmlNode& node : config->children)
-        parameters.try_emplace(node.name, engine::Trim(node.InnerText()));
-    return parameters;
+    return ReadFlatXml(*config, Repeated::FirstCounts);
 }
 
 namespace

@@ -36,15 +36,27 @@ void Panel(const engine::Rect& at)
 {
     static const auto navy = Plain(0x14273A);
     Gui::Current().Label(at, "", Look(0, navy));
+    Gui::Current().Cover(at);
 }
 
-void Title(const engine::Rect& at, const std::string& text, float size) { Gui::Current().Label(at, "<b>" + text + "</b>", Look(size)); }
+/// Smaller letters for a text that needs more room.
+void FittingLabel(const engine::Rect& at, const std::string& text, engine::GuiStyle style, float height)
+{
+    style.wordWrap = true;
+    while (style.fontSize > 10 && Gui::Current().TextHeight(text, at.width, style) > height)
+        --style.fontSize;
+    Gui::Current().Label(at, text, style);
+}
+
+void Title(const engine::Rect& at, const std::string& text, float size)
+{
+    const engine::GuiStyle style = Look(size);
+    FittingLabel(at, "<b>" + text + "</b>", style, 1.9f * float(style.fontSize)); // one line
+}
 
 void Message(const engine::Rect& at, const std::string& text, float size)
 {
-    engine::GuiStyle small = Look(size, nullptr, engine::Color::Hex(0xA9BDCF));
-    small.wordWrap = true;
-    Gui::Current().Label(at, text, small);
+    FittingLabel(at, text, Look(size, nullptr, engine::Color::Hex(0xA9BDCF)), at.height + 10);
 }
 
 bool Button(const engine::Rect& at, const std::string& text, bool isPrimary, float size)

@@ -80,10 +80,12 @@ void EditorHubrex::OnGui()
 {
     if (!alertActive && !promptActive)
         return;
+    engine::Gui::Current().SetDepth(-2); // before the testers' tools too
     DialogParts::Panel(At(0.26f, 0.28f, 0.48f, alertActive ? 0.4f : 0.52f));
     DialogParts::Title(At(0.28f, 0.31f, 0.44f, 0.1f), title);
     DialogParts::Message(At(0.28f, 0.41f, 0.44f, 0.1f), message);
     alertActive ? DrawAlert() : DrawPrompt();
+    engine::Gui::Current().SetDepth(0);
 }
 
 void EditorHubrex::DrawAlert()

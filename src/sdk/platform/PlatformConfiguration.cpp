@@ -2,6 +2,7 @@
 
 #include "ads/mediation/AdServices.h"
 #include "crosspromo/CrossPromoServices.h"
+#include "devtools/Console.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
@@ -104,6 +105,7 @@ void PlatformHubrex::SetLog()
     if (debug == "TRUE")
     {
         TXLogger::DEBUG = true;
+        TXSDK::Testing::Console::Prepare();
         TXLogger::Info("Config enabling DEBUG log, remote parameter is TRUE");
     }
     else if (debug == "FALSE")

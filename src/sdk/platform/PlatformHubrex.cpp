@@ -8,6 +8,7 @@
 #include "analytics/HXLocalizationManager.h"
 #include "crosspromo/CrossPromoServices.h"
 #include "crosspromo/HXCrossPromoMechanism.h"
+#include "devtools/Console.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/net/HttpClient.h"
@@ -91,6 +92,8 @@ void PlatformHubrex::PrepareTesterGUI()
         screen = engine::Template::Copy("Hubrex/TesterGUI", {.name = "TesterGUI"});
     if (screen)
         screen->SetParent(&Object());
+    if (TXLogger::DEBUG)
+        TXSDK::Testing::Console::Prepare();
 }
 
 bool PlatformHubrex::IsInTier(const std::string& tier) const

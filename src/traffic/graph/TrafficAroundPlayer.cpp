@@ -51,6 +51,14 @@ TrafficVehicleType TrafficManager::TypeFor(const SpawnPoint& point) const
     return point.PreferedVehicle == PreferedVehicle::Defined ? point.VehicleType : GetRandomAvailableVehicleType();
 }
 
+/// Far enough for whoever drives there to stop. Without `except`, which is to go there.
+bool TrafficManager::IsAwayFromCars(const Vector3& place, const Car& except) const
+{
+    const float distance = spawnDistanceToOtherCars * spawnDistanceToOtherCars;
+    return std::ranges::none_of(activeTrafficCars,
+                                [&](const Car& car) { return car != except && SquaredLength(car->CarPosition - place) < distance; });
+}
+
 bool TrafficManager::HasRoom(const SpawnPoint& point) const
 {
     const std::shared_ptr<TrafficRoute> route = trafficRoute->Find(point.RouteId);
@@ -60,9 +68,7 @@ bool TrafficManager::HasRoom(const SpawnPoint& point) const
     for (const GroupConnection& next : route->groups[0]->NextGroups())
         cars += next.group->ObjectsOnGroup;
     const Vector3& place = point.data->cachedGlobalPosition;
-    const float distance = spawnDistanceToOtherCars * spawnDistanceToOtherCars;
-    return cars < maxCarsPerGroup &&
-           std::ranges::none_of(activeTrafficCars, [&](const Car& car) { return SquaredLength(car->CarPosition - place) < distance; }) &&
+    return cars < maxCarsPerGroup && IsAwayFromCars(place) &&
            SpawnPlaces::IsFree(place, carRadius, Layers::Current().Mask({"Default", "Vehicle", "TrafficCar"}));
 }
 

@@ -28,6 +28,11 @@ void TrafficCarBody::OnUpdate()
     if (visible || !car->Crashed || passed < 0)
         unseenCrashedTime = 0;
     else if ((unseenCrashedTime += passed) >= invisibleTime && despawnAfterCrash)
-        TrafficManager::Instance()->DisableVehicle(*car, true);
+    {
+        if (const Handle<TrafficManager> manager = TrafficManager::Instance())
+            manager->DisableVehicle(*car, true);
+        else // on an older road
+            car->Object().SetActive(false);
+    }
 }
 }

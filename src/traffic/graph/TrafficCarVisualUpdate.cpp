@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
 #include "recording/GameStateRecorder.h"
+#include "traffic/Lamps.h"
 
 using namespace engine;
 
@@ -18,12 +19,6 @@ const Registered<TrafficCarAntiRollBar> bar;
 
 constexpr float blinkTime = 0.5f; ///< seconds a lamp is on, and off
 constexpr float stopTime = 0.5f;  ///< seconds between changes of the brake lamps
-
-void Show(const Handle<SceneObject>& lamp, bool lit)
-{
-    if (lamp)
-        lamp->SetActive(lit);
-}
 }
 
 void TrafficCarVisualUpdate::Describe(Fields<TrafficCarVisualUpdate>& fields)

@@ -3,6 +3,7 @@
 #include "TrafficManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
+#include "traffic/chains/TrafficManager.h"
 
 using namespace engine;
 
@@ -27,6 +28,8 @@ void TrafficGroupTrigger::OnTriggerEnter(Collider& collider)
     wasVisited = true;
     if (const Handle<TrafficManager> manager = TrafficManager::Instance())
         manager->GroupTriggered.Raise(trafficGroupID);
+    if (const Handle<Traffic::TrafficManager> older = Traffic::TrafficManager::Instance())
+        older->GroupTriggered.Raise(trafficGroupID);
 }
 
 void TrafficGroupTrigger::ResetObjectState()

@@ -6,9 +6,10 @@
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/data/Random.h"
-#include "engine/object/World.h"
+#include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
 #include "recording/GameStateRecorder.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 
@@ -31,7 +32,7 @@ void TrafficManager::Describe(Fields<TrafficManager>& fields)
                &TrafficManager::yellowLightTime, &TrafficManager::allRedLightTime>();
 }
 
-Handle<TrafficManager> TrafficManager::Instance() { return World::Current().Find<TrafficManager>(); }
+Handle<TrafficManager> TrafficManager::Instance() { return TheOne<TrafficManager>(); }
 
 void TrafficManager::OnCreate()
 {
@@ -176,7 +177,10 @@ void TrafficManager::HandlePathFinished(TrafficCarBehaviour& car, const std::sha
 {
     if (!route || route->RouteType == RouteType::Inteligent || route->RoadEndAction == RoadEndAction::Despawn)
         DisableVehicle(car, true);
-    else if (route->RoadEndAction == RoadEndAction::Loop)
+    else if (const Handle<Vehicle> player = PlayersVehicle(); // until its start is free it waits, and asks again
+             route->RoadEndAction == RoadEndAction::Loop && point && point->data &&
+             IsAwayFromCars(point->data->cachedGlobalPosition, &car) &&
+             !(player && Distance(player->Position(), point->data->cachedGlobalPosition) < spawnDistanceToOtherCars))
         SpawnVehicle(car.vehicleType, point, &car);
 }
 

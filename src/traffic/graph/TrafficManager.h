@@ -81,6 +81,7 @@ private:
     TrafficVehicleType TypeFor(const SpawnPoint& point) const;
     SpawnPlaces::Ring Ring() const { return {spawnOptionalCarsFromDinstance, spawnOptionalCarsRange}; }
     bool HasRoom(const SpawnPoint& point) const;
+    bool IsAwayFromCars(const engine::Vector3& place, const Car& except = {}) const;
     bool IsNearTrailer(const engine::Vector3& place, bool inRingAlone) const;
     void SpawnOptionalCarsInRange(const Points& points);
     engine::Routine SpawnOnOptionalPoints(Points points);

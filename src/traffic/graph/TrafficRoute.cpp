@@ -78,6 +78,35 @@ std::shared_ptr<TrafficRoute> TrafficRouteContainer::Find(int routeId) const
     return routeId >= 0 && routeId < int(routes.size()) ? routes[routeId] : nullptr;
 }
 
+std::string TrafficRouteContainer::FindFault(const std::vector<Handle<TrafficLineGroup>>& groups) const
+{
+    const auto find = [&](const std::string& name) {
+        const auto found = std::ranges::find(groups, name, [](const auto& group) { return group->GUID; });
+        return found == groups.end() ? nullptr : *found;
+    };
+    for (const std::string& name : disabledGroups)
+        if (!find(name))
+            return "there is no lane \"" + name + "\" to close";
+    for (const std::shared_ptr<TrafficRoute>& route : routes)
+    {
+        Handle<TrafficLineGroup> last;
+        for (const std::string& name : route->GroupsGUIDS)
+        {
+            const Handle<TrafficLineGroup> lane = find(name);
+            if (!lane)
+                return "there is no lane \"" + name + "\"";
+            if (last && route->RouteType == RouteType::Predefined &&
+                std::ranges::count(last->nextGroups, lane, &GroupConnection::group) == 0)
+                return "\"" + last->GUID + "\" doesn't lead into \"" + name + "\"";
+            last = lane;
+        }
+        for (const std::shared_ptr<SpawnPoint>& point : route->SpawnPoints)
+            if (!last || std::size_t(point->PointId) >= find(route->GroupsGUIDS.front())->points.size())
+                return "a car can't begin at point " + std::to_string(point->PointId) + " of a route";
+    }
+    return "";
+}
+
 void TrafficRouteSerializer::Describe(Fields<TrafficRouteSerializer>& fields) { fields.Add<&TrafficRouteSerializer::routeContainer>(); }
 
 Handle<TrafficRouteContainer> TrafficRouteSerializer::RouteContainer() const

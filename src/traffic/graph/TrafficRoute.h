@@ -79,6 +79,8 @@ public:
     void CloseLanes(const std::vector<engine::Handle<TrafficLineGroup>>& groups) const;
     /// Null when there is none of that number.
     std::shared_ptr<TrafficRoute> Find(int routeId) const;
+    /// What is wrong with it on this map, or nothing.
+    std::string FindFault(const std::vector<engine::Handle<TrafficLineGroup>>& groups) const;
 };
 
 /// Keeps a container's routes in the file of the level.

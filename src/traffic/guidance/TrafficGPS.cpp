@@ -1,7 +1,7 @@
 #include "TrafficGPS.h"
 
 #include "engine/math/Approach.h"
-#include "engine/object/World.h"
+#include "engine/object/TheOne.h"
 #include "engine/physics/BoxCollider.h"
 #include "navigation/map/GPSMarker.h"
 #include "traffic/TrafficUtils.h"
@@ -39,7 +39,7 @@ void TrafficGPS::Describe(Fields<TrafficGPS>& fields)
                &TrafficGPS::updatePlayerPositionRate, &TrafficGPS::destinationTargets>();
 }
 
-Handle<TrafficGPS> TrafficGPS::Instance() { return World::Current().Find<TrafficGPS>(); }
+Handle<TrafficGPS> TrafficGPS::Instance() { return TheOne<TrafficGPS>(); }
 
 void TrafficGPS::OnCreate()
 {

@@ -1,5 +1,6 @@
 #include "PedestrianManager.h"
 
+#include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
 #include "recording/GameStateRecorder.h"
 #include "traffic/TrafficUtils.h"
@@ -46,7 +47,7 @@ void PedestrianManager::Describe(Fields<PedestrianManager>& fields)
                &PedestrianManager::checkPointsPerFrame, &PedestrianManager::maxPedestriansOnGroup>();
 }
 
-Handle<PedestrianManager> PedestrianManager::Instance() { return World::Current().Find<PedestrianManager>(); }
+Handle<PedestrianManager> PedestrianManager::Instance() { return TheOne<PedestrianManager>(); }
 
 void PedestrianManager::OnCreate()
 {

@@ -52,6 +52,91 @@ TEST(Gui, OnlyTheButtonInFrontIsPressed)
     Services::Current().input = nullptr;
 }
 
+namespace
+{
+class LongList : public Component
+{
+public:
+    std::string text = "coin";
+    float position = 0;
+    bool hasField = true;
+
+protected:
+    void OnGui() override
+    {
+        Gui& gui = Gui::Current();
+        if (hasField)
+            text = gui.TextField({10, 10, 200, 30}, text);
+        position = gui.BeginScroll({0, 100, 400, 200}, 1000, position, {});
+        if (gui.Button({0, 900, 200, 50}, "last"))
+            text += "!";
+        gui.EndScroll();
+    }
+};
+}
+
+TEST(Gui, WhatIsTypedAndPressedReachesNobodyElse)
+{
+    TestWorld world;
+    world.Get<InputSystem>();
+    world.Get<Gui>();
+    const Handle<LongList> list = world.New<LongList>("list");
+    InputSource& input = Input();
+    const auto press = [&](Vector2 fromTop) {
+        input.MoveMouse({fromTop.x, 719 - fromTop.y});
+        input.PressMouse(0, true);
+        input.TouchDown({fromTop.x, 719 - fromTop.y});
+        world.Frame();
+        EXPECT_TRUE(input.Touches().empty() && !input.MouseWentDown(0)) << fromTop.x;
+        world.Frame();
+        input.PressMouse(0, false);
+        input.TouchUp();
+        world.Frame();
+        world.Frame();
+    };
+    const auto key = [&](Key key, std::string_view typed = {}) {
+        input.Hold(key);
+        input.Type(typed);
+        world.Frame();
+        EXPECT_FALSE(input.IsHeld(key) || input.WentDown(key));
+        input.Release(key);
+        world.Frame();
+        EXPECT_FALSE(input.WentUp(key));
+    };
+    world.Frame();
+    press({190, 25}); // behind the last letter
+    key(Key::W, "w");
+    key(Key::Home);
+    key(Key::Delete);
+    EXPECT_EQ(list->text, "oinw");
+    input.Hold(Key::LeftControl);
+    key(Key::A);
+    key(Key::C);
+    key(Key::End);
+    key(Key::V);
+    input.Release(Key::LeftControl);
+    EXPECT_EQ(list->text, "oinwoinw");
+    EXPECT_EQ(input.Clipboard(), "oinw");
+    list->text = "by the program";
+    world.Frame();
+    key(Key::X, "!");
+    EXPECT_EQ(list->text, "by the program!");
+
+    input.TurnWheel(-100);
+    input.MoveMouse({50, 719 - 200});
+    world.Frame();
+    EXPECT_EQ(list->position, 800);
+    world.Frame();
+    press({50, 220});
+    EXPECT_EQ(list->text, "by the program!!");
+
+    list->hasField = false;
+    world.Run(0.1f);
+    input.Hold(Key::W);
+    world.Frame();
+    EXPECT_TRUE(input.WentDown(Key::W));
+}
+
 TEST(Gui, RichTextFallsIntoRuns)
 {
     const auto lines = SplitRichText("AVG: <b>60</b>\n<color=red>low</color> < 3", {}, true);

@@ -1,6 +1,6 @@
 #include "GuiLayer.h"
 
-#include "engine/data/ResourceStore.h"
+#include "engine/gui/GuiContext.h"
 
 #include <OgreImGuiOverlay.h>
 #include <OgreMaterialManager.h>
@@ -18,13 +18,7 @@ GuiLayer::GuiLayer(Painter& painter)
     painter.Scene().addRenderQueueListener(system.get());
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
-    static std::shared_ptr<std::vector<std::byte>> font; // ImGui reads it until the end
-    if ((font = Resources().Load<std::vector<std::byte>>("fonts/Lato-Bold")))
-    {
-        ImFontConfig config;
-        config.FontDataOwnedByAtlas = false;
-        io.Fonts->AddFontFromMemoryTTF(font->data(), int(font->size()), 30, &config);
-    }
+    LoadGuiFont(*io.Fonts);
     Ogre::OverlayManager::getSingleton().addOverlay(overlay);
     overlay->show();
 }
@@ -33,13 +27,8 @@ GuiLayer::~GuiLayer() { painter.Scene().removeRenderQueueListener(system.get());
 
 void GuiLayer::Begin()
 {
-    if (begun)
-        return;
-    const Ogre::RenderTarget& window = painter.Window().Target();
-    ImGui::GetIO().DisplaySize = ImVec2(float(window.getWidth()), float(window.getHeight()));
     if (!hasShaders)
         SetShaders();
-    Ogre::ImGuiOverlay::NewFrame();
     begun = true;
 }
 

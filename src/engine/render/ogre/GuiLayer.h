@@ -12,7 +12,7 @@ class OverlaySystem;
 
 namespace engine
 {
-/// The immediate-mode GUI, drawn above everything else. Between Begin and Draw its own calls are allowed.
+/// Draws above everything else what Dear ImGui has painted in the frames in which it began.
 class GuiLayer
 {
 public:
@@ -21,7 +21,6 @@ public:
 
     void Begin();
     void Draw();
-    bool HasBegun() const { return begun; }
 
 private:
     void SetShaders();

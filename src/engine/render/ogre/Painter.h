@@ -27,6 +27,7 @@ public:
     void Draw(const Visibility& visibility);
 
     Canvas& Window() { return window; }
+    Ogre::RenderTarget& Target(const std::shared_ptr<Texture>& texture) { return CanvasOf(texture).Target(); }
     Stage& Scene() { return *stage; }
     Programs& Shaders() { return programs; }
 

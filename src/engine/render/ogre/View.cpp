@@ -21,15 +21,17 @@ struct View::Impl
     {
     }
 
-    std::shared_ptr<Texture> ReadWindow() const
+    static std::shared_ptr<Texture> Read(Ogre::RenderTarget& target, Ogre::RenderTarget::FrameBuffer buffer)
     {
-        const unsigned width = device.Picture().getWidth(), height = device.Picture().getHeight();
+        const unsigned width = target.getWidth(), height = target.getHeight();
         std::vector<std::uint8_t> rows(std::size_t(width) * height * 4), turned;
-        device.Picture().copyContentsToMemory(Ogre::Box(0, 0, width, height),
-                                              Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()),
-                                              Ogre::RenderTarget::FB_BACK);
-        for (std::size_t y = height; y-- > 0;) // ours have the lowest row first
-            turned.insert(turned.end(), &rows[y * width * 4], &rows[y * width * 4] + width * 4);
+        target.copyContentsToMemory(Ogre::Box(0, 0, width, height),
+                                    Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()), buffer);
+        if (target.requiresTextureFlipping()) // a texture has the lowest row first, as ours have
+            turned = std::move(rows);
+        else
+            for (std::size_t y = height; y-- > 0;)
+                turned.insert(turned.end(), &rows[y * width * 4], &rows[y * width * 4] + width * 4);
         for (std::size_t i = 3; i < turned.size(); i += 4)
             turned[i] = 255;
         auto made = std::make_shared<Texture>(int(width), int(height));
@@ -90,8 +92,13 @@ void View::OnFrameEnd()
     if (!impl)
         return;
     if (keepsPictures && impl->device.Picture().getNumViewports() > 0) // no camera, nothing to read
-        picture = impl->ReadWindow();
+        picture = Impl::Read(impl->device.Picture(), Ogre::RenderTarget::FB_BACK);
     impl->device.Picture().swapBuffers();
+}
+
+std::shared_ptr<Texture> View::Read(const std::shared_ptr<Texture>& target) const
+{
+    return impl ? Impl::Read(impl->painter.Target(target), Ogre::RenderTarget::FB_AUTO) : nullptr;
 }
 
 bool View::SavePicture(const std::string& path) const

@@ -1,0 +1,232 @@
+#include "TesterGUI.h"
+
+#include "ButtonArranger.h"
+#include "ConfigEditorGUI.h"
+#include "Console.h"
+#include "TextDisplayGUI.h"
+#include "XmlDisplayGUI.h"
+#include "analytics/ConsentManager.h"
+#include "analytics/HXActivityTracker.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/SystemInfo.h"
+#include "engine/data/Text.h"
+#include "engine/gui/Gui.h"
+#include "engine/input/InputSource.h"
+#include "engine/render/Screen.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
+#include "sdk/storage/NativeDataStorage.h"
+#include "sdk/support/FPSCounter.h"
+#include "sdk/support/HXUtils.h"
+#include "sdk/support/TXLogger.h"
+
+using TXSDK::Utils::HXUtils;
+using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
+
+namespace TXSDK::Testing
+{
+namespace
+{
+const engine::Registered<TesterGUI> registered;
+}
+
+void TesterGUI::Describe(engine::Fields<TesterGUI>& fields)
+{
+    fields.Add("EnableGUI", &TesterGUI::EnableGUI).Add("Sequence", &TesterGUI::Sequence);
+    fields.Add("TestConfigSuffix", &TesterGUI::TestConfigSuffix).Add("CornerSize", &TesterGUI::CornerSize);
+    fields.Add("backgroundColor", &TesterGUI::backgroundColor).Add("backgroundOpacity", &TesterGUI::backgroundOpacity);
+}
+
+engine::Handle<TesterGUI> TesterGUI::Instance() { return engine::World::Current().Find<TesterGUI>(); }
+
+bool TesterGUI::IsShown()
+{
+    const engine::Handle<TesterGUI> screen = Instance();
+    return screen && !screen->hidden;
+}
+
+bool TesterGUI::WasShown()
+{
+    const engine::Handle<TesterGUI> screen = Instance();
+    return screen && screen->wasShown;
+}
+
+void TesterGUI::OnCreate()
+{
+    On(Hubrex::HubrexIsReadyEvent, &TesterGUI::UpdateParameters);
+    On(PlatformHubrex::ConfigurationWasChangedEvent, &TesterGUI::UpdateParameters);
+    configEditorGUI = Object().Add<ConfigEditorGUI>();
+    xmlDisplayGUI = Object().Add<XmlDisplayGUI>();
+    textDisplayGUI = Object().Add<TextDisplayGUI>();
+    On(configEditorGUI->CampaignDownloadedEvent,
+       [this](const std::string& name, const std::string& url, const ConfigEditorGUI::Dictionary& values) {
+           HideAllScreens();
+           displayScreen = DisplayScreen::Campaign;
+           xmlDisplayGUI->Show(values, name, url);
+       });
+    On(configEditorGUI->CrossPromoConfigDownloadedEvent, [this](const std::string& url, const std::string& text) {
+        HideAllScreens();
+        displayScreen = DisplayScreen::CrossPromoConfig;
+        textDisplayGUI->Show("Cross Promo Config", url, text);
+    });
+}
+
+void TesterGUI::OnDisable()
+{
+    if (!hidden)
+        HideAllTesterGUI();
+}
+
+void TesterGUI::UpdateParameters()
+{
+    const std::string value = Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON");
+    TXLogger::Info("UpdateParameters - HX_TESTER_GUI_ON: " + value, HXLogLevel::HIGH, this);
+    TXLogger::Info("Config url in plist: " + Hubrex::GetLocalParameter("xmlUrl"), HXLogLevel::HIGH, this);
+    if (engine::Upper(value) == "TRUE")
+        Enable();
+    else if (!keepEnabled)
+        Disable();
+}
+
+void TesterGUI::Disable()
+{
+    if (!hidden)
+        HideAllTesterGUI();
+    EnableGUI = false;
+}
+
+void TesterGUI::OnUpdate()
+{
+    if (!EnableGUI)
+        return;
+    const engine::InputState& input = engine::Input().Everything(); // the stroke may begin on a button of this screen
+    if (input.mouseDown[0])
+        return gesture.Reset();
+    const engine::Vector2 at = engine::Input().MousePosition();
+    const engine::Screen& screen = engine::Screen::Current();
+    if (input.mouseHeld[0] && gesture.Track({at.x / float(screen.width), at.y / float(screen.height)}, CornerSize))
+        hidden ? ShowTesterGUI(false) : HideAllTesterGUI();
+}
+
+void TesterGUI::ShowTesterGUI(bool keepEnabledThen)
+{
+    TXLogger::Info("ShowTesterGUI", this);
+    EnableGUI = true;
+    hidden = false;
+    keepEnabled = keepEnabledThen;
+    ShowScreen(DisplayScreen::ConfigEditor);
+    PlatformHubrex::DisableTouchesforTesterGUI();
+    wasShown = true;
+    WasShownEvent.Raise();
+}
+
+void TesterGUI::HideAllTesterGUI()
+{
+    TXLogger::Info("HideAllTesterGUI", this);
+    hidden = true;
+    HideAllScreens();
+    if (!Console::IsShown()) // it holds the same lock
+        PlatformHubrex::EnableTouchesforTesterGUI();
+    if (const engine::Handle<FPSCounter> counter = FPSCounter::Instance(); counter->IsShown() && counter->IsActiveAndEnabled())
+        counter->ResetMinFPS(1.5f, 3); // this screen was slow
+    WasHiddenEvent.Raise();
+}
+
+void TesterGUI::HideAllScreens()
+{
+    configEditorGUI->HideConfigEditorGUI();
+    xmlDisplayGUI->Hide();
+    textDisplayGUI->Hide();
+}
+
+void TesterGUI::ShowScreen(DisplayScreen nextScreenToShow)
+{
+    HideAllScreens();
+    displayScreen = nextScreenToShow;
+    if (displayScreen == DisplayScreen::Plist)
+        xmlDisplayGUI->Show(Hubrex::Instance()->platformHubrex->LocalParameters);
+    else
+        configEditorGUI->ShowConfigEditorGUI(TestConfigSuffix, 0.15f);
+}
+
+void TesterGUI::OnGui()
+{
+    if (EnableGUI && !hidden)
+        DrawTools();
+}
+
+void TesterGUI::DrawTools()
+{
+    engine::Gui& gui = engine::Gui::Current();
+    const engine::Rect band = HXUtils::MakeRect(0, 0, 1, 0.15f);
+    gui.Box(band, "", HXUtils::CreateBackgroundBoxStyle(backgroundColor, backgroundOpacity));
+    gui.Cover(band);
+    Buttons::ButtonArranger buttons(6, 0.075f, HXUtils::CreateStyle(gui.Skin()->button), 0);
+    if (buttons.FirstGUIButton("Open HELP"))
+        engine::OpenAddress(Hubrex::GetLocalParameter("testerHelpUrl"));
+    if (buttons.NextGUIButton("Clear all Prefs"))
+        ClearAllPrefs();
+    if (buttons.NextGUIButton("Back From Background Event"))
+        Hubrex::TriggerBackFromBackground();
+    if (buttons.NextGUIButton("Toggle FPS"))
+    {
+        const engine::Handle<FPSCounter> counter = FPSCounter::Instance();
+        counter->IsShown() ? counter->Hide() : counter->Show();
+    }
+    if (buttons.NextGUIButton("HIDE Tester GUI 2.9.0"))
+        return HideAllTesterGUI();
+    if (TXLogger::DEBUG)
+        buttons.SkipButton();
+    else if (buttons.NextGUIButton("FORCE DEBUG LOG"))
+        ForceDebugLog();
+
+    using enum DisplayScreen;
+    const auto view = [&](DisplayScreen screen) {
+        if (buttons.NextGUIButton(screen == Plist ? "Show Plist" : screen == ProvidersList ? "Show Providers" : "Show Config Editor"))
+            ShowScreen(screen);
+    };
+    const DisplayScreen now = displayScreen; // a press changes it
+    view(now == ConfigEditor ? ProvidersList : ConfigEditor);
+    view(now == Plist ? ProvidersList : Plist);
+    if (buttons.NextGUIButton("Quit game"))
+        engine::World::Current().Quit();
+    const std::vector<std::string> ads = HXActivityTracker::Last10AdsDisplayed();
+    if (buttons.NextGUIButton("Log Last 10 Ads (" + (ads.empty() ? "NONE" : ads.back()) + ")"))
+        LogLastAds();
+    if (buttons.NextGUIButton("Print GDPR consents to log"))
+        PrintGDPRConsents();
+}
+
+void TesterGUI::ClearAllPrefs()
+{
+    engine::Preferences().DeleteAll();
+    Tarvex::SDK::NativeDataStorage::ResetValues();
+    TXLogger::Info("Prefs cleared!", this);
+}
+
+void TesterGUI::ForceDebugLog()
+{
+    TXLogger::DEBUG = true;
+    Console::Prepare();
+    TXLogger::Info("Force enabled DEBUG log", this);
+}
+
+void TesterGUI::LogLastAds()
+{
+    const std::vector<std::string> last10Ads = HXActivityTracker::Last10AdsDisplayed();
+    if (last10Ads.empty())
+        TXLogger::Info("Last 10 ads: NONE", this);
+    for (std::size_t i = 0; i < last10Ads.size(); ++i)
+        TXLogger::Info("Ad[" + std::to_string(i) + "]: " + last10Ads[i], this);
+}
+
+void TesterGUI::PrintGDPRConsents()
+{
+    const auto word = [](bool value) { return value ? "True" : "False"; };
+    const engine::Handle<ConsentManager> manager = ConsentManager::Instance();
+    for (const auto& [kind, granted] : manager->GetConsents())
+        TXLogger::Info("Consent: " + engine::NameOf(kind) + " - " + word(granted) + ", required: " + word(manager->IsConsentRequired(kind)),
+                       this);
+}
+}

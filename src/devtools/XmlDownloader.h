@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/util/StringUtils.h"
+#include "engine/object/Component.h"
+
+namespace TXSDK::Testing
+{
+/// Fetches a flat XML file, such as a campaign, as a table.
+class XmlDownloader : public engine::Component
+{
+public:
+    using Dictionary = HX::Utils::StringUtils::Dictionary;
+
+    engine::Event<const std::string&, const Dictionary&> XmlDownloadedEvent; ///< the address first
+    engine::Event<const std::string&, const std::string&> XmlDownloadFailedEvent;
+
+    /// While another one is under way it does nothing.
+    void DownloadXml(const std::string& url);
+
+private:
+    bool downloading = false;
+    std::string urlToDownload;
+};
+}

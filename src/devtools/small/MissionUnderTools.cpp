@@ -1,0 +1,48 @@
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Template.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Testing::Small
+{
+namespace
+{
+/// Begins a mission, over which the tools of its own scene stay.
+class MissionUnderTools : public Component
+{
+public:
+    std::string level = "level04";
+    std::shared_ptr<Template> cameraTools;  ///< hang on the game's camera
+    std::shared_ptr<Template> vehicleTools; ///< and on the player's vehicle
+
+    static void Describe(Fields<MissionUnderTools>& fields)
+    {
+        fields.Add<&MissionUnderTools::level, &MissionUnderTools::cameraTools, &MissionUnderTools::vehicleTools>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        Object().SurviveSceneLoads();
+        On(Trevalo::GameManager::InstanceInit, [this] {
+            const Handle<Trevalo::GameManager> game = Trevalo::GameManager::Instance();
+            On(game->VehicleLoaded, [=, this] {
+                if (const Handle<Camera> camera = Camera::Main(); camera && cameraTools)
+                    cameraTools->Copy({.parent = &camera->Object()});
+                if (vehicleTools)
+                    vehicleTools->Copy({.parent = &game->Vehicle->Object()});
+            });
+        });
+        Settings::Chosen().SetLevelName(level);
+        Trevalo::KeltoSceneManager::LoadKeltoScene(Trevalo::KeltoSceneManager::GameSceneName);
+    }
+};
+
+const Registered<MissionUnderTools> registered;
+}
+}

@@ -1,0 +1,166 @@
+#include "GUIDebugLabel.h"
+#include "ToolPanel.h"
+#include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
+#include "engine/data/Number.h"
+#include "engine/gui/Gui.h"
+#include "engine/object/EnumNames.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "vehicles/garage/GarageConfig.h"
+#include "vehicles/garage/GarageUpgrades.h"
+
+using namespace engine;
+using namespace Trevalo;
+
+// Small tools that lie on the screen. Only scenes name them.
+namespace Testing::Small
+{
+namespace
+{
+/// A number that can be typed. While it can't be read, the old one holds.
+class NumberField
+{
+public:
+    void Draw(const Rect& at, std::string_view name, float& value)
+    {
+        if (ParseFloat(text) != value && Gui::Current().FocusedName() != name)
+            text = ToText(value);
+        text = Gui::Current().TextField(at, std::move(text), Gui::Current().Skin()->textField, name);
+        if (const std::optional<float> typed = ParseFloat(text))
+            value = *typed;
+    }
+
+private:
+    std::string text;
+};
+
+/// How far the camera sees that it hangs on.
+class GUICameraFarClipPlane : public ToolPanel
+{
+public:
+    static void Describe(Fields<GUICameraFarClipPlane>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override
+    {
+        if (const Handle<Camera> camera = FindAbove<Camera>())
+            field.Draw(Row(0.1f, 0.05f), "far clip", camera->farClip);
+    }
+
+private:
+    NumberField field;
+};
+
+/// How fast time runs.
+class GUITimeScale : public ToolPanel
+{
+public:
+    static void Describe(Fields<GUITimeScale>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override
+    {
+        float scale = GameTime().Scale();
+        field.Draw(Row(0.1f, 0.05f), "time scale", scale);
+        if (scale != GameTime().Scale())
+            GameTime().SetScale(std::max(scale, 0.0f));
+    }
+
+private:
+    NumberField field;
+};
+
+/// Where the next mission takes place.
+class GUIDisplayLevelSettings : public ToolPanel
+{
+public:
+    static void Describe(Fields<GUIDisplayLevelSettings>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override
+    {
+        const std::string name = Settings::Chosen().SceneryName();
+        const std::string edited = Gui::Current().TextField(Row(0.1f, 0.1f), name);
+        if (edited != name)
+            Settings::Chosen().SetSceneryName(edited);
+    }
+};
+
+/// A switch for each of some objects.
+class GUIObjectEnabler : public ToolPanel
+{
+public:
+    std::vector<Handle<SceneObject>> gameObjects;
+
+    static void Describe(Fields<GUIObjectEnabler>& fields) { fields.Base<ToolPanel>().Add<&GUIObjectEnabler::gameObjects>(); }
+
+protected:
+    void Draw() override
+    {
+        Row(0, 0.25f); // leaves the upper quarter free
+        const float height = 35 / float(Screen::Current().height);
+        for (const Handle<SceneObject>& object : gameObjects)
+            if (object && Gui::Current().Button(Row(0.15f, height), object->Name()))
+                object->SetActive(!object->IsActive());
+    }
+};
+
+class GUIUnlockAll : public ToolPanel
+{
+public:
+    static void Describe(Fields<GUIUnlockAll>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override
+    {
+        if (Gui::Current().Button(Row(0.125f, 0.125f), "UNLOCK ALL LEVELS"))
+            Scoring::LevelScoreDataManager::Instance().UnlockAllLevels();
+    }
+};
+
+/// Changes how well the player's vehicle is tuned, and begins anew with it.
+class GarageUpgradesTest : public ToolPanel
+{
+public:
+    static void Describe(Fields<GarageUpgradesTest>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override
+    {
+        const VehicleType type = Settings::Chosen().VehicleType();
+        const auto saved = GarageConfigDataManager::Instance().Config().GetSerializableParameters(type);
+        Gui& gui = Gui::Current();
+        gui.Label(Row(0.2f, 0.1f),
+                  NameOf(type) + ": " + ToText(saved->upgradeLevel) + "/" + ToText(GarageUpgrades::GetMaxUpgradeLevelForVehicle(type)));
+        Rect less = Row(0.2f, 0.1f);
+        less.width /= 2;
+        const Rect more{less.x + less.width, less.y, less.width, less.height};
+        const bool isLowered = gui.Button(less, "-"), isRaised = gui.Button(more, "+");
+        const Handle<GameManager> game = GameManager::Instance();
+        const bool canChange = game && (game->GameState() == GameState::WaitingForPlayer || game->GameState() == GameState::Playing);
+        if (canChange && ((isLowered && GarageUpgrades::DowngradeVehicle(type)) || (isRaised && GarageUpgrades::UpgradeVehicle(type))))
+            game->RestartLevel();
+    }
+};
+
+/// A switch that other tools may ask.
+class Starter : public ToolPanel
+{
+public:
+    static inline bool engine = false;
+
+    static void Describe(Fields<Starter>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override { engine ^= Gui::Current().Button(Row(0.1f, 0.05f), "ENGINE"); }
+};
+
+const Registered<GUICameraFarClipPlane, GUITimeScale, GUIDisplayLevelSettings, GUIObjectEnabler, GUIUnlockAll, GarageUpgradesTest, Starter,
+                 GUIDebugLabel>
+    registered;
+}
+
+void GUIDebugLabel::OnGui() { Gui::Current().Label({10, float(Screen::Current().height) - 40, 600, 30}, labelContent); }
+}

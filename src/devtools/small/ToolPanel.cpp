@@ -1,0 +1,23 @@
+#include "ToolPanel.h"
+
+#include "engine/object/Fields.h"
+#include "engine/render/Screen.h"
+
+namespace Testing::Small
+{
+void ToolPanel::Describe(engine::Fields<ToolPanel>& fields) { fields.Add<&ToolPanel::corner>(); }
+
+engine::Rect ToolPanel::Row(float width, float height)
+{
+    const engine::Vector2 screen{float(engine::Screen::Current().width), float(engine::Screen::Current().height)};
+    const engine::Rect row{corner.x * screen.x, nextRow, width * screen.x, height * screen.y};
+    nextRow += row.height;
+    return row;
+}
+
+void ToolPanel::OnGui()
+{
+    nextRow = corner.y * float(engine::Screen::Current().height);
+    Draw();
+}
+}

@@ -1,0 +1,46 @@
+// Takes a car that follows a chain of points back. Stands on the object around the car, which stays while the car itself is
+// in its pool. Only templates name it.
+#include "IntervalFrameRecorder.h"
+#include "traffic/chains/TrafficCarBehaviour.h"
+#include "traffic/chains/TrafficManager.h"
+
+using namespace engine;
+using namespace Trevalo::Traffic;
+
+namespace Trevalo::GameStateRecording
+{
+namespace
+{
+class TrafficCarStateRecorder : public IntervalFrameRecorder
+{
+public:
+    void StopRewind(float time) override
+    {
+        IntervalFrameRecorder::StopRewind(time);
+        if (const Handle<TrafficManager> manager = TrafficManager::Instance())
+            manager->UpdateVehicleStatus(&car->Object(), IsThere());
+        if (IsThere())
+            car->CalculateWaypointsAfterRecording();
+    }
+
+protected:
+    void OnCreate() override { car = FindBelow<TrafficCarBehaviour>(Including::Inactive); }
+    bool IsThere() const override { return car->Object().IsActiveSelf(); }
+    void ListValues() override
+    {
+        Changes([this] { return car->Object().IsActiveSelf(); }, [this](bool active) { car->Object().SetActive(active); });
+        Changes<&TrafficCarBehaviour::TrafficPoint, &TrafficCarBehaviour::carDirection, &TrafficCarBehaviour::analizedTrafficPoint,
+                &TrafficCarBehaviour::crashed, &TrafficCarBehaviour::dontMove, &TrafficCarBehaviour::wasTriggered>(*car);
+        LiveState state(car->Object());
+        for (const Handle<SceneObject>& wheel : car->allWheelsTransform)
+            state.AddPose(*wheel);
+        Frames(std::move(state));
+    }
+
+private:
+    Handle<TrafficCarBehaviour> car;
+};
+
+const Registered<TrafficCarStateRecorder> registered;
+}
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "TrafficCrossroad.h"
+
+namespace engine
+{
+class Renderer;
+}
+
+namespace Trevalo::Traffic
+{
+struct TrafficLightCarInfo
+{
+    engine::Handle<TrafficCarBehaviour> car;
+    int pathNo = 0;
+    DirectionOnCrossroad dir = DirectionOnCrossroad::straight;
+    bool entered = false;
+};
+
+/// A junction where two paths have green in turn. Between them it waits until it is empty, and gives those who turn left a
+/// while of their own.
+class TrafficLightCrossroad : public Levels::NestedLevelElement
+{
+public:
+    /// Kept for those who edit sceneries.
+    enum class LightChangeType
+    {
+        timer = 0,
+        timer2 = 1,
+        counter = 2,
+        allCarsFromGreen = 3,
+    };
+    enum class State
+    {
+        Normal = 0,
+        WaitForEmpty = 1,
+        Left = 2,
+        WaitForLeft = 3,
+        Orange = 4,
+    };
+    using Lamps = std::vector<engine::Handle<engine::Renderer>>;
+
+    LightChangeType type = LightChangeType::timer;
+    Lamps path1green, path1orange, path1red, path2green, path2orange, path2red;
+    std::vector<engine::Handle<engine::SceneObject>> transToSave; ///< the ways in; their places are kept in the scenery's file
+    float path1time = 12;                                         ///< seconds of green
+    float path2time = 12;
+    float switchTime = 3;
+    float minGreenLightTime = 3; ///< this and the next two are only kept
+    int path1counter = 5;
+    int path2counter = 5;
+    std::vector<engine::Handle<TrafficLightCrossroadHelper>> crossroadHelpers;
+
+    State state = State::Normal;
+    int activePath = 0;                                  ///< that has green; 0 before the first one
+    std::vector<TrafficLightCarInfo> carOnCrossroadInfo; ///< who has asked and not left yet, first come first
+
+    static void Describe(engine::Fields<TrafficLightCrossroad>& fields);
+
+    /// Remembers the car. True when it may drive on.
+    bool Ask(TrafficCarBehaviour& car, int pathNo, DirectionOnCrossroad direction);
+    void RemoveCarInfo(TrafficCarBehaviour& car);
+    void ResetObjectState() override { Init(); }
+
+protected:
+    void OnStart() override;
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override;
+
+private:
+    void Init();
+    bool MayEnter(int pathNo, DirectionOnCrossroad direction) const;
+    bool CarsDriveOnCrossroads() const;
+    bool AnyCarOnActivePathTurningLeft() const;
+    engine::Routine LightSwitching();
+    void SwitchState(State newState);
+    void UpdateTrafficLightsOnScene();
+};
+void Describe(engine::Names<TrafficLightCrossroad::LightChangeType>& names);
+}

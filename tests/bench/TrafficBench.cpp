@@ -1,0 +1,76 @@
+#include "engine/data/Random.h"
+#include "engine/scene/Template.h"
+#include "levels/Mission.h"
+#include "traffic/graph/TrafficCarBehaviour.h"
+#include "traffic/graph/TrafficCarBody.h"
+#include "traffic/graph/TrafficCarVisualUpdate.h"
+#include "traffic/graph/TrafficManager.h"
+#include "traffic/graph/TrafficRoute.h"
+#include "traffic/guidance/TrafficGPS.h"
+#include "traffic/people/PedestrianManager.h"
+
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+using namespace engine;
+using namespace Trevalo;
+using namespace Trevalo::Traffic_v2;
+
+/// Microseconds of the processor in a frame of one physics step: for each of the cars, what of it are their bodies and wheels, for
+/// each person on the pavements, and for arrows and mini-map.
+static void TownLife(benchmark::State& state)
+{
+    Mission town("level12");
+    Random().SetSeed(6);
+    if (const Handle<TrafficRouteContainer> own = town.world.Find<TrafficRouteContainer>())
+        own->Object().DestroyNow();
+    Template::Copy("Prefabs/PerLevel/Traffic/Busy");
+    town.Start();
+    town.Game().IsInfiniteTime = true;
+    town.Game().GameRestart.Raise();
+    town.Game().VehicleLoaded.Raise();
+    town.Put({52, 0.1f, 16.5f}, 270);
+    town.Wait(3);
+
+    // Milliseconds of the processor for a frame of one physics step; the least of some tries.
+    const auto cost = [&] {
+        double least = 1e9;
+        for (int i = 0; i < 8; ++i)
+        {
+            const std::clock_t start = std::clock();
+            for (int frame = 0; frame < 40; ++frame)
+                town.world.Frame(0.02f);
+            least = std::min(least, double(std::clock() - start) / CLOCKS_PER_SEC * 1000 / 40);
+        }
+        return least;
+    };
+    const double all = cost();
+    TrafficGPS::Instance()->Object().SetActive(false);
+    const double withoutGuidance = cost();
+    PedestrianManager& people = *PedestrianManager::Instance();
+    const double persons = double(people.ActivePedestrians().size());
+    people.Object().SetActive(false);
+    const double withoutPeople = cost();
+
+    const std::vector<TrafficManager::Car> cars = TrafficManager::Instance()->activeTrafficCars;
+    TrafficManager::Instance()->SetEnabled(false);
+    for (const TrafficManager::Car& car : cars)
+    {
+        car->Get<TrafficCarVisualUpdate>()->SetEnabled(false);
+        car->CarBody->SetEnabled(false);
+        car->SetEnabled(false);
+    }
+    const double bodiesAlone = cost();
+    for (const TrafficManager::Car& car : cars)
+        car->Object().SetActive(false);
+    const double empty = cost();
+
+    for (auto _ : state)
+        ;
+    state.counters["car"] = (withoutPeople - empty) * 1000 / double(cars.size());
+    state.counters["its body"] = (bodiesAlone - empty) * 1000 / double(cars.size());
+    state.counters["person"] = (withoutGuidance - withoutPeople) * 1000 / persons;
+    state.counters["guidance"] = (all - withoutGuidance) * 1000;
+}
+BENCHMARK(TownLife)->Iterations(1);

@@ -1,0 +1,191 @@
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Template.h"
+#include "levels/Mission.h"
+#include "traffic/chains/SpawnSpread.h"
+#include "traffic/chains/TrafficCarBehaviour.h"
+#include "traffic/chains/TrafficGroupsDataElement.h"
+#include "traffic/chains/TrafficLightCrossroad.h"
+#include "traffic/chains/TrafficManager.h"
+
+#include <set>
+
+using namespace engine;
+using namespace Trevalo;
+using namespace Trevalo::Traffic;
+
+namespace
+{
+/// The harbour with all its chains in use, and a player who stands on the quay without a clock.
+struct BusyQuay : Mission
+{
+    Handle<TrafficManager> traffic;
+
+    BusyQuay() : Mission("level39")
+    {
+        traffic = world.Only<TrafficManager>();
+        if (!world.Find<TrafficGroupsDataElement>())
+            Template::Copy("Prefabs/PerLevel/Traffic/Quay");
+        Wait(0.1f);
+        Start();
+        Game().IsInfiniteTime = true;
+        Respawn();
+        Put({-2, 1.4f, -12}, 90);
+    }
+    void Respawn()
+    {
+        Game().GameRestart.Raise();
+        Game().VehicleLoaded.Raise();
+    }
+    std::vector<Handle<TrafficCarBehaviour>> Cars() const
+    {
+        std::vector<Handle<TrafficCarBehaviour>> cars;
+        for (const TrafficManager::Car& car : traffic->ActiveCars)
+            cars.push_back(car->Get<TrafficCarBehaviour>());
+        return cars;
+    }
+    Handle<TrafficCarBehaviour> Van() const
+    {
+        for (const Handle<TrafficCarBehaviour>& car : Cars())
+            if (car->TrafficPoint->group == 2)
+                return car;
+        return {};
+    }
+};
+
+float DistanceFromWay(const TrafficCarBehaviour& car)
+{
+    float nearest = 100;
+    for (const Handle<TrafficPoint>& point : car.analizedTrafficPoint[0]->TrafficGroup->Points)
+        for (const Vector3& place : point->GetPathPoints(0.01f))
+            nearest = std::min(nearest, Distance(car.Position(), place));
+    return nearest;
+}
+}
+
+TEST(Chains, SpreadTooFewCarsEvenly)
+{
+    struct Case
+    {
+        std::vector<int> points;
+        int cars;
+        std::vector<int> shares;
+        std::vector<std::vector<int>> places;
+    };
+    for (const Case& c : {Case{{6, 4}, 5, {3, 2}, {{0, 2, 4}, {0, 2}}}, Case{{6, 4}, 7, {5, 2}, {{0, 1, 2, 4, 5}, {0, 2}}},
+                          Case{{5, 3, 2}, 1, {1, 0, 0}, {{0}, {}, {}}}})
+    {
+        const std::vector<int> shares = ShareCars(c.points, c.cars);
+        EXPECT_EQ(shares, c.shares);
+        for (std::size_t i = 0; i < shares.size(); ++i)
+            EXPECT_EQ(SpreadOver(c.points[i], shares[i]), c.places[i]) << c.cars << " cars, chain " << i;
+    }
+}
+
+TEST(Chains, PointsKeepTheirCurveInFiles)
+{
+    TestWorld world;
+    const Handle<TrafficPoint> point = world.New<TrafficPoint>("point");
+    point->index = 3;
+    point->pathType = TrafficPoint::PathType::Curve;
+    point->curveData = {{1, 2, 3}, {4, 5, 6}};
+    point->elementGuid = "corner";
+    const Handle<TrafficPoint> read = world.New<TrafficPoint>("read");
+    read->SetElementSerializable(*point->ElementSerializable());
+    EXPECT_EQ(read->index, 3);
+    EXPECT_EQ(read->pathType, TrafficPoint::PathType::Curve);
+    EXPECT_EQ(read->curveData, point->curveData);
+
+    TrafficGroupsDataElement& mission = *world.New<TrafficGroupsDataElement>("mission");
+    mission.currentData.PointParams["corner"] =
+        std::make_shared<Levels::ElementParameters>(Levels::ElementParameters{{"isSpawnPoint", true}}); // of older files
+    mission.ApplyTrafficPointData(*read);
+    EXPECT_EQ(read->pointType, TrafficPoint::TrafficPointType::OptionalSpawnPoint);
+}
+
+TEST(Chains, CarsKeepTheirWayAndTheLights)
+{
+    BusyQuay quay;
+    ASSERT_GE(quay.Cars().size(), 4u);
+    const Handle<TrafficLightCrossroad> lights = quay.world.Only<TrafficLightCrossroad>();
+    std::map<const TrafficCarBehaviour*, int> stood;
+    std::set<int> places; ///< of the van, in tens of metres
+    int turnedLeft = 0;
+    for (int i = 0; i < 5 * 240; ++i)
+    {
+        quay.Wait(0.2f);
+        ASSERT_EQ(quay.Game().GameState(), GameState::Playing) << quay.hit;
+        for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
+        {
+            ASSERT_FALSE(car->crashed) << car->Object().Name() << " at " << ToText(car->Position());
+            EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());
+            int& time = stood[car.Get()];
+            time = car->currentTranslateSpeed < 0.1f ? time + 1 : 0;
+            EXPECT_LT(time, 5 * 60) << car->Object().Name() << " at " << ToText(car->Position());
+        }
+        for (const TrafficLightCarInfo& info : lights->carOnCrossroadInfo)
+            if (info.entered && lights->state == TrafficLightCrossroad::State::Normal)
+                EXPECT_EQ(info.pathNo, lights->activePath);
+        turnedLeft += lights->state == TrafficLightCrossroad::State::Left;
+        places.insert(int(quay.Van()->Position().x / 10));
+    }
+    EXPECT_GT(turnedLeft, 0);
+    EXPECT_GT(places.size(), 20u) << "the van has rounded the quay";
+}
+
+TEST(Chains, CarsStopForThePlayerAndAreNeverLost)
+{
+    BusyQuay quay;
+    const std::size_t all = quay.Cars().size() + quay.traffic->IdleCount();
+    for (int i = 0; i < 30; ++i)
+    {
+        // As near before it as one can stop.
+        const Handle<TrafficCarBehaviour> van = quay.Van();
+        quay.Wait(1 + float(i % 7));
+        if (const float heading = van->Object().EulerAngles().y; std::abs(heading - 90) < 2 || std::abs(heading - 270) < 2)
+            quay.Put(van->Position() + van->Object().Forward() * 13 + Vector3::Up() * 0.1f, heading);
+        quay.Wait(6);
+        ASSERT_EQ(quay.Game().GameState(), GameState::Playing) << "the player was hit by " << quay.hit << " at " << quay.hitAt;
+        quay.Put({-2, 1.4f, -12}, 90);
+        quay.Respawn();
+        ASSERT_EQ(quay.Cars().size() + quay.traffic->IdleCount(), all);
+        for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
+            EXPECT_TRUE(car->Object().IsActive());
+        EXPECT_TRUE(quay.world.Only<TrafficLightCrossroad>()->carOnCrossroadInfo.empty());
+    }
+}
+
+TEST(Chains, CarsGoBackInTime)
+{
+    BusyQuay quay;
+    GameStateRecorder& recorder = *quay.world.Only<GameStateRecorder>();
+    std::map<float, std::vector<Vector3>> log;
+    const auto drive = [&](int frames) {
+        for (int i = 0; i < frames; ++i)
+        {
+            quay.world.Frame(0.02f);
+            for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
+                log[quay.Game().ElapsedTime].push_back(car->Position());
+        }
+    };
+    quay.Game().LevelLoaded.Raise(); // the recorders begin
+    drive(500);
+    for (int rewind = 0; rewind < 5; ++rewind)
+    {
+        drive(200);
+        recorder.StartRewind();
+        recorder.SetTime(quay.Game().ElapsedTime - 3.3f);
+        quay.world.Frame(0.02f);
+        const float time = quay.Game().ElapsedTime;
+        recorder.StopRewind(StopRewindMethod::Regular);
+        const auto then = log.lower_bound(time);
+        ASSERT_TRUE(then != log.end());
+        const auto cars = quay.Cars();
+        ASSERT_EQ(cars.size(), then->second.size());
+        for (std::size_t i = 0; i < cars.size(); ++i)
+            EXPECT_LT(Distance(cars[i]->Position(), then->second[i]), 0.3f) << cars[i]->Object().Name();
+        log.erase(std::next(then), log.end());
+    }
+    drive(500); // and they find their way from there
+    for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
+        EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());
+}
