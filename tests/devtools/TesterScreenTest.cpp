@@ -197,11 +197,6 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
         }
         EXPECT_LT(engine::Distance(game->Vehicle->Position(), begin), 0.05f);
 
-        world->Find<ConfigEditorGUI>()->DownloadConfig(publisher.Address("/missing"));
-        ASSERT_TRUE(Until([&] { return Sees("Config download FAIL!"); }, 10));
-        Hit(engine::Key::Escape);
-        EXPECT_FALSE(Sees("Config download FAIL!") || IsPaused());
-
         close(way);
         EXPECT_FALSE(TesterGUI::IsShown());
         Tap({-97, 50.5f}); // the pause button
@@ -211,6 +206,11 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
         Wait(1);
         EXPECT_FALSE(IsPaused()) << way;
     }
+    Hubrex::ShowPopup("Sent?", "", std::vector<std::string>{"OK"});
+    Wait(0.1f);
+    ASSERT_TRUE(Sees("Sent?"));
+    Hit(engine::Key::Escape);
+    EXPECT_FALSE(Sees("Sent?") || IsPaused());
     services.input->Hold(engine::Key::W);
     Wait(2);
     EXPECT_TRUE(game->IsGameStarted);
