@@ -15,7 +15,7 @@ write("templates/camera_tools.json", {"name": "camera tools", "children": [
     panel("TreeMultiplicator", 0, .12, lines=TREES) | {"children": [{"template": "models/lamp_post", "name": name[2:], "position": [4 * i - 8, -4, 25]} for i, name in enumerate(TREES)]}, panel("GUICameraFarClipPlane", .26, .19), {"name": "ScreenShotMaker", "ScreenShotMaker": {"resWidth": 4096, "resHeight": 2048}}]})
 write("templates/vehicle_tools.json", {"name": "vehicle tools", "children": [
     {"name": "velocity", "position": [-.5, 1, -1.5], "ExposeRigidbodyVelocity": {}},
-    {"name": "ShowVelocity", "ShowVelocity": {"font": "./words"}, "children": [words("words", [3.1, 1, 0], .25)]}]})
+    {"name": "ShowVelocity", "ShowVelocity": {"font": "./words"}, "children": [words("words", [3.1, .5, 0], .25)]}]})
 
 # Beside the start, in the order in which one passes them.
 STREET = [
