@@ -278,9 +278,7 @@ void Console::DrawBottomSection(const Rect& at)
         collapse = !collapse;
         newMessageReceived = true;
     }
-    const bool runs = GameTime().Scale() > 0;
-    if (button(2, 1, runs ? "Pause" : "Unpause"))
-        GameTime().SetScale(runs ? 0.0f : 1.0f);
+    DrawPause(cell(2, 1));
     if (button(3, 1, touchIsLocked ? "Enable Touch" : "Disable Touch"))
         SetTouchLock(!touchIsLocked);
     if (button(4, 1, listening != 0 ? "Stop Log" : "Start Log"))
@@ -288,6 +286,20 @@ void Console::DrawBottomSection(const Rect& at)
     if (button(5, 1, "Send Log"))
         return SendDebugToMail();
     scrollPos += scrollSpeed * gui.HeldButton(cell(6, 1), "Down", buttonStyle);
+}
+
+/// A slowed game can do both.
+void Console::DrawPause(Rect at)
+{
+    const float scale = GameTime().Scale();
+    if (scale > 0 && scale < 1)
+        at.width /= 2;
+    if (scale > 0 && Gui::Current().Button(at, "Pause", buttonStyle))
+        return GameTime().SetScale(0);
+    if (scale > 0)
+        at.x += at.width;
+    if (scale < 1 && Gui::Current().Button(at, "Unpause", buttonStyle))
+        GameTime().SetScale(1);
 }
 
 void Console::SendDebugToMail()

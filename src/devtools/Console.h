@@ -45,6 +45,7 @@ private:
     void DrawLines(const engine::Rect& at);
     void DrawBottomSection(const engine::Rect& at);
 
+    void DrawPause(engine::Rect at);
     void SendDebugToMail();
     void SendDebugButtonClicked(const std::string& button);
     void SendDebugInText();

@@ -62,6 +62,8 @@ void ProvidersGUI::RefreshCachedStatus()
     {
         if (!provider || !provider->IsProviderEnable)
             continue;
+        if (cachedAds.contains(tag))
+            continue; // its interstitial is to be shown first
         if (auto* ads = dynamic_cast<ICachedInterstitial*>(provider.Get()); ads && ads->IsInterstitialCached())
             cachedAds.insert(tag);
         if (auto* videos = dynamic_cast<IVideoAds*>(provider.Get()); videos && videos->IsVideoAvailable())

@@ -1,4 +1,5 @@
 #include "analytics/PlayedServer.h"
+#include "core/game/GameSettings.h"
 #include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
 #include "devtools/DevGUITools.h"
@@ -8,6 +9,7 @@
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/FPSCounter.h"
 #include "sdk/support/TXLogger.h"
+#include "vehicles/Vehicle.h"
 
 using TXSDK::Testing::ConfigEditorGUI;
 using TXSDK::Testing::TesterGUI;
@@ -46,6 +48,27 @@ protected:
         Frame();
         Frame();
     }
+    void StartMission()
+    {
+        Settings::Chosen().SetLevelName("level04");
+        KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
+        ASSERT_TRUE(
+            Until([] { return GameManager::Instance() && GameManager::Instance()->GameState() == GameState::WaitingForPlayer; }, 10));
+        for (int i = 0; i < 200 && MenuManager::Instance().OpenPopups() > 0; ++i)
+        {
+            MenuManager::Instance().CloseLastPopup();
+            Wait(0.1f);
+        }
+        Wait(2);
+    }
+    void Hit(engine::Key key)
+    {
+        services.input->Hold(key);
+        Wait(0.3f);
+        services.input->Release(key);
+        Wait(0.3f);
+    }
+    static bool IsPaused() { return MenuManager::Instance().GetMenu("PauseMenu")->IsOpenOrOpening(); }
     bool Sees(std::string_view text) const { return Find(text); }
     void Press(std::string_view text)
     {
@@ -141,6 +164,57 @@ TEST_F(TesterScreen, WithoutTheServersWordTheStrokeDoesNothing)
     Wait(2);
     Stroke();
     EXPECT_FALSE(TesterGUI::IsShown());
+    StartMission();
+    Stroke();
+    EXPECT_FALSE(TesterGUI::IsShown());
+}
+
+TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartMission();
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    const engine::Vector3 begin = game->Vehicle->Position();
+    const auto close = [&](int way) {
+        if (way == 0)
+            Stroke();
+        else if (way == 1)
+            Press("HIDE Tester GUI 2.9.0");
+        else
+            TesterGUI::Instance()->Disable(); // as another configuration does
+    };
+    for (const int way : {0, 1, 2})
+    {
+        Stroke();
+        ASSERT_TRUE(Until([&] { return Sees("ADS_CAMPAIGN"); }, 10));
+        Write("new_key", "wasd ");
+        for (const engine::Key key :
+             {engine::Key::W, engine::Key::A, engine::Key::S, engine::Key::D, engine::Key::Space, engine::Key::Escape})
+        {
+            Hit(key);
+            EXPECT_FALSE(IsPaused() || game->IsGameStarted) << engine::NameOf(key);
+        }
+        EXPECT_LT(engine::Distance(game->Vehicle->Position(), begin), 0.05f);
+
+        close(way);
+        EXPECT_FALSE(TesterGUI::IsShown());
+        Tap({-97, 50.5f}); // the pause button
+        Wait(1);
+        EXPECT_TRUE(IsPaused()) << way;
+        Hit(engine::Key::Escape);
+        Wait(1);
+        EXPECT_FALSE(IsPaused()) << way;
+    }
+    Hubrex::ShowPopup("Sent?", "", std::vector<std::string>{"OK"});
+    Wait(0.1f);
+    ASSERT_TRUE(Sees("Sent?"));
+    Hit(engine::Key::Escape);
+    EXPECT_FALSE(Sees("Sent?") || IsPaused());
+    services.input->Hold(engine::Key::W);
+    Wait(2);
+    EXPECT_TRUE(game->IsGameStarted);
+    EXPECT_GT(engine::Distance(game->Vehicle->Position(), begin), 0.5f);
 }
 
 TEST_F(TesterScreen, ClicksInTheShopOpenTheDevelopersButtons)

@@ -1,3 +1,4 @@
+#include "ToolPanel.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "engine/data/Number.h"
@@ -28,8 +29,11 @@ protected:
         if (!camera)
             return;
         const Vector3 seen = camera->WorldToScreen(Position());
-        if (seen.z > 0)
-            Gui::Current().Label({seen.x, float(Screen::Current().height) - seen.y, 300, 60}, Text());
+        if (seen.z <= 0)
+            return;
+        Gui::Current().SetDepth(ToolPanel::depth);
+        Gui::Current().Label({seen.x, float(Screen::Current().height) - seen.y, 300, 60}, Text());
+        Gui::Current().SetDepth(0);
     }
 };
 

@@ -23,8 +23,11 @@ namespace
 class NumberField
 {
 public:
-    void Draw(const Rect& at, std::string_view name, float& value)
+    void Draw(Rect at, std::string_view name, float& value)
     {
+        at.height /= 2;
+        Gui::Current().Box(at, name);
+        at.y += at.height;
         if (ParseFloat(text) != value && Gui::Current().FocusedName() != name)
             text = ToText(value);
         text = Gui::Current().TextField(at, std::move(text), Gui::Current().Skin()->textField, name);
@@ -46,7 +49,7 @@ protected:
     void Draw() override
     {
         if (const Handle<Camera> camera = FindAbove<Camera>())
-            field.Draw(Row(0.1f, 0.05f), "far clip", camera->farClip);
+            field.Draw(Row(0.1f, 0.08f), "far clip", camera->farClip);
     }
 
 private:
@@ -63,7 +66,7 @@ protected:
     void Draw() override
     {
         float scale = GameTime().Scale();
-        field.Draw(Row(0.1f, 0.05f), "time scale", scale);
+        field.Draw(Row(0.1f, 0.08f), "time scale", scale);
         if (scale != GameTime().Scale())
             GameTime().SetScale(std::max(scale, 0.0f));
     }
@@ -82,6 +85,7 @@ protected:
     void Draw() override
     {
         const std::string name = Settings::Chosen().SceneryName();
+        Gui::Current().Box(Row(0.1f, 0.04f), "scenery");
         const std::string edited = Gui::Current().TextField(Row(0.1f, 0.1f), name);
         if (edited != name)
             Settings::Chosen().SetSceneryName(edited);

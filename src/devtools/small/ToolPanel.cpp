@@ -1,5 +1,6 @@
 #include "ToolPanel.h"
 
+#include "engine/gui/Gui.h"
 #include "engine/object/Fields.h"
 #include "engine/render/Screen.h"
 
@@ -18,6 +19,8 @@ engine::Rect ToolPanel::Row(float width, float height)
 void ToolPanel::OnGui()
 {
     nextRow = corner.y * float(engine::Screen::Current().height);
+    engine::Gui::Current().SetDepth(depth);
     Draw();
+    engine::Gui::Current().SetDepth(0);
 }
 }

@@ -9,6 +9,8 @@ namespace Testing::Small
 class ToolPanel : public engine::Component
 {
 public:
+    static constexpr int depth = 3; ///< behind the testers' screens
+
     engine::Vector2 corner; ///< the upper left one, in parts of the screen
 
     static void Describe(engine::Fields<ToolPanel>& fields);

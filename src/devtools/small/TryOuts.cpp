@@ -1,6 +1,8 @@
+#include "ToolPanel.h"
 #include "core/data/TransformValue.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "engine/physics/RigidBody.h"
@@ -29,8 +31,9 @@ public:
 protected:
     void OnUpdate() override
     {
-        yaw += Input().Axis("Mouse X") * lookSpeed;
-        pitch = std::clamp(pitch + Input().Axis("Mouse Y") * lookSpeed, -90.0f, 90.0f);
+        const Vector2 mouse = Input().MouseMove() * 0.05f;
+        yaw += mouse.x * lookSpeed;
+        pitch = std::clamp(pitch + mouse.y * lookSpeed, -90.0f, 90.0f);
         Object().SetLocalRotation(Quaternion::AngleAxis(yaw, Vector3::Up()) * Quaternion::AngleAxis(pitch, {-1, 0, 0}));
         const Vector3 way = Object().Forward() * Input().Axis("Vertical") + Object().Right() * Input().Axis("Horizontal");
         Object().SetPosition(Position() + way * moveSpeed);
@@ -41,7 +44,7 @@ private:
 };
 
 /// Brings a car on simple wheels to a speed, and measures the way in which it stops.
-class CarTest : public Component
+class CarTest : public ToolPanel
 {
 public:
     Handle<RigidBody> body;
@@ -56,7 +59,7 @@ public:
     static void Describe(Fields<CarTest>& fields)
     {
         using C = CarTest;
-        fields.Add<&C::body, &C::wheels, &C::velo, &C::motor, &C::brake, &C::startbreak, &C::currentVelo, &C::distance>();
+        fields.Base<ToolPanel>().Add<&C::body, &C::wheels, &C::velo, &C::motor, &C::brake, &C::startbreak, &C::currentVelo, &C::distance>();
     }
 
 protected:
@@ -71,6 +74,12 @@ protected:
         }
         distance = startbreak ? distance + Distance(body->Position(), lastPos) : 0;
         lastPos = body->Position();
+    }
+    void Draw() override
+    {
+        Gui& gui = Gui::Current();
+        gui.Box(Row(0.2f, 0.05f), ToText(currentVelo, 1) + " m/s, stopped in " + ToText(distance, 1) + " m");
+        startbreak ^= gui.Button(Row(0.2f, 0.05f), startbreak ? "drive" : "brake");
     }
 
 private:

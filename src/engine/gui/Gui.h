@@ -76,6 +76,9 @@ public:
     /// What lies behind can't be pressed there.
     void Cover(const Rect& at);
 
+    /// What is open now answers to keys itself: in the next frame nobody else sees them.
+    void KeepKeyboard() { keepsKeyboard = true; }
+
     /// Of what follows in this callback; lower ones are in front, and get the press.
     void SetDepth(int value) { depth = value; }
     const std::shared_ptr<GuiSkin>& Skin() const { return skin; }
@@ -121,5 +124,6 @@ private:
     int depth = 0;
     bool held = false;
     bool released = false; ///< in this frame
+    bool keepsKeyboard = false;
 };
 }

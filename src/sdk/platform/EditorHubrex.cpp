@@ -81,6 +81,7 @@ void EditorHubrex::OnGui()
     if (!alertActive && !promptActive)
         return;
     engine::Gui::Current().SetDepth(-2); // before the testers' tools too
+    engine::Gui::Current().KeepKeyboard();
     DialogParts::Panel(At(0.26f, 0.28f, 0.48f, alertActive ? 0.4f : 0.52f));
     DialogParts::Title(At(0.28f, 0.31f, 0.44f, 0.1f), title);
     DialogParts::Message(At(0.28f, 0.41f, 0.44f, 0.1f), message);
@@ -90,10 +91,10 @@ void EditorHubrex::OnGui()
 
 void EditorHubrex::DrawAlert()
 {
-    const engine::InputSource& input = engine::Input();
+    const auto wentUp = [&](engine::Key key) { return engine::Input().Everything().wentUp[int(key)]; };
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == 0) || (i == 0 && input.WentUp(engine::Key::Return)) ||
-            (i + 1 == buttons.size() && input.WentUp(engine::Key::Escape)))
+        if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == 0) || (i == 0 && wentUp(engine::Key::Return)) ||
+            (i + 1 == buttons.size() && wentUp(engine::Key::Escape)))
         {
             alertActive = false;
             return FinishDialog(PopupButtonClickEvent, std::string(buttons[i])); // the answer may open the next one
