@@ -12,9 +12,8 @@ field = [
     {"name": "Sun", "rotation": [32, 40, 0], "Light": {}, "Haze": {"start": 260, "end": 1900, "most": 0.72}},
     {"template": "models/airfield", "parts": {**layers, **sea}},
     {"name": "water", "position": [0, -5, 0], "layer": "WaterSurface", "BoxCollider": {"size": [2400, 10, 2400], "isTrigger": True}, "WaterSurface": {}},
-    {"name": "sea bed", "position": [0, -1.6, 0], "BoxCollider": {"size": [2400, 1, 2400]}},
-    flight]
-write("scenes/game_airfield.json", {"objects": field})
+    {"name": "sea bed", "position": [0, -1.6, 0], "BoxCollider": {"size": [2400, 1, 2400]}}]
+write("scenes/game_airfield.json", {"objects": [*field, flight]})
 
 # For the level traffic02: two ways cross on the apron, where one car at a time may pass.
 X, Z = 90, -10
