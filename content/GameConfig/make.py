@@ -43,6 +43,9 @@ for number, settings in enumerate(["airplane", "airplane", "jet", "airplane", "h
 for number, vehicle in enumerate(["MotorBoat_Towing", "MarvossBoat_Towing"], 1):
     levels[f"towing{number:02}"] = {"SceneryName": "harbour", "VehicleType": vehicle, "isSubLevel": True, "CustomViewParameters": {"description": "Tow the boat to the buoys", "distance": .12, "reward": 0}}
 
+for name, where in (("traffic01", "city_chain"), ("traffic02", "airfield_crossroad")):
+    levels[name] = {"SceneryName": where, "VehicleType": "ClassicAmerican", "isSubLevel": True}
+
 config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
     "EndGameAtCrash": True,
     "ScoringMode": "DefaultTime",

@@ -63,3 +63,9 @@ def lights(name, x, z, height, arms, **times):
         for colour in ("green", "orange", "red"):
             lamps.setdefault(f"path{path}{colour}", []).append(f"./lights {i}/{colour.upper()}")
     return {"name": name, "position": [x, height, z], "TrafficLightCrossroad": {"crossroadHelpers": entries, "transToSave": entries} | lamps | times, "children": children}
+
+
+def manager(*kinds, **more):
+    """With one car of each kind."""
+    return {"Trevalo.Traffic.TrafficManager": {"vehicleData": [
+        {"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}", "vehiclePool": [{"devicePerformance": speed, "vehiclePoolSize": 1} for speed in ("Slow", "Fast")]} for i, kind in enumerate(kinds)]} | more}

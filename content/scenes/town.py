@@ -2,6 +2,7 @@
 import json
 import math
 
+from chains import chain, manager
 from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
 
@@ -93,3 +94,9 @@ def scene(folder, sun, *lights, weather=()):
 write("scenes/game_city.json", scene("town", [32, 40, 0], DAY, AFTERNOON, NIGHT))
 write("scenes/game_city_night.json", scene("town", [35, 300, 0], NIGHT))
 write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{"template": "templates/rain"}]))
+
+# For the level traffic01: one of the town's cars follows a chain along Harbour Lane, from each point to the one before it.
+lane = chain(0, "lane", [(170, -21.88), (76, -21.88)], 0, drivingDirection="Inversed")
+for point in lane["children"]:
+    point["rotation"] = [0, 90, 0]
+write("scenes/game_city_chain.json", scene("town", [32, 40, 0], DAY, weather=[{"name": "chain", **manager("newer_on_chains", useNewTrafficCars=True), "children": [lane]}]))

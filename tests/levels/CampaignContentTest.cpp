@@ -55,11 +55,13 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
             if (name.starts_with("level"))
                 for (const auto& [path, entries] : ElementsOf(folder + name))
                     used.insert(path);
-    const std::set<std::string> forAircraft{"Finish/Landing", "Waypoint/SkyRing"};
+    const std::set<std::string> inOtherLevels{"Finish/Landing",    "Waypoint/SkyRing", // for aircraft
+                                              "Traffic/Crossroad", "Traffic/OnChain",
+                                              "Traffic/Trial",     "Traffic/Trigger"}; // to try them out
     for (const char* folder : {"Emergency", "Finish", "Ghosts", "Guidance", "Hazard", "Hint", "Pickups", "PointOfInterest", "Props",
                                "Rules", "Search", "Story", "Traffic", "Waypoint"})
         for (const std::string& name : Resources().Names(std::string("Prefabs/PerLevel/") + folder + "/"))
-            if (const std::string path = std::string(folder) + "/" + name; !forAircraft.contains(path))
+            if (const std::string path = std::string(folder) + "/" + name; !inOtherLevels.contains(path))
                 EXPECT_TRUE(used.contains(path)) << path << " stands in none";
 }
 
