@@ -7,6 +7,7 @@
 
 #include <cstdlib>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <system_error>
 #include <unistd.h>
@@ -32,6 +33,7 @@ LoopbackServer::LoopbackServer(std::string folder, int wanted) : folder(std::mov
 
 LoopbackServer::~LoopbackServer()
 {
+    isEnding = true;
     shutdown(listener, SHUT_RDWR); // ends accept()
     thread.join();
     for (std::thread& one : serving)
@@ -115,6 +117,13 @@ void LoopbackServer::Serve(int connection)
         }
     }
     std::this_thread::sleep_for(answer.delay);
+    if (answer.isSilent)
+    {
+        for (pollfd asker{connection, POLLIN, 0}; !isEnding && poll(&asker, 1, 20) == 0;)
+            ;
+        close(connection);
+        return;
+    }
     const std::string length = answer.isEndless ? "" : "Content-Length: " + ToText(answer.body.size() + answer.missing) + "\r\n";
     std::string reply = "HTTP/1.1 " + answer.status + "\r\nConnection: close\r\n" + length + answer.headers + "\r\n" + answer.body;
     while (send(connection, reply.data(), reply.size(), MSG_NOSIGNAL) > 0 && answer.isEndless)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <functional>
 #include <map>
@@ -23,6 +24,7 @@ public:
         std::chrono::milliseconds delay{};
         bool isEndless = false;  ///< the body comes again and again, for as long as somebody reads it
         std::size_t missing = 0; ///< bytes that are promised and never come
+        bool isSilent = false;   ///< nothing comes, for as long as somebody waits for it
     };
 
     /// Without a port it takes a free one.
@@ -53,6 +55,7 @@ private:
     const std::string folder;
     const int listener;
     int port;
+    std::atomic<bool> isEnding = false;
     mutable std::mutex mutex;
     std::map<std::string, Answer> answers;
     std::vector<std::string> requests;
