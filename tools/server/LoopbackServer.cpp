@@ -33,12 +33,18 @@ LoopbackServer::LoopbackServer(std::string folder, int wanted) : folder(std::mov
 
 LoopbackServer::~LoopbackServer()
 {
-    isEnding = true;
+    Stop();
+    close(listener);
+}
+
+void LoopbackServer::Stop()
+{
+    if (isEnding.exchange(true))
+        return;
     shutdown(listener, SHUT_RDWR); // ends accept()
     thread.join();
     for (std::thread& one : serving)
         one.join();
-    close(listener);
 }
 
 std::string LoopbackServer::Address(const std::string& path) const { return "http://127.0.0.1:" + ToText(port) + path; }

@@ -30,6 +30,8 @@ public:
     /// Without a port it takes a free one.
     explicit LoopbackServer(std::string folder = {}, int port = 0);
     ~LoopbackServer();
+    /// From now on nobody can reach it.
+    void Stop();
 
     /// "http://127.0.0.1:PORT" with this path.
     std::string Address(const std::string& path) const;
