@@ -149,7 +149,6 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
             ASSERT_TRUE(cards->IsShowing);
             const auto card = std::ranges::find_if(cards->objects, [](const auto& one) { return one.collider->Object().IsActive(); });
             ASSERT_NE(card, cards->objects.end());
-            Wait(1);
             const engine::Vector3 at = DragObserver::Instance()->Cam->WorldToScreen(card->collider->Object().Position());
             Wait(3);
             TapPixel(at.x - 640, at.y - 360);
@@ -243,12 +242,15 @@ TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
     EXPECT_GT(breaksOff.Asked().size(), 2u);
 }
 
-TEST_F(OtherGames, NonsenseBlocksNoTouch)
+TEST_F(OtherGames, ABadAnswerBlocksNoTouch)
 {
-    for (const char* path : {"/promotion/campaigns.json", "/promotion/icons.csv"})
-        publisher.Server().Set(path, {.body = std::string(500'000, '[') + "\"../../x\",,,,,\n../a,../b,../c,1,1,../d,../e,9,\n"});
-    for (int i = 0; i < 3; ++i)
+    const engine::LoopbackServer::Answer nonsense{.body =
+                                                      std::string(500'000, '[') + "\"../../x\",,,,,\n../a,../b,../c,1,1,../d,../e,9,\n"};
+    const engine::LoopbackServer::Answer silent{.isSilent = true}, breaksOff{.body = "{\"campaigns\": [", .missing = 100};
+    for (const engine::LoopbackServer::Answer& answer : {nonsense, nonsense, nonsense, silent, breaksOff}) // an ad from the third start on
     {
+        for (const char* path : {"/promotion/campaigns.json", "/promotion/icons.csv"})
+            publisher.Server().Set(path, answer);
         Start();
         AnswerConsents();
         Wait(3);
