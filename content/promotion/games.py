@@ -194,9 +194,13 @@ def campaigns():
     return {"domain": SERVER, "tracker": "{server}/tapped/", "radioTracks": tracks, "campaigns": [{"name": "DEFAULT", "applications": applications}]}
 
 
+# A game of priority 3 or less comes back into its icon at once, and the menus have three places: then the others never had a turn.
+FIRST_PRIORITY = 4
+
+
 def icon_list():
     rows = []
-    for place, (number, name, sentence, rating, _) in enumerate(GAMES, 1):
+    for place, (number, name, sentence, rating, _) in enumerate(GAMES, FIRST_PRIORITY):
         small, large = (f"{SERVER}/{number}_icon{size}.jpg" for size in ("", "_large"))
         rows.append((number, small, large, 1, place, f'"{name}"', f'"{sentence}"', rating))
     for number in (GAMES[0][0], GAMES[3][0]):
@@ -252,7 +256,7 @@ def make():
     (SERVED / "icons.csv").write_text(lines(icon_list()))
     (SERVED / "campaigns.json").write_text(json.dumps(campaigns(), indent=1, ensure_ascii=False) + "\n")
     (CONTENT / "server/games.html").write_text(pages())
-    packed = [(number, f"InteractiveIcons/{number}", f"InteractiveIcons/{number}", 0, place, f'"{name}"', f'"{sentence}"', rating) for place, (number, name, sentence, rating, _) in enumerate(GAMES, 1)]
+    packed = [(number, f"InteractiveIcons/{number}", f"InteractiveIcons/{number}", 0, place, f'"{name}"', f'"{sentence}"', rating) for place, (number, name, sentence, rating, _) in enumerate(GAMES, FIRST_PRIORITY)]
     (PACKED / "InteractiveIcons.txt").write_text(lines(packed))
 
 

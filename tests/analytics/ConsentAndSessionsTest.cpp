@@ -1,7 +1,7 @@
 #include "PlayedServer.h"
 #include "analytics/ConsentManager.h"
 #include "analytics/HXLocalizationManager.h"
-#include "core/game/GameSettings.h"
+#include "engine/data/Digest.h"
 #include "engine/data/File.h"
 #include "sdk/facade/Hubrex.h"
 
@@ -22,13 +22,6 @@ protected:
     {
         const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
         publisher.Server().Set("/configs/main.xml", {.body = engine::ReplaceAll(main, "HX_CROSS_PROMO_CONFIG", "OFF")});
-    }
-    void StartMission()
-    {
-        Settings::Chosen().SetLevelName("level03");
-        KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
-        EXPECT_TRUE(
-            Until([] { return GameManager::Instance() && GameManager::Instance()->GameState() == GameState::WaitingForPlayer; }, 5));
     }
     bool Has(ConsentManager::ConsentType kind) { return ConsentManager::Instance()->HasConsent(kind); }
 };
@@ -144,14 +137,23 @@ TEST_F(Consent, HostileAnswersEndNeitherTheProgramNorTheFlow)
     std::string deep = R"({"country":)" + std::string(100'000, '[');
     const std::string many = R"({"obj":{"requiredConsents":[)" + engine::ReplaceAll(std::string(60'000, 'x'), "x", "0,") + "7]}}";
     engine::Preferences().SetInt("HX_CONSENT_FIRST_START", 0);
-    for (const char* path : {"/geo/me", "/rest/consent/getxml"})
+    engine::Preferences().SetText("HX_CONSENT_ID", "a player");
+    const std::string answers = "/rest/consent/user/required/com.tarvexgames.trevalo/" + engine::Md5("a player");
+    for (const std::string& path : {std::string("/geo/me"), std::string("/rest/consent/getxml"), answers})
         for (const std::string& body : {deep, many, std::string("<a><id>1</id></a>"), std::string(R"({"country": 7, "obj": []})")})
         {
+            const auto asked = [&] { return std::ranges::count(publisher.Server().Asked(), answers); };
+            const auto before = asked();
             publisher.Server().Set("/geo/me", {R"({"country": "PL"})"});
             publisher.Server().Set(path, {body});
             Start();
             Wait(1);
             EXPECT_FALSE(IsOpen("Consent"));
+            if (path == answers)
+            {
+                EXPECT_EQ(asked(), before + 1);
+                EXPECT_FALSE(Has(advertisements)) << "nobody has agreed";
+            }
             Quit();
         }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestContent.h"
 #include "engine/TestServices.h"
@@ -54,8 +55,17 @@ protected:
         world.reset();
     }
 
+    void StartMission()
+    {
+        Settings::Chosen().SetLevelName("level03");
+        KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
+        EXPECT_TRUE(
+            Until([] { return GameManager::Instance() && GameManager::Instance()->GameState() == GameState::WaitingForPlayer; }, 5));
+    }
+
     void Frame()
     {
+        ++frames;
         services.clock->Advance(std::chrono::milliseconds(20));
         world->Step();
     }
@@ -64,7 +74,7 @@ protected:
     bool Until(Test test, float seconds)
     {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        for (int frames = int(seconds * 50); (frames > 0 || std::chrono::steady_clock::now() < end) && !test(); --frames)
+        for (int left = int(seconds * 50); (left > 0 || std::chrono::steady_clock::now() < end) && !test(); --left)
         {
             Frame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -74,7 +84,7 @@ protected:
     /// Long enough for answers to what was asked before.
     void Wait(float seconds)
     {
-        for (int frames = int(seconds * 50); frames > 0; --frames)
+        for (int left = int(seconds * 50); left > 0; --left)
         {
             Frame();
             std::this_thread::sleep_for(std::chrono::microseconds(500));
@@ -107,5 +117,6 @@ protected:
     engine::TestServices services;
     engine::Publisher publisher{engine::ContentFolderPath() + "/server", 0, services.folder / "players"};
     std::unique_ptr<engine::World> world;
+    int frames = 0; ///< so far
 };
 }

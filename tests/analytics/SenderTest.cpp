@@ -63,7 +63,20 @@ TEST_F(SenderTest, FailuresLoseNothingAndAreFollowedByLongerAndLongerWaits)
             server.Set("/bulk", bad[failures - 1]);
     }
     EXPECT_EQ(queue->ElementCount(), 3u);
+
+    server.Set("/bulk", {.isSilent = true});
+    ASSERT_TRUE(Until([&] { return Sent() == 5; }, 20));
+    Wait(30);
+    EXPECT_EQ(Sent(), 5) << "no second question while the first one waits";
+    EXPECT_EQ(queue->ElementCount(), 3u);
+    world.reset(); // the player has had enough
+    engine::Services::Current().http = nullptr;
+    world = std::make_unique<engine::World>();
+    Hubrex::StartHubrex();
+    queue = std::make_shared<PersistentCommandQueue>("events");
+    EXPECT_EQ(queue->ElementCount(), 3u);
     server.Set("/bulk", {R"({"success": true, "results": [{"status": "ok"}, {"status": "RETRY"}]})"});
+    Begin();
     EXPECT_TRUE(Until([&] { return queue->ElementCount() == 1; }, 20));
     EXPECT_EQ((*queue)[0], Command(1).Write());
 

@@ -1,5 +1,6 @@
 #include "social/SocialAgent.h"
 
+#include "analytics/PlayedServer.h"
 #include "engine/TestWorld.h"
 #include "scoring/StoreManager.h"
 #include "sdk/config/RemoteConfig.h"
@@ -33,5 +34,26 @@ TEST(SocialAgent, PaysOnceForAFollowThatTookLongEnough)
     }
     EXPECT_EQ(world.opened.size(), 3u);
     EXPECT_TRUE(SocialAgent::IsTwitterFollowed());
+}
+
+TEST_F(PlayedServer, WhoHasFollowedGetsNoOfferAtTheNextStart)
+{
+    services.system->isOnline = [] { return true; };
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"});
+    for (const bool isOffered : {true, false})
+    {
+        Start();
+        ASSERT_TRUE(Until([] { return SocialAgent::IsTwitterBribeEnabled(); }, 10));
+        MenuManager::Instance().OpenMenu("Shop");
+        ASSERT_TRUE(Until([] { return IsOpen("Shop"); }, 5));
+        EXPECT_EQ(bool(world->Find("follow")), isOffered);
+        SocialAgent::FollowTwitter();
+        world->SetPaused(true);
+        Wait(6);
+        world->SetPaused(false);
+        Wait(0.1f);
+        EXPECT_FALSE(world->Find("follow"));
+        Quit();
+    }
 }
 }

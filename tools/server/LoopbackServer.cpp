@@ -7,6 +7,7 @@
 
 #include <cstdlib>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <system_error>
 #include <unistd.h>
@@ -32,11 +33,18 @@ LoopbackServer::LoopbackServer(std::string folder, int wanted) : folder(std::mov
 
 LoopbackServer::~LoopbackServer()
 {
+    Stop();
+    close(listener);
+}
+
+void LoopbackServer::Stop()
+{
+    if (isEnding.exchange(true))
+        return;
     shutdown(listener, SHUT_RDWR); // ends accept()
     thread.join();
     for (std::thread& one : serving)
         one.join();
-    close(listener);
 }
 
 std::string LoopbackServer::Address(const std::string& path) const { return "http://127.0.0.1:" + ToText(port) + path; }
@@ -115,6 +123,13 @@ void LoopbackServer::Serve(int connection)
         }
     }
     std::this_thread::sleep_for(answer.delay);
+    if (answer.isSilent)
+    {
+        for (pollfd asker{connection, POLLIN, 0}; !isEnding && poll(&asker, 1, 20) == 0;)
+            ;
+        close(connection);
+        return;
+    }
     const std::string length = answer.isEndless ? "" : "Content-Length: " + ToText(answer.body.size() + answer.missing) + "\r\n";
     std::string reply = "HTTP/1.1 " + answer.status + "\r\nConnection: close\r\n" + length + answer.headers + "\r\n" + answer.body;
     while (send(connection, reply.data(), reply.size(), MSG_NOSIGNAL) > 0 && answer.isEndless)

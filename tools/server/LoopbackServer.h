@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <functional>
 #include <map>
@@ -23,11 +24,14 @@ public:
         std::chrono::milliseconds delay{};
         bool isEndless = false;  ///< the body comes again and again, for as long as somebody reads it
         std::size_t missing = 0; ///< bytes that are promised and never come
+        bool isSilent = false;   ///< nothing comes, for as long as somebody waits for it
     };
 
     /// Without a port it takes a free one.
     explicit LoopbackServer(std::string folder = {}, int port = 0);
     ~LoopbackServer();
+    /// From now on nobody can reach it.
+    void Stop();
 
     /// "http://127.0.0.1:PORT" with this path.
     std::string Address(const std::string& path) const;
@@ -53,6 +57,7 @@ private:
     const std::string folder;
     const int listener;
     int port;
+    std::atomic<bool> isEnding = false;
     mutable std::mutex mutex;
     std::map<std::string, Answer> answers;
     std::vector<std::string> requests;

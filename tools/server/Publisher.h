@@ -15,6 +15,7 @@ public:
 
     std::string Address(const std::string& path) const { return server.Address(path); }
     LoopbackServer& Server() { return server; }
+    const LoopbackServer& Server() const { return server; }
     /// All that arrived, one readable line each.
     std::vector<std::string> Lines() const;
 

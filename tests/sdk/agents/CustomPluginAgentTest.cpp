@@ -1,7 +1,9 @@
+#include "sdk/agents/CustomPluginAgent.h"
 #include "engine/TestWorld.h"
 #include "engine/scene/SceneManager.h"
-#include "sdk/agents/CustomPluginAgent.h"
+#include "levels/Mission.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 
 #include <gtest/gtest.h>
@@ -17,6 +19,29 @@ TEST(CustomPluginAgent, LeadsANewPlayerIntoTheFirstLevelOnce)
         world.Frame();
         EXPECT_EQ(engine::Scenes().IsAskedFor("game"), isNew);
         world.Frame();
+    }
+}
+
+TEST(CustomPluginAgent, AsksForARatingAfterAWonLevelThatTheConfigurationNames)
+{
+    struct Case
+    {
+        const char* levels;
+        Trevalo::GameResult result;
+        bool asks;
+    };
+    for (const Case& c : {Case{"1;5", Trevalo::GameResult::Failed, false}, Case{"2;5", Trevalo::GameResult::Finished, false},
+                          Case{"1;5", Trevalo::GameResult::Finished, true}})
+    {
+        Trevalo::Mission mission("level01");
+        CustomPluginAgent::Init();
+        Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"SUCCESS_LEVELS_RATE_POPUP", c.levels}});
+        mission.Start();
+        mission.Game().PlayEndGameAnimation(c.result);
+        const auto isOpen = [](const char* menu) { return Trevalo::MenuManager::Instance().GetMenu(menu)->IsOpenOrOpening(); };
+        ASSERT_TRUE(mission.RunUntil([&] { return isOpen("EndGameMenu"); }, 20));
+        mission.world.Run(1);
+        EXPECT_EQ(isOpen("RatePopup"), c.asks) << c.levels;
     }
 }
 
