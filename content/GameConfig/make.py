@@ -63,5 +63,7 @@ def kind(task):
 write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
     {"levelName": mission.name, "stepHints": [
         {"hint_text": step.hint or mission.task + ".", "hint_id": -2, "hintType": kind(step.hint if number else mission.task), **({"step_number": number} if number else {})}
-        for number, step in enumerate(mission.steps)]}
+        for number, step in enumerate(mission.steps)] + [
+        {"hint_text": words, "hint_id": i, "hintType": kind(words), **({"step_number": number} if number else {})}
+        for number, step in enumerate(mission.steps) for i, words in enumerate(step.said, 1)]}
     for mission in MISSIONS]})

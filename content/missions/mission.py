@@ -4,6 +4,7 @@ import json
 import math
 import re
 
+from runs import record_run
 from scripts import CONTENT, write
 from streets import Road
 from texts import coins
@@ -141,6 +142,13 @@ def height(harbour, point):
     return 1.3 if point.imag < 0 else 0
 
 
+def rounded(line, times=4):
+    """Without its corners."""
+    for _ in range(times):
+        line = [line[0], *(a + (b - a) * t for a, b in zip(line, line[1:]) for t in (.25, .75)), line[-1]]
+    return line
+
+
 def numbers(*values):
     return [round(float(value), 2) for value in values]
 
@@ -150,7 +158,7 @@ class Step:
 
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
-        self.hint, self.searches = "", False
+        self.hint, self.said, self.searches, self.run = "", [], False, None
         self.here, self.way, self.index, self.stops = None, [], 0, True
         self.before, self.after = [], []
 
@@ -264,6 +272,21 @@ class Mission:
             return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
         self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 4.2, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
 
+    def read_say(self, rest):
+        """say PLACE: Keep to the right, typed as the hint at the start is."""
+        where, _, text = rest.partition(":")
+        self.step.said.append(text.strip())
+        self.put("Hint/Trigger", Place(where).point, hintNumber=len(self.step.said), triggerRadius=7)
+
+    def read_ghost(self, rest):
+        """ghost 8.5 PLACE, PLACE, …: somebody drives there, so many metres a second."""
+        speed, _, where = rest.partition(" ")
+        places = [Place(each) for each in where.split(",")]
+        line = [point for a, b in zip(places, places[1:]) for point in drive(a, b)]
+        line = rounded(line) if self.afloat else [a for a, b in zip(line, line[1:] + [line[0]]) if abs(a - b) > .01]
+        self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
+        self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
+
     def read_lead(self, rest):
         """The arrows on the road and the map's line lead there."""
         self.put("Guidance/Target", Place(rest).point)
@@ -278,7 +301,7 @@ class Mission:
         kind, _, where = rest.partition(" ")
         place, path = Place(where), "Waypoint/" + kind
         self.go(place)
-        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}}.get(kind, {}) | json.loads(brace + parameters or "{}")
+        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}, "Labeled": {"message": self.step.index}}.get(kind, {}) | json.loads(brace + parameters or "{}")
         self.put(path, place.point, place.yaw, wide=1.6 if self.afloat else 1, index=self.step.index, **more)
         self.arrive(path)
 
@@ -338,7 +361,10 @@ class Mission:
             self.step.way.append(place.point + place.ahead * 12)
             self.step.stops = False
         if kind == "follow":  # the level's ghost
-            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=8, minDistanceWarning=18, maxDistance=40, maxDistanceWarning=33, warningZoneTimer=5, gameFinishType=1)
+            self.time = math.ceil(self.step.run["value"]["Time"]) + 1
+            near, far = ((8, 18), (40, 33)) if not self.afloat else ((8, 18), (55, 48))
+            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near[0], minDistanceWarning=near[1],
+                            maxDistance=far[0], maxDistanceWarning=far[1], warningZoneTimer=5, gameFinishType=1)
         if kind != "dock":
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
@@ -398,6 +424,8 @@ class Mission:
         for i, step in enumerate(self.steps):
             settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": step.vehicle}
             write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
+            if step.run:
+                write(f"Ghosts/GhostsFiles/ghost_Normal_Marvoss_{step.vehicle}_{step.name}.binary.json", step.run)
 
     def ways(self):
         """How it is driven, by step. Who is scored by how he drives has to do more than that."""

@@ -1,12 +1,19 @@
 """Writes Ghosts/Ghost_TYPE.json: what drives a recorded run beside a player with that type of vehicle. It is only seen."""
+from riders import biker
 from scripts import read_parts, write
 
-MODELS = {"ClassicAmerican": "classic", "Marvoss": "van"}  # whoever drives the patrol car follows a van
+# Whoever drives the patrol car follows a van, and the patrol boat a red dinghy.
+MODELS = {"ClassicAmerican": "classic", "Marvoss": "van", "MarvossBoat": "dinghy", "CrossMotorbike": "motorbike"}
 
 for kind, model in MODELS.items():
     parts = read_parts(model)
-    wheels = [f"wheel_{end}_{side}" for end in ("front", "rear") for side in ("left", "right")]
+    wheels = [name for name in ("wheel_front_left", "wheel_front_right", "wheel_rear_left", "wheel_rear_right") if name in parts]
     hidden = {name: {"active": False} for name in parts if name.startswith(("collider_", "lamp_beacon"))}
+    shown = {"template": f"models/{model}", "name": "model", "parts": hidden}
+    if model == "motorbike":
+        hands, rider = biker()
+        hidden["fork"] = {"children": hands}
+        shown["children"] = [rider]
     write(f"Ghosts/Ghost_{kind}.json", {
         "name": f"ghost {model}", "GhostPlayer": {"bodyTrans": ".", "wheelsTrans": [f"./model/{wheel}" for wheel in wheels]},
-        "children": [{"template": f"models/{model}", "name": "model", "parts": hidden}]})
+        "children": [shown]})

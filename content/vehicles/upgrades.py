@@ -3,7 +3,7 @@ import re
 
 from scripts import CONTENT, write
 
-TYPES = {"ClassicAmerican": "classic", "Marvoss": "patrol", "Ambulance": "ambulance", "Quad": "quad", "CrossMotorbike": "motorbike", "Quad_Stretchers": "quad_stretcher",
+TYPES = {"ClassicAmerican": "classic", "Marvoss": "patrol", "Ambulance": "ambulance", "Quad": "quad", "CrossMotorbike": "motorbike", "Quad_Stretchers": "quad_stretcher", "Quad_Stretchers_Loaded": "quad_loaded",
          "FireTruck": "fire_engine", "BigFiretruck": "ladder_truck", "Six_Wheeler": "truck"}
 # What one level changes, as a share of the vehicle's own value.
 CAR = {"maxPower": .14, "maxTorque": .14, "shiftTime": -.18, "weight": -.04, "brakeFrictionTorque": .07, "forwardGripFactor": .05, "sidewaysGripFactor": .05,

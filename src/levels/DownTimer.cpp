@@ -1,5 +1,7 @@
 #include "DownTimer.h"
 
+#include "core/game/GameManager.h"
+
 namespace Trevalo::Levels
 {
 namespace
@@ -18,5 +20,12 @@ void DownTimer::ElementParametersLoaded()
 {
     Obstacle::ElementParametersLoaded();
     TsunamiAvailble.Raise(isTsunamiTimer);
+}
+
+void DownTimer::OnStart()
+{
+    Obstacle::OnStart();
+    if (isTsunamiTimer)
+        GameManager::Instance()->TimeoutCause = Gameplay::FailureCause::Flooded;
 }
 }

@@ -16,5 +16,6 @@ protected:
     void Change(GameConfiguration::GameConfig& rules) override;
     void ExchangeParameters(ParameterExchange& exchange) override { exchange.Optional("IsTsunami", isTsunamiTimer); }
     void ElementParametersLoaded() override;
+    void OnStart() override;
 };
 }

@@ -127,7 +127,8 @@ void FollowVehicleFinish::OnUpdate()
 void FollowVehicleFinish::Lose(const std::string& message)
 {
     Show(message);
-    GameManager::Instance()->PlayEndGameAnimation(GameResult::Failed);
+    const bool isTooFar = FollowIndicator::Instance()->Distance() == TooFar;
+    GameManager::Instance()->Lose(isTooFar ? Gameplay::FailureCause::TooFar : Gameplay::FailureCause::TooNear);
 }
 
 void FollowVehicleFinish::HandleWarningDistanceChanged(DistanceBracket bracket)

@@ -80,7 +80,7 @@ Routine Trailer::CheckAgain()
 {
     for (;;)
     {
-        co_await GameSeconds(1);
+        co_await GameSeconds(2);
         if (carParkingZoneTransform)
             CorrectApproachAngle = Vehicle::Faces(Object(), *carParkingZoneTransform);
     }

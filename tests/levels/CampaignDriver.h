@@ -15,6 +15,10 @@ namespace Trevalo
 class CampaignDriver : public CarefulDriver
 {
 public:
+    int framesLate = 0; ///< until what it decides is done
+    float aside = 0;    ///< metres that it drives beside the way, at most
+    std::mt19937 chance;
+
     explicit CampaignDriver(Mission& mission) : CarefulDriver(*mission.world.input), mission(mission) {}
 
     static engine::Json WaysOf(const std::string& step)
@@ -35,7 +39,10 @@ public:
                 if (mission.searcher.Search())
                     LetGo();
                 else if (game.Vehicle && game.GameState() <= GameState::Playing)
+                {
                     ScriptedDriver::Drive(*game.Vehicle);
+                    ActLate();
+                }
                 else
                     LetGo();
                 if (GameStateRecorder::IsTurningBack())
@@ -48,6 +55,18 @@ public:
     std::string Where() const { return step + ", leg " + std::to_string(leg + 1) + " of " + std::to_string(legs.size()); }
 
 private:
+    void ActLate()
+    {
+        engine::Pad& pad = mission.world.input->NextPads()[0];
+        decided.push_back(pad);
+        if (int(decided.size()) > framesLate)
+        {
+            pad = decided.front();
+            decided.pop_front();
+        }
+        else
+            pad = {.name = "Pad"};
+    }
     void TakeStep(const std::string& name)
     {
         step = name;
@@ -65,12 +84,15 @@ private:
         leg = number;
         std::vector<engine::Vector3> points;
         for (const engine::Json& point : legs[leg]["way"].AllItems())
-            points.push_back({point[0].Float(), 0, point[1].Float()});
+            points.push_back({point[0].Float() + Off(), 0, point[1].Float() + Off()});
         Take(points);
         stopsAtEnd = legs[leg]["stops"].Bool();
     }
 
+    float Off() { return aside > 0 ? std::uniform_real_distribution<float>(-aside, aside)(chance) : 0; }
+
     Mission& mission;
+    std::deque<engine::Pad> decided;
     std::string step;
     std::vector<engine::Json> legs;
     std::size_t leg = 0;

@@ -45,4 +45,28 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
+/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off.
+TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
+{
+    const std::string name = NameOf(GetParam());
+    if (CampaignDriver::WaysOf(name).IsMissing())
+        GTEST_SKIP();
+    int wins = 0, stars = 0;
+    for (unsigned i = 0; i < 10; ++i)
+    {
+        Mission mission(name);
+        if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
+            people->Object().SetActive(false);
+        CampaignDriver driver(mission);
+        driver.framesLate = 18;
+        driver.aside = 0.5f;
+        driver.chance.seed(i);
+        driver.DriveToTheEnd(200);
+        const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
+        wins += hasWon;
+        stars += hasWon ? mission.Game().Score->StarCount() : 0;
+    }
+    std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Campaign, testing::Range(1, 76));

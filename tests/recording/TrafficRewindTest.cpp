@@ -2,6 +2,7 @@
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "recording/NewTrafficCarStateRecorder.h"
+#include "recording/ghosts/GhostRecorder.h"
 #include "traffic/graph/RouteWrapper.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficLineGroup.h"
@@ -43,6 +44,8 @@ struct TrafficRewind : testing::Test
 
 TEST_F(TrafficRewind, HoldsNoMoreMemoryAfterTenMinutes)
 {
+    for (const Handle<NorvelGhost::GhostRecorder>& whole : mission.world.FindAll<NorvelGhost::GhostRecorder>())
+        whole->Destroy(); // these keep the whole run
     const auto held = [] { return double(mallinfo2().uordblks) / 1e6; };
     mission.world.Run(60, 0.1f);
     const double early = held();

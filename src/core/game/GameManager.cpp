@@ -83,7 +83,7 @@ void GameManager::OnUpdate()
     if (timeoutBehaviour == TimeoutBehaviour::EndGame && gameState == GameState::Playing && !IsInfiniteTime)
     {
         SetState(GameState::CheckingContinue);
-        FailureCause = Gameplay::FailureCause::TimeUp;
+        FailureCause = TimeoutCause;
         AskCrashHandling(&GameManager::HandleShouldGameEndContinue);
         CrashHandling::Instance()->HandleContinue();
     }
@@ -105,6 +105,12 @@ float GameManager::TimeLeft() const
         TimeUp.Raise();
     }
     return std::max(0.0f, left);
+}
+
+void GameManager::Lose(Gameplay::FailureCause cause)
+{
+    FailureCause = cause;
+    PlayEndGameAnimation(GameResult::Failed);
 }
 
 void GameManager::ApplyTimePenalty(float seconds)

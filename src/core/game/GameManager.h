@@ -64,6 +64,11 @@ enum class FailureCause
     TimeUp = 2,
     LeftArea = 3,
     Stuck = 4,
+    TooNear = 5, ///< to whom one follows
+    TooFar = 6,
+    TooRough = 7, ///< for the passengers
+    Flooded = 8,
+    Sunk = 9, ///< the ship that needed help
 };
 
 namespace Gameplay
@@ -117,6 +122,7 @@ public:
     void StartCrashHandlingProcess(CrashContext context, float delay = 0);
 
     void PlayEndGameAnimation(Gameplay::GameResult result = Gameplay::GameResult::Finished);
+    void Lose(Gameplay::FailureCause cause);
     void LevelFinished();
 
     void PauseLevel(bool pause) { PauseLevel(pause, pause); }
@@ -149,6 +155,7 @@ public:
     std::shared_ptr<Scoring::IScore> Score;
     Gameplay::GameResult GameResult = Gameplay::GameResult::Finished;
     Gameplay::FailureCause FailureCause = Gameplay::FailureCause::None;
+    Gameplay::FailureCause TimeoutCause = Gameplay::FailureCause::TimeUp; ///< what it means in this level that the time is up
     int LevelIndex = 0;
     bool IsLevelLoaded = false;
     bool IsLoadingLevel = false;

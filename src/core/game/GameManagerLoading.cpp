@@ -230,6 +230,7 @@ void GameManager::ResetStateParams(bool combineTime)
     NextUnlocked = false;
     IsGameStarted = false;
     FailureCause = Gameplay::FailureCause::None;
+    TimeoutCause = Gameplay::FailureCause::TimeUp;
     timeFlow = config.TimeSettings->TimeFlow;
     timeoutBehaviour = config.TimeSettings->TimeoutBehaviour;
     lastTimeScale = 1;

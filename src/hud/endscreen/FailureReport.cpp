@@ -36,6 +36,11 @@ const char* TextOf(Gameplay::FailureCause cause)
     case TimeUp: return "Time is up";
     case LeftArea: return "You left the area";
     case Stuck: return "You got stuck";
+    case TooNear: return "You came too near";
+    case TooFar: return "You lost sight of it";
+    case TooRough: return "Too rough: they got off";
+    case Flooded: return "The flood caught you";
+    case Sunk: return "The ship has sunk";
     default: return "Mission failed";
     }
 }

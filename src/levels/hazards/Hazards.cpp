@@ -245,6 +245,7 @@ protected:
         });
         On(game->GameStarted, [this] { SetSpeed(speed); });
         game->TimeLimit = game->BestTime; // the clock counts down to the sinking
+        game->TimeoutCause = Gameplay::FailureCause::Sunk;
         animator = FindBelow<Animator>();
         const float targetTime = game->CurrentLevelSettings ? game->CurrentLevelSettings->TargetTime : 0;
         speed = targetTime > 0 ? 1 / targetTime : 0;
@@ -259,7 +260,7 @@ protected:
     {
         const Handle<GameManager> game = GameManager::Instance();
         if (animator && game->GameState() == GameState::Playing && animator->Current().normalizedTime >= 1)
-            game->PlayEndGameAnimation(GameResult::Failed);
+            game->Lose(Gameplay::FailureCause::Sunk);
     }
     void OnDestroy() override
     {

@@ -143,7 +143,7 @@ void ComfortPoints::DecreasePoints(ComfortPointsType type, float multipler)
     currentPoints = std::max(minPoints, currentPoints);
     const Handle<GameManager> game = GameManager::Instance();
     if (currentPoints <= minPoints && game && game->IsGameStarted) // a bump after the last stop costs nobody the ride
-        game->PlayEndGameAnimation(GameResult::Failed);
+        game->Lose(Gameplay::FailureCause::TooRough);
 }
 
 void ComfortPoints::Change(const Kind& kind, float amount)

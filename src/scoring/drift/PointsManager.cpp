@@ -51,7 +51,7 @@ void PointsManager::OnCreate()
     On(game->LevelLoaded, &PointsManager::FindPoweredWheels);
     On(game->TimeUp, [game] {
         if (game->IsGameStarted && !game->IsInfiniteTime && Settings::Chosen().GameDifficulty() != GameDifficulty::Baby)
-            game->PlayEndGameAnimation(GameResult::Failed);
+            game->Lose(Gameplay::FailureCause::TimeUp);
     });
 }
 

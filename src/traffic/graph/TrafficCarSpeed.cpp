@@ -37,8 +37,9 @@ void TrafficCarBehaviour::LookForObstacle()
     const float radius = std::max(halfWidth + 0.1f, evasion == 0 ? inBend : 0);
 
     std::array<Hit, 10> hits;
-    const int count = World::Current().Get<Physics>().SphereCastAll({origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer,
-                                                                    Triggers::Hit, hits);
+    const int count = World::Current().Get<Physics>().SphereCastAll(
+        {origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer, Triggers::Hit, hits,
+        evasion == 0 ? AtStart::Report : AtStart::LeaveOut); // beside it, not ahead
     const Hit* nearest = nullptr;
     for (const Hit& hit : std::span(hits).first(count))
         if (hit.body != CarRigidbody && (!nearest || hit.distance < nearest->distance))
@@ -59,11 +60,12 @@ void TrafficCarBehaviour::GoRoundPlayer()
     const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
     if (!player || !OnCrossroad || std::abs(player->Velocity()) > 0.5f || place.z < -5)
         evasion = blockedTime = 0;
-    else if (ObstacleDetected && IsPlayer(ObstacleRigidbody) && CurrentVelocity < 0.1f && std::abs(place.x) > 1)
+    else if (ObstacleDetected && IsPlayer(ObstacleRigidbody) && CurrentVelocity < 0.1f &&
+             Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
     {
         blockedTime += framesPerRaycast * GameTime().Delta();
         if (blockedTime > patience)
-            evasion = place.x > 0 ? -1.0f : 1.0f;
+            evasion = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
     }
 }
 

@@ -1,0 +1,118 @@
+#include "CampaignDriver.h"
+#include "engine/physics/Collider.h"
+#include "levels/FollowVehicleFinish.h"
+#include "scoring/comfort/ComfortPoints.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+void LetTimePass(Mission& mission) { mission.Game().ElapsedTime = mission.Game().TimeLimit - 0.2f; }
+
+/// Against it, from where the vehicle stands.
+void Ram(Mission& mission, const SceneObject& thing)
+{
+    Vehicle& vehicle = *mission.Game().Vehicle;
+    Vector3 way = thing.Position() - vehicle.Position();
+    way.y = 0;
+    way = Normalized(way);
+    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 11, std::atan2(way.x, way.z) * 57.29578f);
+    vehicle.Rigidbody()->SetVelocity(way * 12);
+    mission.world.input->Hold(Key::Up);
+}
+
+struct Threat
+{
+    const char* name;
+    const char* cause;
+    std::vector<const char*> things; ///< one of which is in the mission
+    void (*strike)(Mission&, const SceneObject&);
+};
+
+const std::vector<Threat> threats{
+    {"too near",
+     "You came too near",
+     {"Follow"},
+     [](Mission& mission, const SceneObject&) {
+         const SceneObject& followed = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
+         mission.Game().Vehicle->cancollide = false;
+         mission.RunUntil(
+             [&] {
+                 mission.Put(followed.Position() - followed.Forward() * 6, followed.EulerAngles().y);
+                 return mission.Game().GameState() != GameState::Playing;
+             },
+             8);
+     }},
+    {"too rough",
+     "Too rough: they got off",
+     {"Comfort"},
+     [](Mission&, const SceneObject&) {
+         while (Scoring::ComfortPoints::Instance()->currentPoints > 0)
+             Scoring::ComfortPoints::Instance()->DecreasePoints(Scoring::ComfortPoints::ComfortPointsType::Crash);
+     }},
+    {"flood", "The flood caught you", {"FloodWater"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
+    {"sinking", "The ship has sunk", {"SinkingYacht"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
+    {"mine", "You crashed", {"Mine"}, Ram},
+    {"people", "You crashed", {"Swimmer", "Man", "Child"}, Ram},
+    {"what stands there",
+     "You crashed",
+     {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback"},
+     Ram},
+    {"end of the map", "You left the area", {"end"}, [](Mission& mission, const SceneObject&) { mission.Put({-262, 0.1f, 20}, 270); }},
+    {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
+};
+
+std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
+
+/// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
+const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
+{
+    if (!mission.Game().Trailers.empty())
+        return threats.back();
+    for (const Threat& threat : threats)
+        if (threat.things.empty() || threat.name != std::string("end of the map") || number % 2 == 0)
+            for (const char* name : threat.things)
+                if ((thing = mission.world.Find(name)))
+                    return threat;
+    return threats.back();
+}
+
+void Lose(int number)
+{
+    Mission mission(NameOf(number));
+    Handle<SceneObject> thing;
+    const Threat& threat = ThreatIn(mission, number, thing);
+    mission.Start();
+    threat.strike(mission, thing ? *thing : mission.Game().Vehicle->Object());
+    const bool hasEnded = mission.RunUntil(
+        [&] {
+            if (GameStateRecorder::IsTurningBack())
+                CrashHandling::Instance()->EndGame();
+            return mission.Game().GameState() == GameState::EndGameScreen;
+        },
+        12);
+    std::printf("%s %s: %s %s\n", NameOf(number).c_str(), threat.name, mission.Text("cause").c_str(), mission.hit.c_str());
+    EXPECT_TRUE(hasEnded) << NameOf(number) << " " << threat.name;
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOf(number);
+    EXPECT_EQ(mission.Text("cause"), threat.cause) << NameOf(number);
+}
+}
+
+/// One mission for each kind of threat.
+TEST(LostMission, SaysWhatWentWrong)
+{
+    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56})
+        Lose(number);
+}
+
+/// "tools/missions --lost" runs it.
+TEST(LostMission, DISABLED_EachIsLostByWhatThreatensInIt)
+{
+    for (int number = 1; number <= 75; ++number)
+        Lose(number);
+}
