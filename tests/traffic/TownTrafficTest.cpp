@@ -174,8 +174,9 @@ TEST(Town, ReachesEveryLaneFromEveryOther)
 TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
 {
     BusyTown town;
-    for (const char* name : {"Main Street: Church Lane to Ring Road east", "Ring Road: Mill Lane to Station Street south",
-                             "Market Street: School Lane to Ring Road", "Station Street: Main Street to School Lane"})
+    for (const char* name :
+         {"Main Street: Church Lane to Ring Road east", "Ring Road: Mill Lane to Station Street south",
+          "Market Street: School Lane to Ring Road", "Station Street: Main Street to School Lane", "Church Lane: Main Street to Ring Road"})
     {
         // A little beyond his line.
         const auto lane = *std::ranges::find(town.traffic->trafficGroups, name, [](const auto& group) { return group->GUID; });

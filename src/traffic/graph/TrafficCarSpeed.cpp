@@ -64,8 +64,8 @@ void TrafficCarBehaviour::GoRoundPlayer()
              Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
     {
         blockedTime += framesPerRaycast * GameTime().Delta();
-        if (blockedTime > patience)
-            evasion = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
+        if (blockedTime > patience) // the longer it has stood, the wider
+            evasion = (blockedTime > 2 * patience ? 1.5f : 1.0f) * (place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f);
     }
 }
 
