@@ -15,7 +15,7 @@ top = greenhouse([(2.06, 0, 1.255, 1.14, 0, 2.17), (1.97, .52, 1.25, 1.10, .50, 
 module = extrude([(.46, .52), (.46, 2.42), (.22, 2.72), (-3.18, 2.72), (-3.18, .52)] + arch(-AXLE, TYRE, .46, .52, 9)[::-1], 2.16, "rescue_white", .06, segments=2)
 dice(module, fs=(-2.6, -1.0, -.2), us=(.86, 1.45, 2.1))
 dice(cab, fs=(1.2,), us=(.86,))
-dark_inside(cab, .5, 2.03, BELT - .03)
+lid = take_inside(cab, .5, 2.03, BELT - .03)
 dark_below(cab, .88)
 dark_below(module, .90)
 
@@ -76,7 +76,8 @@ for s, side in ((1, "left"), (-1, "right")):
 fixed += [box((.30, .30, .13), (.78, 0, 2.36), "rescue_white", .03), box((.9, .7, .16), (-1.6, 0, 2.78), "plastic_grey", .05), tube([(-2.6, .6, 2.7), (-2.66, .6, 3.1)], .008, "trim_black", 3),
           box((.30, 2.0, .08), (-3.30, 0, .50), "plastic_grey", .02), box((3.4, 1.5, .22), (-1.3, 0, .42), "underbody", 0), box((1.9, 1.3, .2), (1.6, 0, .36), "underbody", 0)]
 # inside the cab
-fixed += [box((.05, 1.76, .95), (1.35, 0, .80), "trim_black", 0), box((.86, 1.76, .05), (.95, 0, .40), "trim_black", 0)]
+lid = join("inside", [lid, box((.05, 1.76, .95), (1.35, 0, .80), "trim_black", 0)])
+fixed += [box((.86, 1.76, .05), (.95, 0, .40), "trim_black", 0)]
 fixed += [box((.40, 1.72, .22), (1.72, 0, 1.18), "trim_black", .05, 2), box((.05, 1.7, 1.3), (.53, 0, 1.3), "plastic_grey", 0)]
 fixed += seat((.92, .46, .76), .5, "shop_blue") + seat((.92, -.46, .76), .5, "shop_blue")
 fixed += [top[k] for k in ("glass", "post", "roof")]
@@ -86,5 +87,5 @@ steer = steering_wheel((1.42, .46, 1.26), .2, 35)
 w = wheel(TYRE, .24, "spokes", 6, "steel", 20)
 wheels = [copy_to(w, f"wheel_{n}_{sd}", (f, s * l, TYRE), s < 0) for n, f, l in (("front", AXLE, .84), ("rear", -AXLE, .92)) for s, sd in ((1, "left"), (-1, "right"))]
 bpy.data.objects.remove(w)
-parts = [body, steer] + doors + lamps + wheels
+parts = [body, lid, steer] + doors + lamps + wheels
 finish_vehicle("ambulance", parts, at=(7.4, -8.2, 2.3), look=(-.1, .1, 1.25), lens=52)

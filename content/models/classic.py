@@ -107,12 +107,13 @@ chrome.append(tube([(1.08, 0, 1.0), (1.02, -.45, .995), (.86, -.75, .97), (.71, 
 chrome.append(tube([(-2.965 + .12 * l * l, l, .80) for l in (-.70, -.4, 0, .4, .70)], .013, "chrome", 4))
 fixed += [box((.015, .34, .16), (-2.99, 0, .62), "plate", .005), text("HOWDY 57", .058, (-3.0, 0, .62), "shop_blue", facing="b")]
 # inside: floor, benches, dashboard, two furry dice
-fixed += [box((2.1, 1.5, .05), (-.15, 0, .34), "seat", 0), box((.22, 1.56, .17), (.80, 0, .90), "mint", .04, 2), box((.55, 1.45, .04), (-1.3, 0, .95), "cream", 0),
+fixed += [box((2.1, 1.5, .05), (-.15, 0, .34), "seat", 0), box((.55, 1.45, .04), (-1.3, 0, .95), "cream", 0),
           box((.04, 1.5, .6), (.95, 0, .62), "underbody", 0), box((.04, 1.5, .6), (-1.18, 0, .65), "underbody", 0)]
 for s in (1, -1):                         # linings beside the benches
     fixed.append(faces_object("lining", [(-.50, s * .80, .34), (-1.2, s * .78, .34), (-1.2, s * .78, .98), (-.50, s * .80, .94)], [(0, 1, 2, 3) if s < 0 else (3, 2, 1, 0)], "coral", False))
 fixed += seat((-.02, 0, .42), 1.34, "coral") + seat((-.86, 0, .42), 1.3, "coral")
-fixed += [box((.02, .2, .05), (.40, 0, 1.31), "chrome", .005), box((.065, .065, .065), (.41, .035, 1.16), "cream", .01, turn=(20, 15, 30)), box((.065, .065, .065), (.41, -.04, 1.19), "cream", .01, turn=(-15, 20, 10)),
+# seen from outside; the driver sees classic_cabin.glb instead
+inside = [box((.22, 1.56, .17), (.80, 0, .90), "mint", .04, 2), box((.02, .2, .05), (.40, 0, 1.31), "chrome", .005), box((.065, .065, .065), (.41, .035, 1.16), "cream", .01, turn=(20, 15, 30)), box((.065, .065, .065), (.41, -.04, 1.19), "cream", .01, turn=(-15, 20, 10)),
           tube([(.40, 0, 1.29), (.41, .035, 1.18)], .004, "cream", 3), tube([(.40, 0, 1.29), (.41, -.04, 1.2)], .004, "cream", 3)]
 fixed += [house[k] for k in ("glass", "post", "roof")]
 
@@ -121,5 +122,5 @@ steer = steering_wheel((.46, .36, .90), .19, 28, "cream")
 tyre = wheel(TYRE, .22, "classic", steps=24)
 wheels = [copy_to(tyre, f"wheel_{n}_{sd}", (f, s * .84, TYRE), s < 0) for n, f in (("front", AXLE), ("rear", -AXLE)) for s, sd in ((1, "left"), (-1, "right"))]
 bpy.data.objects.remove(tyre)
-parts = [car, steer] + doors + lamps + wheels
+parts = [car, join("inside", inside), steer] + doors + lamps + wheels
 finish_vehicle("classic", parts, at=(6.3, -7.0, 1.9), look=(-.1, -.25, .62), lens=58)

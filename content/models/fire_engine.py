@@ -20,7 +20,7 @@ def build(name, tyre, front, rears, tail, high, ladder):
     load = extrude([(start, .62), (start, high), (tail, high), (tail, .62)] + under, 2.46, "rescue_red", .05, segments=1)
     dice(load, fs=[start - 1.3 * i for i in range(1, 6) if start - 1.3 * i > tail + .3], us=(1.2, 2.0))
     dice(cab, fs=(front,), us=(1.1,))
-    dark_inside(cab, wall, f, BELT - .05)
+    lid = take_inside(cab, wall, f, BELT - .05)
     dark_below(cab, tyre * 2 + .12)
     dark_below(load, tyre * 2 + .12)
     fixed, lamps, doors = [], [], []
@@ -97,13 +97,14 @@ def build(name, tyre, front, rears, tail, high, ladder):
             dog += [box((.06, .03, .13), (d[0] + .01, d[1] + s * .105, d[2] + .50), "seam", .01, 1, (s * 12, 0, 0)), tube([(d[0] + .10, d[1] + s * .06, d[2] + .26), (d[0] + .14, d[1] + s * .06, d[2] + .02)], .03, "rescue_white", 6), lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (d[0] + .125, d[1] + s * .045, d[2] + .535), "u", 5), lathe([(0, -.03), (.032, 0), (0, .03)], "seam", (d[0] + .03, d[1] + s * .135, d[2] + .16), "u", 6)]
         fixed += dog + [lathe([(.085, -.012), (.09, 0), (.085, .012)], "rescue_red", (d[0] + .02, d[1], d[2] + .40), "u", 9)]
     body = join("body", [cab, load] + fixed)
+    lid = join("inside", [lid])
     steer = steering_wheel((f - .52, .62, BELT + .12), .23, 50)
     w = wheel(tyre, .34, "truck", rim=trim, steps=22)
     names = ("front", "rear") if len(rears) == 1 else range(1, 4)
     wheels = [copy_to(w, f"wheel_{k}_{sd}", (r, s * 1.03, tyre), s < 0) for k, r in zip(names, (front, *rears)) for s, sd in ((1, "left"), (-1, "right"))]
     bpy.data.objects.remove(w)
     size = nose - tail
-    finish_vehicle(name, [body, steer] + moving + doors + lamps + wheels, reach=1.4, at=(size * 1.16, -size * 1.28, 2.9), look=(0, -.1, high * .55), lens=52)
+    finish_vehicle(name, [body, lid, steer] + moving + doors + lamps + wheels, reach=1.4, at=(size * 1.16, -size * 1.28, 2.9), look=(0, -.1, high * .55), lens=52)
 
 
 build("fire_engine", .50, 1.95, (-1.95,), -3.35, 2.62, False)

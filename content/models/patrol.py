@@ -12,7 +12,7 @@ top = greenhouse([(1.08, 0, 1.165, .62, 0, 1.84), (1.04, .50, 1.165, .60, .48, 1
                   (-1.08, .885, 1.17, -1.06, .78, 1.82), (-1.20, .885, 1.17, -1.18, .78, 1.82), (-1.90, .875, 1.17, -1.84, .77, 1.815), (-2.02, .85, 1.17, -1.96, .72, 1.81), (-2.08, .62, 1.17, -2.02, .58, 1.82), (-2.09, 0, 1.17, -2.03, 0, 1.83)],
                  ["glass", "glass", "post", "door", "post", "glass", "post", "glass", "post", "post", "glass"], "rescue_white", .06)
 dice(hull, fs=(-.7, .3), us=(.85,))
-dark_inside(hull, -2.2, 1.04, BELT - .03)
+lid = take_inside(hull, -2.2, 1.04, BELT - .03)
 dark_below(hull, 1.0)
 fixed, lamps, doors = [], [], []
 chequers = ["rescue_blue", "rescue_yellow"]
@@ -56,8 +56,9 @@ fixed += seat((.26, .42, .66), .5, "shop_blue") + seat((.26, -.42, .66), .5, "sh
 fixed += [top[k] for k in ("glass", "post", "roof")]
 
 body = join("body", [hull] + fixed)
+lid = join("inside", [lid])
 steer = steering_wheel((.62, .42, 1.16), .19, 30)
 w = wheel(TYRE, .28, "spokes", 6, "steel", 22, knobs=12)
 wheels = [copy_to(w, f"wheel_{n}_{sd}", (f, s * .80, TYRE), s < 0) for n, f in (("front", AXLE), ("rear", -AXLE)) for s, sd in ((1, "left"), (-1, "right"))]
 bpy.data.objects.remove(w)
-finish_vehicle("patrol", [body, steer] + doors + lamps + wheels, at=(6.2, -6.4, 2.4), look=(-.05, -.1, .98), lens=52)
+finish_vehicle("patrol", [body, lid, steer] + doors + lamps + wheels, at=(6.2, -6.4, 2.4), look=(-.05, -.1, .98), lens=52)

@@ -17,7 +17,7 @@ for r in REAR[::-1]:
 load = extrude([(.62, 1.02), (.62, 2.86), (-3.86, 2.86), (-3.86, 1.02)] + under, 2.46, "rescue_red", .045, segments=1)
 dice(load, fs=(-2.1, -.6), us=(1.42, 2.2))
 dice(cab, fs=(1.9,), us=(1.38,))
-dark_inside(cab, 1.3, 3.5, BELT - .03)
+lid = take_inside(cab, 1.3, 3.5, BELT - .03)
 dark_below(cab, 1.36)
 dark_below(load, 1.34)
 
@@ -91,9 +91,10 @@ crane = join("crane_boom", [boom, box((.9, .17, .15), (-2.95, -.35, 3.21), "stee
                             tube([(.75, -.35, 3.06), (-.7, -.35, 3.08)], .05, "chrome", 6)], (.95, -.35, 3.2))
 
 body = join("body", [cab, load] + fixed)
+lid = join("inside", [lid])
 steer = steering_wheel((3.0, .62, 1.98), .24, 55)
 w = wheel(TYRE, .38, "truck", rim="rescue_white", steps=20)
 wheels = [copy_to(w, f"wheel_{i + 1}_{sd}", (f, s * 1.03, TYRE), s < 0) for i, f in enumerate((FRONT,) + REAR) for s, sd in ((1, "left"), (-1, "right"))]
 bpy.data.objects.remove(w)
-parts = [body, steer, column, crane] + doors + lamps + wheels
+parts = [body, lid, steer, column, crane] + doors + lamps + wheels
 finish_vehicle("truck", parts, reach=1.4, at=(9.2, -10.4, 2.6), look=(0, -.1, 1.5), lens=50)

@@ -91,7 +91,54 @@ grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
 sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}, "WaterSurface": {}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
 adrift = [floating("barrel", 54, 30.5), floating("barrel", 55.2, 31.4), floating("crate", 20.5, 58, 30), floating("crate", -24, 44, 10), floating("barrel", -23, 46), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
+
+
+def hung(name, seconds, *heights, loop=False):
+    """How high the crane's load hangs above its place, in even steps."""
+    times = [round(seconds * i / (len(heights) - 1), 2) for i in range(len(heights))]
+    return {"name": name, "length": seconds, "loop": loop, "tracks": [
+        {"path": "load", "target": "Position", "keys": [{"time": t, "value": [0, up, 7.2, 0]} for t, up in zip(times, heights)]},
+        {"path": "rope", "target": "Scale", "keys": [{"time": t, "value": [1, round(1 - up / 8.5, 3), 1, 0]} for t, up in zip(times, heights)]}]}
+
+
+# It takes its load out of the way of whoever comes along the quay.
+crane = [{"template": "models/crane", "name": "DzwigAnim", "position": [100, 1.3, -7.8], "rotation": [0, 180, 0],
+          "ClipPlayer": {"clips": [hung("idle", 4, 0, .06, 0, loop=True), hung("down", 2, 0, 7.6), hung("up", 3.4, 7.6, 0)], "playOnStart": hung("idle", 4, 0, .06, 0, loop=True)}},
+         {"name": "under the crane", "layer": "Zone", "position": [100, 2.8, -15], "BoxCollider": {"size": [44, 3, 8], "isTrigger": True}, "BridgeTrigger": {}}]
+
+
+def swims(name, seconds, *steps):
+    """(height, nose up) of the dolphin, in even steps; its tail beats twice."""
+    times = [round(seconds * i / (len(steps) - 1), 2) for i in range(len(steps))]
+    beats = [{"time": round(seconds * i / 8, 3), "value": [22 if i % 2 else -22, 0, 0, 0]} for i in range(9)]
+    return {"name": name, "clip": {"length": seconds, "loop": True, "tracks": [
+        {"path": "look", "target": "Position", "keys": [{"time": t, "value": [0, up, 0, 0]} for t, (up, _) in zip(times, steps)]},
+        {"path": "look", "target": "Rotation", "keys": [{"time": t, "value": [-nose, 0, 0, 0]} for t, (_, nose) in zip(times, steps)]},
+        {"path": "look/tail", "target": "Rotation", "keys": beats}]}}
+
+
+def change(to, **wanted):
+    return {"to": to, "duration": .5, "conditions": [{"parameter": name, "comparison": "If" if value else "IfNot"} for name, value in wanted.items()]}
+
+
+# Shows its back now and then, and leaps while somebody is near. Cars never come so far.
+AFLOAT = ["RIB", "MotorBoat", "MotorBoat_Towing", "MarvossBoat", "MarvossBoat_Towing", "Hovercraft", "Predator", "Princes"]
+dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-34, 0, 84], "rotation": [0, 80, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
+            "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
+            "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "minDistance": 8, "maxDistance": 60},
+            "Animator": {"controller": {
+                "parameters": [{"name": "isWaiting", "kind": "Bool"}, {"name": "isCheering", "kind": "Bool"}, {"name": "changeState", "kind": "Trigger"}],
+                "states": [swims("Swim", 4, (-.75, 0), (-.2, 12), (-.05, -4), (-.5, -14), (-.75, 0)), swims("Wait", 5, (-.6, 0), (-.15, 5), (-.6, 0)),
+                           swims("Cheer", 2.6, (-1.1, 30), (.5, 48), (1.25, 4), (.4, -46), (-1.1, -30), (-1.2, 0))],
+                "transitions": [change("Cheer", isCheering=True), change("Wait", isCheering=False, isWaiting=True), change("Swim", isCheering=False, isWaiting=False)]}},
+            "children": [{"template": "models/dolphin", "name": "look"}]},
+           {"name": "dolphin's turn", "position": [14, 0, 98]}]
+write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 0], "ParticleSystem": {
+    "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
+    "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
+
 bay = [
+    *crane, *dolphin,
     {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},

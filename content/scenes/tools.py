@@ -13,4 +13,4 @@ write("templates/vehicle_tools.json", {"name": "vehicle tools", "position": [0, 
 write("scenes/tools.json", {"objects": [{"name": "tools", "MissionUnderTools": {"cameraTools": "templates/camera_tools", "vehicleTools": "templates/vehicle_tools"}, "children": [
     panel("GUITimeScale", .37, 0), panel("GUIDisplayLevelSettings", .48, 0), panel("Starter", .59, 0), panel("GUIUnlockAll", .7, 0),
     panel("GarageUpgradesTest", .79, .3), panel("GUIObjectEnabler", .79, .3, gameObjects=["tools/crate"]), {"name": "GUIDebugLabel", "GUIDebugLabel": {}},
-    {"template": "templates/crate", "name": "crate", "position": [-187, .6, 45], "MeshSizeDisplay": {}}]}]})
+    {"template": "templates/crate", "name": "crate", "position": [-187, .6, 45], "MeshSizeDisplay": {}, "DrawBounds": {"size": [1, 1, 1], "drawOnPlay": True}}]}]})

@@ -69,6 +69,15 @@ def ends():
     return {"name": "ends", "children": around(232, 176, 14, name="warning", EndGameWarningTrigger={}) + around(262, 206, 40, name="end", EndGameTrigger={})}
 
 
+def filling_station():
+    """In Harbour Lane. Its roof would hide the car from a camera that looks down."""
+    station = ground("filling_station")
+    station["parts"]["collider_island"] = station["parts"]["ground_asphalt"]  # a kerb
+    roof = {"name": "under the roof", "layer": "Zone", "position": [0, 2.2, -5.2], "BoxCollider": {"size": [14.4, 4, 8.6], "isTrigger": True},
+            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 9}}
+    return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
+
+
 def scene(folder, sun, *lights, weather=()):
     models = CONTENT / "models" / folder
     placement = json.loads((models / "placement.json").read_text())
@@ -77,7 +86,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, hours(*lights), lamps(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"]), ends(), *weather]
     return {"objects": objects}
 
 

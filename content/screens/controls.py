@@ -241,15 +241,21 @@ def inverted(side):
 
 
 def tried():
-    places = {lever: (-92, -22), throttle: (-66, -22), collective: (-40, -22), sideways: (0, -40), stick: (54, -28), inverted: (92, -45), lift: (-80, 28), tilt: (80, 28)}
+    """Below and beside what the pads report. Direction pads say where a touch may begin, in pixels of a screen 768 high."""
+    places = {lever: (-96, -24), throttle: (-76, -24), collective: (-56, -24), sideways: (-18, -41), inverted: (-18, -18), lift: (33, -27), stick: (82, -27), tilt: (82, 27)}
+    begins = {lift: [745, 64, 300, 300], tilt: [10, 410, 300, 300]}
+    yield sheet(NIGHT, 60)
     for make, (x, y) in places.items():
         made = make(1)
         made["position"][:2] = x, y
-        if "DynamicDpad" in made:
-            made["DynamicDpad"]["inputScreenRect"] = [20, 420, 300, 300]
+        if make in (lift, stick, tilt, sideways):
+            made["scale"] = [.86, .86, 1]
+        if make in begins:
+            made["DynamicDpad"]["inputScreenRect"] = begins[make]
         yield made
-        yield thing(make.__name__, x, -56 if y < 0 else 1, -2, TextSprite={"font": "fonts/Lato-Bold", "size": 3.6, "anchor": "MiddleCenter", "color": MIST},
-                    ControlReadout={"control": f"../{made['name']}"})
+        if make is not inverted:
+            yield thing(make.__name__, x, -55.5 if y < 0 else -.5, -2, TextSprite={"font": "fonts/Lato-Bold", "size": 3.6, "anchor": "MiddleCenter", "color": MIST},
+                        ControlReadout={"control": f"../{made['name']}"})
 
 
 write("scenes/pads.json", {"objects": [*gui(), thing("pads", 0, 0, 100, tried(), PadController={})]})

@@ -6,7 +6,11 @@ from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
-end_animation = thing("EndGameAnimation", 0, 0, 400, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+
+# A drag beside all buttons looks around; through the binoculars it turns them.
+SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
+look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={}, ControllerFreeMoveCamWrapper={})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
@@ -73,11 +77,19 @@ SCREENS = [
     "comic",
     "tutorials",
     "loading_menu",
+    "debug_mode",
 ]
 
+# The driver's eyes, his mirrors, and who films him from the roadside.
+SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}
+mirror = lambda name, angle: {"name": name, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}}
+cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [
+    {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, "InvertCamera": {}}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
+roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, "ActionCameraController": {}}
+
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, "farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]},
-     "AudioListener": {}, "CarCameras": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES},
+     "AudioListener": {}, "CarCameras": {}, "InvertCamera": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "GameManager": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
@@ -85,7 +97,7 @@ scene = [
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "MineManager", "MineManager": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
-    *gui(end_animation, binoculars, background, *dimming(**DIMMED)), arrow, guidance,
+    cabin, roadside, *gui(end_animation, look_around, binoculars, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]
 cards = json.loads((CONTENT / "atlases/promotion.json").read_text())["pictures"]

@@ -84,7 +84,7 @@ def mark(name, sprite, size, **marker):
 town = thing("picture", 0, 0, .5, MeshRenderer={"mesh": "shapes/disc", "materials": ["materials/map_picture"]}) | {"scale": [2 * MAP, 2 * MAP, 1]}
 marks = thing("marks", 0, 0, -.5, [mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7)],
               MapStops={"nextStop": "./next", "find": "./find"})
-eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "Camera": {
+eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
     "orthographic": True, "orthographicSize": 70, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
 mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
@@ -160,6 +160,10 @@ comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, shar
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
+# Where it rains. The command turns its sign over, but not the key.
+wipers = thing("wipers", 97, 8, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), text("X", 4.6, 4.4, 3, align="centre", z=-1.2)],
+               **pinned("Right", 97, 8, 13, 13), ShowInRain={})
+
 # Slides: the stars so far, and the slide that goes on.
 EDGES = (.03, .5, .97)
 beat = {"animationTime": .8, "animationData": [{}, {"isUsed": True, "ease": "Linear", "scaleFrom": [1, .8, 1], "scaleTo": [1, 1.2, 1]}]}
@@ -214,7 +218,7 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}, "EnterKey": {"key": "V"}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift,
+        flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
     leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",

@@ -170,6 +170,20 @@ def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **mo
         "ButtonSound": {}, **(commands or {})})
 
 
+def row(name, sign, y, children, **parts):
+    return thing(name, 0, y, 0, [icon(sign, -79, 0, 8.5, MIST), text(name, -71, 0, 5.4), *children], **parts)
+
+
+def slider_row(name, sign, y, **slider):
+    """Ten segments between minus and plus. `slider` is the component that takes the value."""
+    at = [-9 + 8 * i for i in range(10)]
+    return row(name, sign, y, [
+        button("less", -22, 0, 14, 13, sign="minus"), button("more", 76, 0, 14, 13, sign="plus"),
+        *[panel("segment-off", x, 0, 6.8, 9) for x in at],
+        *[panel("segment-on", x, 0, 6.8, 9, z=-.5, name=f"segment {i}") for i, x in enumerate(at)],
+    ], ElementsBar={"elements": [f"./segment {i}" for i in range(10)]}, ElementsBarSlider={"buttons": ["./more", "./less"]}, **slider)
+
+
 def pinned(edge, x, y, w, h, center=(0, 0)):
     """Keeps a panel of the HUD at its distance from an edge, whatever the screen's shape. The place is that at 16:9, the
     center counts from its object."""

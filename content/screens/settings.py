@@ -2,20 +2,6 @@
 from kit import *
 
 
-def row(name, sign, y, children, **parts):
-    return thing(name, 0, y, 0, [icon(sign, -79, 0, 8.5, MIST), text(name, -71, 0, 5.4), *children], **parts)
-
-
-def bar(name, sign, y, **slider):
-    """Ten segments between minus and plus. `slider` is the component that takes the value."""
-    at = [-9 + 8 * i for i in range(10)]
-    return row(name, sign, y, [
-        button("less", -22, 0, 14, 13, sign="minus"), button("more", 76, 0, 14, 13, sign="plus"),
-        *[panel("segment-off", x, 0, 6.8, 9) for x in at],
-        *[panel("segment-on", x, 0, 6.8, 9, z=-.5, name=f"segment {i}") for i, x in enumerate(at)],
-    ], ElementsBar={"elements": [f"./segment {i}" for i in range(10)]}, ElementsBarSlider={"buttons": ["./more", "./less"]}, **slider)
-
-
 def choice(name, sign, y, options, command, room=112):
     """Of its options, (label, picture, left, value), the chosen one is yellow. `command` is the class that takes the value, and its field."""
     width = (room - 2 * (len(options) - 1)) / len(options)
@@ -27,14 +13,14 @@ def choice(name, sign, y, options, command, room=112):
 
 
 def rows(top, step):
-    return [*(bar(name, name.lower(), top - i * step, AudioSlider={"pref": name}) for i, name in enumerate(["Sound", "Music"])),
+    return [*(slider_row(name, name.lower(), top - i * step, AudioSlider={"pref": name}) for i, name in enumerate(["Sound", "Music"])),
             choice("Graphics", "quality", top - 2 * step, [("Low", "", None, "Slow"), ("Medium", "", None, "Medium_Fast"), ("High", "", None, "Fast")],
                    ("QualityChangeButtonCommand", "setPerformanceTo"))]
 
 
 steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel", -12, 0), ("Buttons", "steer-buttons", -14, 1), ("Keys", "keyboard", -11, 2)],
                   ("SetSteeringLayoutTypeCommand", "typeValue"))
-sensitivity = bar("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
+sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
 hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
 # Off: the brake, held at a standstill, drives backwards.
 gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear stick", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})

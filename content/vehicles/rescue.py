@@ -5,6 +5,7 @@ import json
 from lamps import car_lights, lamps
 from riders import biker, quad_rider
 from scripts import CONTENT, read_parts as read, write
+from windscreens import windscreen
 from sirens import siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
@@ -118,6 +119,41 @@ def motorbike(model, sounds, pitch):
                          {"name": "front", "layer": "Vehicle", "position": [0, .8, .72], "BoxCollider": {"size": [.3, .6, .64]}}, {"template": "templates/skidmarks"}]}
 
 
+# The driver's eyes, and his mirrors: (forward, aside, up), metres. The classic's have round glasses, and one in the middle.
+CABINS = {
+    "classic": ((-.14, .36, 1.2), (.566, 1.05, 1.07), (.104, .104, 2)), "patrol": ((-.04, .42, 1.56), (.807, 1.08, 1.32), (.155, .125, 6)),
+    "ambulance": ((.66, .46, 1.68), (1.38, 1.17, 1.48), (.125, .235, 6)), "truck": ((2.34, .62, 2.34), (3.307, 1.38, 2.34), (.165, .345, 6)),
+    "fire_engine": ((2.06, .62, 2.10), (3.087, 1.36, 2.28), (.155, .365, 6)), "ladder_truck": ((3.06, .62, 2.10), (4.087, 1.36, 2.28), (.155, .365, 6)),
+}
+
+
+def cabin(model):
+    """What the driver sees in place of what is seen through the windows."""
+    def glass(mirror, width, height, corners):
+        return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "MirrorGlass": {
+            "mirror": mirror, "width": width, "height": height, "corners": corners, "pixels": 320 if mirror == "Middle" else 128}}]}
+
+    wide, high, corners = CABINS[model][2]
+    parts = {"steering_wheel": {"CabinWheel": {"maxAngle": 120, "smooth": .15}}, "needle_speed": {"SpeedNeedle": {}},
+             "mirror_left": glass("Left", wide, high, corners), "mirror_right": glass("Right", wide, high, corners)}
+    if model == "classic":
+        parts["mirror_middle"] = glass("Middle", .236, .054, 7)
+    return {"template": f"models/{model}_cabin", "name": "cabin", "ShowElementWithCameraType": {"cameraType": "Cabin", "stateWithCamera": True}, "parts": parts}
+
+
+def seat(model):
+    """Its camera settings."""
+    if model == "motorbike":  # over the handlebar, before the rider's face
+        return {"UseMirrors": False, "CabCameraPlacement": {"CabSensorOffset": {"PositionValue": [0, 1.42, .34], "RotationValue": [12, 0, 0]}}}
+    if model not in CABINS:
+        return {"UseMirrors": False}
+    (forward, aside, up), (mirror, out, height), _ = CABINS[model]
+    return {"UseMirrors": True, "UseMiddleMirror": model == "classic", "CabCameraPlacement": {
+        "CabSensorOffset": {"PositionValue": [-aside, up, forward], "RotationValue": [5 if model == "classic" else 12, {"classic": 2, "ambulance": -4}.get(model, 4), 0]},
+        "MirrorPlacement": {"PositionValue": [round(out + .1, 2), height, round(mirror - .3, 2)], "RotationValue": [3, 173, 0]},
+        "MirrorPlacementMiddle": {"PositionValue": [0, 1.315, .19], "RotationValue": [1, 180, 0]}}}
+
+
 def mission_car(model):
     """What a mission places: the vehicle with all that the player's needs."""
     parts = read(model)
@@ -133,6 +169,8 @@ def mission_car(model):
     sparks = [{"template": "templates/sparks", "name": f"sparks {i}"} for i in range(3)]
     children = [{"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
+    inner = {part: {"DisableInCabin": {}} for part in ("inside", "steering_wheel") if part in parts} if model in CABINS else {}
+    children += [cabin(model)] if inner else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
               "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else "."), "children": children}
@@ -146,10 +184,14 @@ def mission_car(model):
             {"meshFilter": f"./model/{part}", "hitPoints": .1, **loose} for part in parts if part.startswith(("lamp_head", "lamp_indicator", "lamp_tail", "lamp_high"))]}
     else:
         placed["CarDamage"] = {"dents": {"radius": .8}, "impacts": {"multiplier": .18}, "meshFilters": ["./chassis/body", "./chassis/fork"] if model == "motorbike" else ["./model/body"]}
+    glass = windscreen(model)
+    children += glass
     if model == "motorbike":  # what leans belongs to the chassis
         placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, lit, *pipes]}}}
     else:
-        placed["Car"] = {}
+        placed["Car"] = {"outsideWipers": "./wipers"} if glass else {}
+        if inner:
+            placed["parts"] = {f"model/{part}": more for part, more in inner.items()}
         children += [alarm, lit, *pipes]
     for pipe in pipes:
         pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}
@@ -167,7 +209,7 @@ def settings(model, **steering):
     views = [("Back", 0, away, 12, "SensorCenter"), ("Front", 180, away, 12, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {**({"SteeringSettings": steering} if steering else {}), "CameraSettings": {
-        "UseMirrors": False, "OutsideMaxDistance": max(30, above + 6),
+        **seat(model), "OutsideMaxDistance": max(30, above + 6),
         "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 

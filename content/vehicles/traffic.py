@@ -68,14 +68,14 @@ def look(model, mass):
     }
 
 
-def driver(model, mass):
+def driver(model, mass, road="RouteWrapperTraffic_v2"):
     parts = read(model)
     nose = max(v[2] for v in parts["collider_body"][1])
     heavy = mass > 4000
     car = {
         "template": f"vehicles/traffic/{model}", "name": model,
         "parts": {"model/body": {"TrafficCarBody": {}}},
-        "RouteWrapperTraffic_v2": {},
+        road: {},
         "Trevalo.Traffic_v2.TrafficCarBehaviour": {
             "unitScale": .5, "frontStopOffset": round(nose + 1.2, 2), "maxVelocityRange": [7, 8] if heavy else [9, 12],
             "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
@@ -109,3 +109,4 @@ def chain_driver(model, mass):
 for model, mass in CARS.items():
     for name, made in ((model, look(model, mass)), (f"{model}_driver", driver(model, mass)), (f"{model}_chains", chain_driver(model, mass))):
         write(f"vehicles/traffic/{name}.json", made)
+write("vehicles/traffic/newer_on_chains.json", driver("saloon_slate", CARS["saloon_slate"], "RouteWrapperTrafficOld"))

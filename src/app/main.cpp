@@ -3,6 +3,7 @@
 #include "core/framework/Core.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
+#include "devtools/ClearedStart.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/data/Content.h"
 #include "engine/data/File.h"
@@ -57,6 +58,7 @@ int Run(const Options& options)
     services.files = std::make_shared<FileStore>(FileStore::OfUser("trevalo"));
     if (!ClaimFolder(Files().persistentData))
         throw std::runtime_error("it is running already");
+    Trevalo::ClearIfAsked();
     services.resources = std::make_shared<ResourceStore>(OpenContent());
     if (!Resources().Load<std::string>("scenes/" + options.scene))
         throw std::runtime_error("there is no scene \"" + options.scene + "\"");
@@ -81,7 +83,7 @@ int Run(const Options& options)
     for (int frame = 0; !world.IsQuitting() && (options.frames == 0 || frame < options.frames); ++frame)
     {
         world.Step();
-        if (options.frames == 0)
+        if (options.frames == 0 && !Quality::Current().isUnlimited)
             pacer.Wait(Quality::Current().targetFrameRate);
     }
     Preferences().SaveAndWait();

@@ -68,6 +68,8 @@ void ObstaclesCheck::HandleDistanceChanged(bool allowIncrease)
         preferedDistance = wanted;
 }
 
+float ObstaclesCheck::WantedDistance() const { return isForcingDistance ? preferedDistance : carCamera->distance; }
+
 void ObstaclesCheck::OnUpdate()
 {
     if (!carCamera->target)

@@ -28,6 +28,9 @@ public:
 
     static void Describe(engine::Fields<ObstaclesCheck>& fields);
 
+    /// How far the player wants the camera to be, whatever is in the way.
+    float WantedDistance() const;
+
 protected:
     void OnStart() override;
     void OnUpdate() override;

@@ -53,6 +53,12 @@ bool Console::IsShown()
     return console && console->show;
 }
 
+bool Console::HoldsTouches()
+{
+    const engine::Handle<Console> console = Instance();
+    return console && console->touchIsLocked;
+}
+
 void Console::OnCreate()
 {
     StartLog();
@@ -165,7 +171,7 @@ void Console::DrawDebugButton()
         ShowConsole();
 }
 
-bool Console::IsNearEnd() const { return linePositionInScroll.empty() || scrollPos > linePositionInScroll.back() - 2 * Height(); }
+bool Console::IsNearEnd() const { return linePositionInScroll.empty() || scrollPos > linePositionInScroll.back() - Height(); }
 
 void Console::RebuildLines()
 {

@@ -17,6 +17,7 @@ public:
     /// Makes it on first use.
     static void Prepare();
     static bool IsShown();
+    static bool HoldsTouches(); ///< the game gets none
 
     void ShowConsole();
     void HideConsole();

@@ -3,6 +3,7 @@
 #include "ButtonArranger.h"
 #include "ConfigEditorGUI.h"
 #include "Console.h"
+#include "ProvidersGUI.h"
 #include "TextDisplayGUI.h"
 #include "XmlDisplayGUI.h"
 #include "analytics/ConsentManager.h"
@@ -56,6 +57,7 @@ void TesterGUI::OnCreate()
 {
     On(Hubrex::HubrexIsReadyEvent, &TesterGUI::UpdateParameters);
     On(PlatformHubrex::ConfigurationWasChangedEvent, &TesterGUI::UpdateParameters);
+    providersGUI = Object().Add<ProvidersGUI>();
     configEditorGUI = Object().Add<ConfigEditorGUI>();
     xmlDisplayGUI = Object().Add<XmlDisplayGUI>();
     textDisplayGUI = Object().Add<TextDisplayGUI>();
@@ -126,7 +128,7 @@ void TesterGUI::HideAllTesterGUI()
     TXLogger::Info("HideAllTesterGUI", this);
     hidden = true;
     HideAllScreens();
-    if (!Console::IsShown()) // it holds the same lock
+    if (!Console::HoldsTouches())
         PlatformHubrex::EnableTouchesforTesterGUI();
     if (const engine::Handle<FPSCounter> counter = FPSCounter::Instance(); counter->IsShown() && counter->IsActiveAndEnabled())
         counter->ResetMinFPS(1.5f, 3); // this screen was slow
@@ -136,6 +138,7 @@ void TesterGUI::HideAllTesterGUI()
 void TesterGUI::HideAllScreens()
 {
     configEditorGUI->HideConfigEditorGUI();
+    providersGUI->HideProvidersGUI();
     xmlDisplayGUI->Hide();
     textDisplayGUI->Hide();
 }
@@ -146,6 +149,8 @@ void TesterGUI::ShowScreen(DisplayScreen nextScreenToShow)
     displayScreen = nextScreenToShow;
     if (displayScreen == DisplayScreen::Plist)
         xmlDisplayGUI->Show(Hubrex::Instance()->platformHubrex->LocalParameters);
+    else if (displayScreen == DisplayScreen::ProvidersList)
+        providersGUI->ShowProvidersGUI();
     else
         configEditorGUI->ShowConfigEditorGUI(TestConfigSuffix, 0.15f);
 }

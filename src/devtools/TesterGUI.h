@@ -72,6 +72,7 @@ private:
     bool wasShown = false;
     DisplayScreen displayScreen = DisplayScreen::ConfigEditor;
     engine::Handle<ConfigEditorGUI> configEditorGUI;
+    engine::Handle<ProvidersGUI> providersGUI;
     engine::Handle<XmlDisplayGUI> xmlDisplayGUI;
     engine::Handle<TextDisplayGUI> textDisplayGUI;
 };

@@ -23,6 +23,15 @@ enum class LampShape
 };
 void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam>(); }
 
+/// Counts as no part of what it shines from: a car isn't as long as the beams of its headlights.
+class LightOnThings : public Renderer
+{
+public:
+    std::shared_ptr<Mesh> mesh;
+
+    std::shared_ptr<Mesh> DrawnMesh() const override { return mesh; }
+};
+
 /// The light that lamps throw, painted: one mesh for as many as there are.
 class Lamplight : public Component
 {
@@ -45,8 +54,8 @@ protected:
         mesh->SetUv(uv);
         mesh->SetUv2(uv2);
         mesh->SetTriangles(corners);
-        const Handle<MeshRenderer> renderer = Object().GetOrAdd<MeshRenderer>();
-        renderer->SetSharedMesh(mesh);
+        const Handle<LightOnThings> renderer = Object().Add<LightOnThings>();
+        renderer->mesh = mesh;
         renderer->castsShadows = false;
         renderer->SetSharedMaterial(shape == LampShape::Halo ? SoftDotMaterial("Particles/Add") : std::make_shared<Material>("Light Pool"));
     }

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "levels/EmergencyCheckpoint.h"
 #include "levels/TriggerZoneFinish.h"
+#include "levels/things/Obstacle.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
@@ -89,6 +90,12 @@ protected:
     }
 };
 
+class AnimatedObstacleStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&Levels::AnimatedObstacle::HasFallen, &Levels::AnimatedObstacle::SetHasFallen>(*Get<Levels::AnimatedObstacle>()); }
+};
+
 class ComfortStateRecorder : public IntervalFrameRecorder
 {
 protected:
@@ -107,7 +114,7 @@ protected:
     void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
 };
 
-const Registered<ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
                  WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }

@@ -1,5 +1,6 @@
 #include "ads/mediation/AdServices.h"
 #include "ads/mediation/HXProvidersManager.h"
+#include "bench/HeldMegabytes.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
@@ -10,6 +11,7 @@
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
 #include "ui/menus/MenuManager.h"
+#include "vehicles/garage/GarageManager.h"
 
 #include <benchmark/benchmark.h>
 
@@ -56,4 +58,54 @@ static void MenuWithProviders(benchmark::State& state)
         world.Frame(0.001f);
 }
 BENCHMARK(MenuWithProviders)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+/// From nothing to the menu, without the garage beside it and with it, and what each holds in memory.
+static void FromNothingToTheMenu(benchmark::State& state)
+{
+    const TestDisplay display;
+    Services::Current().input = std::make_shared<InputSource>();
+    for (auto _ : state)
+    {
+        Window window("bench", 1280, 720);
+        TestWorld world;
+        world.Get<InputSystem>();
+        world.Get<View>().Open(window);
+        const double before = HeldMegabytes();
+        Scenes().Load("menu");
+        if (state.range(0))
+            Scenes().LoadAdditive("garage");
+        world.Run(0.1f);
+        state.counters["MB"] = HeldMegabytes() - before;
+    }
+    Services::Current().input = nullptr;
+}
+BENCHMARK(FromNothingToTheMenu)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(5);
+
+/// Through all fifteen vehicles in the lowest quality, a frame at a time.
+static void SteppingThroughTheGarage(benchmark::State& state)
+{
+    const TestDisplay display;
+    Services::Current().input = std::make_shared<InputSource>();
+    {
+        Window window("bench", 1280, 720);
+        TestWorld world;
+        world.Get<InputSystem>();
+        world.Get<View>().Open(window);
+        Scenes().Load("menu");
+        Scenes().LoadAdditive("garage");
+        world.Run(0.5f);
+        MenuManager::Instance().OpenMenu("Garage");
+        Quality::Current().Select(0);
+        world.Run(1);
+        int frame = 0;
+        for (auto _ : state)
+        {
+            if (frame++ % 60 == 0)
+                GarageVehiclesList::Instance()->ShowNext();
+            world.Frame(1 / 60.0f);
+        }
+    }
+    Services::Current().input = nullptr;
+}
+BENCHMARK(SteppingThroughTheGarage)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(900);
 }

@@ -1,3 +1,5 @@
+#include "bench/HeldMegabytes.h"
+#include "cameras/CameraSettingsManager.h"
 #include "engine/TestDisplay.h"
 #include "engine/render/ParkedStreet.h"
 #include "engine/render/Quality.h"
@@ -8,31 +10,19 @@
 
 #include <chrono>
 #include <ctime>
-#include <fstream>
 
 namespace Trevalo
 {
-namespace
-{
-/// Megabytes that the program holds now.
-double Memory()
-{
-    long pages = 0, held = 0;
-    std::ifstream("/proc/self/statm") >> pages >> held;
-    return double(held) * 4096 / 1e6;
-}
-}
-
 /// The start of level03 in 1280 × 720. Level 0 is the cheapest, 4 has shadows. Also tells what the mission holds in memory.
 static void MissionPicture(benchmark::State& state)
 {
     const engine::TestDisplay display;
     MissionShow show("level03");
-    const double before = Memory();
+    const double before = HeldMegabytes();
     show.Load();
     engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
     show.world.Run(0.5f);
-    state.counters["MB"] = Memory() - before;
+    state.counters["MB"] = HeldMegabytes() - before;
     for (auto _ : state)
         show.world.Frame(1 / 60.0f);
 }
@@ -75,6 +65,17 @@ static void ShortView(benchmark::State& state)
     Compare(state, show.world, [](bool isShort) { engine::Camera::Main()->farClip = isShort ? 150 : 700; }, 0.05f);
 }
 BENCHMARK(ShortView)->Unit(benchmark::kMillisecond)->Iterations(16);
+
+/// From the driver's seat with three mirrors, to the view from outside.
+static void Cabin(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    MissionShow show("level03");
+    show.Load();
+    engine::Quality::Current().Select(int(state.range(0)));
+    Compare(state, show.world, [](bool isInside) { CameraSettingsManager::Instance().ChangeCameraType(isInside ? CameraType::Cabin : CameraType::Outside); }, 0.2f);
+}
+BENCHMARK(Cabin)->Arg(0)->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond)->Iterations(16);
 
 /// At full strength, to the same street without rain.
 static void Storm(benchmark::State& state)

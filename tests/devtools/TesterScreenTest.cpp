@@ -1,7 +1,9 @@
 #include "analytics/PlayedServer.h"
+#include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
+#include "devtools/DevGUITools.h"
 #include "devtools/TesterGUI.h"
-#include "engine/data/PreferenceStore.h"
+#include "engine/data/File.h"
 #include "engine/gui/Gui.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/FPSCounter.h"
@@ -139,5 +141,36 @@ TEST_F(TesterScreen, WithoutTheServersWordTheStrokeDoesNothing)
     Wait(2);
     Stroke();
     EXPECT_FALSE(TesterGUI::IsShown());
+}
+
+TEST_F(TesterScreen, ClicksInTheShopOpenTheDevelopersButtons)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("DEV_GESTURE") != ""; }, 10));
+    Wait(1);
+    const auto clicks = [&] {
+        for (const engine::Vector2 corner : {engine::Vector2{-90, -50}, {-90, 50}, {-90, -50}, {90, -50}, {-90, 50}})
+            Tap(corner);
+    };
+    clicks();
+    EXPECT_FALSE(DevGUITools::Instance()->IsOpen());
+    MenuManager::Instance().OpenMenu("Shop");
+    Wait(1);
+    clicks();
+    ASSERT_TRUE(DevGUITools::Instance()->IsOpen());
+
+    const std::string data = services.files->persistentData, outside = services.folder / "outside";
+    std::filesystem::create_directories(data + "/Scores");
+    std::filesystem::create_directories(outside + "/kept");
+    std::filesystem::create_directory_symlink(outside, data + "/link");
+    engine::WriteFile(data + "/preferences", "old");
+    Press("Clear");
+    EXPECT_TRUE(world->IsQuitting());
+    ClearIfAsked();
+    EXPECT_FALSE(engine::FolderExists(data + "/Scores") || engine::FileExists(data + "/preferences"));
+    EXPECT_TRUE(engine::FolderExists(outside + "/kept"));
+    engine::CreateFolder(data + "/Scores");
+    ClearIfAsked();
+    EXPECT_TRUE(engine::FolderExists(data + "/Scores"));
 }
 }

@@ -40,8 +40,9 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     EXPECT_TRUE(hasEnded);
     EXPECT_EQ(game.GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(game.Score->StarCount(), 3) << scored << " s of " << game.BestTime;
-    if (!World::Current().Find<Levels::FollowVehicleFinish>() && !mission.world.Find("SinkingYacht"))
-        EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy"; // traffic costs a second or two
+    // Traffic costs a second or two; where the town is full of it, up to twenty, as the lights have it.
+    if (!World::Current().Find<Levels::FollowVehicleFinish>() && !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
+        EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
 /// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off.

@@ -3,6 +3,10 @@
 #include "levels/LevelDataManager.h"
 #include "levels/LevelElementManager.h"
 #include "levels/Mission.h"
+#include "levels/things/Obstacle.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 
 #include <gtest/gtest.h>
 
@@ -18,7 +22,7 @@ std::shared_ptr<PlacedElements> OneOfEach()
 {
     auto all = std::make_shared<PlacedElements>();
     for (const char* folder : {"Emergency", "Finish", "Ghosts", "Guidance", "Hazard", "Hint", "Pickups", "PointOfInterest", "Props",
-                               "Rules", "Story", "Waypoint"})
+                               "Rules", "Search", "Story", "Waypoint"})
         for (const std::string& name : Resources().Names(std::string("Prefabs/PerLevel/") + folder + "/"))
         {
             const std::string path = std::string(folder) + "/" + name;
@@ -81,4 +85,25 @@ TEST(Elements, ComeBackFromALevelsFileAsTheyWere)
             mission.world.log->lines.clear();
         }
     EXPECT_GT(required, 20);
+}
+
+TEST(Sign, FallsToTheSideThatItIsPushedTo)
+{
+    for (const float way : {1.0f, -1.0f})
+    {
+        TestWorld world;
+        const Handle<SceneObject> sign = Template::Copy("Prefabs/PerLevel/Props/Sign");
+        const Handle<SceneObject> vehicle = world.NewObject("vehicle");
+        vehicle->SetLayer(Layers::Current().Index("Vehicle"));
+        vehicle->SetPosition({-2 * way, 1, 0});
+        vehicle->Add<BoxCollider>();
+        const Handle<RigidBody> body = vehicle->Add<RigidBody>();
+        body->SetUsesGravity(false);
+        body->SetVelocity({6 * way, 0, 0});
+        world.Run(1.5f);
+        const SceneObject& post = *sign->Children().front();
+        EXPECT_GT(post.Up().x * way, 0.95f);
+        sign->Get<AnimatedObstacle>()->SetHasFallen(false);
+        EXPECT_GT(post.Up().y, 0.99f) << "it still lies there, before it was hit";
+    }
 }

@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "cameras/ActionCameraController.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/PlayerInput.h"
 #include "core/game/CrashHandling.h"
@@ -32,6 +33,7 @@ TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
     Mission mission("level04");
     Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this one wouldn't stop for them
+    ActionCameraController::Instance()->Object().SetActive(false);        // a shot slows the time down
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
     const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();
@@ -153,6 +155,68 @@ TEST(Mission, ABayCountsOnlyTheRightWayRound)
     mission.Put({-36.5f, 0.1f, 38}, 180);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
+TEST(Mission, TheMotorbikeObeysKeysPadAndMouse)
+{
+    struct Hands
+    {
+        const char* name;
+        std::function<void(InputSource&)> gas, left, brake;
+    };
+    const auto key = [](Key key) { return [key](InputSource& input) { input.Hold(key); }; };
+    const auto pad = [](float Pad::* part, float value) {
+        return [part, value](InputSource& input) {
+            input.NextPads().assign(1, {.name = "Pad"});
+            input.NextPads()[0].*part = value;
+        };
+    };
+    const auto pixel = [](Vector2 at) { return Vector2{640, 360} + at * 6; };
+    const auto mouse = [&](Vector2 at) {
+        return [=](InputSource& input) { input.TouchDown(pixel(at), 0); };
+    }; // the window hands it on as a finger
+    for (const Hands& hands : {Hands{"keys", key(Key::Up), key(Key::Left), key(Key::Down)},
+                               Hands{"pad", pad(&Pad::rightTrigger, 1), pad(&Pad::leftX, -1), pad(&Pad::leftTrigger, 1)},
+                               Hands{"mouse", mouse({90, -38}), mouse({-80, -15}), mouse({62, -44.5f})}})
+    {
+        Mission mission("level51");
+        InputSource& input = *mission.world.input;
+        mission.Put({60, 0.1f, 11.5f}, 90);
+        const Vehicle& bike = *mission.Game().Vehicle;
+        const auto letGo = [&] {
+            input.TouchUp(0);
+            input.ReleaseAll();
+            input.NextPads().clear();
+            mission.Wait(0.1f);
+        };
+        if (hands.name == std::string("mouse")) // a click shows what it can press
+        {
+            mouse({0, 10})(input);
+            mission.Wait(0.1f);
+            input.TouchUp(0);
+            mission.Wait(0.5f);
+        }
+        hands.gas(input);
+        EXPECT_TRUE(mission.RunUntil([&] { return bike.Velocity() > 8; }, 6)) << hands.name;
+        letGo();
+        const Vector3 before = bike.Object().Forward();
+        hands.left(input);
+        if (std::string(hands.name) == "mouse") // round the wheel
+            for (int step = 1; step <= 15; ++step)
+            {
+                const float angle = float(step) * 0.1f;
+                input.TouchMove(pixel({-80 - 18 * std::sin(angle), -33 + 18 * std::cos(angle)}), 0);
+                mission.Wait(0.03f);
+            }
+        else
+            mission.Wait(0.45f);
+        letGo();
+        EXPECT_LT(Cross(before, bike.Object().Forward()).y, -0.08f) << hands.name;
+        hands.brake(input);
+        EXPECT_TRUE(mission.RunUntil([&] { return bike.Velocity() < 0.5f; }, 5)) << hands.name;
+        letGo();
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << hands.name << ": it hit " << mission.hit;
+    }
 }
 
 TEST(Mission, ACrookedTrailerCostsPrecision)

@@ -1,4 +1,6 @@
 #include "Mission.h"
+#include "engine/scene/Template.h"
+#include "levels/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
 
 #include <gtest/gtest.h>
@@ -90,4 +92,20 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
                      "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
     for (const float patience : {0.0f, 0.1f, 0.4f, 1.0f, 3.0f})
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
+}
+
+TEST(Story, TheLastFindLeadsThroughTheComicToTheNextStep)
+{
+    Mission mission("level05");
+    mission.Wait(1.5f); // until the comic is there
+    mission.Start();
+    if (mission.Game().FinishMonitor)
+        mission.Game().FinishMonitor->Object().DestroyNow();
+    const Vector3 ahead = mission.Game().Vehicle->Position() + mission.Game().Vehicle->Object().Forward() * 8;
+    Template::Copy("Prefabs/PerLevel/PointOfInterest/Point", {.position = ahead});
+    mission.Wait(0.1f);
+    mission.Put(ahead, mission.Game().Vehicle->Object().EulerAngles().y);
+    EXPECT_TRUE(mission.RunUntil([] { return Levels::AnimationManager::CoversGame(); }, 3));
+    EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05");
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == "level05a"; }, 15));
 }

@@ -2,6 +2,7 @@
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "recording/NewTrafficCarStateRecorder.h"
+#include "recording/ghosts/GhostRecorder.h"
 #include "traffic/graph/RouteWrapper.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficLineGroup.h"
@@ -11,26 +12,51 @@
 
 #include <cmath>
 #include <ctime>
+#include <malloc.h>
 
 using namespace engine;
 using namespace Trevalo;
 using namespace Trevalo::Traffic_v2;
 
-TEST(TrafficRewind, EveryCarStandsWhereItStood)
+namespace
 {
-    Mission mission("level04");
-    Random().SetSeed(5);
+/// Many cars around a player who stands still.
+struct TrafficRewind : testing::Test
+{
+    Mission mission{"level04"};
     const TrafficManager& traffic = *mission.world.Only<TrafficManager>();
-    mission.world.Only<TrafficRouteContainer>()->Object().DestroyNow();
-    Template::Copy("Prefabs/PerLevel/Traffic/Busy");
-    mission.Game().GameRestart.Raise();
-    mission.Game().VehicleLoaded.Raise();
-    mission.Game().LevelLoaded.Raise();
-    mission.Start();
-    mission.Game().IsInfiniteTime = true;
-    mission.Put({-70, 0.1f, 2.6f}, 90);
     GameStateRecorder& recorder = *mission.world.Only<GameStateRecorder>();
 
+    TrafficRewind()
+    {
+        Random().SetSeed(5);
+        mission.world.Only<TrafficRouteContainer>()->Object().DestroyNow();
+        Template::Copy("Prefabs/PerLevel/Traffic/Busy");
+        mission.Game().GameRestart.Raise();
+        mission.Game().VehicleLoaded.Raise();
+        mission.Game().LevelLoaded.Raise();
+        mission.Start();
+        mission.Game().IsInfiniteTime = true;
+        mission.Put({-70, 0.1f, 2.6f}, 90);
+    }
+};
+}
+
+TEST_F(TrafficRewind, HoldsNoMoreMemoryAfterTenMinutes)
+{
+    for (const Handle<NorvelGhost::GhostRecorder>& whole : mission.world.FindAll<NorvelGhost::GhostRecorder>())
+        whole->Destroy(); // these keep the whole run
+    const auto held = [] { return double(mallinfo2().uordblks) / 1e6; };
+    mission.world.Run(60, 0.1f);
+    const double early = held();
+    mission.world.Run(540, 0.1f);
+    EXPECT_GT(traffic.activeTrafficCars.size(), 8u);
+    EXPECT_EQ(recorder.State(), RecorderState::Recording);
+    EXPECT_LT(held(), early + 1) << "megabytes";
+}
+
+TEST_F(TrafficRewind, EveryCarStandsWhereItStood)
+{
     using Places = std::map<const TrafficCarBehaviour*, Vector3>;
     std::map<float, Places> log;
     const auto places = [&] {

@@ -1,4 +1,5 @@
 #include "core/game/GameConfigDataManager.h"
+#include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Number.h"
@@ -6,6 +7,7 @@
 #include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
+#include "scoring/pickups/Pickup.h"
 #include "sdk/facade/Hubrex.h"
 #include "vehicles/garage/GarageConfig.h"
 
@@ -82,6 +84,29 @@ TEST_F(Store, SellsLifeRingsAndRefusesWhatMakesNoSense)
     EXPECT_EQ(store.GetGameItemCount(GameItemID::continue_level), 14);
 }
 
+namespace
+{
+/// One beside the way. Its number is what the level remembers it by.
+struct LyingCoin : PersistentCoin
+{
+    using PersistentCoin::OnPickedUp;
+
+    void Lay(int number)
+    {
+        value = 7;
+        const auto entry = std::make_shared<Levels::LevelElementSerializable>();
+        (*entry->ElementParameters)[std::string("GUID")] = std::string("coin ") + ToText(number);
+        SetElementSerializable(entry);
+    }
+};
+
+int CoinsFound()
+{
+    const auto state = Levels::PersistentLevelStateManager::Instance().LoadLevelState("level01", GameMode::Marvoss);
+    return int(std::ranges::count_if(state->ObjectsState, [](const auto& each) { return bool(each->ObjectState); }));
+}
+}
+
 /// As when the machine fails: in each case the books are right.
 TEST(Purse, OutlivesAnEndAtAnyMoment)
 {
@@ -89,11 +114,14 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
     const std::string file = folder / "preferences";
     const auto play = [&](auto&& use) {
         const TestServices services;
+        services.files->persistentData = folder / "data";
         Services::Current().preferences = std::make_shared<PreferenceStore>(file);
         {
             World world;
             Settings::GameSettings::Instance();
-            use(StoreManager::Instance());
+            Settings::Chosen().SetGameMode(GameMode::Marvoss);
+            Settings::Chosen().SetLevelName("level01");
+            use(world, StoreManager::Instance());
         }
         Services::Current().preferences = nullptr;
     };
@@ -101,25 +129,34 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
     int before = 0;
     for (int life = 0; life < 200; ++life)
     {
-        int begun[2]; // the first coins are there, however busy the machine is
+        int begun[2]; // a first round is played, however busy the machine is
         ASSERT_EQ(pipe(begun), 0);
         const pid_t child = fork();
         if (child == 0)
         {
             std::freopen("/dev/null", "w", stdout);
-            play([&](StoreManager& store) {
-                for (bool isFirst = true;;)
+            play([&](World& world, StoreManager& store) {
+                const Handle<GameManager> game = world.NewObject("game")->Add<GameManager>();
+                game->SetEnabled(false); // it has no level to load
+                int coin = CoinsFound();
+                for (bool isFirst = true;; ++coin)
                 {
                     {
                         const PreferenceStore::Together earned;
                         Preferences().SetInt("earned", Preferences().Int("earned") + 400);
                         store.SetCurrencyCount(store.CurrencyCount() + 400);
                     }
-                    if (std::exchange(isFirst, false) && write(begun[1], "x", 1) != 1)
-                        _exit(1);
                     store.TryCurrencyPurchase(GameItemID::continue_level, 3);
                     for (const StoreItemID item : ValuesOf<StoreItemID>())
                         store.TryCurrencyPurchase(item);
+                    const Handle<LyingCoin> found = world.NewObject("coin")->Add<LyingCoin>();
+                    found->Lay(coin);
+                    world.Step();
+                    found->OnPickedUp();
+                    game->GameRestart.Raise();
+                    world.Step();
+                    if (std::exchange(isFirst, false) && write(begun[1], "x", 1) != 1)
+                        _exit(1);
                 }
             });
         }
@@ -132,17 +169,20 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
         waitpid(child, nullptr, 0);
         if (life % 10 != 9)
             continue;
-        play([&](StoreManager& store) {
+        play([&](World&, StoreManager& store) {
             int spent = store.GetGameItemCount(GameItemID::continue_level);
             for (const StoreItemID item : ValuesOf<StoreItemID>())
                 spent += store.IsItemOwned(item) ? StoreManager::GetItemCurrencyCost(item) : 0;
-            const int earned = Preferences().Int("earned");
-            EXPECT_EQ(store.CurrencyCount() + spent, earned) << "life " << life;
+            const int earned = Preferences().Int("earned"), found = store.CurrencyCount() + spent - earned;
+            EXPECT_EQ(found % 7, 0) << "life " << life;
+            EXPECT_GE(found / 7, CoinsFound()) << "a coin is away and not paid";
+            EXPECT_LE(found / 7, CoinsFound() + life + 1) << "more than one was paid twice in a life";
             EXPECT_GE(earned, before);
             before = earned;
         });
     }
     EXPECT_GT(before, 0);
+    play([](World&, StoreManager&) { EXPECT_GT(CoinsFound(), 50); });
 }
 
 /// With the rewards and prices of the program's own files.

@@ -1,3 +1,4 @@
+#include "engine/data/ResourceStore.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
@@ -188,4 +189,43 @@ TEST(Chains, CarsGoBackInTime)
     drive(500); // and they find their way from there
     for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
         EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());
+}
+
+TEST(Chains, TheTownsCarsCanFollowThemToo)
+{
+    BusyQuay quay;
+    quay.traffic->DisableAllVehicles();
+    quay.traffic->Object().DestroyNow(); // with its chains
+    const Handle<SceneObject> round = quay.world.NewObject("round");
+    round->SetActive(false);
+    const Handle<TrafficManager> traffic = round->Add<TrafficManager>();
+    traffic->useNewTrafficCars = true;
+    traffic->vehicleData = {{.vehiclePrefab = Resources().Load<Template>("vehicles/traffic/newer_on_chains"),
+                             .vehiclePool = {{Performance::DevicePerformanceClass::Fast, 1}}}};
+    const Handle<TrafficGroup> group = quay.world.New<TrafficGroup>("group", round);
+    group->id = 0;
+    group->isClosed = true;
+    const Vector3 corners[]{{0, 1.3f, -20}, {50, 1.3f, -20}, {50, 1.3f, -35}, {0, 1.3f, -35}};
+    for (int i = 0; i < 4; ++i)
+    {
+        const Handle<TrafficPoint> point = quay.world.New<TrafficPoint>("point", round);
+        point->Object().SetPose(corners[i], Quaternion::Euler(0, 180 + 90.0f * float(i), 0)); // they drive from each to the one before
+        point->index = i;
+        point->pointType = i == 3 ? TrafficPoint::TrafficPointType::CertainSpawnPoint : TrafficPoint::TrafficPointType::RegularPoint;
+    }
+    round->SetActive(true);
+    quay.Wait(0.1f);
+    quay.Respawn();
+    ASSERT_EQ(traffic->ActiveCars.size(), 1u);
+    const SceneObject& car = *traffic->ActiveCars[0];
+    std::set<int> near;
+    quay.RunUntil(
+        [&] {
+            for (int i = 0; i < 4; ++i)
+                if (Distance(car.Position(), corners[i]) < 7)
+                    near.insert(i);
+            return near.size() == 4;
+        },
+        60);
+    EXPECT_EQ(near.size(), 4u) << ToText(car.Position());
 }

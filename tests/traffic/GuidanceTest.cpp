@@ -66,16 +66,22 @@ struct Town : TestWorld
 };
 }
 
-TEST(Guidance, LeadsFromAnywhereToAnywhereAlsoAfterAWrongTurn)
+/// Ten drives each.
+class GuidedDrives : public testing::TestWithParam<unsigned>
+{
+};
+INSTANTIATE_TEST_SUITE_P(Seeds, GuidedDrives, testing::Range(7u, 12u));
+
+TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 {
     Mission mission("level02");
     Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // these arrows don't tell of them
     mission.Start();
     TrafficGPS& gps = *TrafficGPS::Instance();
     const Lanes& lanes = TrafficManager::Instance()->trafficGroups;
-    std::mt19937 random(7);
+    std::mt19937 random(GetParam());
     const auto any = [&] { return lanes[random() % lanes.size()]; };
-    for (int drive = 0; drive < 5; ++drive)
+    for (int drive = 0; drive < 10; ++drive)
     {
         mission.Game().TimeLimit = mission.Game().ElapsedTime + 1000;
         const Lane start = any(), goal = any();

@@ -1,10 +1,12 @@
 #include "core/game/CrashHandling.h"
+#include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "recording/GameStateRecorder.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
+#include "traffic/graph/TrafficRoute.h"
 #include "traffic/people/PedestrianManager.h"
 
 #include <gtest/gtest.h>
@@ -46,13 +48,25 @@ struct Pavement : Mission
 TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
 {
     Pavement town("level12");
-    town.Put({52, 0.1f, 16.5f}, 270); // before the crossing at Market Street
+    town.world.Only<TrafficRouteContainer>()->Object().DestroyNow();
+    Template::Copy("Prefabs/PerLevel/Traffic/Busy");
+    town.Game().GameRestart.Raise();
+    town.Game().VehicleLoaded.Raise();
+    struct Place
+    {
+        Vector3 position;
+        float yaw;
+    };
+    const Place places[]{
+        {{52, 0.1f, 16.5f}, 270}, {{-70, 0.1f, 2.6f}, 90}, {{27, 0.1f, 60}, 0}, {{-40, 0.1f, 66.1f}, 90}}; // where people are
     std::set<const PedestrianBehaviour*> crossing;
     int walksBegun = 0;
     float near = 0;
-    const int frames = 60 * 90;
+    const int frames = 60 * 600;
     for (int i = 0; i < frames; ++i)
     {
+        if (i % (frames / 4) == 0)
+            town.Put(places[i / (frames / 4)].position, places[i / (frames / 4)].yaw);
         town.world.Frame(1 / 60.0f);
         const SceneObject& car = town.Game().Vehicle->Object();
         for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())

@@ -21,9 +21,9 @@ struct BusyTown : Mission
 {
     Handle<TrafficManager> traffic;
 
-    BusyTown() : Mission("level04")
+    explicit BusyTown(unsigned seed = 6) : Mission("level04")
     {
-        Random().SetSeed(6);
+        Random().SetSeed(seed);
         traffic = world.Only<TrafficManager>();
         world.Only<TrafficRouteContainer>()->Object().DestroyNow();
         Template::Copy("Prefabs/PerLevel/Traffic/Busy");
@@ -52,15 +52,20 @@ float DistanceFromWay(const TrafficCarBehaviour& car)
 }
 }
 
-TEST(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
+class TownTraffic : public testing::TestWithParam<unsigned>
 {
-    BusyTown town;
+};
+INSTANTIATE_TEST_SUITE_P(Seeds, TownTraffic, testing::Values(5, 6));
+
+TEST_P(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
+{
+    BusyTown town(GetParam());
     std::map<const TrafficCarBehaviour*, int> waited; ///< seconds
     std::set<const TrafficCarBehaviour*> crossing;
     int near = 0, looks = 0;
     struct Place { Vector3 position; float yaw; };
     for (const Place& place : {Place{{-70, 0.1f, 2.6f}, 90}, Place{{-101, 0.2f, -60}, 0}, Place{{20, 0.2f, 100}, 0}, Place{{120, 0.2f, 21.5f}, 90}, Place{{-48, 0.1f, 44}, 90}})
-        for (int second = 0; second < 60; ++second)
+        for (int second = 0; second < 120; ++second)
         {
             town.Put(place.position, place.yaw);
             town.RunUntil([] { return false; }, 1);
@@ -85,7 +90,7 @@ TEST(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
     EXPECT_GT(float(near) / float(looks), 4);
 }
 
-TEST(TownTraffic, ABusBeginsItsRoundAgainWhenNobodyIsThere)
+TEST(Town, ABusBeginsItsRoundAgainWhenNobodyIsThere)
 {
     BusyTown town;
     const auto bus = *std::ranges::find_if(town.traffic->activeTrafficCars, [](const auto& car) {
@@ -107,7 +112,22 @@ TEST(TownTraffic, ABusBeginsItsRoundAgainWhenNobodyIsThere)
     EXPECT_LT(Distance(bus->Position(), start), 1);
 }
 
-TEST(TownTraffic, CountsEveryCarOnceAfterAnyNumberOfRestarts)
+TEST(Town, DrivesTheSameWayWithTheSameSeed)
+{
+    const auto drive = [] {
+        BusyTown town(7);
+        town.Wait(20);
+        std::vector<Vector3> places;
+        for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            places.push_back(car->CarPosition);
+        return places;
+    };
+    const std::vector<Vector3> once = drive();
+    EXPECT_GT(once.size(), 5u);
+    EXPECT_EQ(once, drive());
+}
+
+TEST(Town, CountsEveryCarOnceAfterAnyNumberOfRestarts)
 {
     BusyTown town;
     const auto idle = [&] {
@@ -132,7 +152,7 @@ TEST(TownTraffic, CountsEveryCarOnceAfterAnyNumberOfRestarts)
     EXPECT_EQ(idle(), all);
 }
 
-TEST(TownTraffic, ReachesEveryLaneFromEveryOther)
+TEST(Town, ReachesEveryLaneFromEveryOther)
 {
     BusyTown town;
     for (const Handle<TrafficLineGroup>& start : town.traffic->trafficGroups)
@@ -151,7 +171,37 @@ TEST(TownTraffic, ReachesEveryLaneFromEveryOther)
     }
 }
 
-TEST(TownTraffic, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
+TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
+{
+    BusyTown town;
+    for (const char* name : {"Main Street: Church Lane to Ring Road east", "Ring Road: Mill Lane to Station Street south",
+                             "Market Street: School Lane to Ring Road", "Station Street: Main Street to School Lane"})
+    {
+        // A little beyond his line.
+        const auto lane = *std::ranges::find(town.traffic->trafficGroups, name, [](const auto& group) { return group->GUID; });
+        const TrafficPointData& end = lane->points.back();
+        const Vector3 ahead = Quaternion::Euler(end.cachedGlobalRotation) * Vector3::Forward();
+        town.Put(end.cachedGlobalPosition + ahead * 1.5f + Vector3::Up() * 0.1f, end.cachedGlobalRotation.y);
+        town.Respawn();
+        const Handle<Vehicle> player = town.Game().Vehicle;
+        std::map<const TrafficCarBehaviour*, int> stood;
+        for (int second = 0; second < 60; ++second)
+        {
+            town.Wait(1);
+            ASSERT_EQ(town.Game().GameState(), GameState::Playing) << name << ": " << town.hit;
+            for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            {
+                const bool isBehind = player->Object().PointToLocal(car->CarPosition).z < 0;
+                const bool waits = !isBehind && car->CurrentVelocity < 0.2f && car->ObstacleRigidbody == player->Rigidbody();
+                int& time = stood[car.Get()];
+                time = waits ? time + 1 : 0;
+                EXPECT_LT(time, 15) << name << ": " << car->Object().Name() << " at " << ToText(car->CarPosition);
+            }
+        }
+    }
+}
+
+TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
 {
     BusyTown town;
     const Handle<TrafficLineGroup> lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Station Street to Market Street", [](const auto& group) { return group->GUID; });

@@ -10,3 +10,4 @@ from .picture import *
 from .world import *
 from .roads import *
 from .boat import *
+from .cabin import *

@@ -72,6 +72,21 @@ def dark_inside(ob, f0, f1, u):
             p.material_index = len(ob.data.materials) - 1
 
 
+def take_inside(ob, f0, f1, u):
+    """The same as a part of its own: the driver, who sits below it, doesn't see it."""
+    dark_inside(ob, f0, f1, u)
+    lid = bpy.data.objects.new("inside", ob.data.copy())
+    bpy.context.scene.collection.objects.link(lid)
+    dark = len(ob.data.materials) - 1
+    for each, takes in ((ob, False), (lid, True)):
+        bm = bmesh.new()
+        bm.from_mesh(each.data)
+        bmesh.ops.delete(bm, geom=[f for f in bm.faces if (f.material_index == dark) != takes], context="FACES")
+        bm.to_mesh(each.data)
+        bm.free()
+    return lid
+
+
 def _onto(body):
     bm = bmesh.new()
     bm.from_mesh(body.data)

@@ -203,6 +203,19 @@ def rain_drop(length=0.14):
     return faded(drop + 0.5 * even(filtered(noise(length, 2), band(4200, 4000))) * decay(length, 0.003, 0.0004), 0.02)
 
 
+def dolphin(*whistles):
+    """Each (from Hz, to Hz, seconds), and a rattle of clicks after them."""
+    parts = []
+    for start, end, length in whistles:
+        t = seconds(length) / length
+        tone = np.sin(2 * np.pi * turning(length, start + (end - start) * t + 250 * np.sin(9 * t)))
+        parts += [tone * np.sin(np.pi * t) ** 0.5, np.zeros(RATE // 25)]
+    rattle = np.zeros(round(0.45 * RATE))
+    for i in range(26):
+        click(rattle, 0.012 * i + 0.0002 * i * i, 1 - i / 40)
+    return faded(np.concatenate([*parts, 0.8 * topped(filtered(rattle, modes([2100, 3400], 0.002, seed=1)))]), 0.02)
+
+
 def fire(length, crackles, roar, seed):
     crackle = even(filtered(grains(length, crackles, seed, 1.3), modes([900, 1700, 2800, 4500], 0.0022, seed=seed), high(500)))
     breath = even(filtered(noise(length, seed + 1), low(330, 1), high(45))) * np.clip(1 + 0.2 * slow(length, 5, seed + 2), 0.3, None)
@@ -222,5 +235,5 @@ PEAKS = {"horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
-        "rain-drop": rain_drop()}.items():
+        "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3))}.items():
     save(name, sound, peak=PEAKS.get(name, 0.89))

@@ -32,7 +32,9 @@ void CoreInitializer::Initialize(const std::shared_ptr<Config>& config, Done don
                             "fails or until it's deinitialized.");
     initializationCallback = std::move(done);
     servicesFacadeConfig = config->GetDeserializedPropertyTree<ServicesFacadeConfig>("servicesFacade");
-    Exceptions::Initialize(config->GetPropertyTree("diagnostics"));
+    const auto followPolicy = [settings = config.get()] { Exceptions::Initialize(settings->GetPropertyTree("diagnostics")); };
+    followPolicy();
+    config->ObjectChanged.AddOwned(listener.Life(), followPolicy);
     std::vector<const ServiceType*> types;
     for (const ServiceType* type : ServiceType::All())
         if (!type->description.startsWhenNamed)

@@ -32,7 +32,8 @@ PropertyTree ToTree(const engine::Json& json)
 engine::Json Scalar(const std::string& text)
 {
     engine::Json bare = engine::Json::Parse(text);
-    return bare.IsNumber() || bare.IsBool() || bare.IsNull() ? bare : engine::Json(text);
+    const bool isBare = bare.IsNumber() || bare.IsBool() || bare.IsNull();
+    return isBare && bare.Write() == text ? bare : engine::Json(text); // "1.10" stays as it is
 }
 
 engine::Json ToJson(const PropertyTree& tree)

@@ -3,6 +3,7 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DebugLines.h"
 #include "engine/scene/Template.h"
 #include "vehicles/Vehicle.h"
 
@@ -29,6 +30,7 @@ protected:
     void OnStart() override
     {
         Object().SurviveSceneLoads();
+        DebugLines::enabled = true;
         On(Trevalo::GameManager::InstanceInit, [this] {
             const Handle<Trevalo::GameManager> game = Trevalo::GameManager::Instance();
             On(game->VehicleLoaded, [=, this] {

@@ -109,8 +109,13 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b) { return MatchIgn
 
 std::size_t FindIgnoringCase(std::string_view text, std::string_view what, std::size_t from)
 {
+    // Most places differ in the first letter already; others than ASCII are left to the full comparison.
+    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
+    const char first = what.empty() ? 0 : small(what[0]);
     for (std::size_t at = from; at <= text.size(); ++at)
-        if (MatchIgnoringCase(text.substr(at), what) != std::string_view::npos)
+        if (first > 0 && at < text.size() && text[at] >= 0 && small(text[at]) != first)
+            continue;
+        else if (MatchIgnoringCase(text.substr(at), what) != std::string_view::npos)
             return at;
     return std::string_view::npos;
 }

@@ -99,8 +99,14 @@ std::vector<std::vector<GuiTextRun>> SplitRichText(std::string_view text, const 
     std::vector<std::vector<GuiTextRun>> lines{{{"", color}}};
     for (std::size_t i = 0; i < text.size(); ++i)
     {
-        const std::size_t end = text.find('>', i);
-        const std::string_view mark = richText && text[i] == '<' && end != text.npos ? text.substr(i + 1, end - i - 1) : "";
+        if (const std::size_t plain = std::min(text.find_first_of("<\n", i), text.size()); plain > i)
+        {
+            lines.back().back().text += text.substr(i, plain - i);
+            i = plain - 1;
+            continue;
+        }
+        const std::size_t end = richText && text[i] == '<' ? text.find('>', i) : text.npos;
+        const std::string_view mark = end != text.npos ? text.substr(i + 1, end - i - 1) : "";
         GuiTextRun next{"", lines.back().back().color, lines.back().back().bold};
         if (text[i] == '\n')
             lines.push_back({next});

@@ -34,6 +34,10 @@ public:
     float detailBias = 1; ///< changes the level's detail
     float Detail() const { return detailBias * Selected().detail; }
     int targetFrameRate = 60; ///< 30 or 60
+    bool isUnlimited = false; ///< frames come as fast as they can
+
+    float shadowDistance = 0; ///< metres; 0: the level's
+    float ShadowDistance() const { return shadowDistance > 0 ? shadowDistance : Selected().shadowDistance; }
 
 private:
     int index = 4;

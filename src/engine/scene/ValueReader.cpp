@@ -181,6 +181,19 @@ void ValueReader::ReadFields(const FieldTable& fields, void* object, const Json&
     }
 }
 
+namespace
+{
+bool IsNumbers(const Json& json) { return json.IsArray() && std::ranges::all_of(json.AllItems(), &Json::IsNumber); }
+
+Array<float> NumbersOf(const Json& json)
+{
+    Array<float> numbers;
+    for (const Json& item : json.AllItems())
+        numbers.push_back(item.Float());
+    return numbers;
+}
+}
+
 void ValueReader::ReadAny(Any& place, const Json& json, const std::string& where)
 {
     if (json.IsBool())
@@ -191,12 +204,14 @@ void ValueReader::ReadAny(Any& place, const Json& json, const std::string& where
         place = json.Float();
     else if (json.IsText())
         place = json.Text();
-    else if (json.IsArray() && std::ranges::all_of(json.AllItems(), &Json::IsNumber))
+    else if (IsNumbers(json))
+        place = NumbersOf(json);
+    else if (json.IsArray() && std::ranges::all_of(json.AllItems(), IsNumbers))
     {
-        Array<float> numbers;
+        Array<Array<float>> lists;
         for (const Json& item : json.AllItems())
-            numbers.push_back(item.Float());
-        place = numbers;
+            lists.push_back(NumbersOf(item));
+        place = lists;
     }
     else if (const ValueType* record = json.IsObject() ? FindRecordType(json["record"].Text()) : nullptr)
     {
@@ -205,7 +220,7 @@ void ValueReader::ReadAny(Any& place, const Json& json, const std::string& where
         place = Any(*record, value);
     }
     else
-        Expected("a number, a text, true or false, a list of numbers, or a record", json, where);
+        Expected("a number, a text, true or false, a list of numbers or of such lists, or a record", json, where);
 }
 
 void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& json, const std::string& where)

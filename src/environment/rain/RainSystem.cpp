@@ -23,7 +23,33 @@ namespace Trevalo::Weather
 {
 namespace
 {
-const Registered<RainSystem> registered;
+/// On a control that only drivers in the rain need.
+class ShowInRain : public Component
+{
+protected:
+    void OnCreate() override
+    {
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->VehicleLoaded, [this] {
+                const Handle<WheeledVehicle> car = OfPlayersVehicle<WheeledVehicle>();
+                Object().SetActive(RainSystem::Instance() && car && car->outsideWipers);
+            });
+        Object().SetActive(false);
+    }
+};
+
+/// Of a wiper: one unit long and wide, and scaled.
+class WiperBlade : public Component
+{
+protected:
+    void OnLateUpdate() override
+    {
+        if (const Handle<RainSystem> rain = RainSystem::Instance())
+            rain->Wipe(Object());
+    }
+};
+
+const Registered<RainSystem, ShowInRain, WiperBlade> registered;
 }
 
 float CurveAt(const std::vector<float>& values, float place)
@@ -117,6 +143,17 @@ void RainSystem::Reset()
     UpdateRainsSound();
 }
 
+void RainSystem::Wipe(const SceneObject& blade)
+{
+    const float reach = 0.05f / blade.LocalScale().x; // it is thinner than the way that it sweeps in a frame
+    for (const Handle<ScreenDrop>& drop : glassDrops)
+    {
+        const Vector3 place = blade.PointToLocal(drop->Position());
+        if (!drop->IsFree() && std::abs(place.x) < reach && std::abs(place.y) < 0.5f)
+            drop->DisableDrop();
+    }
+}
+
 void RainSystem::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
@@ -125,7 +162,10 @@ void RainSystem::OnUpdate()
     if (!game || !game->Vehicle)
         return;
     if (glassDropPos && glassDropParent)
+    {
         glassDropParent->SetPose(glassDropPos->Position(), glassDropPos->Rotation());
+        glassDropParent->SetLocalScale(glassDropPos->LocalScale()); // as large as the windscreen
+    }
     if (game->GameState() == Gameplay::GameState::Playing && !customStormSteering)
         ManageStorm();
     if (stormPower > 0)

@@ -56,6 +56,8 @@ public:
     float StormPower() const { return stormPower; } ///< 0 to 1
     void SetStormPower(float value) { stormPower = value; }
     void Reset();
+    /// Takes the drops on the windscreen away that lie below it.
+    void Wipe(const engine::SceneObject& blade);
 
 protected:
     void OnStart() override;

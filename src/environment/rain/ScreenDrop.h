@@ -43,8 +43,5 @@ class GlassDrop : public ScreenDrop
 public:
     void Spawn(const engine::Vector3& place) override;
     void SlipDrop() override;
-
-protected:
-    void OnTriggerEnter(engine::Collider&) override { DisableDrop(); }
 };
 }

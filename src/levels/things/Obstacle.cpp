@@ -31,6 +31,12 @@ void AnimatedObstacle::ResetObjectState()
     hasFallen = false;
 }
 
+void AnimatedObstacle::SetHasFallen(bool value)
+{
+    if (!value && hasFallen)
+        ResetObjectState();
+}
+
 void AnimatedObstacle::ReactToCollision(const Contact& contact)
 {
     const Handle<ClipPlayer> player = Get<ClipPlayer>();

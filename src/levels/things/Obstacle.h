@@ -27,6 +27,8 @@ public:
 
     static void Describe(engine::Fields<AnimatedObstacle>& fields);
 
+    bool HasFallen() const { return hasFallen; }
+    void SetHasFallen(bool value); ///< for who turns time back
     void ResetObjectState() override;
 
 protected:

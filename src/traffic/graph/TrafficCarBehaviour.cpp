@@ -51,6 +51,8 @@ void TrafficCarBehaviour::OnCreate()
     HornAudioSource = Get<AudioSource>();
     if (const Handle<TrafficManager> manager = TrafficManager::Instance(); manager && HornAudioSource)
         HornAudioSource->clip = manager->GetRandomCarHornAudio();
+    for (const Handle<Collider>& form : FindAllBelow<Collider>())
+        halfWidth = std::max(halfWidth, form->WorldBounds().extents.x); // it is made looking along z
     MaxVelocity = Random().Range(maxVelocityRange.x, maxVelocityRange.y);
     lastHornTime = -timeBetweenHorn;
     framesCount = Random().Int(0, 10);
@@ -68,7 +70,7 @@ void TrafficCarBehaviour::Init(bool triggered)
         RouteWrapper->SetTriggeredStartEvent();
     Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = false;
     CheckForSign = true;
-    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = 0;
+    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = 0;
     timeToNoticeEnd = 1;
     CarTurnDirection = Direction::None;
     decisionsOnCrossRoad.clear();

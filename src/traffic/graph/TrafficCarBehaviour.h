@@ -108,6 +108,7 @@ private:
 
     // The speed.
     void LookForObstacle();
+    void GoRoundPlayer();
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;
@@ -129,6 +130,9 @@ private:
     float smoothAngle = 0;
     float forwardVelocity = 0;
     engine::Vector3 roadEndPos;
+    float halfWidth = 0;
+    float blockedTime = 0; ///< seconds before a player who stands on a crossing
+    float evasion = 0;     ///< metres to the right of its way, round him
     int framesCount = 0;
     bool castsFromNose = true;
 };

@@ -164,6 +164,7 @@ void TrafficCarBehaviour::LookAhead()
 void TrafficCarBehaviour::FindSteeringPosition()
 {
     WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), false, steeringPathPosition);
+    steeringPathPosition += Object().Right() * evasion;
 }
 
 void TrafficCarBehaviour::Steer()

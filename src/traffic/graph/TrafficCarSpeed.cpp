@@ -10,7 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <array>
 
@@ -22,6 +22,7 @@ namespace
 {
 constexpr int framesPerRaycast = 10;
 constexpr float nothingAhead = 100;
+constexpr float patience = 4; ///< seconds before a player who stands in the way
 }
 
 void TrafficCarBehaviour::LookForObstacle()
@@ -31,11 +32,14 @@ void TrafficCarBehaviour::LookForObstacle()
     const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
     const Vector3 origin = CarPosition + up + forward * (castsFromNose ? 1.5f * unitScale : 0);
     const Vector3 way = Normalized(steeringPathPosition + up - origin);
-    const float radius = std::min(3.0f, Lerp(10.0f, 1.5f, Dot(forward, way))) * unitScale;
+    // In bends it looks wider, and never less wide than it is.
+    const float inBend = std::min(3.0f, Lerp(10.0f, 1.5f, Dot(forward, way))) * unitScale;
+    const float radius = std::max(halfWidth + 0.1f, evasion == 0 ? inBend : 0);
 
     std::array<Hit, 10> hits;
-    const int count = World::Current().Get<Physics>().SphereCastAll({origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer,
-                                                                    Triggers::Hit, hits);
+    const int count = World::Current().Get<Physics>().SphereCastAll(
+        {origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer, Triggers::Hit, hits,
+        evasion == 0 ? AtStart::Report : AtStart::LeaveOut); // beside it, not ahead
     const Hit* nearest = nullptr;
     for (const Hit& hit : std::span(hits).first(count))
         if (hit.body != CarRigidbody && (!nearest || hit.distance < nearest->distance))
@@ -46,6 +50,23 @@ void TrafficCarBehaviour::LookForObstacle()
         ObstaclePosition = nearest->point;
     else
         castsFromNose = !castsFromNose;
+    GoRoundPlayer();
+}
+
+/// On a crossing each of them would let the other go first, for ever.
+void TrafficCarBehaviour::GoRoundPlayer()
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
+    if (!player || !OnCrossroad || std::abs(player->Velocity()) > 0.5f || place.z < -5)
+        evasion = blockedTime = 0;
+    else if (ObstacleDetected && IsPlayer(ObstacleRigidbody) && CurrentVelocity < 0.1f &&
+             Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
+    {
+        blockedTime += framesPerRaycast * GameTime().Delta();
+        if (blockedTime > patience)
+            evasion = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
+    }
 }
 
 float TrafficCarBehaviour::DistanceToStop() const
@@ -88,6 +109,8 @@ void TrafficCarBehaviour::ChooseVelocity()
         TargetVelocity = distance < LookAheadDistance ? VelocityBefore(distance) : FreeVelocity(distance);
     if (!Route.empty() && Route[0].lane)
         TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
+    if (evasion != 0)
+        TargetVelocity = std::min(TargetVelocity, 4 * unitScale);
     SoundHorn(distance);
     DriveWheels(distance);
 }

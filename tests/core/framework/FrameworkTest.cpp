@@ -82,11 +82,11 @@ TEST(FrameworkLog, EachOutputHearsItsCategories)
 
 TEST_F(Framework, SettingsKeepTheirTextsAndOrder)
 {
-    const PropertyTree tree = Json::GetPropertyTreeFromJson(R"({"a": "1", "b": {"c": true}, "d": [1, "\u00e9", {"e": 2}]})");
+    const PropertyTree tree = Json::GetPropertyTreeFromJson(R"({"a": "1", "v": "1.10", "b": {"c": true}, "d": [1, "\u00e9", {"e": 2}]})");
     EXPECT_EQ(*tree.GetProperty("b/c"), "true");
     EXPECT_EQ(*tree.GetProperty("d/2/e"), "2");
     EXPECT_EQ(tree.GetProperty("b/c/d"), nullptr);
-    EXPECT_EQ(Json::GetJsonFromPropertyTree(tree), "{\"a\":1,\"b\":{\"c\":true},\"d\":[1,\"\u00e9\",{\"e\":2}]}");
+    EXPECT_EQ(Json::GetJsonFromPropertyTree(tree), "{\"a\":1,\"v\":\"1.10\",\"b\":{\"c\":true},\"d\":[1,\"\u00e9\",{\"e\":2}]}");
     EXPECT_THROW(Json::GetPropertyTreeFromJson("{\"a\" 1}"), InvalidJsonFormatException);
 }
 

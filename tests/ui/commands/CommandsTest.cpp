@@ -5,10 +5,13 @@
 #include "core/game/GameSettings.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
+#include "sdk/facade/Hubrex.h"
+#include "social/SocialAgent.h"
 #include "ui/ByName.h"
 #include "ui/TestGui.h"
 #include "ui/input/Button.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/car/Car.h"
 
 using namespace engine;
 
@@ -34,17 +37,45 @@ struct Commands : testing::Test
 
 TEST_F(Commands, CallWhatTheySay)
 {
-    std::string opened;
-    Machine().openInBrowser = [&](const std::string& address) { return opened = address, true; };
-    Press("OpenURLCommand", R"({"url": "  https://example.org/help "})");
-    EXPECT_EQ(opened, "https://example.org/help");
-
+    const Handle<GameManager> game = gui.New<GameManager>("GameManager");
+    game->SetEnabled(false); // it has no level to load
+    const Handle<Car> car = gui.New<Car>("car");
+    car->SetEnabled(false);
+    game->Vehicle = car;
+    Hubrex::StartHubrex();
     Settings::Chosen().SetLevelName("a level that lays down no vehicle");
-    Press("SetVehicleTypeCommand", R"({"vehicleType": "Hovercraft"})");
-    EXPECT_EQ(Settings::Chosen().VehicleType(), VehicleType::Hovercraft);
-
-    Press("OpenAppStorePageCommand");
-    EXPECT_EQ(Preferences().Int("WasAppRated"), 1);
+    const Handle<SceneObject> ears = gui.NewObject("ears");
+    std::string called;
+    Machine().openInBrowser = [&](const std::string& address) { return called += "opens " + address, true; };
+    SocialAgent::OpeningSharePanel.AddOwned(ears->Life(), [&] { called += "shares"; });
+    SocialAgent::OpeningRateThisApp.AddOwned(ears->Life(), [&] { called += "rates"; });
+    struct Case
+    {
+        const char *name, *settings, *called;
+    };
+    for (const Case& c : {
+             Case{"OpenURLCommand", R"({"url": "  https://example.org/help "})", "opens https://example.org/help"},
+             Case{"SocialShareCommand", "{}", "shares"},
+             Case{"RateThisAppCommand", "{}", "rates"},
+             Case{"SetVehicleTypeCommand", R"({"vehicleType": "Hovercraft"})", "Hovercraft"},
+             Case{"SeatbeltCommand", "{}", "belt"},
+             Case{"WipersCommand", "{}", "wipers"},
+             Case{"WipersCommand", "{}", ""},
+             Case{"OpenAppStorePageCommand", "{}", "rated"},
+             Case{"OpenFacebookCommand", "{}", ""},
+         })
+    {
+        called.clear();
+        Settings::Chosen().SetVehicleType(VehicleType::RIB);
+        Press(c.name, c.settings);
+        if (Settings::Chosen().VehicleType() != VehicleType::RIB)
+            called += NameOf(Settings::Chosen().VehicleType());
+        called += std::exchange(car->Seatbelts, false) ? "belt" : "";
+        called += car->Wipers() ? "wipers" : "";
+        called += Preferences().Int("WasAppRated") ? "rated" : "";
+        Preferences().SetInt("WasAppRated", 0);
+        EXPECT_EQ(called, c.called) << c.name;
+    }
 }
 
 TEST_F(Commands, AnswerACrashOnlyWhileItIsAsked)

@@ -136,7 +136,7 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
     {
         Map& map = maps[i];
         // Each lies before the camera. What is aside of a fine one finds its shadow in the next.
-        const float radius = level.shadowDistance * 0.68f * std::pow(0.36f, float(maps.size() - 1 - i));
+        const float radius = Quality::Current().ShadowDistance() * 0.68f * std::pow(0.36f, float(maps.size() - 1 - i));
         const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * (0.8f * radius));
         const float spare = radius * (i == 0 ? 0.1f : 0.2f);
         const Vector3 way = middle - map.middle;

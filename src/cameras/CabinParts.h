@@ -1,0 +1,47 @@
+#pragma once
+
+#include "CameraType.h"
+#include "engine/object/Component.h"
+
+namespace Trevalo
+{
+/// Shows the glass of a mirror to the driver alone, in vehicles that use mirrors.
+class EnableInCabView : public engine::Component
+{
+public:
+    static void Describe(engine::Fields<EnableInCabView>& fields);
+
+    bool forceMirrorOff() const { return mirrorOff; }
+    void SetForceMirrorOff(bool value);
+
+protected:
+    void OnCreate() override;
+
+private:
+    void HandleVehicleLoaded();
+    void SetState(CameraType type);
+
+    bool mirrorOff = false;
+};
+
+/// Hides its object from the driver: what he would see too near, or twice.
+class DisableInCabin : public engine::Component
+{
+protected:
+    void OnCreate() override;
+};
+
+/// A needle on the dashboard that tells the speed.
+class SpeedNeedle : public engine::Component
+{
+public:
+    float zeroAngle = -120; ///< degrees, clockwise from straight up
+    float sweep = 240;
+    float maxSpeed = 160; ///< km/h, at the end of the sweep
+
+    static void Describe(engine::Fields<SpeedNeedle>& fields);
+
+protected:
+    void OnUpdate() override;
+};
+}

@@ -1,0 +1,104 @@
+#include "CameraFreeMove.h"
+
+#include "CabinCamera.h"
+#include "CameraSettingsManager.h"
+#include "CarCameras.h"
+#include "controls/InputManager.h"
+#include "controls/PlayerInput.h"
+#include "engine/input/InputSource.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "ui/input/ObserverTouch.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<CameraFreeMove> registered;
+constexpr float wheelStep = 0.12f; ///< of the distance
+}
+
+void CameraFreeMove::Describe(Fields<CameraFreeMove>& fields)
+{
+    fields.Base<TouchSurface>().Add<&CameraFreeMove::cabinCamera, &CameraFreeMove::maxCameraRotationIncrease>();
+}
+
+Handle<CameraFreeMove> CameraFreeMove::Instance() { return World::Current().Find<CameraFreeMove>(); }
+
+void CameraFreeMove::OnStart()
+{
+    TouchSurface::OnStart();
+    if (!cabinCamera)
+        cabinCamera = World::Current().Find<CabinCamera>();
+}
+
+void CameraFreeMove::HandleColliderBeginMove(ObserverTouch& touch)
+{
+    touches.push_back(&touch);
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    if (cameras.CurrentCameraPosition() != RelativeCameraPosition::Bonnet)
+        cameras.SetCameraPosition(RelativeCameraPosition::Free);
+    if (touches.size() == 2)
+        lastSqrMagnitude = SquaredLength(touches[0]->position - touches[1]->position);
+}
+
+void CameraFreeMove::SetDistance(float wanted, float factor)
+{
+    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
+    if (!rig)
+        return;
+    rig->distance = Lerp(rig->distance, std::clamp(wanted, rig->DistanceMin(), std::max(rig->DistanceMin(), rig->DistanceMax())), factor);
+    rig->DistanceChanged.Raise(false);
+}
+
+bool CameraFreeMove::Pinch(const ObserverTouch& touch)
+{
+    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
+    if (!rig || touches.size() < 2 || (&touch != touches[0] && &touch != touches[1]))
+        return false;
+    const float now = SquaredLength(touches[0]->position - touches[1]->position);
+    SetDistance(rig->distance + (lastSqrMagnitude - now) / 100, GameTime().Delta() * distanceChangeSpeed);
+    lastSqrMagnitude = now;
+    return true;
+}
+
+void CameraFreeMove::HandleColliderMoving(ObserverTouch& touch)
+{
+    if (Pinch(touch))
+        return;
+    const auto limited = [this](float way) { return std::clamp(way * 10, -maxCameraRotationIncrease, maxCameraRotationIncrease); };
+    const float x = limited(touch.deltaWorldPosition.x) * (PlayerInput::Instance().ReverseSteering() ? -1.0f : 1.0f);
+    const float y = -limited(touch.deltaWorldPosition.y);
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    if (cameras.CurrentCamType() == CameraType::Cabin && cabinCamera)
+    {
+        cabinCamera->angleY = std::clamp(cabinCamera->angleY + x / 10, cabinPanYMin, cabinPanYMax);
+        cabinCamera->angleX = std::clamp(cabinCamera->angleX + y / 10, cabinPanXMin, cabinPanXMax);
+    }
+    else if (const Handle<CarCameras> rig = cameras.CarCamera())
+    {
+        rig->yawAngle += x / 3;
+        rig->pitchAngle += y / 3;
+    }
+}
+
+void CameraFreeMove::HandleColliderEndMove(ObserverTouch& touch)
+{
+    if (cabinCamera)
+        cabinCamera->LookAhead();
+    std::erase(touches, &touch);
+    CameraMoved.Raise();
+}
+
+void CameraFreeMove::OnUpdate()
+{
+    const float clicks = Input().MouseWheel();
+    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
+    if (clicks != 0 && rig && InputManager::Profile() == ProfileState::Gameplay && CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside)
+        SetDistance(rig->distance * (1 - wheelStep * std::clamp(clicks, -3.0f, 3.0f)), 1);
+}
+}

@@ -1,0 +1,158 @@
+#include "CameraSettingsCollider.h"
+
+#include "CameraSettingsManager.h"
+#include "CarCameras.h"
+#include "ObstaclesCheck.h"
+#include "core/game/GameManager.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Layers.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<CameraSettingsCollider> registered;
+constexpr float patience = 0.5f; ///< seconds that the camera alone has to be in or out
+
+/// Those that hold the camera, the last one counts; and what the player had chosen before the first.
+struct Holding
+{
+    std::vector<CameraSettingsCollider*> places;
+    float distance = 0, pitchAngle = 0;
+    bool fromAbove = false;
+};
+Holding& All() { return World::Current().Get<Holding>(); }
+
+void Limit(CarCameras& rig)
+{
+    const std::vector<CameraSettingsCollider*>& places = All().places;
+    rig.zoneLimits = {};
+    if (!places.empty())
+        rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin,
+                          .pitchAngleMax = places.back()->pitchAngleMax,
+                          .distanceMax = places.back()->distanceMax};
+}
+
+/// Whether the player sees the vehicle from there.
+bool Shows(RelativeCameraPosition position)
+{
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    return cameras.CurrentCamType() == CameraType::Outside && cameras.CurrentCameraPosition() == position;
+}
+}
+
+void CameraSettingsCollider::Describe(Fields<CameraSettingsCollider>& fields)
+{
+    using C = CameraSettingsCollider;
+    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax>();
+}
+
+void CameraSettingsCollider::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    exchange.Required("heightMax", heightMax)
+        .Required("pitchAngleMin", pitchAngleMin)
+        .Required("pitchAngleMax", pitchAngleMax)
+        .Required("distanceMax", distanceMax);
+}
+
+void CameraSettingsCollider::OnCreate()
+{
+    NestedLevelElement::OnCreate();
+    const auto listen = [this] {
+        GameManager& game = *GameManager::Instance();
+        On(game.GameFinished, &CameraSettingsCollider::LeaveAll);
+        On(game.GameRestart, &CameraSettingsCollider::LeaveAll);
+        On(game.LevelLoaded, [this] { vehicleParts.Clear(); });
+    };
+    NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, listen);
+}
+
+void CameraSettingsCollider::OnDestroy()
+{
+    LeaveAll();
+    NestedLevelElement::OnDestroy();
+}
+
+void CameraSettingsCollider::LeaveAll()
+{
+    vehicleParts.Clear();
+    cameraWait = 0;
+    hadVehicle = false;
+    if (isSaved)
+        RestoreToSavedSettings();
+}
+
+void CameraSettingsCollider::OnTriggerEnter(Collider& collider)
+{
+    if (collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+        return;
+    vehicleParts.Add(collider);
+    if (!isSaved)
+        SaveSettings();
+}
+
+bool CameraSettingsCollider::HasCamera() const
+{
+    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
+    const Handle<BoxCollider> box = Get<BoxCollider>();
+    return rig && box && Bounds::FromSize(box->Center(), box->Size()).Contains(Object().PointToLocal(rig->Position()));
+}
+
+void CameraSettingsCollider::OnUpdate()
+{
+    vehicleParts.Forget();
+    const bool hasVehicle = !vehicleParts.IsEmpty();
+    const bool hasCamera = HasCamera();
+    const bool wants = hasVehicle || hasCamera;
+    const bool justLeft = std::exchange(hadVehicle, hasVehicle) && !hasVehicle;
+    cameraWait = wants == isSaved ? 0 : cameraWait + GameTime().Delta();
+    if (wants == isSaved || (cameraWait < patience && !(justLeft && !wants)))
+        return;
+    wants ? SaveSettings() : RestoreToSavedSettings();
+}
+
+void CameraSettingsCollider::SaveSettings()
+{
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const Handle<CarCameras> rig = cameras.CarCamera();
+    if (!rig)
+        return;
+    isSaved = true;
+    cameraWait = 0;
+    Holding& all = All();
+    if (all.places.empty())
+    {
+        const Handle<ObstaclesCheck> obstacles = rig->Get<ObstaclesCheck>();
+        all.distance = obstacles ? obstacles->WantedDistance() : rig->distance;
+        all.pitchAngle = rig->pitchAngle;
+        all.fromAbove = Shows(RelativeCameraPosition::Center);
+        if (all.fromAbove)
+            cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+    }
+    all.places.push_back(this);
+    Limit(*rig);
+}
+
+void CameraSettingsCollider::RestoreToSavedSettings()
+{
+    isSaved = false;
+    cameraWait = 0;
+    Holding& all = All();
+    std::erase(all.places, this);
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const Handle<CarCameras> rig = cameras.CarCamera();
+    if (!rig)
+        return;
+    Limit(*rig);
+    if (all.places.empty() && all.fromAbove && Shows(RelativeCameraPosition::Back)) // the player may have chosen another one
+        cameras.SetOutsideCameraPosition(RelativeCameraPosition::Center);
+    rig->distance = all.distance;
+    rig->pitchAngle = all.pitchAngle;
+    rig->DistanceChanged.Raise(true); // or a wall met meanwhile would keep it near
+}
+}

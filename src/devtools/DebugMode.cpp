@@ -1,0 +1,107 @@
+#include "DebugMode.h"
+
+#include "TesterGUI.h"
+#include "engine/data/Number.h"
+#include "engine/gui/Gui.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Screen.h"
+#include "ui/input/ButtonCommand.h"
+#include "ui/widgets/ElementsBar.h"
+
+#include <cmath>
+
+using engine::Quality;
+using TXSDK::Testing::TesterGUI;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr float furthestShadow = 150, furthestSight = 1000; ///< metres, at the ends of the bars
+
+class DebugShadowCommand : public ButtonCommand
+{
+protected:
+    void HandlePressed(Button&) override { FindAbove<DebugMode>()->ShadowToogle(); }
+};
+
+class DebugFrameRateCommand : public ButtonCommand
+{
+protected:
+    void HandlePressed(Button&) override { FindAbove<DebugMode>()->UpdateSkidmark(); }
+};
+
+const engine::Registered<DebugMode> registered;
+const engine::Registered<DebugShadowCommand> shadows;
+const engine::Registered<DebugFrameRateCommand> frameRate;
+}
+
+void DebugMode::Describe(engine::Fields<DebugMode>& fields)
+{
+    fields.Add<&DebugMode::slider, &DebugMode::cameraSlider, &DebugMode::carCamera, &DebugMode::debugCanvas>();
+}
+
+void DebugMode::OnStart()
+{
+    if (!carCamera)
+        carCamera = engine::World::Current().FindTag("MainCamera")->Get<engine::Camera>();
+    On(slider->ValueChange, [this](float value) { ShadowRange(std::round(value * furthestShadow)); });
+    On(cameraSlider->ValueChange, &DebugMode::CameraVievChange);
+    On(TesterGUI::WasShownEvent, &DebugMode::SetUpDebugCanvas);
+    SetUpDebugCanvas();
+}
+
+void DebugMode::SetUpDebugCanvas()
+{
+    const bool wasShown = showDebug;
+    showDebug = TesterGUI::WasShown();
+    debugCanvas->SetActive(showDebug);
+    if (!showDebug || wasShown)
+        return;
+    const float chosen = Quality::Current().shadowDistance;
+    slider->SetValue(Quality::Current().ShadowDistance() / furthestShadow);
+    Quality::Current().shadowDistance = chosen; // only the tester changes it
+    SetupCameraView();
+}
+
+void DebugMode::OnUpdate()
+{
+    if (showDebug && carCamera && carCamera->farClip != shownFarClip)
+        SetupCameraView();
+}
+
+void DebugMode::SetupCameraView()
+{
+    shownFarClip = carCamera->farClip;
+    cameraSlider->SetValue(shownFarClip / furthestSight);
+}
+
+void DebugMode::CameraVievChange(float value)
+{
+    const float chosen = std::round(value * furthestSight);
+    if (chosen != std::round(shownFarClip)) // else the bar has only followed the camera
+        carCamera->farClip = shownFarClip = std::max(chosen, 50.0f);
+}
+
+void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Index() == 4 ? 5 : 4); }
+
+/// 0 would stand for the quality level's own.
+void DebugMode::ShadowRange(float range) { Quality::Current().shadowDistance = std::max(range, 1.0f); }
+
+void DebugMode::UpdateSkidmark() { Quality::Current().isUnlimited = !Quality::Current().isUnlimited; }
+
+void DebugMode::OnGui()
+{
+    if (!showDebug)
+        return;
+    engine::Gui& gui = engine::Gui::Current();
+    engine::GuiStyle style = gui.Skin()->label;
+    style.fontSize = 20;
+    style.textColor = {1, 0, 0};
+    const float right = 0.085f * float(engine::Screen::Current().width); // of the pause button
+    gui.Label({right, 10, 90, 25}, engine::ToText(carCamera->farClip), style);
+    gui.Label({right, 40, 90, 25}, std::to_string(Quality::Current().Index()), style);
+}
+}

@@ -1,0 +1,175 @@
+#include "cameras/ActionCameraController.h"
+#include "cameras/ActionCameraTriggerController.h"
+#include "cameras/CabinCamera.h"
+#include "cameras/CameraFreeMove.h"
+#include "cameras/CameraSettingsCollider.h"
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/SceneReader.h"
+#include "engine/scene/Template.h"
+#include "levels/Mission.h"
+#include "levels/SceneryDataManager.h"
+#include "traffic/people/PedestrianManager.h"
+#include "vehicles/VehicleSettingsManager.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+/// By a wall or a house. What is as thin as a post hides nothing.
+bool IsHidden(const CarCameras& rig)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const Vector3 eye = rig.camera->Position();
+    int blocked = 0;
+    for (const float aside : {-0.4f, 0.0f, 0.4f})
+    {
+        const Vector3 way = rig.target->Position() + rig.Object().Right() * aside - eye;
+        blocked += physics.Raycast({eye, Normalized(way)}, Length(way), Layers::Current().Mask({"Default"}), Triggers::Ignore).has_value();
+    }
+    return blocked > 1;
+}
+}
+
+TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
+{
+    Mission mission("level04");
+    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false);
+    mission.Start();
+    mission.Put({94, 0.1f, -22.2f}, 90);
+    mission.Wait(2); // until the camera is there
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{94, 0, -22.2f}, {105, 0, -21.5f}, {111, 0, -16}, {115, 0, -12.2f},
+                  {126, 0, -12},   {131, 0, -17},    {138, 0, -22}, {170, 0, -22}};
+    driver.cruise = 5;
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const CarCameras& rig = *cameras.CarCamera();
+    const CameraSettingsCollider& roof = *mission.world.Only<CameraSettingsCollider>();
+    InputSource& input = *mission.world.input;
+
+    float hidden = 0, longest = 0, highest = 0;
+    int frame = 0;
+    bool wasUnderTheRoof = false;
+    const auto look = [&] {
+        driver.Drive(*mission.Game().Vehicle);
+        const int step = frame++ % 60;
+        const float way = frame % 120 < 60 ? 1 : -0.6f;
+        step == 0    ? input.TouchDown({640, 400})
+        : step == 50 ? input.TouchUp()
+                     : input.TouchMove({640 + way * 4 * float(step), 400 - way * float(step)});
+        if (frame % 45 == 0)
+            input.TurnWheel(frame % 90 == 0 ? 2 : -3);
+        hidden = IsHidden(rig) ? hidden + 1 / 60.0f : 0;
+        longest = std::max(longest, hidden);
+        if (roof.IsHolding() && std::exchange(wasUnderTheRoof, true))
+            highest = std::max(highest, rig.pitchAngle);
+        return mission.Game().Vehicle->Position().x > 160;
+    };
+    EXPECT_TRUE(mission.RunUntil(look, 60)) << "hit " << mission.hit << " at " << mission.hitAt;
+    EXPECT_TRUE(wasUnderTheRoof);
+    EXPECT_LE(highest, roof.pitchAngleMax + 10); // a step of the drag, before the limit
+    EXPECT_LT(longest, 0.2f);
+
+    input.TouchUp();
+    driver.LetGo();
+    cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+    mission.Wait(1.5f);
+    const CarCameraSettings& own = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings;
+    EXPECT_EQ(rig.distance, own.OutsideCameraPositions.front().Distance);
+    EXPECT_EQ(rig.DistanceMax(), own.OutsideMaxDistance);
+    EXPECT_EQ(rig.PitchAngleMax(), rig.vehicleLimits.pitchAngleMax);
+}
+
+TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
+{
+    Mission mission("level04");
+    mission.Start();
+    mission.world.Only<CameraSettingsCollider>()->Object().DestroyNow();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    CarCameras& rig = *cameras.CarCamera();
+    const auto zone = [&](const char* name, float z, float distanceMax) {
+        const Handle<SceneObject> object = mission.world.NewObject(name);
+        object->SetLayer(Layers::Current().Index("Zone"));
+        object->SetPosition({-95, 1, z});
+        const Handle<BoxCollider> box = object->Add<BoxCollider>();
+        box->SetSize({12, 6, 30});
+        box->SetTrigger(true);
+        const Handle<CameraSettingsCollider> made = object->Add<CameraSettingsCollider>();
+        made->distanceMax = distanceMax;
+        made->pitchAngleMax = 15;
+    };
+    zone("first", 30, 8);
+    zone("second", 50, 6);
+    using enum RelativeCameraPosition;
+    for (const RelativeCameraPosition chosen : {Back, Center})
+    {
+        cameras.SetOutsideCameraPosition(chosen);
+        rig.distance = 13;
+        struct Place
+        {
+            float z, distanceMax;
+            RelativeCameraPosition view;
+        };
+        for (const Place& each : {Place{22, 8, Back}, {40, 6, Back}, {22, 8, Back}, {-40, rig.DistanceMax(), chosen}})
+        {
+            mission.Put({-97, 0.1f, each.z}, 0);
+            mission.Wait(1.5f);
+            EXPECT_EQ(rig.DistanceMax(), each.distanceMax) << each.z;
+            EXPECT_EQ(cameras.CurrentCameraPosition(), each.view) << each.z;
+        }
+        EXPECT_EQ(rig.distance, 13);
+        EXPECT_EQ(rig.pitchAngle, chosen == Back ? 12 : 88);
+    }
+}
+
+TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)
+{
+    TestWorld world;
+    const Template element{SceneReader("zone").Read(R"({"name": "zone", "CameraSettingsCollider": {}})")};
+    Levels::LevelElementSerializable entry;
+    entry.ElementParameters = std::make_shared<Levels::ElementParameters>();
+    for (const char* key : {"heightMax", "pitchAngleMin", "pitchAngleMax", "distanceMax"})
+    {
+        EXPECT_FALSE(Levels::SceneryDataManager::Instance().LoadSceneryElement(entry, element, "zone")) << key;
+        (*entry.ElementParameters)[key] = 7.0f;
+    }
+    const auto zone = Levels::SceneryDataManager::Instance().LoadSceneryElement(entry, element, "zone");
+    EXPECT_EQ(zone->Get<CameraSettingsCollider>()->distanceMax, 7);
+}
+
+TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
+{
+    Mission mission("level04");
+    mission.Start();
+    mission.Put({-170, 0.1f, -7.5f}, 90);
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{-170, 0, -7.5f}, {-55, 0, -7.5f}};
+    const ActionCameraController& shots = *ActionCameraController::Instance();
+    const Handle<Camera> filming = shots.Get<Camera>();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const auto drive = [&](bool isOn) {
+        return mission.RunUntil([&] { return driver.Drive(*mission.Game().Vehicle), shots.IsActive() == isOn; }, 15);
+    };
+    ASSERT_TRUE(drive(true));
+    EXPECT_TRUE(filming->IsEnabled() && !cameras.GetCurrentCamera()->IsEnabled());
+    EXPECT_EQ(GameTime().Scale(), 0.8f);
+    cameras.ChangeCameraType(CameraType::Cabin);
+    ASSERT_TRUE(drive(false));
+    EXPECT_GT(mission.Game().Vehicle->Position().x, -122);
+    EXPECT_TRUE(cameras.CabCamera()->IsEnabled() && !filming->IsEnabled() && !cameras.CarCamera()->camera->IsEnabled());
+    EXPECT_EQ(GameTime().Scale(), 1);
+
+    for (const auto& trigger : mission.world.FindAll<ActionCameraTriggerController>())
+        trigger->camPositions.clear(); // then from where it filmed last
+    driver.Take(driver.way);
+    mission.Put({-170, 0.1f, -7.5f}, 90);
+    EXPECT_TRUE(drive(true));
+}

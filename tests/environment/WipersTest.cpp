@@ -1,0 +1,31 @@
+#include "cameras/CameraSettingsManager.h"
+#include "environment/rain/RainSystem.h"
+#include "environment/rain/ScreenDrop.h"
+#include "levels/Mission.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+TEST(Wipers, TakeTheDropsOffTheWindscreen)
+{
+    Mission mission("level19");
+    Weather::RainSystem& rain = *Weather::RainSystem::Instance();
+    rain.customStormSteering = true;
+    rain.screenDropLifeTime = 100;
+    rain.SetStormPower(1);
+    CameraSettingsManager::Instance().SetCurrentCamType(CameraType::Cabin);
+    const auto seen = [&] {
+        return std::ranges::count_if(mission.world.FindAll<Weather::GlassDrop>(), [](const auto& drop) { return !drop->IsFree(); });
+    };
+    mission.Wait(2);
+    EXPECT_EQ(seen(), rain.rainOnGlassPoolSize);
+    rain.SetStormPower(0); // no new ones
+    mission.Wait(2);
+    EXPECT_EQ(seen(), rain.rainOnGlassPoolSize);
+    mission.Game().Vehicle->Get<WheeledVehicle>()->SetWipers(true);
+    mission.Wait(2);
+    EXPECT_LT(seen(), rain.rainOnGlassPoolSize / 2) << "in the corners some remain";
+}
