@@ -71,13 +71,13 @@ void GearStick::MeasureSlot()
     const float usable = slot.Size()[along] * rendererSizeNultiplier;
     const float size = stickModel->WorldBounds().Size()[along];
     inclination = usable - size;
-    basePosition = slot.center[along] - inclination / 2;
+    basePosition = slot.center[along] - inclination / 2 - Position()[along];
 }
 
 void GearStick::MoveStick(float place)
 {
     Vector3 position = stickModel->Position();
-    position[int(axis)] = place;
+    position[int(axis)] = Position()[int(axis)] + place;
     stickModel->Object().SetPosition(position);
 }
 
@@ -92,7 +92,8 @@ void GearStick::HandleColliderMoving(ObserverTouch& touch)
     if (!stickModel)
         return;
     const float way = axis == Axis::x ? touch.deltaWorldPosition.x : touch.deltaWorldPosition.y;
-    MoveStick(std::clamp(stickModel->Position()[int(axis)] + way, basePosition, basePosition + inclination));
+    const float place = stickModel->Position()[int(axis)] - Position()[int(axis)];
+    MoveStick(std::clamp(place + way, basePosition, basePosition + inclination));
 }
 
 bool GearStick::IsLocked() const

@@ -42,7 +42,7 @@ private:
     bool IsLocked() const;
 
     float inclination = 0;  ///< the stick's way, in world units
-    float basePosition = 0; ///< of the stick in reverse, world
+    float basePosition = 0; ///< of the stick in reverse, from this object, which may still slide in
     bool isStarted = false;
 };
 

@@ -5,6 +5,7 @@
 #include "controls/WheelSensitivitySlider.h"
 #include "core/game/GameManager.h"
 #include "engine/scene/Template.h"
+#include "engine/sprite/SpritePlane.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/ElementsBar.h"
@@ -74,6 +75,20 @@ protected:
     Handle<SceneObject> controls;
     const PlayerInput& player = PlayerInput::Instance();
 };
+}
+
+TEST_F(SteeringOptions, TheGearSticksKnobStaysInItsSlotWhileTheControlsSlideIn)
+{
+    for (const Handle<GearStick>& stick : controls->FindAllBelow<GearStick>())
+        if (stick->stickModel)
+        {
+            const Vector3 place = stick->stickModel->Object().LocalPosition();
+            stick->Object().SetPosition(stick->Position() + Vector3::Up() * 30);
+            stick->DecreaseState();
+            EXPECT_LT(stick->stickModel->Object().LocalPosition().y, place.y - 3);
+            stick->IncreaseState();
+            EXPECT_LT(Distance(stick->stickModel->Object().LocalPosition(), place), 0.01f);
+        }
 }
 
 TEST_F(SteeringOptions, TheChoiceIsKeptOverARestart)
