@@ -129,3 +129,22 @@ TEST_P(Motorbike, TheRiderHoldsOn)
     ride.world.Run(1);
     check("in the air");
 }
+
+TEST(MotorbikeOnAnyHeading, RidesTheSame)
+{
+    std::array<std::array<float, 3>, 2> figures; // heading north and east: km/h, metres, degrees
+    for (std::size_t i = 0; i < figures.size(); ++i)
+    {
+        TestCar ride(0, "vehicles/motorbike");
+        ride.body->SetRotation(Quaternion::Euler(0, 90 * float(i), 0));
+        ride.world.Run(1);
+        const Vector3 from = ride.body->Position(), ahead = ride.car->Forward();
+        ride.Hold(Key::Up);
+        ride.world.Run(4);
+        ride.Hold(Key::Right);
+        ride.world.Run(1.5f);
+        figures[i] = {ride.Speed(), Distance(from, ride.body->Position()), Angle(ahead, ride.car->Forward())};
+    }
+    for (std::size_t k = 0; k < 3; ++k)
+        EXPECT_NEAR(figures[0][k], figures[1][k], 0.01f * figures[0][k]);
+}
