@@ -1,3 +1,7 @@
+#include "engine/TestContent.h"
+#include "engine/TestServices.h"
+#include "engine/object/World.h"
+#include "levels/LevelDataManager.h"
 #include "levels/NextMission.h"
 #include "scoring/AddCurrencyRewardAtEndOfGame.h"
 
@@ -23,5 +27,20 @@ TEST(Missions, KeepTheRewardOfStarsNotYetWon)
 {
     for (const auto& [stars, left] : {std::pair{0, 100}, {1, 75}, {2, 50}, {3, 0}})
         EXPECT_EQ(RewardLeft(100, stars), left) << stars << " stars";
+}
+
+TEST(Missions, KeepTheirPlacesWhenAFileComesBetween)
+{
+    const engine::TestServices services;
+    const auto missions = [] {
+        const engine::World world;
+        std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(GameMode::Marvoss);
+        EXPECT_GT(names.size(), 75u);
+        names.resize(75); // those of the campaign
+        return names;
+    };
+    const std::vector<std::string> before = missions();
+    engine::TestContent::Use({{"Levels/Marvoss/level02_trial.binary.json", "{}"}});
+    EXPECT_EQ(missions(), before);
 }
 }
