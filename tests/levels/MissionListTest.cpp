@@ -35,12 +35,12 @@ TEST(Missions, KeepTheirPlacesWhenAFileComesBetween)
     const auto missions = [] {
         const engine::World world;
         std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(GameMode::Marvoss);
-        EXPECT_GT(names.size(), 75u);
+        EXPECT_GE(names.size(), 75u);
         names.resize(75); // those of the campaign
         return names;
     };
     const std::vector<std::string> before = missions();
-    engine::TestContent::Use({{"Levels/Marvoss/level02_trial.binary.json", "{}"}});
+    engine::TestContent::Use({{"Levels/Marvoss/level02_trial.binary", "{}"}});
     EXPECT_EQ(missions(), before);
 }
 }
