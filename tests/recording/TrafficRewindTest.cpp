@@ -131,12 +131,17 @@ TEST_F(TrafficRewind, EveryCarStandsWhereItStood)
     });
     const double driving = cost([&](int) { mission.world.Frame(0.02f); });
     EXPECT_LT(recording, driving / 20);
+#if __has_feature(address_sanitizer)
+    constexpr double most = 2; // it makes some work dearer than other
+#else
+    constexpr double most = 1;
+#endif
     recorder.StartRewind();
     const float end = mission.Game().ElapsedTime;
     EXPECT_LT(cost([&](int frame) {
                   recorder.SetTime(end - 4 + 4 * std::sin(float(frame) * 0.2f));
                   mission.world.Frame(0.02f);
               }),
-              driving)
+              most * driving)
         << "dragging the slider";
 }
