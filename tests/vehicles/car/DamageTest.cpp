@@ -83,6 +83,13 @@ TEST(Damage, AWallAtFiftyDentsTheNoseAlone)
         EXPECT_EQ(tail, 0) << type;
         EXPECT_EQ(spared->Object().FindPath("model/body")->Get<MeshRenderer>()->SharedMesh()->Vertices(), made.Vertices())
             << "the second car of the model";
+        EXPECT_EQ(place(-20)->Object().FindPath("model/body")->Get<MeshRenderer>()->SharedMesh()->Vertices(), made.Vertices())
+            << "the car after a restart";
+        for (std::size_t i = 0; i < hit->axles->allWheels.size(); ++i)
+        {
+            const auto mesh = [i](const CarDynamics& of) { return of.axles->allWheels[i]->model->FindBelow<MeshRenderer>()->SharedMesh(); };
+            EXPECT_EQ(mesh(*hit)->Vertices(), mesh(*spared)->Vertices()) << "a wheel stays round";
+        }
         if (const Handle<CarDamageBones> parts = hit->Get<CarDamageBones>())
         {
             EXPECT_LT(parts->carHitPointsPercent(), 1);
