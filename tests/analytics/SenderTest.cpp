@@ -1,4 +1,5 @@
 #include "analytics/client/Sender.h"
+#include "engine/Slower.h"
 
 #include "PlayedServer.h"
 #include "analytics/HXLocalizationManager.h"
@@ -119,7 +120,7 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
                   for (int i = 0; i < 100; ++i)
                       add();
               }) / 100,
-              100);
+              100 * engine::slower);
     EXPECT_EQ(queue->ElementCount(), 700u);
 
     Hubrex::SetGameState(HXGameState::main_menu);
@@ -128,12 +129,7 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
     server.Set("/bulk", {R"({"success": true})"});
     std::vector<double> frames;
     EXPECT_TRUE(Until([&] { return frames.push_back(microseconds([&] { Frame(); })), queue->ElementCount() == 0; }, 60));
-#if __has_feature(address_sanitizer)
-    constexpr double longest = 60000;
-#else
-    constexpr double longest = 10000; // of the 16,667 that a frame has
-#endif
-    EXPECT_LT(std::ranges::max(frames), longest);
+    EXPECT_LT(std::ranges::max(frames), 10000 * engine::slower); // of the 16,667 that a frame has
 }
 
 TEST_F(SenderTest, AStoredQueueIsReadAsFarAsItMayReach)

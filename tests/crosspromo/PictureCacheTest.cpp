@@ -1,3 +1,4 @@
+#include "engine/Slower.h"
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/render/Texture.h"
@@ -125,10 +126,5 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
     EXPECT_TRUE(isStored());
-#if __has_feature(address_sanitizer)
-    constexpr double most = 100;
-#else
-    constexpr double most = 16; // a frame, on a busy machine; alone it takes 3
-#endif
-    EXPECT_LT(longest, most) << "milliseconds";
+    EXPECT_LT(longest, 16 * engine::slower) << "milliseconds; alone it takes 3";
 }

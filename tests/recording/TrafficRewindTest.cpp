@@ -1,3 +1,4 @@
+#include "engine/Slower.h"
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
@@ -130,18 +131,13 @@ TEST_F(TrafficRewind, EveryCarStandsWhereItStood)
             each->RecordFrame(now + float(frame) * 0.02f);
     });
     const double driving = cost([&](int) { mission.world.Frame(0.02f); });
-    EXPECT_LT(recording, driving / 20);
-#if __has_feature(address_sanitizer)
-    constexpr double most = 2; // it makes some work dearer than other
-#else
-    constexpr double most = 1;
-#endif
+    EXPECT_LT(recording, driving / 20 * slower);
     recorder.StartRewind();
     const float end = mission.Game().ElapsedTime;
     EXPECT_LT(cost([&](int frame) {
                   recorder.SetTime(end - 4 + 4 * std::sin(float(frame) * 0.2f));
                   mission.world.Frame(0.02f);
               }),
-              most * driving)
+              driving * slower)
         << "dragging the slider";
 }

@@ -1,4 +1,5 @@
 #include "TestCar.h"
+#include "engine/Slower.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Mesh.h"
@@ -75,7 +76,7 @@ TEST(Damage, AWallAtFiftyDentsTheNoseAlone)
             most = frame > 0 ? std::max(most, took - before) : most;
             before = took;
         }
-        EXPECT_LT(double(most) / CLOCKS_PER_SEC, 0.005) << type << ": the impact is felt as a jerk";
+        EXPECT_LT(double(most) / CLOCKS_PER_SEC, 0.005 * slower) << type << ": the impact is felt as a jerk";
 
         const auto [nose, tail] = Dent(body, made, 0);
         EXPECT_GT(nose, 0.05f) << type;
