@@ -1,7 +1,6 @@
 #include "HXUtils.h"
 
 #include "DeviceInfo.h"
-#include "engine/data/PreferenceStore.h"
 #include "engine/data/Random.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
@@ -42,13 +41,6 @@ float HXUtils::RoundFloat(float number, int decimalPlaces)
 {
     const float factor = std::pow(10.0f, float(std::max(decimalPlaces, 0)));
     return std::nearbyint(number * factor) / factor;
-}
-
-void HXUtils::PrefStoreSetDate(const std::string& key, const engine::DateTime& date) { engine::Preferences().SetText(key, date.Text()); }
-
-engine::DateTime HXUtils::PrefStoreGetDate(const std::string& key, const engine::DateTime& defaultDate)
-{
-    return engine::DateTime::Parse(engine::Preferences().Text(key)).value_or(defaultDate);
 }
 
 std::string HXUtils::GetProvidersDataFilePath(Enums::PlatformEnum plistPlatform)
