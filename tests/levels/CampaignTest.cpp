@@ -1,4 +1,5 @@
 #include "CampaignDriver.h"
+#include "Mission.h"
 #include "levels/FollowVehicleFinish.h"
 #include "scoring/Score.h"
 #include "traffic/people/PedestrianManager.h"
@@ -30,8 +31,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     Mission mission(name);
     if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
         people->Object().SetActive(false); // this one would wait for them longer than a player
-    CampaignDriver driver(mission);
-    const bool hasEnded = driver.DriveToTheEnd(200);
+    CampaignDriver driver(*mission.world.input);
+    const bool hasEnded = mission.Drive(driver, 200);
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
     std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),
@@ -57,11 +58,11 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         Mission mission(name);
         if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
             people->Object().SetActive(false);
-        CampaignDriver driver(mission);
+        CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
         driver.chance.seed(i);
-        driver.DriveToTheEnd(200);
+        mission.Drive(driver, 200);
         const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
         wins += hasWon;
         stars += hasWon ? mission.Game().Score->StarCount() : 0;
