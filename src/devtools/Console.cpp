@@ -34,9 +34,6 @@ constexpr const char* version = "2.9.0";
 constexpr const char* mailText = "Mail text";
 constexpr const char* rtfAttachment = "RTF attachment";
 constexpr float end = 1e9f; ///< of the lines
-
-float Width() { return float(engine::Screen::Current().width); }
-float Height() { return float(engine::Screen::Current().height); }
 }
 
 engine::Handle<Console> Console::Instance() { return engine::World::Current().Find<Console>(); }
@@ -97,6 +94,8 @@ void Console::ReadLimit()
 void Console::SetMessagesToDisplay(int count)
 {
     const int most = Hubrex::IsGoodDevice(false) ? 400 : 200;
+    if (count > most && most == 200)
+        TXLogger::Info("Decrease messages displayed to 200 to increase performance.", this);
     messagesToDisplay = std::clamp(count, 100, most);
     TXLogger::Info("Messages displayed set: " + std::to_string(messagesToDisplay), this);
     newMessageReceived = true;
@@ -148,10 +147,11 @@ void Console::OnGui()
     {
         constexpr float margin = 20;
         const float title = float(buttonStyle.fontSize) + 10, rows = 2 * HXUtils::GetPixelHeight(0.065f) + 4.0f;
-        Rect window{margin + moved.x, margin + moved.y, Width() - 2 * margin, Height() - 2 * margin};
+        const engine::Vector2 screen = engine::Screen::Current().Size();
+        const Rect window{margin + moved.x, margin + moved.y, screen.x - 2 * margin, screen.y - 2 * margin};
         const Rect now = gui.Drag(window);
-        moved = {std::clamp(moved.x + now.x - window.x, -Width() / 2, Width() / 2),
-                 std::clamp(moved.y + now.y - window.y, 0.0f, Height() / 2)};
+        moved = {std::clamp(moved.x + now.x - window.x, -screen.x / 2, screen.x / 2),
+                 std::clamp(moved.y + now.y - window.y, 0.0f, screen.y / 2)};
         if (TesterGUI::IsShown())
             gui.Box(now, "", windowStyle); // texts behind texts can't be read
         gui.Box(now, std::string("Console v. ") + version + " & HX v. " + std::string(Hubrex::Version), windowStyle);
@@ -171,7 +171,10 @@ void Console::DrawDebugButton()
         ShowConsole();
 }
 
-bool Console::IsNearEnd() const { return linePositionInScroll.empty() || scrollPos > linePositionInScroll.back() - Height(); }
+bool Console::IsNearEnd() const
+{
+    return linePositionInScroll.empty() || scrollPos > linePositionInScroll.back() - engine::Screen::Current().Size().y;
+}
 
 void Console::RebuildLines()
 {
@@ -201,7 +204,7 @@ void Console::Measure()
 
 void Console::DrawLines(const Rect& at)
 {
-    const float bar = 0.036f * Width(), width = at.width - bar;
+    const float bar = 0.036f * engine::Screen::Current().Size().x, width = at.width - bar;
     if (std::exchange(measuredWidth, width) != width)
     {
         heights.clear();
@@ -347,7 +350,8 @@ void Console::SendDebugInAttachment()
 {
     const std::string folder = engine::JoinPath(engine::Files().temporaryCache, "HXLogs");
     const std::string fileName = "log " + engine::ReplaceAll(engine::DateTime::Now().Text("yyyy-MM-dd HH-mm-ss"), ":", "-") + ".rtf";
-    const std::string first = FirstLine(store);
+    const std::string path = engine::JoinPath(folder, fileName), first = FirstLine(store);
+    TXLogger::Info("SendDebugInAttachment: " + path, HXLogLevel::LOW, this);
     std::string error;
     if (!engine::CreateFolder(folder, &error) ||
         !Files::RTFTool::SaveLogToRTF(folder, fileName, store.Messages(), std::string(". Console v. ") + version, first, &error))
@@ -355,7 +359,6 @@ void Console::SendDebugInAttachment()
         TXLogger::Warning("CAN'T SEND ATTACHMENT! Sending text. Exception: " + error);
         return SendDebugInText();
     }
-    const std::string path = engine::JoinPath(folder, fileName);
     if (!Hubrex::ShowMailComposerWithAttachment(path, "text/plain", fileName, Hubrex::GetLocalParameter("logMailbox"), "",
                                                 first + "\nFile: '" + fileName + "' - is in attachment.", false))
         Hubrex::ShowPopup("Send debug to mail", "There is no mail program here. The log is in " + path, "OK");
