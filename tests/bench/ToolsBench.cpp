@@ -24,20 +24,20 @@ namespace Trevalo
 {
 namespace
 {
-double MicrosecondsOf(engine::TestWorld& world, int frames)
-{
-    const auto begin = std::chrono::steady_clock::now();
-    for (int i = 0; i < frames; ++i)
-        world.Frame();
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin).count() / frames;
-}
-
 /// Of this thread alone: without a GPU others draw.
 double ThreadMilliseconds()
 {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+double MillisecondsOf(engine::TestWorld& world, int frames)
+{
+    const double begin = ThreadMilliseconds();
+    for (int i = 0; i < frames; ++i)
+        world.Frame();
+    return (ThreadMilliseconds() - begin) / frames;
 }
 
 /// What the closed tools add to an update without its picture: in turns with them, ready to be opened, and without them.
@@ -60,12 +60,12 @@ void MeasureClosedTools(benchmark::State& state, engine::TestWorld& world)
             for (const engine::Handle<engine::Component>& tool : tools)
                 tool->SetEnabled(are);
             world.Frame();
-            least[are] = std::min(least[are], MicrosecondsOf(world, 20));
+            least[are] = std::min(least[are], MillisecondsOf(world, 20));
         }
     TXSDK::Utils::TXLogger::DEBUG = false;
     state.counters["tools"] = double(tools.size());
-    state.counters["without us"] = least[false];
-    state.counters["more us"] = least[true] - least[false];
+    state.counters["without ms"] = least[false];
+    state.counters["more ms"] = least[true] - least[false];
 }
 }
 
