@@ -299,7 +299,8 @@ void ConfigEditorGUI::DrawList(const Rect& at)
 {
     Gui& gui = Gui::Current();
     const float row = RowHeight();
-    scrollPosition = gui.BeginScroll(at, row * float(document.entries.size()), scrollPosition, {.width = 0.06f * at.width});
+    scrollPosition = gui.BeginScroll(at, row * float(document.entries.size()), scrollPosition,
+                                     {0.06f * at.width, float(HXUtils::GetVerticalScrollbarThumbOptimalHeight())});
     const int first = int(scrollPosition / row), last = int((scrollPosition + at.height) / row);
     int index = 0;
     for (auto& [key, value] : document.entries)

@@ -59,6 +59,7 @@ bool Console::HoldsTouches()
 void Console::OnCreate()
 {
     StartLog();
+    SetMessagesToDisplay(messagesToDisplay);
     On(Hubrex::PopupButtonClickEvent, &Console::SendDebugButtonClicked);
     NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent, [this] { ReadLimit(); });
 }
@@ -111,7 +112,8 @@ void Console::ShowConsole()
 void Console::HideConsole()
 {
     show = false;
-    SetTouchLock(false);
+    if (touchIsLocked)
+        SetTouchLock(false);
 }
 
 /// The tester's screen holds the same lock for as long as it is open.
@@ -316,14 +318,11 @@ void Console::SendDebugButtonClicked(const std::string& button)
 {
     if (!std::exchange(sendLogProcess, false))
         return;
-    TXLogger::Info("Sending: " + std::to_string(store.Messages().size()) + " messages to " + Hubrex::GetLocalParameter("logMailbox") +
-                       ". Console v. " + version + " & HX v. " + std::string(Hubrex::Version),
-                   HXLogLevel::HIGH, this);
     if (button == mailText)
         SendDebugInText();
     else if (button == rtfAttachment)
         SendDebugInAttachment();
-    else
+    else if (!button.empty() && button != "Cancel")
         TXLogger::Info("Button " + button + " is UNKNOWN!", this);
     ShowConsole();
 }
@@ -336,8 +335,16 @@ std::string FirstLine(const ConsoleStore& store)
 }
 }
 
+void Console::ShowSendingInfo() const
+{
+    TXLogger::Info("Sending: " + std::to_string(store.Messages().size()) + " messages to " + Hubrex::GetLocalParameter("logMailbox") +
+                       ". Console v. " + version + " & HX v. " + std::string(Hubrex::Version),
+                   HXLogLevel::HIGH, this);
+}
+
 void Console::SendDebugInText()
 {
+    ShowSendingInfo();
     std::string text = std::string(". Console v. ") + version + "\n" + FirstLine(store) + "\n\n\n";
     int position = 0;
     for (const ConsoleMessage& message : store.Messages())
@@ -348,6 +355,7 @@ void Console::SendDebugInText()
 
 void Console::SendDebugInAttachment()
 {
+    ShowSendingInfo();
     const std::string folder = engine::JoinPath(engine::Files().temporaryCache, "HXLogs");
     const std::string fileName = "log " + engine::ReplaceAll(engine::DateTime::Now().Text("yyyy-MM-dd HH-mm-ss"), ":", "-") + ".rtf";
     const std::string path = engine::JoinPath(folder, fileName), first = FirstLine(store);

@@ -69,7 +69,8 @@ void TextDisplayGUI::OnGui()
     gui.Label({0, top, textWidth, header}, headerValue, textAreaStyle);
     Measure(textWidth - bar, textAreaStyle);
     const float all = std::accumulate(heights.begin(), heights.end(), 0.0f);
-    scrollPosition = gui.BeginScroll({0, top + header, textWidth, 0.7f * height}, all, scrollPosition, {.width = bar});
+    const float thumb = all > 1000 ? float(HXUtils::GetVerticalScrollbarThumbOptimalHeight()) : 0;
+    scrollPosition = gui.BeginScroll({0, top + header, textWidth, 0.7f * height}, all, scrollPosition, {bar, thumb});
     float y = 0;
     for (std::size_t i = 0; i < textToDisplay.size(); y += heights[i++])
         if (const engine::Rect at{0, y, textWidth - bar, heights[i]}; gui.IsSeen(at))

@@ -12,6 +12,7 @@
 #include "scoring/LevelScoreDataManager.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
+#include "sdk/support/HXUtils.h"
 #include "vehicles/garage/GarageConfig.h"
 #include "vehicles/garage/GarageUpgrades.h"
 
@@ -123,7 +124,8 @@ public:
 protected:
     void Draw() override
     {
-        if (Gui::Current().Button(Row(0.125f, 0.125f), "UNLOCK ALL LEVELS"))
+        const GuiStyle wrapped = TXSDK::Utils::HXUtils::CreateStyle(Gui::Current().Skin()->button);
+        if (Gui::Current().Button(Row(0.125f, 0.125f), "UNLOCK ALL LEVELS", wrapped))
             Scoring::LevelScoreDataManager::Instance().UnlockAllLevels();
     }
 };

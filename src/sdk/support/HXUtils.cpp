@@ -16,6 +16,7 @@ using engine::Screen;
 int HXUtils::GetPixelWidth(float screenWidthPortion) { return int(Screen::Current().Size().x * screenWidthPortion); }
 int HXUtils::GetPixelHeight(float screenHeightPortion) { return int(Screen::Current().Size().y * screenHeightPortion); }
 bool HXUtils::IsLandscape() { return Screen::Current().width > Screen::Current().height; }
+int HXUtils::GetVerticalScrollbarThumbOptimalHeight() { return GetPixelHeight(IsLandscape() ? 0.09f : 0.06f); }
 bool HXUtils::IsHDScreen() { return std::min(Screen::Current().width, Screen::Current().height) > 768; }
 
 engine::Rect HXUtils::MakeRect(float posXFactor, float posYFactor, float widthFactor, float heightFactor, bool noRoundToInt)
