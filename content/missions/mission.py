@@ -159,11 +159,11 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
-        self.here, self.way, self.index, self.stops = None, [], 0, True
+        self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
 
     def end_leg(self):
-        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops})
+        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
         self.way = []
 
     def end(self):
@@ -294,6 +294,13 @@ class Mission:
     def read_over(self, rest):
         for each in rest.split(","):
             self.go(Place(each))
+
+    def read_back(self, rest):
+        """One stops, and goes over these places backwards, to the end."""
+        if self.step.way:
+            self.step.end_leg()
+        self.step.backwards = True
+        self.read_over(rest)
 
     def read_pass(self, rest):
         """pass Ring PLACE: the next place of the route; at some one stops. Parameters stand behind, as JSON."""

@@ -15,7 +15,6 @@ namespace Trevalo
 class CampaignDriver : public CarefulDriver
 {
 public:
-    int framesLate = 0; ///< until what it decides is done
     float aside = 0;    ///< metres that it drives beside the way, at most
     std::mt19937 chance;
 
@@ -29,27 +28,31 @@ public:
     /// To the end screen. Who crashes gives up.
     bool DriveToTheEnd(float seconds)
     {
-        return mission.RunUntil(
-            [&] {
-                GameManager& game = mission.Game();
-                if (game.CurrentLevelSettings && step != game.CurrentLevelSettings->LevelName && game.GameState() <= GameState::Playing)
-                    TakeStep(game.CurrentLevelSettings->LevelName);
-                if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int())
-                    TakeLeg(leg + 1); // what was to do here is done
-                if (mission.searcher.Search())
-                    LetGo();
-                else if (game.Vehicle && game.GameState() <= GameState::Playing)
-                {
-                    ScriptedDriver::Drive(*game.Vehicle);
-                    ActLate();
-                }
-                else
-                    LetGo();
-                if (GameStateRecorder::IsTurningBack())
-                    CrashHandling::Instance()->EndGame();
-                return game.GameState() == GameState::EndGameScreen;
-            },
-            seconds);
+        return mission.RunUntil([&] { return HasEnded(); }, seconds);
+    }
+    /// Does what is to be done in this frame, until the end screen stands there.
+    bool HasEnded()
+    {
+        GameManager& game = mission.Game();
+        if (game.CurrentLevelSettings && step != game.CurrentLevelSettings->LevelName && game.GameState() <= GameState::Playing)
+            TakeStep(game.CurrentLevelSettings->LevelName);
+        if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int() &&
+            (!legs[leg + 1]["backwards"].Bool() || (hasArrived && game.Vehicle->Velocity() < 0.2f)))
+            TakeLeg(leg + 1); // what was to do here is done
+        if (mission.searcher.Search())
+            LetGo();
+        else if (game.Vehicle && !way.empty() && game.GameState() <= GameState::Playing)
+        {
+            ScriptedDriver::Drive(*game.Vehicle);
+            ActLate();
+            if (static int n = 0; std::getenv("TRACE") && n++ % 30 == 0) // TEMP
+                std::printf("T %d %.1f %.1f yaw %.0f v %.1f\n", int(leg), game.Vehicle->Position().x, game.Vehicle->Position().z, game.Vehicle->Object().Rotation().EulerAngles().y, game.Vehicle->DrivingDirection()); // TEMP
+        }
+        else
+            LetGo();
+        if (GameStateRecorder::IsTurningBack())
+            CrashHandling::Instance()->EndGame();
+        return game.GameState() == GameState::EndGameScreen;
     }
     /// "level05a, leg 1 of 2"
     std::string Where() const { return step + ", leg " + std::to_string(leg + 1) + " of " + std::to_string(legs.size()); }
@@ -72,7 +75,9 @@ private:
         step = name;
         const engine::Json ways = WaysOf(step);
         cruise = ways["cruise"].Float();
-        sight = ways["afloat"].Bool() ? 1 : 0.4f;
+        sight = (ways["afloat"].Bool() ? 1 : 0.4f) + float(framesLate) / 60;
+        if (framesLate > 0)
+            firmness = 1;
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();
@@ -87,6 +92,7 @@ private:
             points.push_back({point[0].Float() + Off(), 0, point[1].Float() + Off()});
         Take(points);
         stopsAtEnd = legs[leg]["stops"].Bool();
+        backwards = legs[leg]["backwards"].Bool();
     }
 
     float Off() { return aside > 0 ? std::uniform_real_distribution<float>(-aside, aside)(chance) : 0; }

@@ -29,6 +29,7 @@ struct Mission
     /// listens: to stories and tutorials, which are passed over otherwise.
     explicit Mission(const std::string& level, bool listens = false) : listens(listens)
     {
+        world.clock->localOffset = std::chrono::hours(10); // by day, unless it is set at night
         world.Get<engine::InputSystem>();
         engine::Screen::Current() = {};
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
