@@ -45,8 +45,6 @@ public:
         {
             ScriptedDriver::Drive(*game.Vehicle);
             ActLate();
-            if (static int n = 0; std::getenv("TRACE") && n++ % 30 == 0) // TEMP
-                std::printf("T %d %.1f %.1f yaw %.0f v %.1f\n", int(leg), game.Vehicle->Position().x, game.Vehicle->Position().z, game.Vehicle->Object().Rotation().EulerAngles().y, game.Vehicle->DrivingDirection()); // TEMP
         }
         else
             LetGo();

@@ -69,7 +69,8 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
         wins += hasWon;
         if (std::getenv("TELL") && !hasWon)
-            std::printf("  %s: cause %d, hit %s at %s\n", driver.Where().c_str(), int(mission.Game().FailureCause), mission.hit.c_str(), mission.hitAt.c_str());
+            std::printf("  %s: cause %d, hit %s at %s\n", driver.Where().c_str(), int(mission.Game().FailureCause), mission.hit.c_str(),
+                        mission.hitAt.c_str());
         stars += hasWon ? mission.Game().Score->StarCount() : 0;
     }
     std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
