@@ -380,13 +380,15 @@ class Mission:
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
-        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON."""
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON; "size" is a factor."""
         rest, brace, parameters = rest.partition("{")
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
         place = Place(" ".join(words[4 if count > 1 else 1:]))
+        given = json.loads(brace + parameters or "{}")
+        size = given.pop("size", 1)
         for i in range(count):
-            self.put(words[0], place.point + place.ahead * way * i, place.yaw, **json.loads(brace + parameters or "{}"))
+            self.put(words[0], place.point + place.ahead * way * i, place.yaw, wide=size, **given)
 
     def read_slalom(self, rest):
         """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""
