@@ -2,10 +2,13 @@
 #include "core/game/GameSettings.h"
 #include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
+#include "devtools/DebugMode.h"
 #include "devtools/DevGUITools.h"
 #include "devtools/TesterGUI.h"
 #include "engine/data/File.h"
 #include "engine/gui/Gui.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/FPSCounter.h"
 #include "sdk/support/TXLogger.h"
@@ -215,6 +218,27 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
     Wait(2);
     EXPECT_TRUE(game->IsGameStarted);
     EXPECT_GT(engine::Distance(game->Vehicle->Position(), begin), 0.5f);
+}
+
+TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartMission();
+    const engine::Handle<DebugMode> panel = world->Find<DebugMode>();
+    EXPECT_FALSE(panel->debugCanvas->IsActive());
+    Stroke();
+    Stroke();
+    ASSERT_TRUE(panel->debugCanvas->IsActive());
+    const float sight = panel->carCamera->farClip;
+    Tap({-20, 16}); // more of it
+    EXPECT_EQ(panel->carCamera->farClip, sight + 100);
+    const int quality = engine::Quality::Current().Index();
+    for (const int other : {quality == 4 ? 5 : 4, quality == 4 ? 4 : 5})
+    {
+        Tap({-78, 5.5f}); // shadows on, off
+        EXPECT_EQ(engine::Quality::Current().Index(), other);
+    }
 }
 
 TEST_F(TesterScreen, ClicksInTheShopOpenTheDevelopersButtons)
