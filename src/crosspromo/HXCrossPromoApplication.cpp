@@ -1,9 +1,9 @@
 #include "HXCrossPromoApplication.h"
 
 #include "ads/mediation/Ad.h"
-#include "engine/data/Random.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/HXUtils.h"
+#include "sdk/support/ServiceRandom.h"
 
 #include <algorithm>
 
@@ -45,7 +45,7 @@ const HXCrossPromoCreative* HXCrossPromoApplication::GetCreative(Type type) cons
             all.push_back(&creative);
             chances.push_back(creative.PercentageChance);
         }
-    return all.empty() ? nullptr : all[WeightedPick(chances, engine::Random().Range(0, 1))];
+    return all.empty() ? nullptr : all[WeightedPick(chances, ServiceRandom().Range(0, 1))];
 }
 
 std::string HXCrossPromoApplication::DisplayKey() const { return "HXCP_" + appId + "_" + std::to_string(priority); }
