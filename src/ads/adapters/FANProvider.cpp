@@ -21,6 +21,8 @@ void FANProvider::Initialize(engine::SceneObject& parent, const std::vector<std:
     TXLogger::Info("START FAN INITIALIZE");
     Listen();
     isInitialized = true;
+    if (IsDebugOn())
+        TXLogger::Info("FAN PluginVersion " + PluginVersion);
     TXLogger::Info("END FAN INITIALIZE");
 }
 
@@ -41,6 +43,7 @@ bool FANProvider::ShowAd(Text variant)
 {
     if (!isInitialized)
         return false;
+    TXLogger::Info("FANProvider : ShowAd : isInterstitialLoaded=False"); // nothing ever loads one
     CacheInterstitial(variant);
     RaiseLater(AdFailEvent);
     return true;
@@ -48,6 +51,7 @@ bool FANProvider::ShowAd(Text variant)
 
 void FANProvider::CacheInterstitial(Text variant)
 {
+    TXLogger::Info(std::string("FANProvider : CacheInterstitial : isCachingInterstitial=") + (isCachingInterstitial ? "True" : "False"));
     if (!std::exchange(isCachingInterstitial, true))
         Report("GetInterstitialRequestEvent", GetInterstitialRequestEvent, tag, variant);
 }
@@ -62,18 +66,25 @@ void FANProvider::ShowVideoForCoin(Text, Text placement) { TXLogger::Info("FANPr
 
 void FANProvider::Listen()
 {
-    On(library.VideoDidLoad, [this] { Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag); });
-    On(library.VideoWillLogImpression, [this] {
+    const auto on = [this](FANLibrary::VideoEvent& told, const char* name, auto react) {
+        On(told, [=](Text placement) {
+            TXLogger::Info(std::string("FANProvider :: ") + name + " :: " + placement);
+            react();
+        });
+    };
+    on(library.VideoDidLoad, "VideoDidLoad", [this] { Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag); });
+    on(library.VideoWillLogImpression, "VideoWillLogImpression", [this] {
         isVideoShowed = true;
         Report("OnVideoDisplayEvent", VideoDisplayEvent, tag);
     });
-    On(library.VideoDidClick, [this] { Report("OnVideoClickEvent", VideoClickEvent, tag); });
-    On(library.VideoDidComplete, [this] {
+    on(library.VideoDidClick, "VideoDidClick", [this] { Report("OnVideoClickEvent", VideoClickEvent, tag); });
+    on(library.VideoDidComplete, "VideoDidComplete", [this] {
         isVideoShowed = false;
         wasRewarded = true;
     });
-    On(library.VideoDidClose, &FANProvider::OnVideoClose);
-    On(library.VideoDidFail, &FANProvider::OnVideoFail);
+    on(library.VideoWillClose, "VideoWillClose", [] {});
+    on(library.VideoDidClose, "VideoDidClose", [this] { OnVideoClose(); });
+    on(library.VideoDidFail, "VideoDidFail", [this] { OnVideoFail(); });
 }
 
 void FANProvider::OnVideoClose()

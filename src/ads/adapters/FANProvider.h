@@ -6,7 +6,7 @@
 struct FANLibrary
 {
     using VideoEvent = engine::Event<const std::string&>;
-    VideoEvent VideoDidLoad, VideoDidComplete, VideoDidClose, VideoDidFail, VideoDidClick, VideoWillLogImpression;
+    VideoEvent VideoDidLoad, VideoDidComplete, VideoWillClose, VideoDidClose, VideoDidFail, VideoDidClick, VideoWillLogImpression;
 };
 
 /// Ads, strips and rewarded videos of the Audience Network. Here it loads nothing: an ad fails at the end of the frame.

@@ -1,5 +1,7 @@
 #include "SupersonicProvider.h"
 
+using TXSDK::Utils::TXLogger;
+
 namespace
 {
 const engine::Registered<SupersonicProvider> registered;
@@ -8,14 +10,34 @@ const std::string tag = "SS";
 
 void SupersonicProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids)
 {
+    TXLogger::Info("START Init SuperSonic");
     ProviderBase::Initialize(parent, ids);
-    On(library.InterstitialAdReady, [this] { Report("OnInterstitialCachedSuccessfulEvent", InterstitialCachedSuccessfulEvent, tag); });
-    On(library.InterstitialAdOpened, [this] { Report("OnInterstitialDisplayEvent", InterstitialDisplayEvent, tag); });
-    On(library.InterstitialAdClicked, [this] { Report("OnInterstitialClickedEvent", InterstitialClickedEvent, tag); });
-    On(library.InterstitialAdClosed, &SupersonicProvider::OnInterstitialAdClosed);
-    On(library.InterstitialAdRewarded, &SupersonicProvider::OnInterstitialAdClosed);
-    On(library.RewardedVideoAdOpened, [this] { Report("OnVideoDisplayEvent", VideoDisplayEvent, tag); });
+    Listen();
+    TXLogger::Info("END Init SuperSonic");
+}
+
+void SupersonicProvider::Listen()
+{
+    const auto on = [this](engine::Event<>& told, const char* name, auto react) {
+        On(told, [=] {
+            TXLogger::Info(std::string("SupersonicProvider :: ") + name);
+            react();
+        });
+    };
+    on(library.InterstitialAdReady, "OnInterstitialAdReady",
+       [this] { Report("OnInterstitialCachedSuccessfulEvent", InterstitialCachedSuccessfulEvent, tag); });
+    on(library.InterstitialAdOpened, "OnInterstitialAdOpened",
+       [this] { Report("OnInterstitialDisplayEvent", InterstitialDisplayEvent, tag); });
+    on(library.InterstitialAdShowSucceeded, "OnInterstitialAdShowSucceeded", [] {});
+    on(library.InterstitialAdClicked, "OnInterstitialAdClicked",
+       [this] { Report("OnInterstitialClickedEvent", InterstitialClickedEvent, tag); });
+    on(library.InterstitialAdClosed, "OnInterstitialAdClosed", [this] { OnInterstitialAdClosed(); });
+    on(library.InterstitialAdRewarded, "OnInterstitialAdRewarded", [this] { OnInterstitialAdClosed(); });
+    on(library.RewardedVideoAdOpened, "RewardedVideoAdOpenedEvent", [this] { Report("OnVideoDisplayEvent", VideoDisplayEvent, tag); });
+    on(library.RewardedVideoAdClosed, "RewardedVideoAdClosedEvent",
+       [this] { RaiseLater(VideoWatchingCaneceledEvent); }); // no reward is ever told of
     On(library.VideoAvailabilityChanged, [this](bool isAvailable) {
+        TXLogger::Info(std::string("SupersonicProvider :: VideoAvailabilityChangedEvent :: ") + (isAvailable ? "True" : "False"));
         if (isAvailable)
             Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag);
         else
@@ -23,6 +45,21 @@ void SupersonicProvider::Initialize(engine::SceneObject& parent, const std::vect
     });
     On(library.BannerAdLoaded, &SupersonicProvider::OnBannerAdLoaded);
     On(library.BannerAdClicked, [this] { ClickOnBannerEvent.Raise("IronSource"); });
+}
+
+void SupersonicProvider::ShowVideoForCoin(Text)
+{
+    TXLogger::Info("SupersonicProvider :: ShowVideoForCoin");
+    TXLogger::Info("SupersonicProvider :: showRewardedVideo FAIL");
+    RaiseLater(FailWhileWathchingVideoEvent);
+}
+
+void SupersonicProvider::ShowVideoForCoin(Text variant, Text placement)
+{
+    TXLogger::Info("SupersonicProvider :: ShowVideoForCoin :: " + placement);
+    Report("OnGetVideoRequestEvent", GetVideoRequestEvent, tag, variant);
+    FalseBackFromBackgroundEvent.Raise();
+    TXLogger::Info("SupersonicProvider :: showRewardedVideo OK");
 }
 
 void SupersonicProvider::OnInterstitialAdClosed()

@@ -5,8 +5,9 @@
 /// What the ironSource network's library tells. There is none for a desktop.
 struct SupersonicLibrary
 {
-    engine::Event<> InterstitialAdReady, InterstitialAdOpened, InterstitialAdClicked, InterstitialAdClosed, InterstitialAdRewarded;
-    engine::Event<> RewardedVideoAdOpened;
+    engine::Event<> InterstitialAdReady, InterstitialAdOpened, InterstitialAdShowSucceeded, InterstitialAdClicked, InterstitialAdClosed,
+        InterstitialAdRewarded;
+    engine::Event<> RewardedVideoAdOpened, RewardedVideoAdClosed;
     engine::Event<bool> VideoAvailabilityChanged;
     engine::Event<> BannerAdLoaded, BannerAdClicked;
 };
@@ -35,7 +36,14 @@ public:
     bool ShowBanner(BannerPosition) override;
     bool HideBanner() override;
 
+    // It isn't offered to those who look for a video: none would come.
+    void ShowVideoForCoin(Text variant);
+    void ShowVideoForCoin(Text variant, Text placement);
+    engine::Event<> FailWhileWathchingVideoEvent;
+    engine::Event<> VideoWatchingCaneceledEvent;
+
 private:
+    void Listen();
     void OnInterstitialAdClosed();
     void OnBannerAdLoaded();
     void TakeBannerAway();

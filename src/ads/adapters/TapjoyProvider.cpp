@@ -17,7 +17,7 @@ const std::string tag = "TJ";
 
 void TapjoyProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids)
 {
-    if (!Start(parent, ids))
+    if (!Start(parent, ids, "INITIALIZE"))
         return;
     On(PlatformHubrex::ConfigurationWasChangedEvent, [this] {
         if (Hubrex::GetRemoteParameter("HX_TJ_2ND_VIDEO_PLACEMENT") == "TRUE")
@@ -28,22 +28,26 @@ void TapjoyProvider::Initialize(engine::SceneObject& parent, const std::vector<s
         PluginVersion = library->Version();
         TXLogger::Info("TAPJOY UpdatePluginVersionName " + PluginVersion);
     }
+    TXLogger::Info("STOP TAPJOY INITIALIZE");
 }
 
-void TapjoyProvider::InitializeTracking(engine::SceneObject& parent, const std::vector<std::string>& ids) { Start(parent, ids); }
+void TapjoyProvider::InitializeTracking(engine::SceneObject& parent, const std::vector<std::string>& ids)
+{
+    if (Start(parent, ids, "TRACKING INITIALIZE"))
+        TXLogger::Info("STOP TAPJOY TRACKING INITIALIZE");
+}
 
-bool TapjoyProvider::Start(engine::SceneObject& parent, const std::vector<std::string>& ids)
+bool TapjoyProvider::Start(engine::SceneObject& parent, const std::vector<std::string>& ids, Text purpose)
 {
     if (!consent)
         return false;
-    TXLogger::Info("START TAPJOY INITIALIZE");
+    TXLogger::Info("START TAPJOY " + purpose + ", parent=" + parent.Name());
     ProviderBase::Initialize(parent, ids);
     Listen();
     library->SetSubjectToGdpr(!consent);
     if (TXLogger::DEBUG)
         library->EnableDebugOutput();
     library->Connect(Id(0));
-    TXLogger::Info("STOP TAPJOY INITIALIZE");
     return isInitialized = true;
 }
 
@@ -89,6 +93,7 @@ void TapjoyProvider::Cache(Placement& placement, Text variant)
     if (!IsAllowed() || placement.hasContent || placement.isRequested)
         return;
     Report("GetInterstitialRequestEvent", GetInterstitialRequestEvent, tag, variant);
+    TXLogger::Info("TRYING TO CACHE TapJoy INTERSTITIAL!!!!!!!!!!");
     Request(placement);
 }
 
@@ -103,12 +108,17 @@ bool TapjoyProvider::Show(Placement& placement, Text variant)
     }
     if (!library->IsConnected())
         return false;
+    TXLogger::Info("SHOW TAPJOY AD start");
     const bool isReady = IsReady(placement);
     placement.hasContent = false; // it is shown once
     if (isReady)
         library->ShowContent(placement.name);
     else
+    {
+        TXLogger::Info("-----> INTERSTITIAL NOT CACHED!!!! <-------");
         RaiseLater(AdFailEvent);
+    }
+    TXLogger::Info("SHOW TAPJOY AD end");
     return true;
 }
 
@@ -291,7 +301,10 @@ engine::Routine TapjoyProvider::CheckForMissingEvent()
 
 void TapjoyProvider::LogEvent(Text name, const HX::Utils::StringUtils::Dictionary& parameters)
 {
-    if (!isInitialized || !library->IsConnected())
+    if (!isInitialized)
+        return;
+    TXLogger::Info("Tapjoy LogEvent " + name);
+    if (!library->IsConnected())
         return;
     if (parameters.empty())
         return library->TrackEvent(name, 0);

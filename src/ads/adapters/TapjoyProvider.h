@@ -59,7 +59,7 @@ private:
         bool isRequested = false; ///< the answer is still to come
     };
 
-    bool Start(engine::SceneObject& parent, const std::vector<std::string>& ids);
+    bool Start(engine::SceneObject& parent, const std::vector<std::string>& ids, Text purpose);
     void Listen();
     bool IsAllowed() const;
     bool IsReady(const Placement& placement) const { return placement.hasContent && library->IsContentReady(placement.name); }

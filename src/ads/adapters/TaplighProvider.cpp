@@ -39,6 +39,12 @@ bool TaplighProvider::ShowAd(Text variant)
     return false;
 }
 
+bool TaplighProvider::ShowMoreGames(Text)
+{
+    Log::Info("TaplighProvider::ShowMoreGames");
+    return false;
+}
+
 void TaplighProvider::CacheVideo(Text variant)
 {
     Log::Info("TaplighProvider::CacheVideo");

@@ -12,7 +12,7 @@ public:
 
     void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
     bool ShowAd(Text variant) override;
-    bool ShowMoreGames(Text) override { return false; }
+    bool ShowMoreGames(Text) override;
     HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
     bool IsVideoAvailable() override { return videoCached; }
     void CacheVideo(Text variant) override;

@@ -62,6 +62,7 @@ bool PlistLocalConfig::ParsePlist(const Dictionary& plist)
 {
     if (const auto level = StringUtils::TryParseEnum<HXLogLevel>(plist, "HX_LOG_LEVEL"))
         TXLogger::LogLevel = *level;
+    TXLogger::Info("LogLevel is: " + engine::NameOf(TXLogger::LogLevel), HXLogLevel::HIGHEST);
     const std::optional<bool> debug = StringUtils::TryParseBool(plist, "HX_DEBUG_ON");
     if (!debug)
         engine::Log().Warning("PlistLocalConfig : Missing key or invalid value: 'HX_DEBUG_ON'!!!");

@@ -35,6 +35,7 @@ RemoteConfig& RemoteConfig::Instance() { return engine::World::Current().Get<Rem
 
 void RemoteConfig::InitLoadXml()
 {
+    TXLogger::Info("InitLoadXml at " + engine::DateTime::Now().Text());
     InitLoadXmlFromUrl(PlistLocalConfig::TakeStartConfigForTest().value_or(XmlUrl));
 }
 
@@ -84,7 +85,10 @@ void RemoteConfig::ApplyNewConfig(const Dictionary& config)
         ApplyCrossPromo(config);
     ApplyConsents(config);
     if (config.contains("HX_BLOCK_AD_API_"))
+    {
+        TXLogger::Info("HX Block Ad: " + config.at("HX_BLOCK_AD_API_"));
         BlockProvidersEvent.Raise(NorvelExtension::StringExtensions::Split(config.at("HX_BLOCK_AD_API_"), ";"));
+    }
     LoadCampaign(config);
     GotNewConfigEvent.Raise(config);
 }
@@ -130,7 +134,9 @@ void RemoteConfig::ApplyConsents(const Dictionary& config)
     const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
     if (!consents || consents->ConsentsStart())
         return;
-    if (StringUtils::GetString(config, "HX_CONSENT_OFF") == "TRUE")
+    const std::string off = StringUtils::GetString(config, "HX_CONSENT_OFF");
+    TXLogger::Info("Get remote parameter HX_CONSENT_OFF: " + off);
+    if (off == "TRUE")
         return consents->TurnConsentOff();
     WaitForConsentsEvent.Raise();
     consents->ConsentStart(StringUtils::GetString(config, "HX_CONSENT_ENDPOINT"), StringUtils::GetString(config, "HX_CONSENT_TIMOEUT"),
@@ -147,7 +153,10 @@ void RemoteConfig::LoadCampaign(const Dictionary& config)
     if (!campaign)
         AllConfigXmlsInterpretationEvent.Raise();
     else if (campaign->isAddress)
+    {
+        TXLogger::Info("Load XML Campaign from url");
         LoadNext(campaign->name);
+    }
     else
         LoadXmlWithName(campaign->name);
 }

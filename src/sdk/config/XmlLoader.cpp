@@ -63,6 +63,7 @@ void XmlLoader::LoadXml(std::string url)
 
 engine::Routine XmlLoader::Load(std::string url)
 {
+    TXLogger::Info("LoadXmlFromServer Tasklet - url: " + url);
     const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(url);
     const float limit = GetTimeout();
     co_await engine::AnswerWithin(request, limit);
@@ -73,7 +74,11 @@ engine::Routine XmlLoader::Load(std::string url)
         co_return ReadCopy(url);
     }
     if (!request->Error().empty())
+    {
         engine::Log().Warning("XmlLoader :: ERROR XML!!! -> done? True, ERROR: " + request->Error() + ", url: " + url);
+        engine::Log().Warning(
+            "XmlLoader :: Connection problems? Disable the antivirus software and make sure that your Internet connection is working.");
+    }
     else if (const std::string text = request->Text(); const std::optional<Dictionary> parameters = ReadXml(text))
     {
         TXLogger::Info("Xml file downloaded SUCCESSFULLY! " + url);
@@ -88,9 +93,15 @@ engine::Routine XmlLoader::Load(std::string url)
 void XmlLoader::KeepCopy(const std::string& url, const std::string& text)
 {
     const std::optional<std::string> path = CachePath(url);
+    if (!path)
+        return;
+    TXLogger::Info("WriteAllText in File :: " + *path);
     std::string error;
-    if (path && (!engine::CreateFolder(engine::ParentFolder(*path), &error) || !engine::WriteFile(*path, text, &error)))
-        engine::Log().Error("XmlLoader :: ERROR: no copy of the configuration could be kept: " + error);
+    const std::string folder = engine::ParentFolder(*path);
+    if (!engine::CreateFolder(folder, &error))
+        engine::Log().Error("XmlLoader :: IOException: Cannot create: " + folder + ": " + error);
+    else if (!engine::WriteFile(*path, text, &error))
+        engine::Log().Error("XmlLoader :: ERROR: File.WriteAllText -> method stopped " + error);
 }
 
 void XmlLoader::ReadCopy(const std::string& url)
