@@ -174,6 +174,7 @@ void TesterGUI::OnGui()
 void TesterGUI::DrawTools()
 {
     engine::Gui& gui = engine::Gui::Current();
+    gui.KeepKeyboard(); // nobody sees where he drives
     const engine::Rect band = HXUtils::MakeRect(0, 0, 1, 0.15f);
     gui.Box(band, "", HXUtils::CreateBackgroundBoxStyle(backgroundColor, backgroundOpacity));
     gui.Cover(band);
