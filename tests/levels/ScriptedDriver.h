@@ -27,7 +27,7 @@ public:
     bool hasArrived = false; ///< at the end, where it stops
     float bendSpeed = 3.5f; ///< metres per second in one of 45 degrees
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
-    float foresight = 0;   ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
+    float foresight = 0; ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
 
     virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
@@ -40,7 +40,8 @@ public:
         const float speed = vehicle.Velocity();
         const float left = Advance(here);
         const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * sight) - here);
-        const float turn = std::atan2(ahead.x, std::abs(ahead.z)) - foresight * vehicle.Rigidbody()->AngularVelocity().y;
+        const float goesOn = foresight * vehicle.Rigidbody()->AngularVelocity().y;
+        const float turn = std::atan2(ahead.x, std::abs(ahead.z)) + (backwards ? goesOn : -goesOn);
 
         float wanted = std::min({cruise, SpeedForBends(here), FastestNow(vehicle)});
         if (backwards)
