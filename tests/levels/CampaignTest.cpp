@@ -1,4 +1,5 @@
 #include "CampaignDriver.h"
+#include "Mission.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "levels/FollowVehicleFinish.h"
@@ -34,8 +35,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     Mission mission(name);
     if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
         people->Object().SetActive(false); // this one would wait for them longer than a player
-    CampaignDriver driver(mission);
-    const bool hasEnded = driver.DriveToTheEnd(200);
+    CampaignDriver driver(*mission.world.input);
+    const bool hasEnded = mission.Drive(driver, 200);
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
     std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),
@@ -61,11 +62,11 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         Mission mission(name);
         if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
             people->Object().SetActive(false);
-        CampaignDriver driver(mission);
+        CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
         driver.chance.seed(i);
-        driver.DriveToTheEnd(200);
+        mission.Drive(driver, 200);
         const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
         wins += hasWon;
         if (std::getenv("TELL") && !hasWon)
@@ -84,20 +85,20 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
     int frames = 0;
     {
         Mission mission(name);
-        CampaignDriver driver(mission);
-        mission.RunUntil([&] { return ++frames, driver.HasEnded(); }, seconds);
+        CampaignDriver driver(*mission.world.input);
+        mission.RunUntil([&] { return ++frames, mission.HasEnded(driver); }, seconds);
     }
     std::istringstream moments(std::getenv("MOMENTS"));
     for (float moment; moments >> moment;)
     {
         Window window(name, 1280, 720);
         Mission mission(name);
-        CampaignDriver driver(mission);
-        mission.RunUntil([&, left = int(moment * float(frames))]() mutable { return left-- <= 0 || driver.HasEnded(); }, seconds);
+        CampaignDriver driver(*mission.world.input);
+        mission.RunUntil([&, left = int(moment * float(frames))]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, seconds);
         View& view = mission.world.Get<View>();
         view.Open(window);
         view.KeepPictures();
-        mission.RunUntil([&, left = 12]() mutable { return left-- <= 0 || driver.HasEnded(); }, 1); // the HUD takes its new measures
+        mission.RunUntil([&, left = 12]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, 1); // the HUD takes its new measures
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);

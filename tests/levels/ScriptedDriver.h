@@ -33,7 +33,7 @@ public:
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
 
     /// Once a frame.
-    void Drive(Vehicle& vehicle)
+    virtual void Drive(Vehicle& vehicle)
     {
         const engine::SceneObject& car = vehicle.Object();
         const engine::Vector3 here = car.Position();
@@ -68,6 +68,8 @@ public:
 protected:
     /// Metres per second, whatever lies ahead on its way.
     virtual float FastestNow(const Vehicle&) const { return 100; }
+
+    engine::InputSource& input;
 
 private:
     static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }
@@ -120,7 +122,6 @@ private:
         return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
     }
 
-    engine::InputSource& input;
     std::size_t next = 0;
 };
 }
