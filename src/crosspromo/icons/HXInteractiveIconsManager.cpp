@@ -13,6 +13,7 @@
 #include "engine/net/Download.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
+#include "engine/scene/SceneManager.h"
 #include "sdk/config/XmlLoader.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
@@ -45,6 +46,7 @@ void HXInteractiveIconsManager::OnCreate()
     });
     On(Hubrex::EnableAllTouchesEvent, [this] { touchesOn = true; });
     On(Hubrex::DisableAllTouchesEvent, [this] { touchesOn = false; });
+    On(engine::Scenes().SceneLoaded, &HXInteractiveIconsManager::ForgetSceneIcons);
     ReadCopy();
 }
 
@@ -153,28 +155,52 @@ bool HXInteractiveIconsManager::MayShowIcons() const
     return !platform || !platform->IsFirstLaunch() || GameTime().RealNow() >= float(timeOfLaunch);
 }
 
+bool HXInteractiveIconsManager::HasRoomFor(int iconId) const
+{
+    return std::ranges::none_of(usedIcons, [=](const Icon& icon) { return icon->Id() == iconId; }) &&
+           (limitOfInteractiveIcons < 0 || int(usedIcons.size()) < limitOfInteractiveIcons);
+}
+
 void HXInteractiveIconsManager::RegisterIconPlace(int x, int y, int iconSize)
 {
     const HXInteractiveIconPlace place{x, y, iconSize};
-    const bool isKnown = std::ranges::any_of(usedIcons, [&](const Icon& icon) { return icon->place.GetId() == place.GetId(); });
-    if (!MayShowIcons() || isKnown || (limitOfInteractiveIcons >= 0 && int(usedIcons.size()) >= limitOfInteractiveIcons))
+    if (!MayShowIcons() || !HasRoomFor(place.GetId()))
         return TXLogger::Info("CAN NOT Register icon place [" + engine::ToText(x) + ", " + engine::ToText(y) + "]");
+    Register(HXInteractiveIcon::New(place, Object()));
+}
+
+void HXInteractiveIconsManager::RegisterSceneInteractiveIcon(int iconId)
+{
+    if (!MayShowIcons() || !HasRoomFor(iconId))
+        return TXLogger::Info("CAN NOT register scene interactive icon. Why? Icon ID: " + engine::ToText(iconId) +
+                              ", limit: " + engine::ToText(limitOfInteractiveIcons) + ", icons count: " + engine::ToText(usedIcons.size()));
+    if (!Register(HXInteractiveIcon::New(iconId, Object())) && haveConfig)
+        Unregister(iconId, 0);
+}
+
+/// Whether it shows a game at once.
+bool HXInteractiveIconsManager::Register(Icon icon)
+{
     failCounter = 0;
-    const Icon icon = HXInteractiveIcon::New(place, Object());
     On(icon->IconShowEvent, &HXInteractiveIconsManager::OnIconShown);
     On(icon->IconHideEvent, &HXInteractiveIconsManager::OnIconHidden);
     On(icon->ShowIconFailEvent, &HXInteractiveIconsManager::OnShowFail);
     On(icon->IconClikedEvent, &HXInteractiveIconsManager::OnClicked);
     usedIcons.push_back(icon);
-    ShowIcon(*icon);
+    const bool isShown = ShowIcon(*icon);
     SetRefreshTime(refreshTime);
+    return isShown;
 }
 
 void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHide)
 {
+    Unregister(HXInteractiveIconPlace{x, y}.GetId(), timeToHide);
+}
+
+void HXInteractiveIconsManager::Unregister(int iconId, float timeToHide)
+{
     failCounter = 0;
-    const int id = HXInteractiveIconPlace{x, y}.GetId();
-    const auto found = std::ranges::find_if(usedIcons, [=](const Icon& icon) { return icon->place.GetId() == id; });
+    const auto found = std::ranges::find(usedIcons, iconId, [](const Icon& icon) { return icon->Id(); });
     if (found == usedIcons.end())
         return;
     const Icon icon = *found;
@@ -189,7 +215,16 @@ void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHi
 void HXInteractiveIconsManager::UnregisterAllIconPlaces(float timeToHide)
 {
     for (const Icon& icon : std::vector(usedIcons))
-        UnregisterIconPlace(icon->place.x, icon->place.y, timeToHide);
+        Unregister(icon->Id(), timeToHide);
+}
+
+/// Another scene has come, without them.
+void HXInteractiveIconsManager::ForgetSceneIcons()
+{
+    for (const Icon& icon : std::vector(usedIcons))
+        if (icon->sceneIconId >= 0 && !(icon->IsInUse() && icon->HasObject()))
+            Unregister(icon->Id(), 0);
+    queue.RefreshQueue();
 }
 
 void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
@@ -204,7 +239,7 @@ void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
 
 bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
 {
-    if (!haveConfig || icon.IsInUse())
+    if (!haveConfig || icon.IsInUse() || !icon.HasObject())
         return false;
     const std::string app = queue.GetNextIconAppId([this](const std::string& next) {
         return !queue.actualUsedAppIds.contains(next) && !Hubrex::AppIsInstalled(next) &&
@@ -219,7 +254,7 @@ bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
 
 void HXInteractiveIconsManager::OfferNext()
 {
-    const auto free = std::ranges::find_if(usedIcons, [](const Icon& icon) { return !icon->IsInUse(); });
+    const auto free = std::ranges::find_if(usedIcons, [](const Icon& icon) { return !icon->IsInUse() && icon->HasObject(); });
     if (free != usedIcons.end())
         ShowIcon(**free);
 }

@@ -26,6 +26,10 @@ public:
     void UnregisterIconPlace(int x, int y, float timeToHide);
     void UnregisterAllIconPlaces(float timeToHide);
 
+    /// One that stands in the scene itself. It is refused when there is no game for it.
+    void RegisterSceneInteractiveIcon(int iconId);
+    void UnregisterSceneInteractiveIcon(int iconId, float timeToHide) { Unregister(iconId, timeToHide); }
+
     int timeOfLaunch = 30; ///< seconds of the first start without icons
 
 protected:
@@ -44,6 +48,10 @@ private:
     void Apply(const std::string& list, Source source);
     void AddPicture(const std::string& tag, const std::string& address, int version);
     bool MayShowIcons() const;
+    bool HasRoomFor(int iconId) const;
+    bool Register(Icon icon);
+    void Unregister(int iconId, float timeToHide);
+    void ForgetSceneIcons();
 
     void OfferNext();
     bool ShowIcon(HXInteractiveIcon& icon);
