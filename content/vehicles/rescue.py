@@ -143,15 +143,19 @@ def cabin(model):
 
 def seat(model):
     """Its camera settings."""
-    if model == "motorbike":  # over the handlebar, before the rider's face
-        return {"UseMirrors": False, "CabCameraPlacement": {"CabSensorOffset": {"PositionValue": [0, 1.42, .34], "RotationValue": [12, 0, 0]}}}
-    if model not in CABINS:
-        return {"UseMirrors": False}
+    if model not in CABINS:  # the rider's eyes, far enough back to see the handlebar
+        return {"UseMirrors": False, "CabCameraPlacement": {"CabSensorOffset": {
+            "PositionValue": [0, 1.6, -.08] if model == "motorbike" else [0, 1.52, -.32], "RotationValue": [18, 0, 0]}}}
     (forward, aside, up), (mirror, out, height), _ = CABINS[model]
     return {"UseMirrors": True, "UseMiddleMirror": model == "classic", "CabCameraPlacement": {
         "CabSensorOffset": {"PositionValue": [-aside, up, forward], "RotationValue": [5 if model == "classic" else 12, {"classic": 2, "ambulance": -4}.get(model, 4), 0]},
         "MirrorPlacement": {"PositionValue": [round(out + .1, 2), height, round(mirror - .3, 2)], "RotationValue": [3, 173, 0]},
         "MirrorPlacementMiddle": {"PositionValue": [0, 1.315, .19], "RotationValue": [1, 180, 0]}}}
+
+
+def unseen(seat):
+    """What a rider doesn't see of himself: all but his hands and legs."""
+    return {f"{seat}/hip/rider/{part}": {"DisableInCabin": {}} for part in ("Head", "body", "arm_left", "arm_right", "forearm_left", "forearm_right")}
 
 
 def mission_car(model):
@@ -173,7 +177,7 @@ def mission_car(model):
     children += [cabin(model)] if inner else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 6}, "CarSportMode": SPORT,
-              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else "."), "children": children}
+              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else "."), "DamageStateRecorder": {}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
     if "door_rear_left" in parts:
         placed["PassengerDoors"] = {"left": "./model/door_rear_left", "right": "./model/door_rear_right"}
@@ -187,11 +191,13 @@ def mission_car(model):
     glass = windscreen(model)
     children += glass
     if model == "motorbike":  # what leans belongs to the chassis
-        placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, lit, *pipes]}}}
+        placed |= {"Bike": {}, "parts": {"chassis": {"children": [alarm, lit, *pipes]}, **unseen("chassis/seat")}}
     else:
         placed["Car"] = {"outsideWipers": "./wipers"} if glass else {}
         if inner:
             placed["parts"] = {f"model/{part}": more for part, more in inner.items()}
+        elif "quad" in model:
+            placed["parts"] = unseen("seat")
         children += [alarm, lit, *pipes]
     for pipe in pipes:
         pipe["ExhaustParticleController"] = {"drivetrain": "../.." if model == "motorbike" else ".."}

@@ -31,7 +31,7 @@ def rider(grips, driver):
     limbs = {}
     for side, out in (("left", -1), ("right", 1)):
         limbs[f"{side}Foot"] = {"upper": f"./leg_{side}", "lower": f"./shin_{side}", "end": f"./foot_{side}"}
-        limbs[f"{side}Hand"] = {"upper": f"./arm_{side}", "lower": f"./forearm_{side}", "end": f"./hand_{side}", "bend": [.7 * out, -.6, -.3]}
+        limbs[f"{side}Hand"] = {"upper": f"./arm_{side}", "lower": f"./forearm_{side}", "end": f"./hand_{side}", "bend": [.6 * out, -.6, -.6]}
     targets = {"leftHandTarget": grips[0], "rightHandTarget": grips[1], "leftFootTarget": "../../foot left", "rightFootTarget": "../../foot right"}
     return {"name": "hip", "children": [{"template": "models/rider", "name": "rider", "Limbs": limbs, "BikeDriver": targets | driver}]}
 

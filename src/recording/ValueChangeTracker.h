@@ -38,7 +38,7 @@ public:
     void ForgetBefore(float time)
     {
         const int old = Until(time) - 1;
-        if (old > 16 && old * 2 > int(valueChanges.size())) // now and then, not with every change
+        if (old > 16 && old * 4 > int(valueChanges.size())) // now and then, not with every change
             valueChanges.erase(valueChanges.begin() + 1, valueChanges.begin() + old);
     }
 

@@ -78,9 +78,10 @@ void Trailer::Leave(const Handle<SceneObject>& zone)
 
 Routine Trailer::CheckAgain()
 {
+    co_await GameSeconds(1);
     for (;;)
     {
-        co_await GameSeconds(2);
+        co_await GameSeconds(1);
         if (carParkingZoneTransform)
             CorrectApproachAngle = Vehicle::Faces(Object(), *carParkingZoneTransform);
     }

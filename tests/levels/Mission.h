@@ -6,6 +6,7 @@
 #include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
+#include "core/performance/DevicePerformance.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Number.h"
@@ -26,9 +27,12 @@ namespace Trevalo
 /// A mission as the player meets it, in its town, without a window.
 struct Mission
 {
-    /// listens: to stories and tutorials, which are passed over otherwise.
-    explicit Mission(const std::string& level, bool listens = false) : listens(listens)
+    /// listens: to stories and tutorials, which are passed over otherwise. The faster the machine, the fuller the streets.
+    explicit Mission(const std::string& level, bool listens = false,
+                     Performance::DevicePerformanceClass machine = Performance::DevicePerformanceClass::Slow)
+        : listens(listens)
     {
+        Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
         world.Get<engine::InputSystem>();
         engine::Screen::Current() = {};
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);

@@ -1,7 +1,11 @@
 #include "core/game/CrashHandling.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Template.h"
 #include "levels/Mission.h"
+#include "levels/TriggerZoneFinish.h"
 #include "recording/GameStateRecorder.h"
 #include "scoring/Score.h"
+#include "traffic/graph/TrafficGroupTrigger.h"
 
 #include <gtest/gtest.h>
 
@@ -109,4 +113,29 @@ TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
     EXPECT_EQ(Story(), "EndGameAnimation (Idle) swing");
     EXPECT_LT(Distance(Game().Vehicle->Position(), there), 0.2f);
     EXPECT_FALSE(Game().IsPaused());
+}
+
+TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
+{
+    const Vector3 ahead{-11.7f, 0, -108};
+    const auto starter = Template::Copy("Prefabs/PerLevel/Traffic/Trigger", {.position = ahead})->Get<Traffic_v2::TrafficGroupTrigger>();
+    const Handle<SceneObject> zone = world.NewObject("stop");
+    zone->SetPosition(ahead);
+    zone->Add<BoxCollider>()->SetSize({7, 4, 4});
+    const Handle<Levels::TriggerZoneFinish> stop = zone->Add<Levels::TriggerZoneFinish>();
+    zone->Add(*Type::Find("TriggerZoneFinishStateRecorder"));
+    world.Frame();
+    Game().LevelLoaded.Raise();
+    ASSERT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), starter->wasVisited && stop->WasVisited(); }, 10));
+    const float passed = Game().ElapsedTime;
+    Wait(0.5f);
+    recorder.StartRewind();
+    for (const float after : {-0.5f, 0.2f, -0.5f})
+    {
+        recorder.SetTime(passed + after);
+        EXPECT_EQ(starter->wasVisited, after > 0) << after;
+        EXPECT_EQ(stop->WasVisited(), after > 0) << after;
+    }
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), starter->wasVisited && stop->WasVisited(); }, 5));
 }

@@ -21,6 +21,7 @@ constexpr float stepDeltaTime = 0.1f; // seconds
 void GhostRecorder::OnCreate()
 {
     ghostData.reserve(mostRecords);
+    Log().Info("ghostData.Length = " + std::to_string(mostRecords) + ", name = " + Object().Name());
     if (const Handle<Axles> axles = Get<Axles>(); axles && axles->NumberOfAllWheels() >= 3)
         wheelsTrans = {axles->allWheels[0]->model, axles->allWheels[2]->model};
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())

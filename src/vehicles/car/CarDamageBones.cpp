@@ -30,6 +30,11 @@ float FlatAngle(Vector3 a, Vector3 b)
 
 std::span<const ContactPoint> PointsOf(const Contact& contact) { return {contact.points.data(), std::size_t(contact.pointCount)}; }
 
+bool IsLoose(const DeformablePart& part)
+{
+    return part.meshFilter && !part.critical && !part.IsOff() && part.hitPoints <= part.maxHitPoints / 2;
+}
+
 /// The only clip of a part shows how it hangs loose.
 void PlayLoose(SceneObject& part, float speed)
 {
@@ -38,6 +43,15 @@ void PlayLoose(SceneObject& part, float speed)
         return;
     player->SetSpeed(player->clips[0]->name, speed);
     player->Play(player->clips[0]->name);
+}
+
+void StopLoose(SceneObject& part)
+{
+    const Handle<ClipPlayer> player = part.Get<ClipPlayer>();
+    if (!player || !player->IsPlaying())
+        return;
+    player->Stop();
+    player->Sample(player->clips[0]->name, 0);
 }
 }
 
@@ -80,7 +94,6 @@ void CarDamageBones::OnContactBegin(const Contact& contact)
         if (part.meshFilter && (part.critical || part.hitPoints > 0) &&
             (part.deformable ? DeformPart(part, contact, magnitude) : WasPartHit(part, contact)))
             Damage(part, magnitude);
-    std::erase_if(deformableParts, [](const DeformablePart& part) { return part.detachable && part.hitPoints <= 0; });
 
     const Handle<CarDamageBones> other = contact.object ? contact.object->Get<CarDamageBones>() : nullptr;
     carHitPoints = std::max(carHitPoints - magnitude * WeightOf(*impact, other), 0.0f);
@@ -149,39 +162,54 @@ void CarDamageBones::Damage(DeformablePart& part, float collisionMagnitude)
     part.hitPoints = std::max(part.hitPoints - collisionMagnitude, 0.0f);
     if (part.hitPoints <= 0 && part.detachable)
         DetachPart(part);
-    else if (part.hitPoints <= part.maxHitPoints / 2)
+    else if (IsLoose(part))
         PlayLoose(part.meshFilter->Object(), 1);
 }
 
+/// The part itself stays where it was, hidden: time may be turned back.
 void CarDamageBones::DetachPart(DeformablePart& part)
 {
     SceneObject& object = part.meshFilter->Object();
     Log().Info("part:" + object.Name() + ":" + object.Name());
-    if (const Handle<ClipPlayer> player = object.Get<ClipPlayer>())
-        player->Stop();
-    const Vector3 velocity = Get<RigidBody>()->VelocityAt(object.Position());
-    object.SetParent(&Object().Root());
-    object.SetLayerBelow(Layers::Current().Index("IgnoreVehicleCollisions")); // to touch one's own door is no crash
-    const Handle<MeshCollider> form = object.Add<MeshCollider>();
+    StopLoose(object);
+    if (part.fallen)
+        part.fallen->Destroy();
+    part.fallen = object.Copy({.position = object.Position(), .rotation = object.Rotation(), .parent = &Object().Root()});
+    object.SetActive(false);
+    part.fallen->SetLayerBelow(Layers::Current().Index("IgnoreVehicleCollisions")); // to touch one's own door is no crash
+    const Handle<MeshCollider> form = part.fallen->Add<MeshCollider>();
     form->SetConvex(true);
     form->SetMesh(part.meshFilter->SharedMesh());
-    const Handle<RigidBody> body = object.Add<RigidBody>();
+    const Handle<RigidBody> body = part.fallen->Add<RigidBody>();
     body->SetMass(1);
-    body->SetVelocity(velocity * 0.5f + Vector3::Up());
-    object.Add<DetachedPart>();
+    body->SetVelocity(Get<RigidBody>()->VelocityAt(object.Position()) * 0.5f + Vector3::Up());
+    part.fallen->Add<DetachedPart>();
+}
+
+void CarDamageBones::PutBack(DeformablePart& part, float hitPoints) const
+{
+    part.hitPoints = hitPoints;
+    SceneObject& object = part.meshFilter->Object();
+    object.SetActive(!part.IsOff());
+    if (part.fallen)
+        part.fallen->SetActive(part.IsOff());
+    if (!IsLoose(part))
+        StopLoose(object);
 }
 
 void CarDamageBones::OnUpdate()
 {
     const float speed = Length(Get<RigidBody>()->Velocity()) > minimalAnimVel ? 1 : 0;
     for (const DeformablePart& part : deformableParts)
-        if (part.hitPoints <= part.maxHitPoints / 2 && !part.critical && part.meshFilter)
+        if (IsLoose(part))
             PlayLoose(part.meshFilter->Object(), speed);
     if (!repair)
         return;
     repair = false;
     for (DeformablePart& part : deformableParts)
     {
+        if (part.IsOff())
+            continue;
         part.hitPoints = part.maxHitPoints;
         if (part.meshFilter && part.bones.empty() &&
             !part.originalMeshData.Restore(*part.meshFilter, GameTime().Delta() * bounceBackSpeed, bounceBackSleepCap))

@@ -20,6 +20,9 @@ struct DeformablePart
     float maxHitPoints = 0;
     Dents originalMeshData;
     std::vector<engine::Vector3> originalBones;
+    engine::Handle<engine::SceneObject> fallen; ///< lies on the road in its place
+
+    bool IsOff() const { return detachable && hitPoints <= 0; }
 
     static void Describe(engine::Fields<DeformablePart>& fields);
 };
@@ -53,6 +56,8 @@ public:
     static void Describe(engine::Fields<CarDamageBones>& fields);
 
     float carHitPointsPercent() const { return carHitPoints / carMaxHitPoints; }
+    /// As it was when it had so many: what has fallen off since is on again.
+    void PutBack(DeformablePart& part, float hitPoints) const;
 
 protected:
     void OnStart() override;

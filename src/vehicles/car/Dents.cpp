@@ -99,7 +99,9 @@ bool Dents::Push(MeshRenderer& shown, const Vector3& place, const Vector3& push,
     std::vector<Vector3> points = shown.SharedMesh()->Vertices();
     if (points.size() != made.size() || !Push(points, place, push, settings))
         return false;
-    Shape(shown.Mesh(), points);
+    const std::shared_ptr<Mesh> dented = shown.SharedMesh()->Copy();
+    Shape(*dented, points);
+    shown.SetSharedMesh(dented);
     return true;
 }
 

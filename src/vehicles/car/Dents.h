@@ -36,7 +36,8 @@ public:
     bool Restore(std::vector<engine::Vector3>& points, float share, float near) const;
     bool IsNear(const std::vector<engine::Vector3>& points, const engine::Vector3& place, float radius) const;
 
-    /// The same on a mesh, whose light follows where something moved.
+    /// The same on a mesh, whose light follows where something moved. Each push makes a new one: who has kept the last can
+    /// put it back.
     bool Push(engine::MeshRenderer& shown, const engine::Vector3& place, const engine::Vector3& push, const DentSettings& settings) const;
     bool Restore(engine::MeshRenderer& shown, float share, float near) const;
 

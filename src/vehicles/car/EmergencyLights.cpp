@@ -1,5 +1,6 @@
 #include "EmergencyLights.h"
 
+#include "Siren.h"
 #include "cameras/CarCameras.h"
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioClip.h"
@@ -83,6 +84,7 @@ void EmergencyLights::InitSirens()
     siren->clip = sirenSound;
     siren->minDistance = 25;
     siren->maxDistance = 50;
+    siren->dopplerLevel = 0; // it drives along
     siren->loop = true;
     siren->volume = sirenVolume;
     emergencyLightsSwitch ? siren->Play() : siren->Stop();
@@ -94,6 +96,15 @@ bool EmergencyLights::ShowLights() const
 {
     const bool moves = lightsMode != EmergencyLightMode::None && lightsMode != EmergencyLightMode::AlwaysOn;
     return moves && emergencyLightsSwitch && emergencyQualityLightsSwitch;
+}
+
+/// Of two sirens on one vehicle only the driver's own is heard.
+void EmergencyLights::OnUpdate()
+{
+    if (!siren || !emergencyLightsSwitch)
+        return;
+    const Handle<Siren> drivers = Siren::Instance();
+    siren->volume = drivers && drivers->IsPlaying() ? 0 : sirenVolume;
 }
 
 void EmergencyLights::OnPhysicsStep()

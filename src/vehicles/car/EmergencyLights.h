@@ -58,6 +58,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
     void OnPhysicsStep() override;
 
 private:

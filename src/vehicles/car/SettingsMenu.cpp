@@ -76,7 +76,7 @@ void SettingsMenu::HandleKeys()
 void SettingsMenu::SetUpright()
 {
     RigidBody& body = *carDynamics->body;
-    bound->SetPose(bound->Position() + Vector3::Up() * 1.5f, Quaternion::Euler(0, bound->EulerAngles().y, 0));
+    bound->SetPose(bound->Position() + Vector3::Up() * 3, Quaternion::Euler(0, bound->EulerAngles().y, 0));
     body.SetVelocity({});
     body.SetAngularVelocity({});
 }

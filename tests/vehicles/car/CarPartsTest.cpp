@@ -1,6 +1,9 @@
 #include "TestCar.h"
 #include "audio/SoundController.h"
 #include "cameras/CarCameras.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/physics/SurfaceMaterial.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LensFlare.h"
@@ -11,6 +14,7 @@
 #include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
+#include "vehicles/car/Siren.h"
 #include "vehicles/car/SteeringWheel.h"
 #include "vehicles/car/Wing.h"
 #include "vehicles/wheeled/CarAirAlignUp.h"
@@ -257,6 +261,30 @@ TEST_F(CarParts, LampsTellWhatTheDriverDoes)
     }
     EXPECT_EQ(brightest, 1);
     EXPECT_EQ(darkest, 0);
+}
+
+TEST_F(CarParts, OfTwoSirensTheDriversIsHeard)
+{
+    const Handle<EmergencyLights> bar = world.NewObject("bar", car)->Add<EmergencyLights>();
+    bar->sirenSound = Resources().Load<AudioClip>("sounds/siren");
+    const Handle<Siren> siren = world.NewObject("siren", car)->Add<Siren>();
+    siren->audio = siren->Object().Add<AudioSource>();
+    siren->audio->clip = bar->sirenSound;
+    struct Case
+    {
+        bool hint, button;
+        float bar;
+    };
+    for (const Case& c : {Case{false, false, 0}, {true, false, 0.45f}, {true, true, 0}, {false, true, 0}, {true, false, 0.45f}})
+    {
+        bar->SwitchEmergencyLights(c.hint);
+        c.button ? siren->Play() : siren->Stop();
+        world.Frame();
+        const AudioSource& second = *bar->Get<AudioSource>();
+        EXPECT_EQ(second.IsPlaying() ? second.volume : 0, c.bar) << c.hint << c.button;
+        EXPECT_EQ(siren->audio->IsPlaying(), c.button);
+    }
+    bar->SwitchEmergencyLights(false);
 }
 
 TEST_F(CarParts, TheLightBarSwingsWhileItIsOn)

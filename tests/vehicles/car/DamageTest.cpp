@@ -4,6 +4,7 @@
 #include "engine/math/Approach.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "recording/IntervalFrameRecorder.h"
 #include "vehicles/car/CarDamage.h"
 #include "vehicles/car/CarDamageBones.h"
 #include "vehicles/car/Dents.h"
@@ -37,9 +38,8 @@ TEST(Dents, GiveWayAroundTheBlowAndSpringBack)
 namespace
 {
 /// Metres that a part's points have moved: (on the side that was hit, on the other).
-std::pair<float, float> Dent(const SceneObject& part, const Mesh& made, float front)
+std::pair<float, float> Dent(const Mesh& now, const Mesh& made, float front)
 {
-    const Mesh& now = *part.Get<MeshRenderer>()->SharedMesh();
     float hit = 0, other = 0;
     for (std::size_t i = 0; i < made.Vertices().size(); ++i)
         (made.Vertices()[i].z > front ? hit : other) =
@@ -48,55 +48,110 @@ std::pair<float, float> Dent(const SceneObject& part, const Mesh& made, float fr
 }
 }
 
+namespace
+{
+const Mesh& BodyOf(const CarDynamics& car) { return *car.Object().FindBelow("body")->Get<MeshRenderer>()->SharedMesh(); }
+
+/// The players' cars of a type, one of them before a wall.
+struct Wall : TestCar
+{
+    std::string type;
+    Handle<CarDynamics> hit, spared;
+
+    explicit Wall(std::string kind) : TestCar(0, "vehicles/classic"), type(std::move(kind)) // for its ground
+    {
+        car->DestroyNow();
+        hit = Place(0);
+        spared = Place(20);
+        const Handle<BoxCollider> wall = world.New<BoxCollider>("wall");
+        wall->SetSize({8, 6, 1});
+        wall->Object().SetPosition({0, 3, 12});
+        world.Run(0.5f);
+    }
+    Handle<CarDynamics> Place(float x) const
+    {
+        const Handle<SceneObject> whole = Template::Copy("Prefabs/PerLevel/Vehicles/" + type + "/Normal/Car");
+        whole->SetPosition({x, 1.05f, 0});
+        return whole->FindBelow<CarDynamics>();
+    }
+    /// At 50 km/h.
+    void Crash(const std::function<void()>& frame)
+    {
+        hit->body->SetVelocity({0, 0, 14});
+        for (int i = 0; i < 75; ++i)
+            frame();
+    }
+};
+}
+
 TEST(Damage, AWallAtFiftyDentsTheNoseAlone)
 {
     for (const char* type : {"ClassicAmerican", "Marvoss"})
     {
-        TestCar car(0, "vehicles/classic"); // for its ground
-        car.car->DestroyNow();
-        const auto place = [&](float x) {
-            const Handle<SceneObject> whole = Template::Copy(std::string("Prefabs/PerLevel/Vehicles/") + type + "/Normal/Car");
-            whole->SetPosition({x, 1.05f, 0});
-            return whole->FindBelow<CarDynamics>();
-        };
-        const Handle<CarDynamics> hit = place(0), spared = place(20);
-        const Handle<BoxCollider> wall = car.world.New<BoxCollider>("wall");
-        wall->SetSize({8, 6, 1});
-        wall->Object().SetPosition({0, 3, 12});
-        car.world.Run(0.5f);
-        SceneObject& body = *hit->Object().FindPath("model/body");
-        const Mesh made = *spared->Object().FindPath("model/body")->Get<MeshRenderer>()->SharedMesh();
-        hit->body->SetVelocity({0, 0, 14});
+        Wall wall(type);
+        const Mesh made = BodyOf(*wall.spared);
         std::clock_t before = 0, most = 0; // of the processor, so that others don't count
-        for (int frame = 0; frame < 75; ++frame)
-        {
+        wall.Crash([&] {
             const std::clock_t start = std::clock();
-            car.world.Frame();
+            wall.world.Frame();
             const std::clock_t took = std::clock() - start;
-            most = frame > 0 ? std::max(most, took - before) : most;
+            most = before > 0 ? std::max(most, took - before) : most;
             before = took;
-        }
+        });
         EXPECT_LT(double(most) / CLOCKS_PER_SEC, 0.005 * slower) << type << ": the impact is felt as a jerk";
 
-        const auto [nose, tail] = Dent(body, made, 0);
+        const auto [nose, tail] = Dent(BodyOf(*wall.hit), made, 0);
         EXPECT_GT(nose, 0.05f) << type;
         EXPECT_LE(nose, 0.5f) << type;
         EXPECT_EQ(tail, 0) << type;
-        EXPECT_EQ(spared->Object().FindPath("model/body")->Get<MeshRenderer>()->SharedMesh()->Vertices(), made.Vertices())
-            << "the second car of the model";
-        EXPECT_EQ(place(-20)->Object().FindPath("model/body")->Get<MeshRenderer>()->SharedMesh()->Vertices(), made.Vertices())
-            << "the car after a restart";
-        for (std::size_t i = 0; i < hit->axles->allWheels.size(); ++i)
+        EXPECT_EQ(BodyOf(*wall.spared).Vertices(), made.Vertices()) << "the second car of the model";
+        EXPECT_EQ(BodyOf(*wall.Place(-20)).Vertices(), made.Vertices()) << "the car after a restart";
+        for (std::size_t i = 0; i < wall.hit->axles->allWheels.size(); ++i)
         {
             const auto mesh = [i](const CarDynamics& of) { return of.axles->allWheels[i]->model->FindBelow<MeshRenderer>()->SharedMesh(); };
-            EXPECT_EQ(mesh(*hit)->Vertices(), mesh(*spared)->Vertices()) << "a wheel stays round";
+            EXPECT_EQ(mesh(*wall.hit)->Vertices(), mesh(*wall.spared)->Vertices()) << "a wheel stays round";
         }
-        if (const Handle<CarDamageBones> parts = hit->Get<CarDamageBones>())
+        if (const Handle<CarDamageBones> parts = wall.hit->Get<CarDamageBones>())
         {
             EXPECT_LT(parts->carHitPointsPercent(), 1);
-            EXPECT_FALSE(hit->Object().FindPath("model/lamp_head_left")) << "it fell off";
-            EXPECT_TRUE(hit->Object().FindPath("model/lamp_tail_left"));
+            EXPECT_FALSE(wall.hit->Object().FindPath("model/lamp_head_left")->IsActive()) << "it fell off";
+            EXPECT_TRUE(wall.hit->Object().FindPath("model/lamp_tail_left")->IsActive());
         }
+    }
+}
+
+TEST(Damage, WhoTakesACrashBackDrivesAWholeCar)
+{
+    for (const char* type : {"ClassicAmerican", "Marvoss", "CrossMotorbike"})
+    {
+        Wall wall(type);
+        const auto recorders = wall.hit->Object().GetAll<IntervalFrameRecorder>();
+        const auto lamps = [&] { return wall.hit->Object().FindAllBelow<MeshRenderer>().size(); };
+        const auto tell = [&](auto what, float time) {
+            for (const Handle<IntervalFrameRecorder>& recorder : recorders)
+                ((*recorder).*what)(time);
+        };
+        tell(&IntervalFrameRecorder::InitObject, 30);
+        float time = 0;
+        const Mesh& made = BodyOf(*wall.spared);
+        const std::size_t shown = lamps();
+        wall.Crash([&] {
+            wall.world.Frame();
+            tell(&IntervalFrameRecorder::RecordFrame, time += 0.02f);
+        });
+        const float nose = Dent(BodyOf(*wall.hit), made, 0).first;
+        const std::size_t left = lamps();
+        EXPECT_GT(nose, 0.05f) << type;
+        tell(&IntervalFrameRecorder::StartRewind, time);
+        for (const auto& [to, dent, parts] : {std::tuple{0.1f, 0.0f, shown}, {time, nose, left}, {0.2f, 0.0f, shown}})
+        {
+            tell(&IntervalFrameRecorder::SetFrame, to);
+            EXPECT_EQ(Dent(BodyOf(*wall.hit), made, 0).first, dent) << type << " at " << to;
+            EXPECT_EQ(lamps(), parts) << type << " at " << to;
+        }
+        tell(&IntervalFrameRecorder::StopRewind, 0.2f);
+        if (const Handle<CarDamageBones> parts = wall.hit->Get<CarDamageBones>())
+            EXPECT_EQ(parts->carHitPointsPercent(), 1);
     }
 }
 
