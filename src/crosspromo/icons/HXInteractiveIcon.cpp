@@ -4,11 +4,14 @@
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "sdk/support/TXLogger.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 #include <algorithm>
 #include <cmath>
+
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
@@ -58,6 +61,8 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(int sceneIconId, engine
                 child->Object().SetActive(false);
                 icon->UsePicture(child);
             }
+    if (!icon->HasObject())
+        TXLogger::Warning("Interactive icon with ID: " + std::to_string(sceneIconId) + " not found on scene");
     return icon;
 }
 

@@ -23,6 +23,7 @@
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
@@ -149,10 +150,18 @@ void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
 bool HXInteractiveIconsManager::MayShowIcons() const
 {
     if (engine::Upper(Hubrex::GetRemoteParameter("HX_INTERACTIVE_ICON_KILL")) == "TRUE" ||
-        Preferences().Int("HAVE_XML_FROM_SERVER", 1) == 0 || !Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons))
+        Preferences().Int("HAVE_XML_FROM_SERVER", 1) == 0)
         return false;
+    if (!Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons))
+    {
+        TXLogger::Info("Can't show Interactive Icon, functionality disabled!");
+        return false;
+    }
     const engine::Handle<PlatformHubrex> platform = FindAbove<PlatformHubrex>();
-    return !platform || !platform->IsFirstLaunch() || GameTime().RealNow() >= float(timeOfLaunch);
+    const bool isTooEarly = platform && platform->IsFirstLaunch() && GameTime().RealNow() < float(timeOfLaunch);
+    if (isTooEarly)
+        TXLogger::Info("CAN'T SHOW INTERACTIVE ICON, first launch");
+    return !isTooEarly;
 }
 
 bool HXInteractiveIconsManager::HasRoomFor(int iconId) const
@@ -166,6 +175,7 @@ void HXInteractiveIconsManager::RegisterIconPlace(int x, int y, int iconSize)
     const HXInteractiveIconPlace place{x, y, iconSize};
     if (!MayShowIcons() || !HasRoomFor(place.GetId()))
         return TXLogger::Info("CAN NOT Register icon place [" + engine::ToText(x) + ", " + engine::ToText(y) + "]");
+    TXLogger::Info("RegisterIconPlace [" + engine::ToText(x) + ", " + engine::ToText(y) + "]", HXLogLevel::LOW);
     Register(HXInteractiveIcon::New(place, Object()));
 }
 
@@ -194,6 +204,7 @@ bool HXInteractiveIconsManager::Register(Icon icon)
 
 void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHide)
 {
+    TXLogger::Info("UnregisterIconPlace: " + engine::ToText(x) + ", " + engine::ToText(y), HXLogLevel::LOW);
     Unregister(HXInteractiveIconPlace{x, y}.GetId(), timeToHide);
 }
 
@@ -202,7 +213,7 @@ void HXInteractiveIconsManager::Unregister(int iconId, float timeToHide)
     failCounter = 0;
     const auto found = std::ranges::find(usedIcons, iconId, [](const Icon& icon) { return icon->Id(); });
     if (found == usedIcons.end())
-        return;
+        return TXLogger::Info("Unregister icon: " + engine::ToText(iconId) + " not possible, this icon was never registered.");
     const Icon icon = *found;
     usedIcons.erase(found);
     unregistered.push_back(icon);
@@ -246,7 +257,10 @@ bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
                HXNewResourceManager::IsReourceExist("HXII_" + next);
     });
     if (app.empty())
+    {
+        TXLogger::Info("Can't Show Icon, there is no icon to show");
         return false;
+    }
     queue.actualUsedAppIds.insert(app);
     icon.Show(app, alternativesCount[app]);
     return true;
@@ -273,18 +287,21 @@ void HXInteractiveIconsManager::OnIconHidden(HXInteractiveIcon& icon)
     queue.actualUsedAppIds.erase(app);
     queue.PutToQueue(app);
     failCounter = 0;
+    TXLogger::Info("IconHide " + engine::ToText(icon.Id()));
     if (std::ranges::find(unregistered, Icon(&icon)) != unregistered.end())
-        return Forget(icon);
+        Forget(icon);
     OfferNext();
 }
 
 /// The game doesn't come back into the queue, and the place stays free for another one.
-void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon&)
+void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon& failed)
 {
+    TXLogger::Info("ShowIconFail: " + engine::ToText(failed.Id()));
     std::erase_if(queue.actualUsedAppIds, [this](const std::string& app) {
         return std::ranges::none_of(usedIcons, [&](const Icon& icon) { return icon->Appid == app; });
     });
-    if (++failCounter <= mostFails)
+    TXLogger::Info("FAIL COUNTER IS: " + engine::ToText(++failCounter), HXLogLevel::HIGHEST);
+    if (failCounter <= mostFails)
         OfferNext();
 }
 
@@ -292,6 +309,7 @@ void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
 {
     if (!touchesOn)
         return;
+    TXLogger::Info("HXInteractiveIcon Display Store");
     Hubrex::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
     Hubrex::DisplayAppInStore(icon.Appid, "ii", Hubrex::GetLocalParameter("appId"));
     HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());
