@@ -229,13 +229,15 @@ void HXInteractiveIconsManager::UnregisterAllIconPlaces(float timeToHide)
         Unregister(icon->Id(), timeToHide);
 }
 
-/// Another scene has come, without them.
+/// Another scene has come, without them. Their games are free again.
 void HXInteractiveIconsManager::ForgetSceneIcons()
 {
+    const std::size_t before = usedIcons.size();
     for (const Icon& icon : std::vector(usedIcons))
         if (icon->sceneIconId >= 0 && !(icon->IsInUse() && icon->HasObject()))
             Unregister(icon->Id(), 0);
-    queue.RefreshQueue();
+    if (usedIcons.size() != before)
+        queue.RefreshQueue();
 }
 
 void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
