@@ -1,3 +1,4 @@
+#include "crosspromo/HXCrossPromoApplication.h"
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
@@ -114,17 +115,19 @@ TEST(Town, ABusBeginsItsRoundAgainWhenNobodyIsThere)
 
 TEST(Town, DrivesTheSameWayWithTheSameSeed)
 {
-    const auto drive = [] {
+    const auto drive = [](int adverts) { // which come when the net has them
         BusyTown town(7);
+        for (int i = 0; i < adverts; ++i)
+            EXPECT_TRUE(HXCrossPromoApplication{.creatives = {{}}}.GetCreative(HXCrossPromoCreativeType::rect));
         town.Wait(20);
         std::vector<Vector3> places;
         for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
             places.push_back(car->CarPosition);
         return places;
     };
-    const std::vector<Vector3> once = drive();
+    const std::vector<Vector3> once = drive(0);
     EXPECT_GT(once.size(), 5u);
-    EXPECT_EQ(once, drive());
+    EXPECT_EQ(once, drive(3));
 }
 
 TEST(Town, CountsEveryCarOnceAfterAnyNumberOfRestarts)
