@@ -88,6 +88,18 @@ protected:
             Tap({43.5f, -42});
         }
     }
+    void TryAgainFromTheEndScreen()
+    {
+        StartMission();
+        GameManager::Instance()->StartGame();
+        Wait(0.5f);
+        GameManager::Instance()->PlayEndGameAnimation();
+        ASSERT_TRUE(Until([] { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }, 20));
+        Wait(3);
+        EXPECT_FALSE(Creative()->IsDisplayed());
+        Tap({22.5f, -48}); // the buttons stand where the strip would be
+        EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
+    }
     /// Pixels from the middle, y up.
     void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
 };
@@ -237,6 +249,8 @@ TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
             EXPECT_FALSE(AdManager::IsMoreGamesAvailable());
             Tap({-66, -10.5f});
             EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5)) << address;
+            if (i == 1)
+                TryAgainFromTheEndScreen();
             Quit();
         }
     }
@@ -261,5 +275,7 @@ TEST_F(OtherGames, ABadAnswerBlocksNoTouch)
         EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5));
         Quit();
     }
+    for (const auto& file : std::filesystem::recursive_directory_iterator(services.folder / ""))
+        EXPECT_NE(file.path().filename().string().size(), file.is_regular_file() ? 1u : 0u) << file.path(); // "a" to "e" and "x"
 }
 }
