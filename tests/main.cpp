@@ -1,3 +1,4 @@
+#include "engine/TestContent.h"
 #include "engine/TestServices.h"
 
 #include <gtest/gtest.h>
@@ -22,5 +23,6 @@ int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogPrinter);
+    engine::TestContent::Use({});
     return RUN_ALL_TESTS();
 }

@@ -29,6 +29,6 @@ STREET = [
 FLYING = {"name": "FlyThrough", "position": [-187, 2.5, 28], "Camera": {"viewport": [.79, .7, .2, .15], "order": 5, "farClip": 300, "layers": ["-GUI", "-GUIInvisible"]}, "FlyThrough": {"lookSpeed": .4, "moveSpeed": .3}, "children": [panel("RenderTimeInMs", .74, .3)]}
 
 write("scenes/tools.json", {"objects": [{"name": "tools", "MissionUnderTools": {"cameraTools": "templates/camera_tools", "vehicleTools": "templates/vehicle_tools"}, "children": [
-    panel("GUITimeScale", .37, .19), panel("GUIDisplayLevelSettings", .48, .19), panel("Starter", .59, .19), panel("GUIUnlockAll", .26, .61),
+    panel("GUITimeScale", .37, .19), panel("GUIDisplayLevelSettings", .48, .19), panel("Starter", .59, .19), panel("TestHXNativeUtils", .69, .19), panel("MenuButtonDemo", .59, .4, scene="menu"), panel("GUIUnlockAll", .26, .61),
     panel("GarageUpgradesTest", .79, .4), panel("GUIObjectEnabler", .59, 0, gameObjects=["tools/crate", "tools/test car"]), {"name": "GUIDebugLabel", "GUIDebugLabel": {}},
     {"name": "TransformValueTest", "TransformValueTest": {}}, FLYING, *STREET]}]})

@@ -20,6 +20,12 @@
 using engine::PercentEncode;
 using TXSDK::Utils::TXLogger;
 
+void Describe(engine::Names<HXAdType>& names)
+{
+    using enum HXAdType;
+    names.Add<interstitial, banner, interactive_icon, video, moreGames>();
+}
+
 namespace
 {
 const engine::Registered<HXAdTracker> registered;

@@ -15,6 +15,7 @@ enum class HXAdType
     video,
     moreGames,
 };
+void Describe(engine::Names<HXAdType>& names);
 
 /// Tells the publisher's server which ads were asked for, shown and tapped, and once that the game was installed. It sends
 /// and forgets: nothing waits for an answer or comes again.

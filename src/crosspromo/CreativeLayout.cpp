@@ -97,11 +97,12 @@ Vector2 CreativePlace(const HXCrossPromoCreative& creative, Vector2 size, Vector
     return {creative.Aligment == HXCrossPromoCreativeAligment::right ? size.x / 2 : -size.x / 2, 0};
 }
 
+Vector2 CloseSize(Vector2 screen) { return {0.1f * screen.x, 0.1f * screen.x}; }
+
 /// On the corner of a box, else inside the corner of the screen.
 Vector2 ClosePlace(const HXCrossPromoCreative& creative, Vector2 size, Vector2 screen)
 {
     if (creative.Type == rect)
         return size / 2;
-    const float margin = 0.05f * screen.x;
-    return screen / 2 - Vector2{margin, margin};
+    return (screen - CloseSize(screen)) / 2;
 }

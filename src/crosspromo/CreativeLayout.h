@@ -22,5 +22,7 @@ std::optional<std::size_t> ChooseVariant(HXCrossPromoCreativeType type, const st
 engine::Vector2 CreativeSize(const HXCrossPromoCreative& creative, engine::Vector2 picture, engine::Vector2 screen);
 /// Of its middle, from the middle of the screen, y up.
 engine::Vector2 CreativePlace(const HXCrossPromoCreative& creative, engine::Vector2 size, engine::Vector2 screen);
-/// Of the close button's middle.
+/// Of the close button. Its picture has a wide clear rim, so that a finger needn't aim.
+engine::Vector2 CloseSize(engine::Vector2 screen);
+/// Of its middle.
 engine::Vector2 ClosePlace(const HXCrossPromoCreative& creative, engine::Vector2 size, engine::Vector2 screen);

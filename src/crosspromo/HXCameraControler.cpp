@@ -1,5 +1,6 @@
 #include "HXCameraControler.h"
 
+#include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
@@ -10,8 +11,12 @@
 #include "engine/render/Texture.h"
 #include "engine/sprite/HitBox.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/support/TXLogger.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
+
+using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
@@ -64,11 +69,24 @@ void HXCameraControler::OnUpdate()
     const engine::Vector2 before = size;
     FitToScreen();
     if (before != size)
+    {
+        TXLogger::Info("Screen size changed. New camera size: " + engine::ToText(size) + " (was: " + engine::ToText(before) +
+                       "). Time: " + engine::ToText(GameTime().RealNow()));
         ScreenChanged.Raise(before, size);
+    }
 }
 
-void HXCameraControler::EnableNorvelCamera() { norvelCamera->SetEnabled(++cameraSemafor > 0); }
-void HXCameraControler::DisableNorvelCamera() { norvelCamera->SetEnabled(--cameraSemafor > 0); }
+void HXCameraControler::EnableNorvelCamera()
+{
+    norvelCamera->SetEnabled(++cameraSemafor > 0);
+    TXLogger::Info("HXCameraControler EnableNorvelCamera " + engine::ToText(cameraSemafor), HXLogLevel::LOW);
+}
+
+void HXCameraControler::DisableNorvelCamera()
+{
+    norvelCamera->SetEnabled(--cameraSemafor > 0);
+    TXLogger::Info("HXCameraControler DisableNorvelCamera " + engine::ToText(cameraSemafor), HXLogLevel::LOW);
+}
 
 engine::Handle<HXOverlayPicture> HXOverlayPicture::New(const std::string& name, engine::Handle<engine::SceneObject> parent)
 {

@@ -1,14 +1,17 @@
 #include "HXCrossPromoApplication.h"
 
 #include "ads/mediation/Ad.h"
+#include "engine/data/Number.h"
 #include "engine/data/Random.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/HXUtils.h"
+#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 
 using engine::DateTime;
 using TXSDK::Utils::HXUtils;
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
@@ -19,6 +22,11 @@ bool IsOfKind(const HXCrossPromoCreative& creative, Type type)
     const auto kind = [](Type of) { return of == Type::fullscreen ? Type::rect : of; };
     return kind(creative.Type) == kind(type);
 }
+}
+
+void Describe(engine::Names<HXCrossPromoCreativeType>& names)
+{
+    names.Add<Type::fullscreen, Type::rect, Type::banner, Type::screen_ad, Type::video, Type::interstitialVideo>();
 }
 
 std::size_t WeightedPick(const std::vector<float>& chances, float draw)
@@ -45,7 +53,13 @@ const HXCrossPromoCreative* HXCrossPromoApplication::GetCreative(Type type) cons
             all.push_back(&creative);
             chances.push_back(creative.PercentageChance);
         }
-    return all.empty() ? nullptr : all[WeightedPick(chances, engine::Random().Range(0, 1))];
+    if (all.empty())
+        return nullptr;
+    const float draw = engine::Random().Range(0, 1);
+    const HXCrossPromoCreative* chosen = all[WeightedPick(chances, draw)];
+    TXLogger::Info("HXCrossPromoApplication :: GetCreative :: random=" + engine::ToText(draw));
+    TXLogger::Info("HXCrossPromoApplication :: SHOWING :: creatives=" + chosen->Id);
+    return chosen;
 }
 
 std::string HXCrossPromoApplication::DisplayKey() const { return "HXCP_" + appId + "_" + std::to_string(priority); }

@@ -20,6 +20,7 @@ enum class HXCrossPromoCreativeType
     video = 5,     ///< earns a reward
     interstitialVideo = 6,
 };
+void Describe(engine::Names<HXCrossPromoCreativeType>& names);
 
 enum class HXCrossPromoFrequention
 {
@@ -60,6 +61,7 @@ struct HXCrossPromoApplication
     using Type = HXCrossPromoCreativeType;
 
     std::string appId; ///< of the store
+    int id = -1;       ///< its place in the campaign's list
     int priority = 0;  ///< lower ones come first
     std::vector<HXCrossPromoCreative> creatives;
     engine::DateTime startTime; ///< local

@@ -2,11 +2,15 @@
 
 #include "ads/mediation/AdSequenceReader.h"
 #include "engine/data/Random.h"
+#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 
+using TXSDK::Utils::TXLogger;
+
 void HXCrossPromoCampaign::AddApplication(App app)
 {
+    app->id = int(queue.size());
     const auto place = std::ranges::upper_bound(queue, app->priority, {}, [](const App& other) { return other->priority; });
     queue.insert(place, std::move(app));
 }
@@ -14,6 +18,7 @@ void HXCrossPromoCampaign::AddApplication(App app)
 HXCrossPromoCampaign::App HXCrossPromoCampaign::GetNextApp(HXCrossPromoCreativeType type, const std::string& lastAppId,
                                                            std::shared_ptr<Ad> keyword) const
 {
+    TXLogger::Info("HXCrossPromoMechanism :: GetNextApp");
     const auto level = [](const HXCrossPromoApplication& app) { return std::max(app.priority, -1); };
     std::vector<App> group;
     for (const App& app : queue)
@@ -39,7 +44,8 @@ bool HXCrossPromoCampaign::IsAppPossibleToDisplay(const HXCrossPromoApplication&
 
 bool HXCrossPromoCampaign::CanShowApp(const App& app) const
 {
-    return !app->AppIsInstalled() && std::ranges::find(queue, app) != queue.end();
+    return !app->AppIsInstalled() &&
+           std::ranges::any_of(queue, [&](const App& own) { return own->id == app->id && own->appId == app->appId; });
 }
 
 std::shared_ptr<Ad> HXCrossPromoKeywords::Next(HXCrossPromoCreativeType type) const

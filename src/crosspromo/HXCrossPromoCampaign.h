@@ -16,7 +16,7 @@ public:
     void AddApplication(App app);
     /// Null when no game fits. `lastAppId`: a banner doesn't follow itself. `keyword`: what the game has to answer to.
     App GetNextApp(HXCrossPromoCreativeType type, const std::string& lastAppId = {}, std::shared_ptr<Ad> keyword = {}) const;
-    /// It is one of these games, and the player doesn't have it.
+    /// It has the same place in this list as when it was chosen, perhaps from an older one, and the player doesn't have it.
     bool CanShowApp(const App& app) const;
 
     std::string name;

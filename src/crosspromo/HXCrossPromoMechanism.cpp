@@ -73,6 +73,7 @@ HXCrossPromoMechanism::~HXCrossPromoMechanism() = default;
 
 void HXCrossPromoMechanism::OnCreate()
 {
+    TXLogger::Info("Start HX Cross Promo Mechanism Initialization");
     crossPromoObj = engine::World::Current().New<HXCrossPromoObject>("CrossPromo", &Object());
     On(crossPromoObj->ClickEvent, &HXCrossPromoMechanism::OnClick);
     On(crossPromoObj->CloseEvent, [this](const HXShownCreative& creative) { OnEnd(creative, &Outcomes::FinnishedEvent); });
@@ -81,7 +82,9 @@ void HXCrossPromoMechanism::OnCreate()
     if (!Preferences().Has(configAddress))
         if (const std::string address = Hubrex::GetLocalParameter(configAddress); !address.empty())
             Preferences().SetText(configAddress, address);
+    TXLogger::Info("CrossPromoConfig=" + Address());
     StartRoutine(GetConfig(Address(), true), "config");
+    TXLogger::Info("End HX Cross Promo Mechanism Initialization");
 }
 
 std::string HXCrossPromoMechanism::Address() { return Preferences().Text(configAddress); }
@@ -102,9 +105,9 @@ engine::Routine HXCrossPromoMechanism::GetConfig(std::string address, bool initi
     co_await engine::EndOfFrame();
     if (!address.empty())
     {
-        TXLogger::Info("Start HX Cross Promo Downloading Config " + address);
-        const std::shared_ptr<engine::HttpRequest> request =
-            engine::Download(address + "?lang=" + Hubrex::GetDeviceLocalization(), engine::DownloadKind::Text, XmlLoader::Timeout());
+        const std::string localized = address + "?lang=" + Hubrex::GetDeviceLocalization();
+        TXLogger::Info("Start HX Cross Promo Downloading Config " + localized);
+        const std::shared_ptr<engine::HttpRequest> request = engine::Download(localized, engine::DownloadKind::Text, XmlLoader::Timeout());
         co_await engine::Answer(request);
         lastRefreshTime = engine::DateTime::Now();
         if (request->Error().empty())
@@ -149,20 +152,26 @@ void HXCrossPromoMechanism::ParseCrossPromoConfig(Text text, bool initialConfig)
 
 engine::Routine HXCrossPromoMechanism::DownloadRedCross(std::string address)
 {
+    TXLogger::Info("START DOWNLOAD RedCross Promo for URL = " + address);
     const std::shared_ptr<engine::HttpRequest> request = engine::Download(address, engine::DownloadKind::Picture, XmlLoader::Timeout());
     co_await engine::Answer(request);
     std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(request->Body());
     co_await engine::Ready(unpacked);
-    if (const std::shared_ptr<engine::Texture> picture = unpacked.get())
+    const std::shared_ptr<engine::Texture> picture = unpacked.get();
+    if (picture)
         crossPromoObj->SetClosePicture(picture);
-    else
-        TXLogger::Info("HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + address);
+    TXLogger::Info(picture ? "HXCrossPromoMechanism Red Cross downloading success"
+                           : "HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + address);
 }
 
 // The first one after the start
 
 void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
 {
+    const auto yesOrNo = [](bool value) { return value ? "True" : "False"; };
+    TXLogger::Info(std::string("InitFirstAd: in review ") + yesOrNo(Hubrex::IsInReview()) + ", after first config " +
+                   yesOrNo(afterFirstConfig) + ", first init " + yesOrNo(isFirstInit) + ", HX_CP_START_ON " +
+                   Preferences().Text("HX_CP_START_ON"));
     const bool isWanted = isFirstInit && Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
                           Hubrex::GetGameState() != HXGameState::gameplay &&
                           Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START") &&
@@ -172,6 +181,7 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
     isFirstInit = false;
     if (!isWanted)
         return;
+    TXLogger::Info("HXCrossPromoMechanism OnCrossPromoInitSuccess FIRST Interstitial");
     FirstInterstitialOn = true;
     if (Preferences().Text("HX_CP_START_IS_VIDEO", "FALSE") == "TRUE")
         return ShowVideoOnStart();
@@ -227,6 +237,7 @@ void HXCrossPromoMechanism::Cache(const Kind& kind, Text location, Text variant)
 
 void HXCrossPromoMechanism::ShowInterstitial(Text location, bool isFirstAd)
 {
+    TXLogger::Info("HXCrossPromoMechanism :: ShowInterstitial");
     if (const HXShownCreative* cached = isFirstAd ? nullptr : FindCached(interstitialKind, location))
         return Display(interstitialKind, HXShownCreative(*cached), false);
     std::optional<HXShownCreative> next = Next(Type::rect, location);
@@ -246,6 +257,7 @@ void HXCrossPromoMechanism::ShowInterstitial(Text location, bool isFirstAd)
 
 void HXCrossPromoMechanism::ShowBanner(Text location)
 {
+    TXLogger::Info("HXCrossPromoMechanism :: Banner");
     if (const HXShownCreative* cached = FindCached(bannerKind, location))
         Display(bannerKind, HXShownCreative(*cached), false);
     else if (const std::optional<HXShownCreative> next = Next(Type::banner, location))
@@ -267,12 +279,13 @@ void HXCrossPromoMechanism::HideBanner()
 
 void HXCrossPromoMechanism::ShowScreenAd(Text location)
 {
+    TXLogger::Info("HXCrossPromoMechanism :: ShowScreenAd :: " + location);
     if (!campaigns.contains(location))
         return;
     if (const std::optional<HXShownCreative> next = Next(Type::screen_ad, location))
         Fetch(screenAdKind, *next, Purpose::Show, {});
     else
-        ScreenAd.FailEvent.Raise(location);
+        Fail(screenAdKind, location);
 }
 
 void HXCrossPromoMechanism::HideScreenAd() { crossPromoObj->Hide(Type::screen_ad); }
@@ -291,20 +304,26 @@ void HXCrossPromoMechanism::Fetch(const Kind& kind, const HXShownCreative& creat
 
 engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShownCreative creative, Purpose purpose, int request)
 {
+    TXLogger::Info("HXCrossPromoMechanism START DOWNLOAD interstitial for " + creative.app->appId + " and URL=" + creative.creative.Link +
+                   " type?=" + engine::NameOf(kind->type));
     const std::shared_ptr<engine::HttpRequest> download =
         engine::Download(creative.creative.Link, engine::DownloadKind::Picture, XmlLoader::Timeout());
     co_await engine::Answer(download);
     std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(download->Body());
     co_await engine::Ready(unpacked);
     creative.texture = unpacked.get();
+    TXLogger::Info(creative.texture ? "Downloading success: " + creative.creative.Link
+                                    : "HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + creative.app->appId);
+    if (creative.texture && FirstInterstitialOn && kind->type == Type::rect)
+        HXNewResourceManager::AddResourceAsObject(FirstPictureTag(creative), creative.texture); // for the next start
 
     Outcomes& outcomes = this->*kind->outcomes;
     if (purpose == Purpose::Keep)
     {
-        if (!creative.texture)
-            co_return outcomes.CacheFailEvent.Raise(creative.location);
-        cachedTexture[creative.location + kind->cacheKey] = creative;
-        co_return outcomes.CacheFinnishedEvent.Raise(creative.location);
+        (creative.texture ? outcomes.CacheFinnishedEvent : outcomes.CacheFailEvent).Raise(creative.location);
+        if (creative.texture)
+            cachedTexture[creative.location + kind->cacheKey] = creative;
+        co_return;
     }
     if (kind->type == Type::banner)
     {
@@ -314,8 +333,6 @@ engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShow
     }
     if (!creative.texture && purpose == Purpose::Replace)
         co_return; // the last one stays
-    if (creative.texture && FirstInterstitialOn && kind->type == Type::rect)
-        HXNewResourceManager::AddResourceAsObject(FirstPictureTag(creative), creative.texture); // for the next start
     Display(*kind, creative, purpose == Purpose::Replace);
 }
 
@@ -339,6 +356,8 @@ void HXCrossPromoMechanism::Fail(const Kind& kind, Text location)
     cachedTexture.erase(location + kind.cacheKey);
     if (kind.type == Type::rect)
         CancelFail = std::exchange(FirstInterstitialOn, false) || CancelFail;
+    if (kind.type == Type::screen_ad)
+        TXLogger::Info("HXCrossPromoMechanism :: OnScreenAdFail");
     (this->*kind.outcomes).FailEvent.Raise(location);
 }
 
@@ -358,9 +377,10 @@ void HXCrossPromoMechanism::OnClick(const HXShownCreative& creative)
     const Kind& kind = KindOf(creative);
     if (kind.type == Type::rect)
         return OnEnd(creative, &Outcomes::FinnishedEvent);
-    (this->*kind.outcomes).ClickedEvent.Raise(creative.location);
     if (kind.type != Type::banner)
         return;
+    Banner.ClickedEvent.Raise(creative.location);
+    TXLogger::Info("HXCrossPromoMechanism :: ReloadBanner");
     cachedTexture.erase(creative.location + kind.cacheKey);
     if (const std::optional<HXShownCreative> next = Next(Type::banner, creative.location, creative.app->appId))
         Fetch(bannerKind, *next, Purpose::Replace, {});

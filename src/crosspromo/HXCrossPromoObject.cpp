@@ -34,10 +34,19 @@ HXImpressionType ImpressionOf(HXCrossPromoCreativeType type)
 
 engine::Vector2 SizeOf(const engine::Texture& picture) { return {float(picture.Width()), float(picture.Height())}; }
 
-/// A picture on its side would be squeezed. Square ones fit everywhere.
-bool LiesOnItsSide(engine::Vector2 picture, engine::Vector2 screen)
+std::string Text(engine::Vector2 size) { return engine::ToText(size.x, 0) + "x" + engine::ToText(size.y, 0); }
+
+/// Null when it can be shown. A picture on its side would be squeezed; square ones fit everywhere.
+const char* WhyNoInterstitial(const engine::Texture* texture, engine::Vector2 screen)
 {
-    return (picture.x > picture.y && screen.x < screen.y) || (picture.x < picture.y && screen.x > screen.y);
+    if (!texture)
+        return "ShowInterstitial - can't show! The texture is null!";
+    const engine::Vector2 picture = SizeOf(*texture);
+    if (picture.x > picture.y && screen.x < screen.y)
+        return "ShowInterstitial - can't show! The texture is landscape but screen is portrait!";
+    if (picture.x < picture.y && screen.x > screen.y)
+        return "ShowInterstitial - can't show! The texture is portrait but screen is landscape!";
+    return nullptr;
 }
 }
 
@@ -65,13 +74,27 @@ void HXCrossPromoObject::SetClosePicture(std::shared_ptr<engine::Texture> pictur
 bool HXCrossPromoObject::Show(const HXShownCreative& creative, bool reload)
 {
     const HXCrossPromoCreativeType type = creative.creative.Type;
-    const bool isInterstitial = type == fullscreen || type == rect;
-    if ((IsDisplayed() && !reload) || !creative.texture ||
-        (isInterstitial && LiesOnItsSide(SizeOf(*creative.texture), HXCameraControler::Instance()->ScreenSize())))
+    if (IsDisplayed() && !reload)
     {
-        TXLogger::Info("ATTENTION the creative can't be displayed now");
+        TXLogger::Info(type == banner ? "ATTENTION HXCrossPromoObject DisplayBanner can't display banner, reason: still don't ended "
+                                        "diaplaying other creative"
+                                      : "ATTENTION ShowInterstitial can't display Interstitial, still displaying other creative");
         return false;
     }
+    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
+    if (type == fullscreen || type == rect)
+    {
+        if (const char* reason = WhyNoInterstitial(creative.texture.get(), screen))
+        {
+            TXLogger::Warning(reason);
+            return false;
+        }
+        TXLogger::Info("ShowInterstitial : Creative app, id, link: " + creative.app->appId + ", " + creative.creative.Id + ", " +
+                       creative.creative.Link + ". Texture width x height: " + Text(SizeOf(*creative.texture)) +
+                       "Screen width x height: " + Text(screen));
+    }
+    if (!creative.texture)
+        return false;
     shown = creative;
     if (!camera)
         camera = std::make_unique<HXCameraUse>();
@@ -90,8 +113,7 @@ void HXCrossPromoObject::LayOut()
     const bool isCloseable = creative.Type == fullscreen || creative.Type == rect;
     getItCollider->SetPicture(shown.texture);
     getItCollider->Place(CreativePlace(creative, size, screen), size, 100);
-    const float button = 0.05f * screen.x;
-    closeCollider->Place(ClosePlace(creative, size, screen), {button, button}, 90);
+    closeCollider->Place(ClosePlace(creative, size, screen), CloseSize(screen), 90);
     dimnessCollider->Place({}, screen, 110);
     if (isCloseable)
         SetDimness();
@@ -108,7 +130,11 @@ void HXCrossPromoObject::SetDimness()
     if (engine::ParseFloat(remote))
         Preferences().SetText(key, remote);
     if (const std::optional<float> dimness = engine::ParseFloat(Preferences().Text(key)))
-        dimnessCollider->SetColor({0.03f, 0.07f, 0.11f, std::clamp(*dimness, 0.0f, 1.0f)});
+    {
+        const float alpha = std::clamp(*dimness, 0.0f, 1.0f);
+        TXLogger::Info("DIMNESS=" + engine::ToText(alpha));
+        dimnessCollider->SetColor({0.03f, 0.07f, 0.11f, alpha});
+    }
 }
 
 void HXCrossPromoObject::OnUpdate()
@@ -157,6 +183,10 @@ void HXCrossPromoObject::RegisterCrossPromoClick()
 void HXCrossPromoObject::DisplayStoreOrLink() const
 {
     const HXCrossPromoApplication& app = *shown.app;
+    TXLogger::Info("HXCrossPromoObject :: DisplayStoreOrLink :: " + app.appId);
+    TXLogger::Info((app.link.empty() ? "HXCrossPromoObject :: DisplayStoreOrLink :: display store :: "
+                                     : "HXCrossPromoObject :: DisplayStoreOrLink :: display link :: ") +
+                   app.link);
     if (!app.link.empty())
     {
         engine::OpenAddress(app.link);

@@ -4,6 +4,9 @@
 #include "analytics/HXAdTracker.h"
 #include "engine/data/Text.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/support/TXLogger.h"
+
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
@@ -32,6 +35,7 @@ void HXTouchBlocks::OnTouchesEnable()
 
 void HXCrossPromoProvider::OnCreate()
 {
+    TXLogger::Info("Start HX Cross Promo Provider Initialization");
     TracksItself = true;
     engine::World& world = engine::World::Current();
     crossPromoMechanism = HXCrossPromoMechanism::Instance();
@@ -54,6 +58,7 @@ void HXCrossPromoProvider::OnCreate()
     On(player->VideoCloseEvent, [this] { OnVideoEnd(nullptr); });
     On(player->VideoCanceledEvent, [this] { OnVideoEnd(&VideoWatchingCaneceledEvent); });
     On(player->VideoFailEvent, [this] { OnVideoEnd(&FailWhileWathchingVideoEvent); });
+    TXLogger::Info("End HX Cross Promo Provider Initialization");
 }
 
 /// A frame later the game has its touches back. Meanwhile the next one is fetched.
@@ -108,15 +113,18 @@ void HXCrossPromoProvider::CacheVideo(const std::string&)
     next = IsOff("HX_CROSS_PROMO_VIDEOS") ? std::nullopt : crossPromoMechanism->NextVideo(HXCrossPromoCreativeType::video);
     if (next)
         videoAdAppId = next->app->appId;
+    TXLogger::Info(next ? "HX Cross Promo video load succes" : "HX Cross Promo video load fail");
     (next ? VideoCachedSuccessfulEvent : VideoCachedFailEvent).Raise(tag);
 }
 
 void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
 {
+    TXLogger::Info("HXCrossPromoProvider : show video");
     FalseBackFromBackgroundEvent.Raise();
-    const std::optional<HXShownCreative> video = std::exchange(next, std::nullopt);
-    if (isVideoOnScreen || !video || !HXVideoCard::Play(*video))
+    const std::optional<HXShownCreative> video = isVideoOnScreen ? std::nullopt : std::exchange(next, std::nullopt);
+    if (!video || !HXVideoCard::Play(*video))
         return VideoCachedFailEvent.Raise(tag);
+    TXLogger::Info("HX Cross Promo video display");
     isVideoOnScreen = true;
     lastVideoVariant = variant;
     HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, variant);
@@ -151,6 +159,7 @@ void HXCrossPromoProvider::VideoClickHandler()
 
 void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
 {
+    TXLogger::Info("HX CRROSSPROMO IV PROVIDER INIT");
     Object().SetParent(&parent);
     const engine::Handle<CrossPromoInterstitialVideoAdsManager> player =
         engine::World::Current().Only<CrossPromoInterstitialVideoAdsManager>();
@@ -166,11 +175,13 @@ void HXCrossPromoIVProvider::CacheInterstitial(const std::string&)
     const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
     next = IsOff("HX_CROSS_PROMO_INTERSTITIAL_VIDEOS") || !mechanism ? std::nullopt
                                                                      : mechanism->NextVideo(HXCrossPromoCreativeType::interstitialVideo);
+    TXLogger::Info(next ? "HX CRROSSPROMO IV INTERSTITIAL LOAD SUCCESS" : "HX CRROSSPROMO IV INTERSTITIAL LOAD FAIL");
     (next ? InterstitialCachedSuccessfulEvent : InterstitialCachedFailEvent).Raise(videoTag);
 }
 
 bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
 {
+    TXLogger::Info("HX CRROSSPROMO IV SHOW INTERSTITIAL");
     const std::optional<HXShownCreative> video = std::exchange(next, std::nullopt);
     if (!video || !HXVideoCard::Play(*video))
         return false;
@@ -186,6 +197,7 @@ bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
 
 void HXCrossPromoIVProvider::ClickHandler()
 {
+    TXLogger::Info("HX CRROSSPROMO IV INTERSTITIAL CLICK");
     HXAdTracker::TrackClick(tag, HXAdType::interstitial, interstitialVideoAdAppId, lastInterstitialVariant);
     Hubrex::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo", Hubrex::GetLocalParameter("appId"));
     InterstitialClickedEvent.Raise(videoTag);
@@ -194,6 +206,7 @@ void HXCrossPromoIVProvider::ClickHandler()
 
 void HXCrossPromoIVProvider::ClosedHandler()
 {
+    TXLogger::Info("HX CRROSSPROMO IV INTERSTITIAL CLOSED");
     IsAdShowed = false;
     EndOfAdEvent.Raise();
     OnTouchesEnable();

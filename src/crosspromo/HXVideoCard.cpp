@@ -13,22 +13,31 @@
 #include "engine/sprite/TextSprite.h"
 #include "moregames/HXMGAppList.h"
 #include "sdk/config/XmlLoader.h"
+#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 #include <cmath>
+
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
 const engine::Registered<HXVideoCard, CrossPromoAdsManager, CrossPromoInterstitialVideoAdsManager> registered;
 
-engine::Handle<engine::TextSprite> NewText(const std::string& name, float height, engine::SceneObject& parent)
+engine::Handle<engine::TextSprite> NewText(const std::string& name, engine::SceneObject& parent)
 {
     const engine::Handle<engine::TextSprite> text = engine::World::Current().New<engine::TextSprite>(name, &parent);
     text->Object().SetLayer(31);
-    text->Object().SetLocalScale({height / 5, height / 5, 1}); // letters are made for the HUD's units
     text->SetSize(5);
     text->SetFont(engine::Resources().Load<engine::Font>("fonts/Lato-Black"));
     return text;
+}
+
+/// `height`: of its letters, in pixels. They are made for the HUD's units.
+void Place(engine::TextSprite& text, float y, float height)
+{
+    text.Object().SetLocalPosition({0, y, 50});
+    text.Object().SetLocalScale({height / 5, height / 5, 1});
 }
 
 engine::Handle<CrossPromoVideoRelay> RelayOf(HXCrossPromoCreativeType type)
@@ -37,6 +46,15 @@ engine::Handle<CrossPromoVideoRelay> RelayOf(HXCrossPromoCreativeType type)
     if (type == HXCrossPromoCreativeType::interstitialVideo)
         return world.Only<CrossPromoInterstitialVideoAdsManager>().Get();
     return world.Only<CrossPromoAdsManager>().Get();
+}
+
+const char* NameOf(engine::Event<> CrossPromoVideoRelay::* outcome)
+{
+    return outcome == &CrossPromoVideoRelay::VideoClickEvent     ? "Click"
+           : outcome == &CrossPromoVideoRelay::VideoSuccessEvent ? "Success"
+           : outcome == &CrossPromoVideoRelay::VideoCloseEvent   ? "Close"
+           : outcome == &CrossPromoVideoRelay::VideoFailEvent    ? "Fail"
+                                                                 : "Canceled";
 }
 }
 
@@ -47,8 +65,8 @@ void HXVideoCard::OnCreate()
     closeButton = HXOverlayPicture::New("close", &Object());
     backdrop->SetColor({0.03f, 0.07f, 0.11f, 1});
     closeButton->SetPicture(engine::Resources().Load<engine::Texture>("Hubrex/CrossPromo/close"));
-    title = NewText("title", 40, Object());
-    countdown = NewText("countdown", 28, Object());
+    title = NewText("title", Object());
+    countdown = NewText("countdown", Object());
     On(picture->Tapped, [this] { End(&CrossPromoVideoRelay::VideoClickEvent); });
     On(closeButton->Tapped, [this] { End(&CrossPromoVideoRelay::VideoCloseEvent); });
     On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2, engine::Vector2 screen) { LayOut(screen); });
@@ -95,10 +113,9 @@ engine::Routine HXVideoCard::Run(HXShownCreative next)
 void HXVideoCard::LayOut(engine::Vector2 screen)
 {
     backdrop->Place({}, screen, 60);
-    title->Object().SetLocalPosition({0, 0.44f * screen.y, 50});
-    countdown->Object().SetLocalPosition({0, -0.44f * screen.y, 50});
-    const float button = 0.05f * screen.x;
-    closeButton->Place(screen / 2 - engine::Vector2{button, button}, {button, button}, 40);
+    Place(*title, 0.44f * screen.y, 0.055f * screen.y);
+    Place(*countdown, -0.44f * screen.y, 0.04f * screen.y);
+    closeButton->Place(ClosePlace({.Type = HXCrossPromoCreativeType::fullscreen}, screen, screen), CloseSize(screen), 40);
     if (video && video->texture)
     {
         const HXCrossPromoCreative box{.Type = HXCrossPromoCreativeType::rect};
@@ -126,7 +143,10 @@ void HXVideoCard::End(Outcome outcome)
 {
     if (!video)
         return;
-    const engine::Handle<CrossPromoVideoRelay> relay = RelayOf(video->creative.Type);
+    const HXCrossPromoCreativeType type = video->creative.Type;
+    const engine::Handle<CrossPromoVideoRelay> relay = RelayOf(type);
+    TXLogger::Info(std::string("CrossPromoAdsManager : CrossPromoAds ") +
+                   (type == HXCrossPromoCreativeType::interstitialVideo ? "Interstitial " : "") + "Video " + NameOf(outcome));
     video.reset();
     camera.reset();
     picture->SetPicture(nullptr);

@@ -71,6 +71,13 @@ ConfigDocument::Dictionary ConfigDocument::Values() const
     return values;
 }
 
+std::string ConfigDocument::StripCdnFromUrl(const std::string& url)
+{
+    if (url.find("//cdn.") != url.npos)
+        TXLogger::Info("Strip config url of 'cdn.': " + url);
+    return engine::ReplaceAll(url, "//cdn.", "//");
+}
+
 std::string ConfigDocument::WithoutSuffix(const std::string& url, const std::string& testSuffix)
 {
     return url.ends_with(testSuffix) ? url.substr(0, url.size() - testSuffix.size()) : url;

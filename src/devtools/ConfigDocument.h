@@ -27,7 +27,7 @@ public:
     /// Of the document.
     Dictionary Values() const;
 
-    static std::string StripCdnFromUrl(const std::string& url) { return engine::ReplaceAll(url, "//cdn.", "//"); }
+    static std::string StripCdnFromUrl(const std::string& url);
     static std::string GetFileName(const std::string& url) { return url.substr(url.rfind('/') + 1); }
     /// The address of the configuration that players get.
     static std::string WithoutSuffix(const std::string& url, const std::string& testSuffix);

@@ -25,11 +25,11 @@ std::string Fault(const DownloadedText& answer)
 }
 }
 
-bool ConfigDownloader::Begin(const std::string& url, const char* what)
+bool ConfigDownloader::Begin(const std::string& url, const char* what, const char* advice)
 {
     if (downloading)
     {
-        TXLogger::Info("Can't download " + std::string(what) + ": " + url + ". Already downloading: " + downloadingUrl, this);
+        TXLogger::Info("Can't download " + std::string(what) + ": " + url + ". Already downloading: " + downloadingUrl + advice, this);
         return false;
     }
     downloading = true;
@@ -39,7 +39,7 @@ bool ConfigDownloader::Begin(const std::string& url, const char* what)
 
 void ConfigDownloader::DownloadConfig(const std::string& url)
 {
-    if (!Begin(url, "config"))
+    if (!Begin(url, "config", ""))
         return;
     StartRoutine(Download(url, largestConfig, [this, url](const DownloadedText& answer) {
         downloading = false;
@@ -60,7 +60,7 @@ void ConfigDownloader::ReadConfig(const std::string& url, const std::string& tex
 
 void ConfigDownloader::DownloadFile(const std::string& url)
 {
-    if (!Begin(url, "file/config"))
+    if (!Begin(url, "file/config", ". Please wait."))
         return;
     StartRoutine(Download(url, largestFile, [this, url](const DownloadedText& answer) {
         downloading = false;

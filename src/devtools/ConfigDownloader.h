@@ -28,7 +28,7 @@ public:
     static std::optional<std::string> GetLocalConfigFullPath(const std::string& fileName);
 
 private:
-    bool Begin(const std::string& url, const char* what);
+    bool Begin(const std::string& url, const char* what, const char* advice);
     void ReadConfig(const std::string& url, const std::string& text);
 
     bool downloading = false;

@@ -5,6 +5,7 @@
 #include "XmlDownloader.h"
 #include "analytics/HXLocalizationManager.h"
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
@@ -17,6 +18,7 @@
 using engine::Gui;
 using engine::Preferences;
 using engine::Rect;
+using engine::Screen;
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;
@@ -33,9 +35,6 @@ constexpr const char* customConfigUrlDefault = "Custom config url";
 
 // Shares of the screen.
 constexpr float buttonHeight = 0.075f, smallButtonHeight = 0.07f, fieldHeight = 0.075f, headerHeight = 0.14f, listHeight = 0.335f;
-
-float Width() { return float(engine::Screen::Current().width); }
-float Height() { return float(engine::Screen::Current().height); }
 }
 
 void ConfigEditorGUI::OnCreate()
@@ -128,7 +127,10 @@ void ConfigEditorGUI::SwitchConfig(ConfigType type)
 {
     switch (type)
     {
-    case ConfigType::Original: currentConfigUrl = originalConfigUrl; break;
+    case ConfigType::Original:
+        TXLogger::Info("PLIST CONFIG: " + Hubrex::GetLocalParameter("xmlUrl"), HXLogLevel::HIGH, this);
+        currentConfigUrl = originalConfigUrl;
+        break;
     case ConfigType::Production: currentConfigUrl = configUrlProduction; break;
     case ConfigType::Test: currentConfigUrl = configUrlProduction + testConfigSuffix; break;
     case ConfigType::Custom: currentConfigUrl = customConfigUrlText = ConfigDocument::StripCdnFromUrl(customConfigUrlText); break;
@@ -176,7 +178,7 @@ void ConfigEditorGUI::PopupButtonClicked(const std::string& button)
 
 void ConfigEditorGUI::SaveConfigUrlToLoadOnNextLaunch(const std::string& url, bool always)
 {
-    TXLogger::Info("SaveConfigUrlToLoadOnNextLaunch: " + url + ", ALWAYS: " + (always ? "True" : "False"), this);
+    TXLogger::Info("SaveConfigUrlToLoadOnNextLaunch: " + url + ", ALWAYS: " + engine::ToText(always), this);
     if (url.empty())
         return TXLogger::Warning("Config url is null!", this);
     PlistLocalConfig::SetNewStartConfigForTest(!always, url);
@@ -245,7 +247,7 @@ void ConfigEditorGUI::PrepareStyles()
         backgroundBoxStyle = HXUtils::CreateBackgroundBoxStyle({0, 0.5f, 0.5f}, 0.9f);
 }
 
-float ConfigEditorGUI::RowHeight() const { return fieldHeight * Height() + 4; }
+float ConfigEditorGUI::RowHeight() const { return fieldHeight * Screen::Current().Size().y + 4; }
 
 void ConfigEditorGUI::OnGui()
 {
@@ -254,24 +256,25 @@ void ConfigEditorGUI::OnGui()
     PrepareStyles();
     Gui& gui = Gui::Current();
     gui.SetDepth(1);
-    const Rect background{0, 0, Width(), 0.95f * Height()};
+    const engine::Vector2 screen = Screen::Current().Size();
+    const Rect background{0, 0, screen.x, 0.95f * screen.y};
     gui.Box(background, "", backgroundBoxStyle);
     gui.Cover(background);
-    float top = guiBeginHeightRatio * Height();
-    DrawHeader({0, top, Width(), headerHeight * Height()});
-    top += headerHeight * Height();
-    DrawList({0, top, Width(), listHeight * Height()});
-    top += listHeight * Height() + 4;
-    DrawEditArea({0, top, Width(), 0});
-    top += (fieldHeight + smallButtonHeight) * Height() + 8;
-    DrawButtons(top / Height());
+    float top = guiBeginHeightRatio * screen.y;
+    DrawHeader({0, top, screen.x, headerHeight * screen.y});
+    top += headerHeight * screen.y;
+    DrawList({0, top, screen.x, listHeight * screen.y});
+    top += listHeight * screen.y + 4;
+    DrawEditArea({0, top, screen.x, 0});
+    top += (fieldHeight + smallButtonHeight) * screen.y + 8;
+    DrawButtons(top / screen.y);
     gui.SetDepth(0);
 }
 
 void ConfigEditorGUI::DrawHeader(const Rect& at)
 {
     Gui& gui = Gui::Current();
-    const float column = 0.15f * at.width, height = fieldHeight * Height();
+    const float column = 0.15f * at.width, height = fieldHeight * Screen::Current().Size().y;
     gui.Label({at.x, at.y, column, height / 2}, "Config:", labelStyle);
     gui.Label({at.x, at.y + height / 2, column, at.height - height / 2}, deviceLocalizationString, labelStyle);
     gui.TextField({at.x + column, at.y, at.width - 3 * column, at.height - 4}, currentConfigUrl + " & CAMP: " + currentCampaignUrl,
@@ -296,7 +299,8 @@ void ConfigEditorGUI::DrawList(const Rect& at)
 {
     Gui& gui = Gui::Current();
     const float row = RowHeight();
-    scrollPosition = gui.BeginScroll(at, row * float(document.entries.size()), scrollPosition, {.width = 0.06f * at.width});
+    scrollPosition = gui.BeginScroll(at, row * float(document.entries.size()), scrollPosition,
+                                     {0.06f * at.width, float(HXUtils::GetVerticalScrollbarThumbOptimalHeight())});
     const int first = int(scrollPosition / row), last = int((scrollPosition + at.height) / row);
     int index = 0;
     for (auto& [key, value] : document.entries)
@@ -330,7 +334,8 @@ void ConfigEditorGUI::DrawKey(const Rect& at, const std::string& key, const std:
 void ConfigEditorGUI::DrawEditArea(const Rect& at)
 {
     Gui& gui = Gui::Current();
-    const float half = at.width / 2, third = at.width / 3, field = fieldHeight * Height(), small = smallButtonHeight * Height();
+    const float half = at.width / 2, third = at.width / 3, height = Screen::Current().Size().y;
+    const float field = fieldHeight * height, small = smallButtonHeight * height;
     editedKey = gui.TextField({2, at.y, half - 4, field}, editedKey, editableTextFieldStyle, "edited key");
     editedValue = gui.TextField({half + 2, at.y, half - 4, field}, editedValue, editableTextFieldStyle, "edited value");
     const float top = at.y + field + 4;
@@ -360,7 +365,7 @@ void ConfigEditorGUI::DrawButtons(float startRatio)
     if (buttons.NextGUIButton("Load custom config"))
         SwitchConfig(ConfigType::Custom);
     Rect field = buttons.GetNextButtonRect();
-    field.width = Width() - field.x;
+    field.width = Screen::Current().Size().x - field.x;
     customConfigUrlText = gui.TextField(field, customConfigUrlText, editableTextFieldStyle, customConfigUrlName);
     if (gui.FocusedName() == customConfigUrlName && customConfigUrlText == customConfigUrlDefault)
         customConfigUrlText.clear();

@@ -34,9 +34,6 @@ constexpr const char* version = "2.9.0";
 constexpr const char* mailText = "Mail text";
 constexpr const char* rtfAttachment = "RTF attachment";
 constexpr float end = 1e9f; ///< of the lines
-
-float Width() { return float(engine::Screen::Current().width); }
-float Height() { return float(engine::Screen::Current().height); }
 }
 
 engine::Handle<Console> Console::Instance() { return engine::World::Current().Find<Console>(); }
@@ -62,6 +59,7 @@ bool Console::HoldsTouches()
 void Console::OnCreate()
 {
     StartLog();
+    SetMessagesToDisplay(messagesToDisplay);
     On(Hubrex::PopupButtonClickEvent, &Console::SendDebugButtonClicked);
     NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent, [this] { ReadLimit(); });
 }
@@ -97,6 +95,8 @@ void Console::ReadLimit()
 void Console::SetMessagesToDisplay(int count)
 {
     const int most = Hubrex::IsGoodDevice(false) ? 400 : 200;
+    if (count > most && most == 200)
+        TXLogger::Info("Decrease messages displayed to 200 to increase performance.", this);
     messagesToDisplay = std::clamp(count, 100, most);
     TXLogger::Info("Messages displayed set: " + std::to_string(messagesToDisplay), this);
     newMessageReceived = true;
@@ -112,7 +112,8 @@ void Console::ShowConsole()
 void Console::HideConsole()
 {
     show = false;
-    SetTouchLock(false);
+    if (touchIsLocked)
+        SetTouchLock(false);
 }
 
 /// The tester's screen holds the same lock for as long as it is open.
@@ -148,10 +149,11 @@ void Console::OnGui()
     {
         constexpr float margin = 20;
         const float title = float(buttonStyle.fontSize) + 10, rows = 2 * HXUtils::GetPixelHeight(0.065f) + 4.0f;
-        Rect window{margin + moved.x, margin + moved.y, Width() - 2 * margin, Height() - 2 * margin};
+        const engine::Vector2 screen = engine::Screen::Current().Size();
+        const Rect window{margin + moved.x, margin + moved.y, screen.x - 2 * margin, screen.y - 2 * margin};
         const Rect now = gui.Drag(window);
-        moved = {std::clamp(moved.x + now.x - window.x, -Width() / 2, Width() / 2),
-                 std::clamp(moved.y + now.y - window.y, 0.0f, Height() / 2)};
+        moved = {std::clamp(moved.x + now.x - window.x, -screen.x / 2, screen.x / 2),
+                 std::clamp(moved.y + now.y - window.y, 0.0f, screen.y / 2)};
         if (TesterGUI::IsShown())
             gui.Box(now, "", windowStyle); // texts behind texts can't be read
         gui.Box(now, std::string("Console v. ") + version + " & HX v. " + std::string(Hubrex::Version), windowStyle);
@@ -171,7 +173,10 @@ void Console::DrawDebugButton()
         ShowConsole();
 }
 
-bool Console::IsNearEnd() const { return linePositionInScroll.empty() || scrollPos > linePositionInScroll.back() - Height(); }
+bool Console::IsNearEnd() const
+{
+    return linePositionInScroll.empty() || scrollPos > linePositionInScroll.back() - engine::Screen::Current().Size().y;
+}
 
 void Console::RebuildLines()
 {
@@ -201,7 +206,7 @@ void Console::Measure()
 
 void Console::DrawLines(const Rect& at)
 {
-    const float bar = 0.036f * Width(), width = at.width - bar;
+    const float bar = 0.036f * engine::Screen::Current().Size().x, width = at.width - bar;
     if (std::exchange(measuredWidth, width) != width)
     {
         heights.clear();
@@ -313,14 +318,11 @@ void Console::SendDebugButtonClicked(const std::string& button)
 {
     if (!std::exchange(sendLogProcess, false))
         return;
-    TXLogger::Info("Sending: " + std::to_string(store.Messages().size()) + " messages to " + Hubrex::GetLocalParameter("logMailbox") +
-                       ". Console v. " + version + " & HX v. " + std::string(Hubrex::Version),
-                   HXLogLevel::HIGH, this);
     if (button == mailText)
         SendDebugInText();
     else if (button == rtfAttachment)
         SendDebugInAttachment();
-    else
+    else if (!button.empty() && button != "Cancel")
         TXLogger::Info("Button " + button + " is UNKNOWN!", this);
     ShowConsole();
 }
@@ -333,8 +335,16 @@ std::string FirstLine(const ConsoleStore& store)
 }
 }
 
+void Console::ShowSendingInfo() const
+{
+    TXLogger::Info("Sending: " + std::to_string(store.Messages().size()) + " messages to " + Hubrex::GetLocalParameter("logMailbox") +
+                       ". Console v. " + version + " & HX v. " + std::string(Hubrex::Version),
+                   HXLogLevel::HIGH, this);
+}
+
 void Console::SendDebugInText()
 {
+    ShowSendingInfo();
     std::string text = std::string(". Console v. ") + version + "\n" + FirstLine(store) + "\n\n\n";
     int position = 0;
     for (const ConsoleMessage& message : store.Messages())
@@ -345,9 +355,11 @@ void Console::SendDebugInText()
 
 void Console::SendDebugInAttachment()
 {
+    ShowSendingInfo();
     const std::string folder = engine::JoinPath(engine::Files().temporaryCache, "HXLogs");
     const std::string fileName = "log " + engine::ReplaceAll(engine::DateTime::Now().Text("yyyy-MM-dd HH-mm-ss"), ":", "-") + ".rtf";
-    const std::string first = FirstLine(store);
+    const std::string path = engine::JoinPath(folder, fileName), first = FirstLine(store);
+    TXLogger::Info("SendDebugInAttachment: " + path, HXLogLevel::LOW, this);
     std::string error;
     if (!engine::CreateFolder(folder, &error) ||
         !Files::RTFTool::SaveLogToRTF(folder, fileName, store.Messages(), std::string(". Console v. ") + version, first, &error))
@@ -355,7 +367,6 @@ void Console::SendDebugInAttachment()
         TXLogger::Warning("CAN'T SEND ATTACHMENT! Sending text. Exception: " + error);
         return SendDebugInText();
     }
-    const std::string path = engine::JoinPath(folder, fileName);
     if (!Hubrex::ShowMailComposerWithAttachment(path, "text/plain", fileName, Hubrex::GetLocalParameter("logMailbox"), "",
                                                 first + "\nFile: '" + fileName + "' - is in attachment.", false))
         Hubrex::ShowPopup("Send debug to mail", "There is no mail program here. The log is in " + path, "OK");

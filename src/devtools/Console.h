@@ -48,6 +48,7 @@ private:
     void DrawPause(engine::Rect at);
     void SendDebugToMail();
     void SendDebugButtonClicked(const std::string& button);
+    void ShowSendingInfo() const;
     void SendDebugInText();
     void SendDebugInAttachment();
 

@@ -6,7 +6,7 @@
 
 namespace TXSDK::Testing
 {
-std::vector<std::string> CutText(const std::string& text)
+std::vector<std::string> CutText(const std::string& text, Cut cut)
 {
     constexpr std::size_t longest = 8192;
     std::vector<std::string> pieces;
@@ -14,6 +14,13 @@ std::vector<std::string> CutText(const std::string& text)
     do
     {
         std::size_t end = std::min(begin + longest, text.size());
+        const std::size_t lineEnd = cut == Cut::AtLineEnds && end < text.size() ? text.rfind('\n', end) : text.npos;
+        if (lineEnd != text.npos && lineEnd >= begin)
+        {
+            pieces.push_back(text.substr(begin, lineEnd - begin));
+            begin = lineEnd + 1;
+            continue;
+        }
         while (end < text.size() && end > begin + longest - 4 && (text[end] & 0xc0) == 0x80) // within a letter
             --end;
         pieces.push_back(text.substr(begin, end - begin));
@@ -25,7 +32,7 @@ std::vector<std::string> CutText(const std::string& text)
 void ConsoleStore::Add(const std::string& message, const std::string& stackTrace, engine::LogType type)
 {
     constexpr std::size_t msgStorageLimit = 800;
-    for (std::string& piece : CutText(message))
+    for (std::string& piece : CutText(message, Cut::AtLength))
         messages.push_back({std::move(piece), stackTrace, type, ++lastNumber});
     while (messages.size() > msgStorageLimit)
         messages.pop_front();

@@ -17,8 +17,14 @@ struct ConsoleMessage
     std::int64_t number = 0; ///< since the start
 };
 
+enum class Cut
+{
+    AtLength,
+    AtLineEnds, ///< which are left out; only a line that is too long itself is cut
+};
+
 /// Pieces of a long text that are quick to lay out. No letter is cut apart.
-std::vector<std::string> CutText(const std::string& text);
+std::vector<std::string> CutText(const std::string& text, Cut cut);
 
 /// The last messages of the log, and the lines that the console makes of the newest.
 class ConsoleStore

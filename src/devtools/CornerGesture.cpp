@@ -1,15 +1,23 @@
 #include "CornerGesture.h"
 
 #include "engine/data/Text.h"
+#include "engine/object/EnumNames.h"
 #include "sdk/support/TXLogger.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace TXSDK::Testing
 {
 namespace
 {
 constexpr const char* tags[] = {"TL", "BL", "TR", "BR"}; ///< in the order of ScreenCorner
+}
+
+static void Describe(engine::Names<ScreenCorner>& names)
+{
+    using enum ScreenCorner;
+    names.Add<TopLeft, BottomLeft, TopRight, BottomRight, None>();
 }
 
 void CornerGesture::SetSequence(std::string_view sequence)
@@ -24,13 +32,15 @@ void CornerGesture::SetSequence(std::string_view sequence)
         text = engine::ReplaceAll(text, old, now);
     if (text != before)
         Utils::TXLogger::Warning("Sequence converted to: " + text + "; - please use new sequence form.");
-    if (text.empty())
-        return Utils::TXLogger::Warning("Sequence is empty! You must enter a sequence!");
     for (const std::string_view part : engine::Split(text, ';'))
         wanted.emplace_back(part);
     if (std::ranges::all_of(wanted, [](const std::string& tag) { return std::ranges::find(tags, tag) != std::end(tags); }))
         return;
-    wanted.clear();
+    const bool hasCorner = std::ranges::any_of(std::exchange(wanted, {}), [](const std::string& part) {
+        return std::ranges::any_of(tags, [&](const char* tag) { return part.ends_with(tag); });
+    });
+    if (!hasCorner)
+        return Utils::TXLogger::Warning("Sequence is empty! You must enter a sequence!");
     Utils::TXLogger::Warning("Sequence is invalid. Not possible to unlock screen with this sequence.");
     Utils::TXLogger::Warning("In Sequence use only tags: TL;TR;BL;BR; with semicolon after each one.");
 }
@@ -55,7 +65,10 @@ ScreenCorner CornerGesture::GetCorner(engine::Vector2 share, float cornerSize)
 bool CornerGesture::Track(engine::Vector2 share, float cornerSize)
 {
     const ScreenCorner corner = GetCorner(share, cornerSize);
-    if (corner == std::exchange(lastCorner, corner) || corner == ScreenCorner::None || wanted.empty())
+    if (corner == std::exchange(lastCorner, corner) || corner == ScreenCorner::None)
+        return false;
+    Utils::TXLogger::Info("AddToInputSequence: " + engine::NameOf(corner), Utils::Enums::HXLogLevel::LOW);
+    if (wanted.empty())
         return false;
     if (drawn.size() == wanted.size())
         drawn.erase(drawn.begin());

@@ -100,8 +100,8 @@ void DebugMode::OnGui()
     engine::GuiStyle style = gui.Skin()->label;
     style.fontSize = 20;
     style.textColor = {1, 0, 0};
-    const float right = 0.085f * float(engine::Screen::Current().width); // of the pause button
-    gui.Label({right, 10, 90, 25}, engine::ToText(carCamera->farClip), style);
-    gui.Label({right, 40, 90, 25}, std::to_string(Quality::Current().Index()), style);
+    const float y = 0.14f * float(engine::Screen::Current().height); // below the pause button
+    gui.Label({10, y, 90, 25}, engine::ToText(carCamera->farClip), style);
+    gui.Label({10, y + 20, 90, 25}, std::to_string(Quality::Current().Index()), style);
 }
 }

@@ -1,6 +1,8 @@
 #include "ProvidersGUI.h"
 
 #include "ads/mediation/HXProvidersManager.h"
+#include "analytics/HXAdTracker.h"
+#include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
@@ -11,8 +13,10 @@
 
 using engine::Gui;
 using engine::Rect;
+using engine::Screen;
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 using TXSDK::Utils::Enums::PlatformEnum;
 
 namespace TXSDK::Testing
@@ -22,30 +26,66 @@ namespace
 const engine::Registered<ProvidersGUI> registered;
 
 constexpr const char* adVariant = "TesterGUI";
-
-float Width() { return float(engine::Screen::Current().width); }
-float Height() { return float(engine::Screen::Current().height); }
 }
 
 void ProvidersGUI::OnCreate()
 {
-    const auto comeBack = [this] { adIsCurrentlyDisplayed = false; };
-    On(Hubrex::EnableAllTouchesEvent, comeBack);
-    On(Hubrex::EndOfAdEvent, comeBack);
-    On(Hubrex::VideoWatchingCancelledEvent, comeBack);
-    On(Hubrex::FailWhileWathchingVideoEvent, comeBack);
-    On(Hubrex::InterstitialClickedEvent, [this] { adIsCurrentlyDisplayed = false; });
+    On(Hubrex::HubrexIsReadyEvent, &ProvidersGUI::Initialize);
+    On(Hubrex::EnableAllTouchesEvent, [this] { ShowAgain("Received EnableAllTouchesEvent (Ad closed) - show providers list."); });
+    On(Hubrex::EndOfAdEvent, [this] { ShowAgain("EndOfAdEvent. Show providers list."); });
+    On(Hubrex::InterstitialClickedEvent,
+       [this](const std::string& tag) { ShowAgain("InterstitialClickedEvent: " + tag + ". Show providers list."); });
+    On(Hubrex::BackFromBackgroundEvent, [this] {
+        if (!Hubrex::IsBackgroundAdActive())
+            ShowAgain("BackFromBackground - show providers list.");
+    });
     On(Hubrex::VideoWatchedWithSuccessEvent, [this] { adIsCurrentlyDisplayed = false; });
-    On(Hubrex::BackFromBackgroundEvent, [this] { adIsCurrentlyDisplayed = adIsCurrentlyDisplayed && Hubrex::IsBackgroundAdActive(); });
+    On(Hubrex::VideoWatchingCancelledEvent, [this] { adIsCurrentlyDisplayed = false; });
+    On(Hubrex::FailWhileWathchingVideoEvent, [this] { adIsCurrentlyDisplayed = false; });
+}
+
+void ProvidersGUI::ShowAgain(const std::string& reason)
+{
+    if (!hidden)
+        TXLogger::Info(reason, this);
+    adIsCurrentlyDisplayed = false;
 }
 
 void ProvidersGUI::ShowProvidersGUI()
 {
     TXLogger::Info("2.7.0. ShowProvidersGUI", this);
     hidden = adIsCurrentlyDisplayed = false;
+    RefreshProviders();
+}
+
+void ProvidersGUI::Initialize()
+{
+    TXLogger::Info("Initialize. Is already initialized? " + engine::ToText(bool(providersManager)), this);
+    if (providersManager)
+        return;
+    TXLogger::Info("GetProvidersManager", this);
+    providersManager = engine::World::Current().Find<HXProvidersManager>();
+    if (providersManager)
+        GetProviders();
+}
+
+void ProvidersGUI::GetProviders()
+{
+    providers = providersManager->GetProviders();
+    TXLogger::Info("GetProviders : providers initialized: " + engine::ToText(providers.size()), this);
+    providersData.clear();
+    for (const auto& [tag, record] : providersManager->GetProvidersData())
+        if (!providers.contains(tag))
+            providersData.insert(tag);
+    std::erase_if(providers, [](const auto& entry) { return engine::EqualIgnoringCase(entry.first, "empty"); });
+    TXLogger::Info("GetProviders : providers not-initialized: " + engine::ToText(providersData.size()), this);
+}
+
+void ProvidersGUI::RefreshProviders()
+{
+    providersManager ? GetProviders() : Initialize();
     providersConfigText.clear();
     scrollPosition = 0;
-    providersManager = engine::World::Current().Find<HXProvidersManager>();
 }
 
 void ProvidersGUI::OnUpdate()
@@ -58,7 +98,8 @@ void ProvidersGUI::OnUpdate()
 void ProvidersGUI::RefreshCachedStatus()
 {
     lastCacheRefreshTime = GameTime().RealNow();
-    for (const auto& [tag, provider] : providersManager->GetProviders())
+    TXLogger::Info("RefreshCachedStatus at: " + engine::ToText(lastCacheRefreshTime), HXLogLevel::LOW, this);
+    for (const auto& [tag, provider] : providers)
     {
         if (!provider || !provider->IsProviderEnable)
             continue;
@@ -109,7 +150,7 @@ void ProvidersGUI::OnGui()
     PrepareStyles();
     Gui& gui = Gui::Current();
     gui.SetDepth(1);
-    const Rect all{0, 0.15f * Height(), Width(), 0.7f * Height()}, list{0, all.y, 0.8f * Width(), all.height};
+    const Rect all = HXUtils::MakeRect(0, 0.15f, 1, 0.7f), list = HXUtils::MakeRect(0, 0.15f, 0.8f, 0.7f);
     gui.Box(all, "", box);
     gui.Cover(all);
     if (!providersManager)
@@ -120,10 +161,11 @@ void ProvidersGUI::OnGui()
         DrawProviders(list);
 
     const auto command = [&](float y, const char* text) {
-        return gui.Button({list.width + 2, y * Height() + 2, 0.2f * Width() - 4, 0.1f * Height() - 4}, text, button);
+        const Rect place = HXUtils::MakeRect(0.8f, y, 0.2f, 0.1f);
+        return gui.Button({place.x + 2, place.y + 2, place.width - 4, place.height - 4}, text, button);
     };
     if (command(0.15f, "Refresh Providers"))
-        ShowProvidersGUI();
+        RefreshProviders();
     if (command(0.25f, "Show Android Configuration"))
         LoadProvidersConfig(PlatformEnum::Android);
     if (command(0.35f, "Show iOS Configuration"))
@@ -139,10 +181,7 @@ void ProvidersGUI::DrawWaiting()
     gui.Label(HXUtils::MakeRect(0.3f, 0.35f, 0.3f, 0.1f), Hubrex::IsHubrexReady() ? "Not initialized" : "Waiting for HX ready event",
               label);
     if (gui.Button(HXUtils::MakeRect(0.3f, 0.45f, 0.3f, 0.1f), Hubrex::IsHubrexReady() ? "Initialize again" : "Start HX again", button))
-    {
-        Hubrex::StartHubrex();
-        ShowProvidersGUI();
-    }
+        Hubrex::IsHubrexReady() ? Initialize() : Hubrex::StartHubrex();
 }
 
 void ProvidersGUI::DrawConfig(const Rect& at)
@@ -151,7 +190,7 @@ void ProvidersGUI::DrawConfig(const Rect& at)
     engine::GuiStyle text = label;
     text.alignment = engine::Anchor::UpperLeft;
     text.richText = false;
-    const float bar = 0.05f * Width(), width = at.width - bar, height = gui.TextHeight(providersConfigText, width, text);
+    const float bar = 0.05f * Screen::Current().Size().x, width = at.width - bar, height = gui.TextHeight(providersConfigText, width, text);
     scrollPosition = gui.BeginScroll(at, height, scrollPosition, {.width = bar});
     gui.Label({0, 0, width, height}, providersConfigText, text);
     gui.EndScroll();
@@ -160,26 +199,20 @@ void ProvidersGUI::DrawConfig(const Rect& at)
 void ProvidersGUI::DrawProviders(const Rect& at)
 {
     Gui& gui = Gui::Current();
-    const float row = 0.08f * Height(), column = 0.11f * Width(), bar = 0.05f * Width();
+    const engine::Vector2 screen = Screen::Current().Size();
+    const float row = 0.08f * screen.y, column = 0.11f * screen.x, bar = 0.05f * screen.x;
     const auto cell = [&](int index, float y) { return Rect{column * float(index) + 1, y + 1, column - 2, row - 2}; };
     for (const char* title : {"Provider", "Initialized", "Available"})
         gui.Label({cell(title[0] == 'P' ? 0 : title[0] == 'I' ? 1 : 2, at.y)}, title, label);
     gui.Label({3 * column, at.y, at.width - 3 * column, row}, "TEST SHOW (BETA)", label);
 
-    std::map<std::string, HXProvidersManager::Provider> live;
-    for (const auto& [tag, provider] : providersManager->GetProviders())
-        if (provider && !engine::EqualIgnoringCase(tag, "empty"))
-            live.emplace(tag, provider);
-    std::set<std::string> others;
-    for (const auto& [tag, record] : providersManager->GetProvidersData())
-        if (!live.contains(tag))
-            others.insert(tag);
-
-    scrollPosition = gui.BeginScroll({at.x, at.y + row, at.width, at.height - row}, row * float(live.size() + others.size()),
+    scrollPosition = gui.BeginScroll({at.x, at.y + row, at.width, at.height - row}, row * float(providers.size() + providersData.size()),
                                      scrollPosition, {.width = bar});
     float y = 0;
-    for (const auto& [tag, provider] : live)
+    for (const auto& [tag, provider] : providers)
     {
+        if (!provider)
+            continue;
         gui.Label(cell(0, y), tag + " " + provider->PluginVersion, label);
         gui.Label(cell(1, y), "TRUE", yes);
         gui.Label(cell(2, y), provider->IsProviderEnable ? "TRUE" : "FALSE", provider->IsProviderEnable ? yes : no);
@@ -187,7 +220,7 @@ void ProvidersGUI::DrawProviders(const Rect& at)
             DrawTests({3 * column, y, at.width - bar - 3 * column, row}, tag, *provider);
         y += row;
     }
-    for (const std::string& tag : others)
+    for (const std::string& tag : providersData)
     {
         gui.Label(cell(0, y), tag, label);
         gui.Label(cell(1, y), "FALSE", no);
@@ -205,7 +238,7 @@ void ProvidersGUI::DrawTests(Rect at, const std::string& tag, IProvider& provide
         at.x += third;
         return Gui::Current().Button(place, text, button);
     };
-    if (auto* ads = dynamic_cast<IAdsProvider*>(&provider))
+    if (dynamic_cast<IAdsProvider*>(&provider))
     {
         auto* cache = dynamic_cast<ICachedInterstitial*>(&provider);
         const bool canShow = !cache || cachedAds.contains(tag);
@@ -214,44 +247,65 @@ void ProvidersGUI::DrawTests(Rect at, const std::string& tag, IProvider& provide
             if (canShow)
             {
                 cachedAds.erase(tag);
-                adIsCurrentlyDisplayed = ads->ShowAd(adVariant);
-                Report("interstitial", tag, adIsCurrentlyDisplayed);
+                ShowAd(tag, provider, HXAdType::interstitial);
             }
             else
+            {
+                TXLogger::Info("CacheAd: " + tag, this);
                 cache->CacheInterstitial(adVariant);
+            }
         }
     }
-    if (auto* banners = dynamic_cast<IBannerProvider*>(&provider); banners && test(bannerShown.empty() ? "Show BANNER" : "Hide BANNER"))
-    {
-        if (bannerShown.empty())
-        {
-            const bool isShown = banners->ShowBanner(BannerPosition::bottom_center);
-            bannerShown = isShown ? tag : "";
-            Report("banner", tag, isShown);
-        }
-        else if (const HXProvidersManager::Provider shown = (*providersManager)[std::exchange(bannerShown, {})])
-            if (auto* hiding = dynamic_cast<IBannerProvider*>(shown.Get()))
-                hiding->HideBanner();
-    }
+    if (dynamic_cast<IBannerProvider*>(&provider) && test(bannerShown.empty() ? "Show BANNER" : "Hide BANNER"))
+        bannerShown.empty() ? ShowAd(tag, provider, HXAdType::banner) : HideBanner();
     if (auto* videos = dynamic_cast<IVideoAds*>(&provider))
     {
         const bool canShow = availableVideoProviders.contains(tag);
-        if (!test(canShow ? "Show VIDEO" : "Cache VIDEO"))
-            return;
-        if (!canShow)
-            return videos->CacheVideo(adVariant);
-        availableVideoProviders.erase(tag);
-        adIsCurrentlyDisplayed = true; // before: its end may follow at once
-        videos->ShowVideoForCoin(adVariant);
-        Report("video", tag, true);
+        if (test(canShow ? "Show VIDEO" : "Cache VIDEO"))
+            canShow ? ShowAd(tag, provider, HXAdType::video) : videos->CacheVideo(adVariant);
     }
 }
 
-void ProvidersGUI::Report(const char* kind, const std::string& tag, bool succeeded)
+void ProvidersGUI::HideBanner()
 {
-    const std::string what = std::string("ShowAd ") + kind;
-    TXLogger::Info(what + (succeeded ? " SUCCESS for " : " FAIL for ") + tag, this);
-    if (!succeeded)
+    if (const Provider shown = (*providersManager)[std::exchange(bannerShown, {})])
+        dynamic_cast<IBannerProvider&>(*shown).HideBanner();
+}
+
+bool ProvidersGUI::StartAd(const std::string& tag, IProvider& provider, HXAdType adType)
+{
+    switch (adType)
+    {
+    case HXAdType::video:
+        availableVideoProviders.erase(tag);
+        adIsCurrentlyDisplayed = true; // before: its end may follow at once
+        dynamic_cast<IVideoAds&>(provider).ShowVideoForCoin(adVariant);
+        return true;
+    case HXAdType::banner:
+        if (!dynamic_cast<IBannerProvider&>(provider).ShowBanner(BannerPosition::bottom_center))
+            return false;
+        bannerShown = tag;
+        return true;
+    default: return adIsCurrentlyDisplayed = dynamic_cast<IAdsProvider&>(provider).ShowAd(adVariant);
+    }
+}
+
+void ProvidersGUI::ShowAd(const std::string& tag, IProvider& provider, HXAdType adType)
+{
+    const std::string what = "ShowAd " + engine::NameOf(adType);
+    TXLogger::Info(what + ", provider: " + tag, this);
+    bool isShown = false;
+    try
+    {
+        isShown = StartAd(tag, provider, adType);
+    }
+    catch (const std::exception& error)
+    {
+        TXLogger::Warning(std::string("ShowAd Exception: ") + error.what(), this);
+        adIsCurrentlyDisplayed = false;
+    }
+    TXLogger::Info(what + (isShown ? " SUCCESS for " : " FAIL for ") + tag, this);
+    if (!isShown)
         Hubrex::ShowPopup("ShowAd FAIL", what + " FAILED for " + tag + "\nCheck log for more info.", "OK");
 }
 }

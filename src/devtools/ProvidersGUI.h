@@ -5,11 +5,13 @@
 #include "engine/object/Component.h"
 #include "sdk/support/PlatformEnum.h"
 
+#include <map>
 #include <set>
 #include <string>
 
 class HXProvidersManager;
 class IProvider;
+enum class HXAdType;
 
 namespace TXSDK::Testing
 {
@@ -26,7 +28,14 @@ protected:
     void OnGui() override;
 
 private:
+    using Provider = engine::Handle<IProvider>;
+
+    void Initialize();
+    void GetProviders();
+    void RefreshProviders();
     void RefreshCachedStatus();
+    /// An ad that began here is over.
+    void ShowAgain(const std::string& reason);
     void LoadProvidersConfig(Utils::Enums::PlatformEnum platform);
     void PrepareStyles();
     void DrawWaiting();
@@ -34,11 +43,15 @@ private:
     void DrawProviders(const engine::Rect& at);
     void DrawTests(engine::Rect at, const std::string& tag, IProvider& provider);
     /// Tells the tester of a failure.
-    void Report(const char* kind, const std::string& tag, bool succeeded);
+    void ShowAd(const std::string& tag, IProvider& provider, HXAdType adType);
+    bool StartAd(const std::string& tag, IProvider& provider, HXAdType adType);
+    void HideBanner();
 
     bool hidden = true;
     bool adIsCurrentlyDisplayed = false;
     engine::Handle<HXProvidersManager> providersManager;
+    std::map<std::string, Provider> providers; ///< those that run, by tag
+    std::set<std::string> providersData;       ///< tags of those that could
     std::set<std::string> cachedAds; ///< tags
     std::set<std::string> availableVideoProviders;
     std::string bannerShown; ///< the tag of its provider

@@ -8,6 +8,7 @@
 #include "XmlDisplayGUI.h"
 #include "analytics/ConsentManager.h"
 #include "analytics/HXActivityTracker.h"
+#include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/data/Text.h"
@@ -55,6 +56,7 @@ bool TesterGUI::WasShown()
 
 void TesterGUI::OnCreate()
 {
+    TXLogger::Info("Initialize.", this);
     On(Hubrex::HubrexIsReadyEvent, &TesterGUI::UpdateParameters);
     On(PlatformHubrex::ConfigurationWasChangedEvent, &TesterGUI::UpdateParameters);
     providersGUI = Object().Add<ProvidersGUI>();
@@ -72,6 +74,12 @@ void TesterGUI::OnCreate()
         displayScreen = DisplayScreen::CrossPromoConfig;
         textDisplayGUI->Show("Cross Promo Config", url, text);
     });
+}
+
+void TesterGUI::OnStart()
+{
+    TXLogger::Info("Start - Enabled: " + engine::ToText(EnableGUI) + ", Initialized: True", this);
+    gesture.SetSequence(Sequence);
 }
 
 void TesterGUI::OnDisable()
@@ -119,6 +127,7 @@ void TesterGUI::ShowTesterGUI(bool keepEnabledThen)
     keepEnabled = keepEnabledThen;
     ShowScreen(DisplayScreen::ConfigEditor);
     PlatformHubrex::DisableTouchesforTesterGUI();
+    TXLogger::Info("WasShownEvent", this);
     wasShown = true;
     WasShownEvent.Raise();
 }
@@ -137,6 +146,7 @@ void TesterGUI::HideAllTesterGUI()
 
 void TesterGUI::HideAllScreens()
 {
+    TXLogger::Info("HideAllScreens", HXLogLevel::LOW, this);
     configEditorGUI->HideConfigEditorGUI();
     providersGUI->HideProvidersGUI();
     xmlDisplayGUI->Hide();
@@ -195,7 +205,10 @@ void TesterGUI::DrawTools()
     view(now == ConfigEditor ? ProvidersList : ConfigEditor);
     view(now == Plist ? ProvidersList : Plist);
     if (buttons.NextGUIButton("Quit game"))
+    {
+        TXLogger::Info("QuitGame", HXLogLevel::LOW, this);
         engine::World::Current().Quit();
+    }
     const std::vector<std::string> ads = HXActivityTracker::Last10AdsDisplayed();
     if (buttons.NextGUIButton("Log Last 10 Ads (" + (ads.empty() ? "NONE" : ads.back()) + ")"))
         LogLastAds();
@@ -228,10 +241,10 @@ void TesterGUI::LogLastAds()
 
 void TesterGUI::PrintGDPRConsents()
 {
-    const auto word = [](bool value) { return value ? "True" : "False"; };
     const engine::Handle<ConsentManager> manager = ConsentManager::Instance();
     for (const auto& [kind, granted] : manager->GetConsents())
-        TXLogger::Info("Consent: " + engine::NameOf(kind) + " - " + word(granted) + ", required: " + word(manager->IsConsentRequired(kind)),
+        TXLogger::Info("Consent: " + engine::NameOf(kind) + " - " + engine::ToText(granted) +
+                           ", required: " + engine::ToText(manager->IsConsentRequired(kind)),
                        this);
 }
 }

@@ -44,7 +44,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnStart() override { gesture.SetSequence(Sequence); }
+    void OnStart() override;
     void OnDisable() override;
     void OnUpdate() override;
     void OnGui() override;

@@ -14,6 +14,7 @@
 
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace TXSDK::Testing
 {
@@ -28,7 +29,7 @@ void TextDisplayGUI::Show(const std::string& title, const std::string& url, cons
     sourceUrl = url;
     fullText = text;
     headerValue = title + ": " + url;
-    textToDisplay = CutText(text);
+    textToDisplay = CutText(text, Cut::AtLineEnds);
     measuredWidth = 0;
     scrollPosition = 0;
     show = true;
@@ -43,6 +44,12 @@ void TextDisplayGUI::Measure(float width, const engine::GuiStyle& style)
         heights.push_back(engine::Gui::Current().TextHeight(piece, width, style));
 }
 
+void TextDisplayGUI::Hide()
+{
+    TXLogger::Info("Hide", HXLogLevel::LOW, this);
+    show = false;
+}
+
 void TextDisplayGUI::OnGui()
 {
     if (!show)
@@ -53,7 +60,7 @@ void TextDisplayGUI::OnGui()
     engine::GuiStyle textAreaStyle = HXUtils::CreateStyle(gui.Skin()->label);
     textAreaStyle.richText = false;
     const engine::GuiStyle buttonStyle = HXUtils::CreateStyle(gui.Skin()->button);
-    const float width = float(engine::Screen::Current().width), height = float(engine::Screen::Current().height);
+    const auto [width, height] = engine::Screen::Current().Size();
     const float top = 0.15f * height, header = 0.05f * height, textWidth = 0.85f * width, bar = 0.06f * width;
 
     gui.SetDepth(1);
@@ -62,7 +69,8 @@ void TextDisplayGUI::OnGui()
     gui.Label({0, top, textWidth, header}, headerValue, textAreaStyle);
     Measure(textWidth - bar, textAreaStyle);
     const float all = std::accumulate(heights.begin(), heights.end(), 0.0f);
-    scrollPosition = gui.BeginScroll({0, top + header, textWidth, 0.7f * height}, all, scrollPosition, {.width = bar});
+    const float thumb = all > 1000 ? float(HXUtils::GetVerticalScrollbarThumbOptimalHeight()) : 0;
+    scrollPosition = gui.BeginScroll({0, top + header, textWidth, 0.7f * height}, all, scrollPosition, {bar, thumb});
     float y = 0;
     for (std::size_t i = 0; i < textToDisplay.size(); y += heights[i++])
         if (const engine::Rect at{0, y, textWidth - bar, heights[i]}; gui.IsSeen(at))

@@ -13,7 +13,7 @@ class TextDisplayGUI : public engine::Component
 {
 public:
     void Show(const std::string& title, const std::string& url, const std::string& text);
-    void Hide() { show = false; }
+    void Hide();
 
 protected:
     void OnGui() override;

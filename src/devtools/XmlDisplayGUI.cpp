@@ -6,6 +6,8 @@
 #include "sdk/support/TXLogger.h"
 
 using TXSDK::Utils::HXUtils;
+using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace TXSDK::Testing
 {
@@ -16,12 +18,18 @@ const engine::Registered<XmlDisplayGUI> registered;
 
 void XmlDisplayGUI::Show(const Dictionary& dict, const std::string& newHeaderKey, const std::string& newHeaderValue)
 {
-    Utils::TXLogger::Info("v.1.5.1 Show: " + newHeaderKey + " - " + newHeaderValue, this);
+    TXLogger::Info("v.1.5.1 Show: " + newHeaderKey + " - " + newHeaderValue, this);
     headerKey = newHeaderKey;
     headerValue = newHeaderValue;
     sortedDictionary = {dict.begin(), dict.end()};
     scrollPosition = 0;
     show = true;
+}
+
+void XmlDisplayGUI::Hide()
+{
+    TXLogger::Info("Hide", HXLogLevel::LOW, this);
+    show = false;
 }
 
 void XmlDisplayGUI::OnGui()
@@ -34,7 +42,7 @@ void XmlDisplayGUI::OnGui()
     engine::GuiStyle fieldStyle = HXUtils::CreateStyle(gui.Skin()->label);
     fieldStyle.alignment = engine::Anchor::MiddleLeft;
     fieldStyle.richText = false;
-    const float width = float(engine::Screen::Current().width), height = float(engine::Screen::Current().height);
+    const auto [width, height] = engine::Screen::Current().Size();
     const float keyWidth = 0.35f * width, valueWidth = 0.55f * width, header = 0.04f * height + 4, top = 0.15f * height;
 
     gui.SetDepth(1);

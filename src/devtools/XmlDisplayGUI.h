@@ -17,7 +17,7 @@ public:
 
     void Show(const Dictionary& dict, const std::string& newHeaderKey, const std::string& newHeaderValue);
     void Show(const Dictionary& dict) { Show(dict, std::string(headerKey), std::string(headerValue)); }
-    void Hide() { show = false; }
+    void Hide();
 
 protected:
     void OnGui() override;

@@ -28,6 +28,7 @@ void XmlDownloader::DownloadXml(const std::string& url)
             return XmlDownloadFailedEvent.Raise(url, answer.error.empty() ? "Downloaded XML is empty!" : answer.error);
         engine::ParseError error;
         const std::optional<engine::XmlNode> document = engine::XmlNode::Parse(answer.text, &error);
+        TXLogger::Info("GetDictionaryFromXml", Utils::Enums::HXLogLevel::LOW, this);
         if (document && document->Root())
             XmlDownloadedEvent.Raise(url, ReadFlatXml(*document->Root(), Repeated::LastCounts));
         else

@@ -27,12 +27,16 @@ TEST(ConsoleStore, KeepsTheLastMessagesInPieces)
             text += "é";
         return text;
     }();
-    for (const std::string& piece : CutText(letters))
+    for (const std::string& piece : CutText(letters, Cut::AtLength))
     {
         EXPECT_NE(piece[0] & 0xc0, 0x80);
         joined += piece;
     }
     EXPECT_EQ(joined, letters);
+
+    const std::string a(5000, 'a'), b(5000, 'b'), c(10000, 'c');
+    const std::vector<std::string> lines = CutText(a + "\n" + b + "\n" + c, Cut::AtLineEnds);
+    EXPECT_EQ(lines, (std::vector{a, b, c.substr(0, 8192), c.substr(8192)}));
 }
 
 TEST(ConsoleStore, RepeatedMessagesCollapseAndTheSearchGoesRound)

@@ -3,6 +3,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Services.h"
+#include "engine/data/Text.h"
 
 #include <algorithm>
 #include <map>
@@ -13,10 +14,16 @@ namespace engine
 class TestContent : public Content
 {
 public:
-    explicit TestContent(std::map<std::string, std::string, std::less<>> changed) : changed(std::move(changed))
+    explicit TestContent(std::map<std::string, std::string, std::less<>> own) : changed(std::move(own))
     {
+        // Somebody may play the publisher's server beside the tests: without addresses of their own they don't ask it.
+        const std::string settings = "Hubrex/Editor/editorConfig.xml";
+        const ContentBytes shipped = real->Read(settings);
+        const std::string text(reinterpret_cast<const char*>(shipped.bytes.data()), shipped.bytes.size());
+        changed.try_emplace(settings, ReplaceAll(text, "127.0.0.1:8721", "127.0.0.1:1"));
+
         files = real->Files();
-        for (const auto& [file, text] : this->changed)
+        for (const auto& [file, bytes] : changed)
             if (!std::ranges::binary_search(real->Files(), file))
                 files.push_back(file);
         std::ranges::sort(files);
@@ -36,6 +43,6 @@ public:
 
 private:
     const std::shared_ptr<const Content> real = OpenContent();
-    const std::map<std::string, std::string, std::less<>> changed;
+    std::map<std::string, std::string, std::less<>> changed;
 };
 }

@@ -36,7 +36,12 @@ void Core::Initialize(CoreInitializer::Done callback)
         return;
     WillInitialize.Raise();
     InitializeLocalConfig();
-    initializer.Initialize(Config, [this, callback = std::move(callback)](bool isSuccess) {
+    const std::string scene = Config->GetDeserializedPropertyTree<ServicesFacadeConfig>("servicesFacade")->coreInitScenePath;
+    if (!scene.empty())
+        engine::Scenes().LoadAdditive(scene);
+    initializer.Initialize(Config, [this, scene, callback = std::move(callback)](bool isSuccess) {
+        if (!scene.empty())
+            engine::Scenes().Unload(scene);
         Performance::EndExecution("core_init");
         if (isSuccess && initializer.States)
             initializer.States->Run();

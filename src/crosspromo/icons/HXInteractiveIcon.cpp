@@ -1,15 +1,38 @@
 #include "HXInteractiveIcon.h"
 
 #include "engine/data/Random.h"
+#include "engine/math/Approach.h"
 #include "engine/object/World.h"
+#include "engine/render/Texture.h"
+#include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace
 {
 const engine::Registered<HXInteractiveIcon> registered;
 
 constexpr float popTime = 0.35f; ///< seconds
+
+/// As the pictures of games look everywhere. What is kept of them has no transparency.
+std::shared_ptr<engine::Texture> RoundCorners(const engine::Texture& square)
+{
+    const int width = square.Width(), height = square.Height();
+    const float radius = 0.18f * float(std::min(width, height));
+    engine::Texture::Pixels pixels = square.Bytes();
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+        {
+            const float right = radius - float(std::min(x, width - 1 - x)), up = radius - float(std::min(y, height - 1 - y));
+            if (right > 0 && up > 0)
+                pixels[std::size_t(y * width + x) * 4 + 3] = std::uint8_t(255 * std::clamp(radius - std::hypot(right, up) + 1, 0.0f, 1.0f));
+        }
+    const std::shared_ptr<engine::Texture> rounded = std::make_shared<engine::Texture>(width, height);
+    rounded->wrap = engine::Texture::Wrap::Clamp;
+    rounded->SetBytes(std::move(pixels));
+    return rounded;
+}
 }
 
 engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIconPlace& place, engine::SceneObject& parent)
@@ -23,7 +46,11 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIcon
 void HXInteractiveIcon::OnCreate()
 {
     picture = HXOverlayPicture::New("icon");
+    const engine::Handle<Trevalo::ObserverCollider> touches = picture->Get<Trevalo::ObserverCollider>();
+    On(touches->TouchDown, [this] { StartRoutine(PressTo(0.9f), "press"); });
+    On(touches->TouchCancel, [this] { StartRoutine(PressTo(1), "press"); });
     On(picture->Tapped, [this] {
+        StartRoutine(PressTo(1), "press");
         if (scale == 1)
             IconClikedEvent.Raise(*this);
     });
@@ -46,7 +73,7 @@ void HXInteractiveIcon::ShowInteractiveIcon(std::shared_ptr<engine::Texture> tex
         Appid.clear();
         return ShowIconFailEvent.Raise(*this);
     }
-    picture->SetPicture(std::move(texture));
+    picture->SetPicture(RoundCorners(*texture));
     picture->Object().SetActive(true);
     camera = std::make_unique<HXCameraUse>();
     StartRoutine(ScaleTo(0, 1, popTime, false), "scale");
@@ -63,7 +90,7 @@ float HXInteractiveIcon::PixelSize() const
 void HXInteractiveIcon::LayOut()
 {
     const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
-    const float size = PixelSize() * scale;
+    const float size = PixelSize() * scale * press;
     picture->Place(position - screen / 2, {size, size}, 200);
 }
 
@@ -80,6 +107,16 @@ engine::Routine HXInteractiveIcon::ScaleTo(float from, float to, float seconds, 
     LayOut();
     if (thenHidden)
         OnIconHide();
+}
+
+engine::Routine HXInteractiveIcon::PressTo(float target)
+{
+    while (press != target)
+    {
+        press = engine::MoveTowards(press, target, GameTime().RealDelta() * 2);
+        LayOut();
+        co_await engine::NextFrame();
+    }
 }
 
 void HXInteractiveIcon::Hide(float seconds)

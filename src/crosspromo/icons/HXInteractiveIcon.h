@@ -42,6 +42,7 @@ private:
     void ShowInteractiveIcon(std::shared_ptr<engine::Texture> texture);
     void LayOut();
     engine::Routine ScaleTo(float from, float to, float seconds, bool thenHidden);
+    engine::Routine PressTo(float target);
     void OnIconHide();
     float PixelSize() const;
 
@@ -50,5 +51,6 @@ private:
     std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
     engine::Vector2 position; ///< pixels
     float scale = 0;
+    float press = 1; ///< smaller under a finger
     int creative = 1;
 };

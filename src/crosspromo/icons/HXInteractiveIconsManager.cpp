@@ -43,6 +43,8 @@ void HXInteractiveIconsManager::OnCreate()
         for (const Icon& icon : usedIcons)
             icon->RepositionIcon(before, after);
     });
+    On(Hubrex::EnableAllTouchesEvent, [this] { touchesOn = true; });
+    On(Hubrex::DisableAllTouchesEvent, [this] { touchesOn = false; });
     ReadCopy();
 }
 
@@ -253,6 +255,8 @@ void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon&)
 
 void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
 {
+    if (!touchesOn)
+        return;
     Hubrex::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
     Hubrex::DisplayAppInStore(icon.Appid, "ii", Hubrex::GetLocalParameter("appId"));
     HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());

@@ -55,6 +55,7 @@ private:
     std::vector<Icon> usedIcons;    ///< every registered place, in order
     std::vector<Icon> unregistered; ///< on their way out
     bool haveConfig = false;
+    bool touchesOn = true; ///< else a tap on an icon is none
     int limitOfInteractiveIcons = -1;
     int failCounter = 0;
     float refreshTime = -1;

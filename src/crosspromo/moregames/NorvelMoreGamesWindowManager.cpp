@@ -33,6 +33,7 @@ const Registered<NorvelMoreGamesWindowManager> registered;
 constexpr float pixels = 9; ///< of a screen whose shorter side has 1,080, in a world unit
 constexpr Vector2 cell{60, 30};
 constexpr float headHeight = 21, gap = 2.5f;
+constexpr float mostHeight = 108; ///< of the 120 that every screen shows
 constexpr float furthestTap = 3; ///< a finger that moves further scrolls
 
 Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), Hubrex::AppIsInstalled); }
@@ -134,8 +135,9 @@ void NorvelMoreGamesWindowManager::LayOut()
 {
     const Screen& screen = Screen::Current();
     const float strip = banner->Height();
-    listHeight = ListHeight(appsToLoad, strip * pixels, float(screen.width), float(screen.height)) / pixels;
-    const float height = headHeight + (strip > 0 ? strip + gap : 0) + listHeight;
+    const float above = headHeight + (strip > 0 ? strip + gap : 0);
+    listHeight = std::min(ListHeight(appsToLoad, strip * pixels, float(screen.width), float(screen.height)) / pixels, mostHeight - above);
+    const float height = above + listHeight;
     panel->SetHeight(height * 10);
     float top = height / 2;
     const auto place = [&top](SceneObject& object, float size) {

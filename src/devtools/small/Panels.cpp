@@ -2,12 +2,17 @@
 #include "ToolPanel.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
+#include "core/startup/KeltoSceneManager.h"
+#include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/gui/Gui.h"
 #include "engine/object/EnumNames.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "sdk/facade/Hubrex.h"
+#include "sdk/platform/PlatformHubrex.h"
+#include "sdk/support/HXUtils.h"
 #include "vehicles/garage/GarageConfig.h"
 #include "vehicles/garage/GarageUpgrades.h"
 
@@ -119,7 +124,8 @@ public:
 protected:
     void Draw() override
     {
-        if (Gui::Current().Button(Row(0.125f, 0.125f), "UNLOCK ALL LEVELS"))
+        const GuiStyle wrapped = TXSDK::Utils::HXUtils::CreateStyle(Gui::Current().Skin()->button);
+        if (Gui::Current().Button(Row(0.125f, 0.125f), "UNLOCK ALL LEVELS", wrapped))
             Scoring::LevelScoreDataManager::Instance().UnlockAllLevels();
     }
 };
@@ -161,8 +167,41 @@ protected:
     void Draw() override { engine ^= Gui::Current().Button(Row(0.1f, 0.05f), "ENGINE"); }
 };
 
+/// Leaves for another scene.
+class MenuButtonDemo : public ToolPanel
+{
+public:
+    std::string scene = "Demo Menu";
+
+    static void Describe(Fields<MenuButtonDemo>& fields) { fields.Base<ToolPanel>().Add<&MenuButtonDemo::scene>(); }
+
+protected:
+    void Draw() override
+    {
+        if (Gui::Current().Button(Row(0.1f, 0.05f), "Menu"))
+            KeltoSceneManager::LoadKeltoScene(scene);
+    }
+};
+
+/// Writes the settings that were shipped to the log.
+class TestHXNativeUtils : public ToolPanel
+{
+public:
+    static void Describe(Fields<TestHXNativeUtils>& fields) { fields.Base<ToolPanel>(); }
+
+protected:
+    void Draw() override
+    {
+        if (!Gui::Current().Button(Row(0.1f, 0.05f), "Get Plist") || !Hubrex::Instance())
+            return;
+        Log().Info("Plist content: ");
+        for (const auto& [key, value] : Hubrex::Instance()->platformHubrex->LocalParameters)
+            Log().Info(key + "   :   " + value);
+    }
+};
+
 const Registered<GUICameraFarClipPlane, GUITimeScale, GUIDisplayLevelSettings, GUIObjectEnabler, GUIUnlockAll, GarageUpgradesTest, Starter,
-                 GUIDebugLabel>
+                 MenuButtonDemo, TestHXNativeUtils, GUIDebugLabel>
     registered;
 }
 

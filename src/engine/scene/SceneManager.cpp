@@ -13,9 +13,9 @@ SceneManager& Scenes() { return World::Current().Get<SceneManager>(); }
 
 std::vector<std::string> SceneManager::Names() const { return Resources().Names("scenes"); }
 
-std::shared_ptr<SceneRequest> SceneManager::Ask(std::string name, bool additive)
+std::shared_ptr<SceneRequest> SceneManager::Ask(std::string name, Change change)
 {
-    wishes.push_back({std::move(name), additive, std::make_shared<SceneRequest>()});
+    wishes.push_back({std::move(name), change, std::make_shared<SceneRequest>()});
     return wishes.back().request;
 }
 
@@ -32,20 +32,43 @@ int SceneManager::ActiveIndex() const
     return at == names.end() ? -1 : int(at - names.begin());
 }
 
-bool SceneManager::IsLoaded(std::string_view name) const { return std::ranges::find(loaded, name) != loaded.end(); }
+bool SceneManager::IsLoaded(std::string_view name) const { return std::ranges::find(loaded, name, &Scene::name) != loaded.end(); }
 
 bool SceneManager::IsAskedFor(std::string_view name) const { return std::ranges::find(wishes, name, &Wish::name) != wishes.end(); }
 
 void SceneManager::OnLoad()
 {
     const std::vector<Wish> asked = std::exchange(wishes, {});
-    const auto companions = std::ranges::find(asked.rbegin(), asked.rend(), false, &Wish::additive).base();
+    const auto companions = std::ranges::find(asked.rbegin(), asked.rend(), Change::Replace, &Wish::change).base();
     for (auto wish = asked.begin(); wish != asked.end(); ++wish)
     {
-        if (!wish->additive || wish >= companions) // earlier ones would go again at once
+        if (wish->change == Change::Remove)
+            Remove(wish->name);
+        else if (wish->change == Change::Replace || wish >= companions) // earlier ones would go again at once
             Fulfil(*wish);
         wish->request->done = true;
     }
+}
+
+namespace
+{
+/// Those that may go with their scene.
+void Destroy(const std::vector<Handle<SceneObject>>& roots)
+{
+    for (const Handle<SceneObject>& root : roots)
+        if (root && !root->SurvivesSceneLoads())
+            root->DestroyNow();
+}
+}
+
+void SceneManager::Remove(std::string_view name)
+{
+    const auto scene = std::ranges::find(loaded.rbegin(), loaded.rend(), name, &Scene::name);
+    if (scene == loaded.rend())
+        return;
+    const std::vector<Handle<SceneObject>> roots = std::move(scene->roots);
+    loaded.erase(std::prev(scene.base()));
+    Destroy(roots);
 }
 
 void SceneManager::Fulfil(const Wish& wish)
@@ -55,22 +78,16 @@ void SceneManager::Fulfil(const Wish& wish)
     if (!text)
         return Log().Error("There is no scene \"" + wish.name + "\"");
     World& world = World::Current();
-    if (!wish.additive)
+    if (wish.change == Change::Replace)
     {
-        std::vector<Handle<SceneObject>> leaving;
-        for (SceneObject* root : world.Roots())
-            if (!root->SurvivesSceneLoads())
-                leaving.push_back(root);
-        for (const Handle<SceneObject>& root : leaving)
-            if (root)
-                root->DestroyNow();
+        Destroy({world.Roots().begin(), world.Roots().end()});
         loaded.clear();
         active = wish.name;
     }
-    loaded.push_back(wish.name);
     SceneReader reader(path + ".json");
     Tree tree = reader.Read(*text);
     reader.LogErrors();
+    loaded.push_back({wish.name, {tree.Roots().begin(), tree.Roots().end()}});
     tree.Enter(world);
     SceneLoaded.Raise(wish.name);
     if (!std::exchange(anyLoaded, true))

@@ -10,6 +10,8 @@
 
 namespace engine
 {
+class SceneObject;
+
 /// Becomes done when its scene is there, or turned out to be missing.
 class SceneRequest
 {
@@ -30,8 +32,10 @@ public:
     Event<> FirstSceneLoaded;              ///< once
 
     /// In place of all scenes; objects that survive scene loads stay. An unknown name is an error in the log.
-    std::shared_ptr<SceneRequest> Load(std::string name) { return Ask(std::move(name), false); }
-    std::shared_ptr<SceneRequest> LoadAdditive(std::string name) { return Ask(std::move(name), true); }
+    std::shared_ptr<SceneRequest> Load(std::string name) { return Ask(std::move(name), Change::Replace); }
+    std::shared_ptr<SceneRequest> LoadAdditive(std::string name) { return Ask(std::move(name), Change::Add); }
+    /// Of an additive scene; objects that survive scene loads stay.
+    std::shared_ptr<SceneRequest> Unload(std::string name) { return Ask(std::move(name), Change::Remove); }
     std::shared_ptr<SceneRequest> Load(int index);
     void Reload() { Load(active); }
 
@@ -46,17 +50,29 @@ public:
     void OnLoad() override;
 
 private:
+    enum class Change
+    {
+        Replace,
+        Add,
+        Remove,
+    };
     struct Wish
     {
         std::string name;
-        bool additive;
+        Change change;
         std::shared_ptr<SceneRequest> request;
     };
-    std::shared_ptr<SceneRequest> Ask(std::string name, bool additive);
+    struct Scene
+    {
+        std::string name;
+        std::vector<Handle<SceneObject>> roots;
+    };
+    std::shared_ptr<SceneRequest> Ask(std::string name, Change change);
     void Fulfil(const Wish& wish);
+    void Remove(std::string_view name);
 
     std::vector<Wish> wishes;
-    std::vector<std::string> loaded;
+    std::vector<Scene> loaded;
     std::string active;
     bool anyLoaded = false;
 };

@@ -36,6 +36,7 @@ GameStateAgent::GameStateAgent()
     KeltoSceneManager::LoadSceneStarted.Add(this, &GameStateAgent::HandleLoadSceneFinished);
     MenuManager::Instance().MenuOpened.Add(this, &GameStateAgent::HandleMenuOpened);
     MenuManager::Instance().MenuClosed.Add(this, &GameStateAgent::HandleMenuClosed);
+    SetGameStateAccordingToScene(KeltoSceneManager::CurrentSceneName()); // the game may have begun with a mission
 }
 
 void GameStateAgent::HandleMenuOpened(MenuWindow& window)

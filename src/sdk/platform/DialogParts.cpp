@@ -40,23 +40,26 @@ void Panel(const engine::Rect& at)
 }
 
 /// Smaller letters for a text that needs more room.
-void FittingLabel(const engine::Rect& at, const std::string& text, engine::GuiStyle style, float height)
+engine::GuiStyle Fitting(engine::GuiStyle style, const std::string& text, float width, float height)
 {
     style.wordWrap = true;
-    while (style.fontSize > 10 && Gui::Current().TextHeight(text, at.width, style) > height)
+    while (style.fontSize > 10 && Gui::Current().TextHeight(text, width, style) > height)
         --style.fontSize;
-    Gui::Current().Label(at, text, style);
+    return style;
 }
+
+float LineHeight(const engine::GuiStyle& style) { return Gui::Current().TextHeight("", 1, style); }
 
 void Title(const engine::Rect& at, const std::string& text, float size)
 {
+    const std::string bold = "<b>" + text + "</b>";
     const engine::GuiStyle style = Look(size);
-    FittingLabel(at, "<b>" + text + "</b>", style, 1.9f * float(style.fontSize)); // one line
+    Gui::Current().Label(at, bold, Fitting(style, bold, at.width, std::max(at.height, LineHeight(style))));
 }
 
 void Message(const engine::Rect& at, const std::string& text, float size)
 {
-    FittingLabel(at, text, Look(size, nullptr, engine::Color::Hex(0xA9BDCF)), at.height + 10);
+    Gui::Current().Label(at, text, Fitting(Look(size, nullptr, engine::Color::Hex(0xA9BDCF)), text, at.width, at.height + 10));
 }
 
 bool Button(const engine::Rect& at, const std::string& text, bool isPrimary, float size)
@@ -66,6 +69,7 @@ bool Button(const engine::Rect& at, const std::string& text, bool isPrimary, flo
     Gui::Current().Label({at.x, at.y + lip, at.width, at.height}, "", Look(0, isPrimary ? brown : night));
     engine::GuiStyle face = isPrimary ? Look(size, yellow, engine::Color::Hex(0x0D1B29)) : Look(size, steel);
     face.onBackground = isPrimary ? brown : night;
-    return Gui::Current().Button(at, "<b>" + text + "</b>", face);
+    const std::string bold = "<b>" + text + "</b>";
+    return Gui::Current().Button(at, bold, Fitting(face, bold, at.width, LineHeight(face)));
 }
 }

@@ -82,6 +82,8 @@ void HXNewResourceManager::OnLateUpdate()
 {
     if (std::exchange(hasChanged, false))
         index->Write([text = IndexText()] { return text; });
+    if (const std::string problem = index->TakeError(); !problem.empty())
+        TXLogger::Warning("ERROR WHILE RESOURCES SERIALIZATION: " + problem);
 }
 
 void HXNewResourceManager::OnDestroy() { OnLateUpdate(); }
@@ -182,8 +184,17 @@ bool HXNewResourceManager::AddResourceFromInternet(const std::string& tag, const
 bool HXNewResourceManager::AddResourceAsObject(const std::string& tag, const Picture& picture)
 {
     const engine::Handle<HXNewResourceManager> manager = Instance();
-    if (!picture || manager->IsInUse(tag) || HasLineBreak(tag))
+    if (!picture || HasLineBreak(tag))
+    {
+        Refuse(tag, "HAVE TYPE THAT IS NOT RECOGNIZED, HX WILL NOT ADD THIS RESOURCE");
         return false;
+    }
+    if (manager->IsInUse(tag))
+    {
+        Refuse(tag, "IS IN USE, ADDING RESOURCE IMPOSSIBLE");
+        return false;
+    }
+    manager->Remove(tag);
     manager->StartRoutine(manager->Store(tag, picture));
     return true;
 }
@@ -193,7 +204,9 @@ bool HXNewResourceManager::IsReourceExist(const std::string& tag) { return Insta
 void HXNewResourceManager::DeleteResource(const std::string& tag)
 {
     const engine::Handle<HXNewResourceManager> manager = Instance();
-    if (manager->IsInUse(tag))
+    if (!manager->resources.contains(tag))
+        Refuse(tag, "IS NOT EXIST, DELETING RESOURCE IMPOSSIBLE");
+    else if (manager->IsInUse(tag))
         Refuse(tag, "IS IN USE, DELETING RESOURCE IMPOSSIBLE");
     else
         manager->Remove(tag);
@@ -214,7 +227,10 @@ void HXNewResourceManager::LoadResource(const std::string& tag, bool useFIFO)
     const engine::Handle<HXNewResourceManager> manager = Instance();
     const auto known = manager->resources.find(tag);
     if (known == manager->resources.end())
+    {
+        TXLogger::Info("DON'T HAVE RESOURCE: " + tag);
         return FailToLoadResourceEvent.Raise(tag);
+    }
     ++manager->loadingByDemand[tag];
     const HXResource resource = known->second;
     if (const auto loaded = manager->loadedResources.find(tag); loaded != manager->loadedResources.end())
@@ -328,6 +344,8 @@ engine::Routine HXNewResourceManager::Download(Queued entry)
         co_return; // it was replaced meanwhile
     if (picture)
     {
+        TXLogger::Info("ResourceDownloadComplete: " + entry.tag + " - " + url);
+        std::erase_if(cachingQueue, [&](const Queued& other) { return other.tag == entry.tag; }); // asked for again meanwhile
         picture->wrap = Texture::Wrap::Clamp;
         Arrived(entry.tag, picture);
         co_return co_await Store(entry.tag, picture);

@@ -11,20 +11,18 @@
 
 namespace TXSDK::Utils
 {
-namespace
-{
-float Width() { return float(engine::Screen::Current().width); }
-float Height() { return float(engine::Screen::Current().height); }
-}
+using engine::Screen;
 
-int HXUtils::GetPixelWidth(float screenWidthPortion) { return int(Width() * screenWidthPortion); }
-int HXUtils::GetPixelHeight(float screenHeightPortion) { return int(Height() * screenHeightPortion); }
-bool HXUtils::IsLandscape() { return Width() > Height(); }
-bool HXUtils::IsHDScreen() { return std::min(Width(), Height()) > 768; }
+int HXUtils::GetPixelWidth(float screenWidthPortion) { return int(Screen::Current().Size().x * screenWidthPortion); }
+int HXUtils::GetPixelHeight(float screenHeightPortion) { return int(Screen::Current().Size().y * screenHeightPortion); }
+bool HXUtils::IsLandscape() { return Screen::Current().width > Screen::Current().height; }
+int HXUtils::GetVerticalScrollbarThumbOptimalHeight() { return GetPixelHeight(IsLandscape() ? 0.09f : 0.06f); }
+bool HXUtils::IsHDScreen() { return std::min(Screen::Current().width, Screen::Current().height) > 768; }
 
 engine::Rect HXUtils::MakeRect(float posXFactor, float posYFactor, float widthFactor, float heightFactor, bool noRoundToInt)
 {
-    const engine::Rect exact{Width() * posXFactor, Height() * posYFactor, Width() * widthFactor, Height() * heightFactor};
+    const engine::Vector2 size = Screen::Current().Size();
+    const engine::Rect exact{size.x * posXFactor, size.y * posYFactor, size.x * widthFactor, size.y * heightFactor};
     return noRoundToInt ? exact : engine::Rect{std::trunc(exact.x), std::trunc(exact.y), exact.width, exact.height};
 }
 

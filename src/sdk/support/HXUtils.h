@@ -18,6 +18,8 @@ public:
     static int GetPixelHeight(float screenHeightPortion);
     static engine::Rect MakeRect(float posXFactor, float posYFactor, float widthFactor, float heightFactor, bool noRoundToInt = false);
     static bool IsLandscape();
+    /// Of a long list: large enough for a finger.
+    static int GetVerticalScrollbarThumbOptimalHeight();
     static bool IsHDScreen();
 
     /// Letters and digits.

@@ -146,6 +146,31 @@ TEST_F(FrameworkStart, TwoThatWaitForEachOtherAreTold)
     }
 }
 
+TEST_F(Framework, ItsSceneIsThereWhileServicesStart)
+{
+    struct Slow : IAsyncCoreService
+    {
+        void Initialize() override {}
+        bool IsInitialized() const override { return false; }
+    };
+    const auto slow = std::make_shared<Slow>();
+    const ServiceType type({.name = "Slow", .create = [=] { return slow; }});
+    engine::TestContent::Use({{"Core/config.json", R"({"servicesFacade": {"coreInitScenePath": "welcome"}})"},
+                              {"scenes/first.json", R"({"objects": [{"name": "street"}]})"},
+                              {"scenes/welcome.json", R"({"objects": [{"name": "curtain"}]})"}});
+    engine::World world;
+    const Core& core = Core::Instance();
+    engine::Scenes().Load("first");
+    world.Step();
+    world.Step();
+    EXPECT_TRUE(world.Find("street") && world.Find("curtain"));
+    slow->InitializationSucceeded.Raise();
+    world.Step();
+    EXPECT_TRUE(core.Services().IsInitialized());
+    EXPECT_TRUE(world.Find("street"));
+    EXPECT_FALSE(world.Find("curtain") || engine::Scenes().IsLoaded("welcome"));
+}
+
 TEST_F(Framework, APlugInsPatchArrivesByItself)
 {
     struct PlugIns : Plugins::IPluginsService, Plugins::ITracking, Plugins::IConfig
