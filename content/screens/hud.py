@@ -204,9 +204,9 @@ KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "cra
          "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
 signs = [icon(sign, -40.2, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
 hint = thing("hint", 0, 28, -15, [thing("border", 0, 0, 0, [
-    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -30.5, 0, 4.4, name="words")], StageObjectAnimation=rise)],
+    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -31, 0, 4, name="words")], StageObjectAnimation=rise)],
     **pinned("Top", 0, 28, 98, 16), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
-        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"],
+        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 33,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
 found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}

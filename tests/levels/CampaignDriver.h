@@ -16,7 +16,6 @@ namespace Trevalo
 class CampaignDriver : public CarefulDriver
 {
 public:
-    int framesLate = 0; ///< until what it decides is done
     float aside = 0;    ///< metres that it drives beside the way, at most
     std::mt19937 chance;
 
@@ -32,8 +31,11 @@ public:
         const std::string& current = GameManager::Instance()->CurrentLevelSettings->LevelName;
         if (step != current)
             TakeStep(current);
-        if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int())
+        if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int() &&
+            (!legs[leg + 1]["backwards"].Bool() || (hasArrived && vehicle.Velocity() < 0.2f)))
             TakeLeg(leg + 1); // what was to do here is done
+        if (way.empty())
+            return LetGo();
         CarefulDriver::Drive(vehicle);
         ActLate();
     }
@@ -58,7 +60,9 @@ private:
         step = name;
         const engine::Json ways = WaysOf(step);
         cruise = ways["cruise"].Float();
-        sight = ways["afloat"].Bool() ? 1 : 0.4f;
+        sight = (ways["afloat"].Bool() ? 1 : 0.4f) + float(framesLate) / 60;
+        if (framesLate > 0)
+            firmness = 1;
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();
@@ -73,6 +77,7 @@ private:
             points.push_back({point[0].Float() + Off(), 0, point[1].Float() + Off()});
         Take(points);
         stopsAtEnd = legs[leg]["stops"].Bool();
+        backwards = legs[leg]["backwards"].Bool();
     }
 
     float Off() { return aside > 0 ? std::uniform_real_distribution<float>(-aside, aside)(chance) : 0; }
