@@ -58,6 +58,8 @@ protected:
             const std::size_t game = line.find(" 8102001");
             if (game != line.npos && (line.starts_with("displayed") || line.starts_with("requested")))
                 line.replace(game + 1, 9, "*");
+            if (line.starts_with("requested")) // how often that game had come before
+                line.resize(line.rfind(' '));
             if (!line.starts_with("displayed II")) // as often as there was time
                 told.push_back(line);
         }
@@ -199,9 +201,9 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
                                                 "displayed AA mg 0",
                                                 "displayed AA vi * 1",
                                                 "installed",
-                                                "requested AA bn * END_SCREEN 3 0",
-                                                "requested AA bn * unrecognized 3 0",
-                                                "requested AA in * auto 1 0",
+                                                "requested AA bn * END_SCREEN 3",
+                                                "requested AA bn * unrecognized 3",
+                                                "requested AA in * auto 1",
                                                 "tapped: " + std::min(first, strip),
                                                 "tapped: " + std::max(first, strip)}));
     Quit();

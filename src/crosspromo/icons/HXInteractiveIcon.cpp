@@ -1,10 +1,10 @@
 #include "HXInteractiveIcon.h"
 
-#include "engine/data/Random.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
+#include "sdk/support/ServiceRandom.h"
 #include "sdk/support/TXLogger.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/tweens/StageObjectAnimation.h"
@@ -92,7 +92,7 @@ void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)
 void HXInteractiveIcon::Show(const std::string& appId, int alternativesCount)
 {
     Appid = appId;
-    creative = 1 + engine::Random().Int(0, alternativesCount + 1);
+    creative = 1 + ServiceRandom().Int(0, alternativesCount + 1);
     const std::string suffix = creative == 1 ? "" : "_" + std::to_string(creative - 2);
     request = nullptr;
     request = std::make_unique<HXPictureRequest>("HXII_" + appId + suffix, false,

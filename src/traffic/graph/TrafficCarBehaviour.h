@@ -108,6 +108,7 @@ private:
 
     // The speed.
     void LookForObstacle();
+    void LookForPlayer();
     void GoRoundPlayer();
     void ChooseVelocity();
     float DistanceToStop() const;
