@@ -18,6 +18,7 @@ public:
     int framesLate = 0; ///< until what it decides is done
     float aside = 0;    ///< metres that it drives beside the way, at most
     std::mt19937 chance;
+    bool wavers = false; ///< takes back three seconds of every seven
 
     explicit CampaignDriver(Mission& mission) : CarefulDriver(*mission.world.input), mission(mission) {}
 
@@ -42,6 +43,8 @@ public:
                 {
                     ScriptedDriver::Drive(*game.Vehicle);
                     ActLate();
+                    if (wavers)
+                        Waver();
                 }
                 else
                     LetGo();
@@ -67,8 +70,32 @@ private:
         else
             pad = {.name = "Pad"};
     }
+    void Waver()
+    {
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        if (!mission.Game().IsGameStarted || recorder.State() != RecorderState::Recording)
+            return;
+        const float now = mission.Game().ElapsedTime;
+        driven.push_back({now, leg, next});
+        if (now < driven.front().time + 7)
+            return;
+        recorder.StartRewind();
+        for (const float back : {4.0f, 3.0f})
+        {
+            recorder.SetTime(now - back);
+            mission.world.Frame(1 / 60.0f);
+        }
+        recorder.StopRewind(StopRewindMethod::Regular);
+        std::erase_if(driven, [now](const Moment& moment) { return moment.time > now - 3; });
+        const Moment then = driven.back();
+        driven.clear();
+        if (then.leg != leg)
+            TakeLeg(then.leg);
+        next = then.next;
+    }
     void TakeStep(const std::string& name)
     {
+        driven.clear();
         step = name;
         const engine::Json ways = WaysOf(step);
         cruise = ways["cruise"].Float();
@@ -91,7 +118,14 @@ private:
 
     float Off() { return aside > 0 ? std::uniform_real_distribution<float>(-aside, aside)(chance) : 0; }
 
+    struct Moment
+    {
+        float time;
+        std::size_t leg, next;
+    };
+
     Mission& mission;
+    std::vector<Moment> driven; ///< since time was turned back last
     std::deque<engine::Pad> decided;
     std::string step;
     std::vector<engine::Json> legs;

@@ -69,4 +69,38 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
     std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
 }
 
+namespace
+{
+/// Whatever a mission is made of goes back in time with the player, and on from there.
+void WinWavering(int number)
+{
+    const std::string name = NameOf(number);
+    Mission mission(name);
+    if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
+        people->Object().SetActive(false);
+    CampaignDriver driver(mission);
+    driver.wavers = true;
+    driver.DriveToTheEnd(400);
+    const GameManager& game = mission.Game();
+    std::printf("%s %s, %d stars\n", name.c_str(), game.GameResult == GameResult::Finished ? "won" : "lost", game.Score->StarCount());
+    EXPECT_EQ(game.GameState(), GameState::EndGameScreen) << name << ", " << driver.Where();
+    EXPECT_EQ(game.GameResult, GameResult::Finished) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause);
+}
+}
+
+/// Rings that may be missed, a van to follow, places to stand in.
+TEST(WaveringDriver, WinsAllTheSame)
+{
+    for (const int number : {7, 13, 37})
+        WinWavering(number);
+}
+
+/// "tools/missions --back" runs it.
+TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
+{
+    if (CampaignDriver::WaysOf(NameOf(GetParam())).IsMissing())
+        GTEST_SKIP();
+    WinWavering(GetParam());
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Campaign, testing::Range(1, 76));

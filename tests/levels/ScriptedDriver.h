@@ -59,6 +59,8 @@ protected:
     /// Metres per second, whatever lies ahead on its way.
     virtual float FastestNow(const Vehicle&) const { return 100; }
 
+    std::size_t next = 0; ///< point of the way
+
 private:
     static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }
 
@@ -111,6 +113,5 @@ private:
     }
 
     engine::InputSource& input;
-    std::size_t next = 0;
 };
 }
