@@ -88,10 +88,10 @@ void WinWavering(int number)
 }
 }
 
-/// Rings that may be missed, a van to follow, places to stand in.
+/// Rings that may be missed, a van to follow, places to stand in, stop signs in the traffic.
 TEST(WaveringDriver, WinsAllTheSame)
 {
-    for (const int number : {7, 13, 37})
+    for (const int number : {7, 13, 37, 40})
         WinWavering(number);
 }
 
