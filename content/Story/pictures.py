@@ -422,6 +422,7 @@ def fire():
 
 
 ALL = {"portraits": portraits, "comic-1": comic_1, "comic-2": comic_2, "comic-3": comic_3, "fire": fire}
-for name in [a for a in ASKED if a in ALL] or ALL:
-    new_scene()
-    ALL[name]()
+if __name__ == "__main__":
+    for name in [a for a in ASKED if a in ALL] or ALL:
+        new_scene()
+        ALL[name]()

@@ -159,11 +159,11 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
-        self.here, self.way, self.index, self.stops = None, [], 0, True
+        self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
 
     def end_leg(self):
-        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops})
+        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
         self.way = []
 
     def end(self):
@@ -295,6 +295,13 @@ class Mission:
         for each in rest.split(","):
             self.go(Place(each))
 
+    def read_back(self, rest):
+        """One stops, and goes over these places backwards, to the end."""
+        if self.step.way:
+            self.step.end_leg()
+        self.step.backwards = True
+        self.read_over(rest)
+
     def read_pass(self, rest):
         """pass Ring PLACE: the next place of the route; at some one stops. Parameters stand behind, as JSON."""
         rest, brace, parameters = rest.partition("{")
@@ -373,13 +380,15 @@ class Mission:
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
-        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON."""
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON; "size" is a factor."""
         rest, brace, parameters = rest.partition("{")
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
         place = Place(" ".join(words[4 if count > 1 else 1:]))
+        given = json.loads(brace + parameters or "{}")
+        size = given.pop("size", 1)
         for i in range(count):
-            self.put(words[0], place.point + place.ahead * way * i, place.yaw, **json.loads(brace + parameters or "{}"))
+            self.put(words[0], place.point + place.ahead * way * i, place.yaw, wide=size, **given)
 
     def read_slalom(self, rest):
         """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""

@@ -1,7 +1,7 @@
 #!/usr/bin/python3
 """Makes all that advertises the publisher's other games, from the table below: pictures, lists and pages. Needs python3-pil.
 
-worlds/ holds a photograph of each game; docs/promotion.md says how a game is added."""
+worlds/ holds two photographs of each game, a wide one and a strip; docs/promotion.md says how a game is added."""
 import json
 import math
 import random
@@ -9,7 +9,7 @@ import struct
 import wave
 from pathlib import Path
 
-from PIL import Image, ImageDraw, ImageFilter, ImageFont
+from PIL import Image, ImageDraw, ImageFilter, ImageFont, ImageOps
 
 HERE = Path(__file__).resolve().parent
 CONTENT = HERE.parent
@@ -17,15 +17,16 @@ SERVED = CONTENT / "server/promotion"
 PACKED = CONTENT / "InteractiveIcons"
 SERVER = "{server}/promotion"  # the played server puts its own address there
 
-GAMES = [  # number, name, a sentence, rating, where its strip's picture is cut (part of the height)
-    (810200101, "Night Baker", "Six hundred rolls before sunrise", 4.8, .42),
-    (810200102, "Lighthouse Shift", "Keep the light on until dawn", 4.6, .30),
-    (810200103, "Cone Garden", "Water them, and they will grow", 4.4, .52),
-    (810200104, "Buoy Orchestra", "Every wave plays its own note", 4.7, .55),
-    (810200105, "Crate Ballet", "Handle with grace", 4.1, .38),
-    (810200106, "Grandpa's Hovercraft", "He knows the way. Mostly.", 5.0, .45),
-    (810200107, "Bus Number Nine", "It rains. They are waiting.", 4.3, .50),
+GAMES = [  # number, name, a sentence, rating
+    (810200101, "Night Baker", "Six hundred rolls before sunrise", 4.8),
+    (810200102, "Lighthouse Shift", "Keep the light on until dawn", 4.6),
+    (810200103, "Cone Garden", "Water them, and they will grow", 4.4),
+    (810200104, "Buoy Orchestra", "Every wave plays its own note", 4.7),
+    (810200105, "Crate Ballet", "Handle with grace", 4.1),
+    (810200106, "Grandpa's Hovercraft", "He knows the way. Mostly.", 5.0),
+    (810200107, "Bus Number Nine", "It rains. They are waiting.", 4.3),
 ]
+HERO = .32  # where it stands in a photograph, of the width
 
 WHITE, NIGHT, YELLOW = "#F4F8FB", "#0D1B29", "#FFC51F"
 
@@ -40,36 +41,36 @@ def file_name(name):
 
 # Pictures
 
-def world(game):
-    return Image.open(HERE / f"worlds/{file_name(game[1])}.jpg").convert("RGB")
+def world(game, kind=""):
+    return Image.open(HERE / f"worlds/{file_name(game[1])}{kind}.jpg").convert("RGB")
 
 
-def spread(art, size, at, height, cut=.5):
-    """The photograph, `height` high around `at`, whose edges run into its own blurred colours."""
-    scale = max(size[0] / art.width, size[1] / art.height)
-    ground = art.resize((round(art.width * scale), round(art.height * scale)), Image.LANCZOS)
-    top = round((ground.height - size[1]) * cut)
-    ground = ground.crop((0, top, size[0], top + size[1])).filter(ImageFilter.GaussianBlur(size[0] / 28))
-    art = art.resize((height, height), Image.LANCZOS)
-    soft = height // 7
-    edge = Image.new("L", art.size, 0)
-    ImageDraw.Draw(edge).rectangle((soft, -height if height >= size[1] else soft, height - soft, 2 * height if height >= size[1] else height - soft), fill=255)
-    edge = edge.filter(ImageFilter.GaussianBlur(soft / 2))
-    ground.paste(art, (at[0] - height // 2, at[1] - round(height * (cut if height > size[1] else .5))), edge)
-    return ground
+def square(art, part=1):
+    """Around the hero, `part` of the height."""
+    side, middle = art.height * part, art.width * HERO
+    top = (art.height - side) * .4
+    return art.crop((round(middle - side / 2), round(top), round(middle + side / 2), round(top + side)))
 
 
-def shade(picture, box, strength, across):
-    """Darkens the picture towards one side, so that a text can be read."""
+def cover(art, size):
+    """Fills the size, with the hero where it was."""
+    return ImageOps.fit(art, size, Image.LANCZOS, centering=(HERO, .4))
+
+
+def shade(picture, box, strength, across=False, soft=.5):
+    """Darkens the picture towards the right or the lower edge, so that a text can be read. `soft`: the part where it grows."""
     width, height = box[2] - box[0], box[3] - box[1]
-    fade = Image.linear_gradient("L")  # black above, or on the left
-    fade = (fade.rotate(90) if across else fade).resize((width, height)).point(lambda v: int(v * strength))
+    fade = Image.linear_gradient("L")  # black above
+    fade = (fade.rotate(90) if across else fade).resize((width, height)).point(lambda v: int(255 * strength * (1 - math.cos(math.pi * min(v / 255 / soft, 1))) / 2))
     picture.paste(Image.new("RGB", (width, height), NIGHT), box[:2], fade)
 
 
 def write_text(picture, at, words, size, width, colour=WHITE, kind="Black", anchor="lm"):
     while font(size, kind).getlength(words) > width:
         size -= 1
+    shadow = Image.new("L", picture.size)
+    ImageDraw.Draw(shadow).text((at[0], at[1] + size / 16), words, 220, font(size, kind), anchor=anchor)
+    picture.paste(NIGHT, mask=shadow.filter(ImageFilter.GaussianBlur(size / 9)))
     ImageDraw.Draw(picture).text(at, words, colour, font(size, kind), anchor=anchor)
 
 
@@ -83,36 +84,40 @@ def button(picture, at, size):
     draw.text(at, words, NIGHT, font(size), anchor="mm")
 
 
-def poster(game, size, has_button=True):
+def poster(game, size):
     """Words and button below the photograph, in a wide picture beside it."""
     width, height = size
     is_wide = width > height
     unit = min(width, height) / 100
-    picture = spread(world(game), size, (round(width * .34), height // 2) if is_wide else (width // 2, round(height * .42)), min(size))
-    shade(picture, (width // 3, 0, width, height) if is_wide else (0, height // 2, width, height), .75 if is_wide else .92, is_wide)
+    if is_wide:
+        picture = cover(world(game), size)
+        shade(picture, (width * 2 // 5, 0, width, height), .6, True)
+    else:
+        picture = Image.new("RGB", size, NIGHT)
+        picture.paste(square(world(game)).resize((width, width), Image.LANCZOS))
+        shade(picture, (0, width * (3 if height > width else 2) // 5, width, width), 1, soft=1)
     middle, room = (round(width * .78), width * .4) if is_wide else (width // 2, width * .9)
     name = game[1].replace(" ", "\n") if is_wide else game[1]
     rows = name.split("\n")
-    up = (58 if has_button else 50) + 11 * (len(rows) - 1) / 2 if is_wide else 31 if has_button else 16
+    up = 58 + 11 * (len(rows) - 1) / 2 if is_wide else 31
     for row in rows:
         write_text(picture, (middle, height - round(unit * up)), row, round(unit * 11), room, anchor="mm")
         up -= 11
     write_text(picture, (middle, height - round(unit * (up + 2.5))), game[2], round(unit * 5), room, "#DCE6EE", "Bold", "mm")
-    if has_button:
-        button(picture, (middle, height - round(unit * (up - 11 if is_wide else 10))), round(unit * 5))
+    button(picture, (middle, height - round(unit * (up - 11 if is_wide else 10))), round(unit * 5))
     return picture
 
 
 def strip(game, size):
-    """The photograph on the right, the words on the left."""
+    """The hero on the left, the words beside it."""
     width, height = size
-    picture = spread(world(game), size, (round(width * .76), height // 2), round(height * 2.3) if width > 4 * height else height, game[4])
-    picture = picture.transpose(Image.FLIP_LEFT_RIGHT)
-    shade(picture, (round(width * .25), 0, width, height), .85, True)
-    picture = picture.transpose(Image.FLIP_LEFT_RIGHT)
-    left = round(height * .3)
-    write_text(picture, (left, round(height * .36)), game[1], round(height * .36), width * .55)
-    write_text(picture, (left, round(height * .72)), game[2], round(height * .21), width * .55, "#DCE6EE", "Bold")
+    is_flat = width > 6 * height
+    picture = cover(world(game, "_strip" if is_flat else ""), size)
+    left = round(width * (.31 if is_flat else .5))
+    shade(picture, (left - height, 0, width, height), .62, True, .3)
+    scale = height if is_flat else height * .55
+    write_text(picture, (left, round(height / 2 - scale * .15)), game[1], round(scale * .42), width * .95 - left)
+    write_text(picture, (left, round(height / 2 + scale * .25)), game[2], round(scale * .27), width * .95 - left, "#DCE6EE", "Bold")
     return picture
 
 
@@ -128,7 +133,9 @@ def close_button():
             draw.ellipse((x - 20, y - 20, x + 20, y + 20), WHITE)
     target = CONTENT / "Hubrex/CrossPromo"
     target.mkdir(exist_ok=True)
-    picture.resize((96, 96), Image.LANCZOS).save(target / "close.png")
+    rimmed = Image.new("RGBA", (768, 768))
+    rimmed.paste(picture, (192, 192))
+    rimmed.resize((256, 256), Image.LANCZOS).save(target / "close.png")
 
 
 def cards():
@@ -200,13 +207,13 @@ FIRST_PRIORITY = 4
 
 def icon_list():
     rows = []
-    for place, (number, name, sentence, rating, _) in enumerate(GAMES, FIRST_PRIORITY):
+    for place, (number, name, sentence, rating) in enumerate(GAMES, FIRST_PRIORITY):
         small, large = (f"{SERVER}/{number}_icon{size}.jpg" for size in ("", "_large"))
         rows.append((number, small, large, 1, place, f'"{name}"', f'"{sentence}"', rating))
     for number in (GAMES[0][0], GAMES[3][0]):
         rows.append((number, f"{SERVER}/{number}_close.jpg", f"{SERVER}/{number}_close_large.jpg", 1))
     for place in (1, 3, 5):
-        number, _, _, rating, _ = GAMES[place]
+        number, _, _, rating = GAMES[place]
         rows.append((number, f"{SERVER}/{number}_banner.jpg", f"{SERVER}/{number}_banner_high.jpg", place, "b", rating))
     return rows
 
@@ -236,10 +243,10 @@ def pages():
 
 def make():
     for game in GAMES:
-        number, art = game[0], world(game)
-        close = art.crop((art.width // 5, art.height // 8, art.width * 4 // 5, art.height // 8 + art.width * 3 // 5))
+        number, art = game[0], square(world(game))
+        close = square(world(game), .6)
         for name, picture in {"icon": art.resize((128, 128), Image.LANCZOS), "icon_large": art.resize((256, 256), Image.LANCZOS), "box_wide": poster(game, (960, 640)),
-                              "box_high": poster(game, (640, 960)), "box": poster(game, (720, 720)), "full": poster(game, (1280, 720)), "film": poster(game, (1280, 720), False),
+                              "box_high": poster(game, (640, 960)), "box": poster(game, (720, 720)), "full": poster(game, (1280, 720)), "film": cover(world(game), (1280, 720)),
                               "strip": strip(game, (1092, 135))}.items():
             save(picture, SERVED, f"{number}_{name}")
         if game in (GAMES[0], GAMES[3]):
@@ -256,7 +263,7 @@ def make():
     (SERVED / "icons.csv").write_text(lines(icon_list()))
     (SERVED / "campaigns.json").write_text(json.dumps(campaigns(), indent=1, ensure_ascii=False) + "\n")
     (CONTENT / "server/games.html").write_text(pages())
-    packed = [(number, f"InteractiveIcons/{number}", f"InteractiveIcons/{number}", 0, place, f'"{name}"', f'"{sentence}"', rating) for place, (number, name, sentence, rating, _) in enumerate(GAMES, FIRST_PRIORITY)]
+    packed = [(number, f"InteractiveIcons/{number}", f"InteractiveIcons/{number}", 0, place, f'"{name}"', f'"{sentence}"', rating) for place, (number, name, sentence, rating) in enumerate(GAMES, FIRST_PRIORITY)]
     (PACKED / "InteractiveIcons.txt").write_text(lines(packed))
 
 

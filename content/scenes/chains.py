@@ -62,7 +62,7 @@ def lights(name, x, z, height, arms, **times):
         entries.append(f"./way {i}")
         for colour in ("green", "orange", "red"):
             lamps.setdefault(f"path{path}{colour}", []).append(f"./lights {i}/{colour.upper()}")
-    return {"name": name, "position": [x, height, z], "TrafficLightCrossroad": {"crossroadHelpers": entries, "transToSave": entries} | lamps | times, "children": children}
+    return {"name": name, "position": [x, height, z], "CrossroadStateRecorder": {}, "TrafficLightCrossroad": {"crossroadHelpers": entries, "transToSave": entries} | lamps | times, "children": children}
 
 
 def manager(*kinds, **more):

@@ -133,6 +133,11 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
                 "transitions": [change("Cheer", isCheering=True), change("Wait", isCheering=False, isWaiting=True), change("Swim", isCheering=False, isWaiting=False)]}},
             "children": [{"template": "models/dolphin", "name": "look"}]},
            {"name": "dolphin's turn", "position": [14, 0, 98]}]
+# Whoever drives the dinghy races it.
+race = swims("Race", 3.6, (-.7, 8), (-.1, 26), (.75, 22), (.95, -6), (.1, -34), (-.6, -16), (-.5, 4), (-.15, 6), (-.3, -6), (-.7, 8))["clip"] | {"name": "Race"}
+write("Ghosts/Ghost_MotorBoat.json", {
+    "name": "ghost dolphin", "GhostPlayer": {"bodyTrans": ".", "isAlive": True}, "ClipPlayer": {"clips": [race], "playOnStart": race},
+    "children": [{"template": "models/dolphin", "name": "look", "scale": [1.3, 1.3, 1.3]}]})
 write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 0], "ParticleSystem": {
     "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
     "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})

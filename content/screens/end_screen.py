@@ -30,6 +30,10 @@ comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
 reward = figure("reward", 55, -30, 6.4, colour=YELLOW)
 reward |= {"Label": {"scaleToArea": True, "limitBoxSize": [23, 8]}, "ShowCurrencyRewardAtEndScreen": {"currencyLabel": "."}}
 
+# Hidden as long as no video is shown that would pay for it.
+double = button("double reward", -14, -28, 36, 9, "Double", "coin", size=4.4, conditional=True, conditionFullfiledAction="Immediate", commands={
+    "WatchVideoAdCondition": {"videosMenuName": "", "videoAdVariant": "CURRENCY_REWARD_DOUBLE"}}) | {"active": False}
+
 won = thing("won", 0, 0, 0, [
     text("", 0, 54.5, 4.4, MIST, align="centre", bold=False, name="mission"),
     comment,
@@ -40,7 +44,7 @@ won = thing("won", 0, 0, 0, [
     caption("Target", 8, -4.5), figure("target", 55, -4.5),
     caption("Best", 8, -13), figure("best", 55, -13),
     caption("Points", 8, -21.5), figure("points", 55, -21.5),
-    caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward,
+    caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward, double,
 ])
 lost = thing("lost", 0, 0, 0, [
     picture("fail-sign", 0, 34, 36, z=-1, pixels=432, name="sign"),

@@ -178,7 +178,9 @@ reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
-positions = ["Bonnet", "Center", "Left", "Right", "Back"]
+sides = ["Back", "Bonnet", "Center", "Left", "Right"]
+views = [{"cameraPosition": side} for side in sides]
+views.insert(1, {"cameraType": "Cabin"})
 
 
 def leaving(name, way, children):
@@ -202,9 +204,9 @@ KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "cra
          "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
 signs = [icon(sign, -40.2, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
 hint = thing("hint", 0, 28, -15, [thing("border", 0, 0, 0, [
-    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -30.5, 0, 4.4, name="words")], StageObjectAnimation=rise)],
+    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -31, 0, 4, name="words")], StageObjectAnimation=rise)],
     **pinned("Top", 0, 28, 98, 16), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
-        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"],
+        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 33,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
 found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
@@ -215,7 +217,7 @@ panels = thing("panels", 0, 0, 0, [
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
-        corner_button("camera", "camera", "TopRight", 97, 50.5, {"NextCameraCommand": {"positions": positions}, "EnterKey": {"key": "V"}}),
+        corner_button("camera", "camera", "TopRight", 97, 50.5, {"ToggleView": {"views": views}, "EnterKey": {"key": "V"}}),
         # Only where the server allows it.
         hud_button("hide all", "cross", 97, 38.5, 8.4, {**pinned("TopRight", 97, 38.5, 8.4, 8.4), "DisableGuiCameraButton": {}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
@@ -225,7 +227,7 @@ panels = thing("panels", 0, 0, 0, [
     leaving("below", -26, [speed]), mini_map, radar, followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
-cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*positions, "Front"]], SwitchButtonGroup={})
+cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages, hint])
 write("templates/hud.json", hud)

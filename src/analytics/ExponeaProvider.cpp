@@ -5,13 +5,13 @@
 #include "client/Sevrin.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
-#include "engine/data/Random.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
 #include "sdk/config/PlistLocalConfig.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/HXNativeUtils.h"
 #include "sdk/support/NorvelExtension.h"
+#include "sdk/support/ServiceRandom.h"
 #include "sdk/support/TXLogger.h"
 
 #include <deque>
@@ -132,7 +132,7 @@ void ExponeaProvider::SetSampling()
     }
     const std::string essential = Hubrex::GetRemoteParameter("HX_SAMPLING_ESSENTIAL");
     const float none = essential.empty() ? Share(Hubrex::GetRemoteParameter("HX_SAMPLING_NO")) : 0;
-    sampling = DrawSampling(Share(essential), none, engine::Random().Range(0, 1));
+    sampling = DrawSampling(Share(essential), none, ServiceRandom().Range(0, 1));
     TXLogger::Info("FIRST SESSION SAMPLING => " + engine::NameOf(sampling));
     Preferences().SetText(storedSampling, engine::NameOf(sampling));
 }

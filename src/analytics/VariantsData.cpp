@@ -2,8 +2,8 @@
 
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
-#include "engine/data/Random.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/support/ServiceRandom.h"
 
 using engine::Preferences;
 using engine::ToText;
@@ -12,7 +12,7 @@ namespace Trevalo::Statistics::Variants
 {
 void Describe(engine::Names<SceneType>& names) { names.Add<SceneType::menu, SceneType::game, SceneType::common>(); }
 
-void VariantsData::RandomVariant(int min, int max) { Variant = engine::Random().Int(min, max); }
+void VariantsData::RandomVariant(int min, int max) { Variant = ServiceRandom().Int(min, max); }
 
 void VariantsData::SendVariantsData() const { Hubrex::LogEvent("Button Clicked: " + ExperimentName + " " + ToText(Variant)); }
 

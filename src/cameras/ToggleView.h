@@ -7,7 +7,8 @@
 
 namespace Trevalo
 {
-/// The camera button: one view after another. After the player has dragged the camera it first comes back to the last one.
+/// The camera button: one view after another, as far as the vehicle has them. After the player has dragged the camera it first
+/// comes back to the last one.
 class ToggleView : public ButtonCommand
 {
 public:
@@ -31,9 +32,13 @@ protected:
     void HandlePressed(Button& pressed) override;
 
 private:
+    using Shown = std::pair<CameraType, RelativeCameraPosition>;
+    static Shown ShownNow();
     void HandleVehicleLoaded();
+    void Advance();
 
     std::size_t counter = 0;
     bool cameraMoved = false;
+    Shown left{}; ///< as this button left it; the vehicle and the mission change it too
 };
 }

@@ -2,9 +2,9 @@
 
 #include "ads/mediation/Ad.h"
 #include "engine/data/Number.h"
-#include "engine/data/Random.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/HXUtils.h"
+#include "sdk/support/ServiceRandom.h"
 #include "sdk/support/TXLogger.h"
 
 #include <algorithm>
@@ -55,7 +55,7 @@ const HXCrossPromoCreative* HXCrossPromoApplication::GetCreative(Type type) cons
         }
     if (all.empty())
         return nullptr;
-    const float draw = engine::Random().Range(0, 1);
+    const float draw = ServiceRandom().Range(0, 1);
     const HXCrossPromoCreative* chosen = all[WeightedPick(chances, draw)];
     TXLogger::Info("HXCrossPromoApplication :: GetCreative :: random=" + engine::ToText(draw));
     TXLogger::Info("HXCrossPromoApplication :: SHOWING :: creatives=" + chosen->Id);

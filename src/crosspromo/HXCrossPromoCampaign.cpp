@@ -1,7 +1,7 @@
 #include "HXCrossPromoCampaign.h"
 
 #include "ads/mediation/AdSequenceReader.h"
-#include "engine/data/Random.h"
+#include "sdk/support/ServiceRandom.h"
 #include "sdk/support/TXLogger.h"
 
 #include <algorithm>
@@ -30,7 +30,7 @@ HXCrossPromoCampaign::App HXCrossPromoCampaign::GetNextApp(HXCrossPromoCreativeT
     }
     if (group.empty())
         return nullptr;
-    const App chosen = group[std::size_t(engine::Random().Int(0, int(group.size())))];
+    const App chosen = group[std::size_t(ServiceRandom().Int(0, int(group.size())))];
     chosen->lastKeyword = std::move(keyword);
     return chosen;
 }

@@ -3,12 +3,14 @@
 #include "CreativeLayout.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
+#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 #include <stdexcept>
 
 using engine::Json;
 using engine::JsonMember;
+using TXSDK::Utils::TXLogger;
 using enum HXCrossPromoCreativeType;
 
 // What a Need… function doesn't find ends the campaign, or the document.
@@ -175,14 +177,16 @@ void HXCrossPromoConfig::ReadCampaign(const Json& campaign)
     place->second.name = name;
     try
     {
-        for (const Json& application : NeedArray(campaign["applications"]))
+        const Json::Items& applications = NeedArray(campaign["applications"]);
+        TXLogger::Info("applicationsConfig.Count=" + engine::ToText(applications.size()));
+        for (const Json& application : applications)
             if (NeedArray(application).size() >= 6)
                 if (HXCrossPromoCampaign::App app = ReadApplication(application))
                     place->second.AddApplication(std::move(app));
     }
-    catch (const std::exception&)
+    catch (const std::exception& failure) // the games before it stay
     {
-        // The games before it stay.
+        TXLogger::Info(std::string("Exception while parsing campaign: ") + failure.what());
     }
 }
 

@@ -111,7 +111,10 @@ engine::Routine HXCrossPromoMechanism::GetConfig(std::string address, bool initi
         co_await engine::Answer(request);
         lastRefreshTime = engine::DateTime::Now();
         if (request->Error().empty())
+        {
             ParseCrossPromoConfig(request->Text(), initialConfig);
+            TXLogger::Info("End Parsing Cross Promo Cofig");
+        }
         else
             TXLogger::Warning("WARNING problem with connections to get cross promo config: " + address);
     }
@@ -346,6 +349,9 @@ void HXCrossPromoMechanism::Display(const Kind& kind, const HXShownCreative& cre
     if (isTooLate || !creative.texture || !crossPromoObj->Show(creative, reload))
         return Fail(kind, creative.location);
     const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
+    if (isInterstitial)
+        TXLogger::Info("HXCrossPromoMechanism :: TrackDisplay interstitial appid=" + creative.app->appId +
+                       ", creativeID=" + creative.creative.Id);
     if (kind.last)
         HXAdTracker::TrackDisplay("AA", kind.adType, creative.app->appId, ads ? ((*ads).*kind.last)()->Variant() : "",
                                   creative.creative.Id);

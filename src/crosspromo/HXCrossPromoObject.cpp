@@ -14,6 +14,7 @@
 #include "engine/render/Texture.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/TXLogger.h"
+#include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
 
@@ -57,6 +58,13 @@ void HXCrossPromoObject::OnCreate()
     closeCollider = HXOverlayPicture::New("close");
     dimnessCollider->SetColor({0.03f, 0.07f, 0.11f, 0.8f});
     closeCollider->SetPicture(engine::Resources().Load<engine::Texture>("Hubrex/CrossPromo/close"));
+    for (const auto& [part, name] :
+         {std::pair(getItCollider, "CROSS PROMO"), std::pair(closeCollider, "RED CROSS"), std::pair(dimnessCollider, "DIMNESS")})
+    {
+        const engine::Handle<Trevalo::ObserverCollider> touches = part->Get<Trevalo::ObserverCollider>();
+        On(touches->TouchDown, [name] { TXLogger::Info(std::string(name) + " TOUCH DOWN"); });
+        On(touches->TouchUp, [name] { TXLogger::Info(std::string(name) + " TOUCH UP"); });
+    }
     On(getItCollider->Tapped, &HXCrossPromoObject::RegisterCrossPromoClick);
     On(closeCollider->Tapped, &HXCrossPromoObject::RegisterRedCrossClick);
     On(dimnessCollider->Tapped, [this] {
@@ -64,8 +72,10 @@ void HXCrossPromoObject::OnCreate()
             RegisterRedCrossClick();
     });
     On(HXCameraControler::Instance()->ScreenChanged, [this] {
-        if (IsDisplayed())
-            LayOut();
+        if (!IsDisplayed())
+            return;
+        TXLogger::Info("UpdateSize");
+        LayOut();
     });
 }
 
@@ -111,6 +121,8 @@ void HXCrossPromoObject::LayOut()
     const HXCrossPromoCreative& creative = shown.creative;
     const engine::Vector2 size = CreativeSize(creative, SizeOf(*shown.texture), screen);
     const bool isCloseable = creative.Type == fullscreen || creative.Type == rect;
+    TXLogger::Info("HXCrossPromoObject :: CaluclateScales :: w=" + engine::ToText(screen.x, 0) + " h=" + engine::ToText(screen.y, 0) +
+                   ", the creative " + Text(size));
     getItCollider->SetPicture(shown.texture);
     getItCollider->Place(CreativePlace(creative, size, screen), size, 100);
     closeCollider->Place(ClosePlace(creative, size, screen), CloseSize(screen), 90);

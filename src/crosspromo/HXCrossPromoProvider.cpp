@@ -55,9 +55,18 @@ void HXCrossPromoProvider::OnCreate()
     player->Object().SurviveSceneLoads();
     On(player->VideoClickEvent, &HXCrossPromoProvider::VideoClickHandler);
     On(player->VideoSuccessEvent, [this] { OnVideoEnd(nullptr); });
-    On(player->VideoCloseEvent, [this] { OnVideoEnd(nullptr); });
-    On(player->VideoCanceledEvent, [this] { OnVideoEnd(&VideoWatchingCaneceledEvent); });
-    On(player->VideoFailEvent, [this] { OnVideoEnd(&FailWhileWathchingVideoEvent); });
+    On(player->VideoCloseEvent, [this] {
+        TXLogger::Info("HXCrossPromoProvider :: VideoClose");
+        OnVideoEnd(nullptr);
+    });
+    On(player->VideoCanceledEvent, [this] {
+        TXLogger::Info("HXCrossPromoProvider :: StreamingCanceled");
+        OnVideoEnd(&VideoWatchingCaneceledEvent);
+    });
+    On(player->VideoFailEvent, [this] {
+        TXLogger::Info("HXCrossPromoProvider :: StreamingFailed");
+        OnVideoEnd(&FailWhileWathchingVideoEvent);
+    });
     TXLogger::Info("End HX Cross Promo Provider Initialization");
 }
 
@@ -148,6 +157,7 @@ void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
 
 void HXCrossPromoProvider::VideoClickHandler()
 {
+    TXLogger::Info("HXCrossPromoProvider :: VideoClickHandler");
     const std::string app = crossPromoMechanism->FirstInterstitialOn ? crossPromoMechanism->firstVideoAppId : videoAdAppId;
     HXAdTracker::TrackClick(tag, HXAdType::video, app, lastVideoVariant);
     Hubrex::DisplayAppInStore(app, "crosspromo_video", Hubrex::GetLocalParameter("appId"));

@@ -3,9 +3,9 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "engine/data/Log.h"
-#include "engine/data/Random.h"
 #include "engine/data/Text.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/support/ServiceRandom.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
@@ -60,7 +60,7 @@ const ShowInMode::ModeObject* ShowInMode::Choose() const
         return own;
     if (missing.empty())
         return nullptr;
-    const std::string& drawn = missing[engine::Random().Int(0, int(missing.size()))];
+    const std::string& drawn = missing[ServiceRandom().Int(0, int(missing.size()))];
     return find([&](const ModeObject& card) { return card.appID == drawn; });
 }
 

@@ -4,6 +4,8 @@
 #include "sdk/config/FlatXml.h"
 #include "sdk/support/TXLogger.h"
 
+#include <set>
+
 using TXSDK::Utils::TXLogger;
 
 namespace TXSDK::Testing
@@ -66,7 +68,13 @@ bool ConfigDocument::TakeEntries(bool keepAttributes)
 
 ConfigDocument::Dictionary ConfigDocument::Values() const
 {
-    Dictionary values = root ? ReadFlatXml(*root, Repeated::FirstCounts) : Dictionary();
+    if (!root)
+        return {};
+    std::set<std::string> seen;
+    for (const engine::XmlNode& node : root->children)
+        if (node.kind == engine::XmlNode::Kind::Element && !seen.insert(node.name).second)
+            TXLogger::Info("HXConfigEditorGUI : The key " + node.name + " already exists.");
+    Dictionary values = ReadFlatXml(*root, Repeated::FirstCounts);
     TXLogger::Info("HXConfigEditorGUI : Config dictionary LOADED. Entries: " + std::to_string(values.size()));
     return values;
 }

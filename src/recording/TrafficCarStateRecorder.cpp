@@ -1,7 +1,7 @@
-// Takes a car that follows a chain of points back. Stands on the object around the car, which stays while the car itself is
-// in its pool. Only templates name it.
+// Take cars that follow chains of points back, and the crossroads on their way. Only templates and scenes name them.
 #include "IntervalFrameRecorder.h"
 #include "traffic/chains/TrafficCarBehaviour.h"
+#include "traffic/chains/TrafficLightCrossroad.h"
 #include "traffic/chains/TrafficManager.h"
 
 using namespace engine;
@@ -11,6 +11,7 @@ namespace Trevalo::GameStateRecording
 {
 namespace
 {
+/// Stands on the object around the car, which stays while the car itself is in its pool.
 class TrafficCarStateRecorder : public IntervalFrameRecorder
 {
 public:
@@ -30,7 +31,8 @@ protected:
     {
         Changes([this] { return car->Object().IsActiveSelf(); }, [this](bool active) { car->Object().SetActive(active); });
         Changes<&TrafficCarBehaviour::TrafficPoint, &TrafficCarBehaviour::carDirection, &TrafficCarBehaviour::analizedTrafficPoint,
-                &TrafficCarBehaviour::crashed, &TrafficCarBehaviour::dontMove, &TrafficCarBehaviour::wasTriggered>(*car);
+                &TrafficCarBehaviour::crashed, &TrafficCarBehaviour::dontMove, &TrafficCarBehaviour::wasTriggered,
+                &TrafficCarBehaviour::crossroadStop, &TrafficCarBehaviour::onCrossroad, &TrafficCarBehaviour::currentCrossList>(*car);
         LiveState state(car->Object());
         for (const Handle<SceneObject>& wheel : car->allWheelsTransform)
             state.AddPose(*wheel);
@@ -41,6 +43,20 @@ private:
     Handle<TrafficCarBehaviour> car;
 };
 
-const Registered<TrafficCarStateRecorder> registered;
+/// Its lights, who waits before it and who drives across.
+class CrossroadStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        Frames(LiveState(Object()));
+        if (const Handle<TrafficLightCrossroad> lights = Get<TrafficLightCrossroad>())
+            Changes<&TrafficLightCrossroad::carOnCrossroadInfo>(*lights);
+        if (const Handle<TrafficCrossroad> plain = Get<TrafficCrossroad>())
+            Changes<&TrafficCrossroad::carsOnCrossroad>(*plain);
+    }
+};
+
+const Registered<TrafficCarStateRecorder, CrossroadStateRecorder> registered;
 }
 }

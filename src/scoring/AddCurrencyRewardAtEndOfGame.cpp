@@ -61,21 +61,18 @@ void AddCurrencyRewardAtEndOfGame::HandleGameStarted()
         notEarnedGoldYetObject->SetActive(false);
     const auto record = GameManager::Instance()->CurrentScoreData();
     startStarCount = record ? record->StarCount : 0;
-}
-
-int AddCurrencyRewardAtEndOfGame::RewardOfRun() const
-{
-    const GameManager& game = *GameManager::Instance();
-    return game.GameResult == GameResult::Finished ? EarnedReward(*reward, startStarCount, game.Score->StarCount()) : 0;
+    payableAgain = 0;
 }
 
 void AddCurrencyRewardAtEndOfGame::HandleGameFinished()
 {
     if (!reward)
         return;
-    const int amount = RewardOfRun();
+    const GameManager& game = *GameManager::Instance();
+    const int amount = game.GameResult == GameResult::Finished ? EarnedReward(*reward, startStarCount, game.Score->StarCount()) : 0;
     Earn(amount);
-    if (notEarnedGoldYetObject && std::max(startStarCount, GameManager::Instance()->Score->StarCount()) < 3)
+    payableAgain = amount;
+    if (notEarnedGoldYetObject && std::max(startStarCount, game.Score->StarCount()) < 3)
         notEarnedGoldYetObject->SetActive(true);
     if (doubleRewardButton)
         doubleRewardButton->Object().SetActive(amount > 0 &&
@@ -86,7 +83,7 @@ void AddCurrencyRewardAtEndOfGame::HandleGameFinished()
 void AddCurrencyRewardAtEndOfGame::DoubleReward()
 {
     doubleRewardButton->Object().SetActive(false);
-    const int amount = reward ? RewardOfRun() : 0;
+    const int amount = std::exchange(payableAgain, 0);
     if (amount == 0)
         return;
     Earn(amount);

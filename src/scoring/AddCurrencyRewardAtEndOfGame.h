@@ -32,9 +32,9 @@ private:
     void HandleGameStarted();
     void HandleGameFinished();
     void DoubleReward();
-    int RewardOfRun() const;
 
     std::optional<int> reward; ///< all that the level has
     int startStarCount = 0;
+    int payableAgain = 0; ///< coins of the last run, until a video has doubled them
 };
 }

@@ -3,12 +3,11 @@
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
-#include "engine/TestContent.h"
 #include "engine/TestServices.h"
-#include "engine/data/Text.h"
 #include "engine/input/InputSystem.h"
 #include "engine/object/World.h"
 #include "engine/scene/SceneManager.h"
+#include "sdk/UseServers.h"
 #include "server/Publisher.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
@@ -30,14 +29,6 @@ protected:
         UseServers(publisher.Address(""));
     }
     ~PlayedServer() override { world.reset(); }
-
-    /// In place of the addresses that the shipped settings have.
-    static void UseServers(const std::string& address)
-    {
-        const engine::ContentBytes settings = engine::OpenContent()->Read("Hubrex/Editor/editorConfig.xml");
-        const std::string text(reinterpret_cast<const char*>(settings.bytes.data()), settings.bytes.size());
-        engine::TestContent::Use({{"Hubrex/Editor/editorConfig.xml", engine::ReplaceAll(text, "http://127.0.0.1:8721", address)}});
-    }
 
     void Start()
     {

@@ -1,11 +1,12 @@
 #include "cameras/CameraSettingsManager.h"
 
+#include "cameras/CameraFreeMove.h"
 #include "cameras/CameraPositionCommand.h"
 #include "cameras/CarCameras.h"
 #include "cameras/InverseCameraCommand.h"
 #include "cameras/InvertCamera.h"
-#include "cameras/NextCameraCommand.h"
 #include "cameras/ShowElementWithCameraType.h"
+#include "cameras/ToggleView.h"
 #include "cameras/VehicleAutomaticCamera.h"
 #include "core/game/GameManager.h"
 #include "engine/render/Camera.h"
@@ -118,19 +119,35 @@ TEST_F(CameraSettingsTest, WithoutAButtonThePlayerMovesTheCamera)
     EXPECT_TRUE(right->State());
 }
 
-TEST_F(CameraSettingsTest, OneButtonShowsOneSideAfterAnother)
+TEST_F(CameraSettingsTest, OneButtonShowsOneViewAfterAnother)
 {
     const Handle<SceneObject> next = world.Touchable("next", {80, 0});
     next->Add<Trevalo::Button>();
-    next->Add<NextCameraCommand>()->positions = {Back, Right};
+    next->Add<ToggleView>()->views = {{}, {.cameraType = CameraType::Cabin}, {.cameraPosition = Right}, {.cameraPosition = Left}};
     next->SetActive(true);
     world.Frame();
-    Told();
-    world.Tap({80, 0});
-    world.Tap({80, 0});
-    cameras.SetFreeMoveMode();
-    world.Tap({80, 0});
-    EXPECT_EQ(Told(), "Right Back Back ");
+    game->VehicleLoaded.Raise();
+    const auto press = [&] {
+        world.Tap({80, 0});
+        return cameras.CurrentCamType() == CameraType::Cabin ? "cabin" : NameOf(cameras.CurrentCameraPosition());
+    };
+    const auto drag = [&] {
+        if (cameras.CurrentCamType() == CameraType::Outside)
+            cameras.SetFreeMoveMode();
+        CameraFreeMove::CameraMoved.Raise();
+    };
+    EXPECT_EQ(press(), "Right") << "a vehicle without a cabin";
+    VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.CabCameraPlacement.CabSensorOffset =
+        TransformValue({0, 1, 0}, {}, Vector3::One());
+    EXPECT_EQ(press(), "Left");
+    EXPECT_EQ(press(), "Back");
+    drag();
+    EXPECT_EQ(press(), "Back");
+    EXPECT_EQ(press(), "cabin");
+    drag();
+    EXPECT_EQ(press(), "Right") << "the driver looks ahead again by himself";
+    cameras.SetOutsideCameraPosition(Left); // as a mission does
+    EXPECT_EQ(press(), "Back");
 }
 
 TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)

@@ -58,6 +58,8 @@ protected:
             const std::size_t game = line.find(" 8102001");
             if (game != line.npos && (line.starts_with("displayed") || line.starts_with("requested")))
                 line.replace(game + 1, 9, "*");
+            if (line.starts_with("requested")) // how often that game had come before
+                line.resize(line.rfind(' '));
             if (!line.starts_with("displayed II")) // as often as there was time
                 told.push_back(line);
         }
@@ -85,6 +87,18 @@ protected:
             Tap({59, -10.5f}); // advertising
             Tap({43.5f, -42});
         }
+    }
+    void TryAgainFromTheEndScreen()
+    {
+        StartMission();
+        GameManager::Instance()->StartGame();
+        Wait(0.5f);
+        GameManager::Instance()->PlayEndGameAnimation();
+        ASSERT_TRUE(Until([] { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }, 20));
+        Wait(3);
+        EXPECT_FALSE(Creative()->IsDisplayed());
+        Tap({22.5f, -48}); // the buttons stand where the strip would be
+        EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
     }
     /// Pixels from the middle, y up.
     void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
@@ -186,9 +200,9 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
                                                 "displayed AA mg 0",
                                                 "displayed AA vi * 1",
                                                 "installed",
-                                                "requested AA bn * END_SCREEN 3 0",
-                                                "requested AA bn * unrecognized 3 0",
-                                                "requested AA in * auto 1 0",
+                                                "requested AA bn * END_SCREEN 3",
+                                                "requested AA bn * unrecognized 3",
+                                                "requested AA in * auto 1",
                                                 "tapped: " + std::min(first, strip),
                                                 "tapped: " + std::max(first, strip)}));
     Quit();
@@ -235,6 +249,8 @@ TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
             EXPECT_FALSE(AdManager::IsMoreGamesAvailable());
             Tap({-66, -10.5f});
             EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5)) << address;
+            if (i == 1)
+                TryAgainFromTheEndScreen();
             Quit();
         }
     }
@@ -259,5 +275,7 @@ TEST_F(OtherGames, ABadAnswerBlocksNoTouch)
         EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5));
         Quit();
     }
+    for (const auto& file : std::filesystem::recursive_directory_iterator(services.folder / ""))
+        EXPECT_NE(file.path().filename().string().size(), file.is_regular_file() ? 1u : 0u) << file.path(); // "a" to "e" and "x"
 }
 }

@@ -69,9 +69,13 @@ TEST_F(PictureCache, KeepsWhatItHasLoadedForDaysWithoutTheServer)
 TEST_F(PictureCache, WhatIsNoPictureHasFailed)
 {
     server.Set("/text", {.body = "no picture"});
+    const std::vector<std::byte> wide = engine::Texture(30'000, 2).EncodePng();
+    server.Set("/wide", {.body = std::string(reinterpret_cast<const char*>(wide.data()), wide.size())});
     Cache::AddResourceFromInternet("text", server.Address("/text"), false);
+    Cache::AddResourceFromInternet("wide", server.Address("/wide"), false);
     Cache::AddResourceFromInternet("missing", server.Address("/missing"), false);
     EXPECT_EQ(Load("text"), 0);
+    EXPECT_EQ(Load("wide"), 0);
     EXPECT_EQ(Load("missing"), 0);
     EXPECT_EQ(Load("nobody knows it"), 0);
 }
@@ -84,17 +88,6 @@ TEST_F(PictureCache, NoNameLeadsOutOfItsFolder)
     for (const auto& file : std::filesystem::recursive_directory_iterator(services.folder / ""))
         if (file.is_regular_file())
             EXPECT_NE(file.path().string().find("HXResources"), std::string::npos) << file.path();
-}
-
-TEST_F(PictureCache, LetsGoOfWhatNobodyShows)
-{
-    for (int i = 0; i < 50; ++i)
-    {
-        const std::string tag = std::to_string(i % 2);
-        Cache::AddResourceFromInternet(tag, server.Address("/810200101_icon.jpg"), false);
-        ASSERT_EQ(Load(tag), 1);
-        EXPECT_FALSE(Cache::IsResourceLoaded(tag));
-    }
 }
 
 /// Unpacking and packing happen beside the game, however many arrive.

@@ -1,11 +1,15 @@
+#include "ads/ScriptedProvider.h"
 #include "analytics/PlayedServer.h"
 #include "core/game/GameSettings.h"
 #include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
+#include "devtools/DebugMode.h"
 #include "devtools/DevGUITools.h"
 #include "devtools/TesterGUI.h"
 #include "engine/data/File.h"
 #include "engine/gui/Gui.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/FPSCounter.h"
 #include "sdk/support/TXLogger.h"
@@ -215,6 +219,61 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
     Wait(2);
     EXPECT_TRUE(game->IsGameStarted);
     EXPECT_GT(engine::Distance(game->Vehicle->Position(), begin), 0.5f);
+}
+
+TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    Wait(1);
+    HXProvidersManager& providers = *world->Find<HXProvidersManager>();
+    for (const auto& [tag, provider] : std::map(providers.GetProviders()))
+        providers.ExcludeProvider(tag);
+    const engine::Handle<ScriptedProvider> network = ScriptedProvider::Make("A", false);
+    network->isCached = false;
+    Stroke();
+    Press("Show Providers");
+    Press("Cache AD");
+    network->isCached = true;
+    ASSERT_TRUE(Until([&] { return Sees("Show AD"); }, 3));
+    Press("Show AD");
+    EXPECT_TRUE(Sees("ShowAd FAIL"));
+    Press("OK");
+    network->shows = true;
+    ASSERT_TRUE(Until([&] { return Sees("Show AD"); }, 3));
+    Press("Show AD");
+    EXPECT_FALSE(Sees("Refresh Providers")) << "the ad is in front";
+    Hubrex::EndOfAdEvent.Raise();
+    Frame();
+    EXPECT_TRUE(Sees("Refresh Providers"));
+    Press("Show BANNER");
+    Press("Hide BANNER");
+    const std::string log = AdLog::Take();
+    std::string asked;
+    for (const std::string_view line : engine::Split(log, '\n'))
+        asked += std::string(line.substr(line.find(' ') + 1)) + ". ";
+    EXPECT_EQ(asked, "A loads TesterGUI. A refuses TesterGUI. A shows TesterGUI. A has a strip. A hides its strip. . ");
+}
+
+TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartMission();
+    const engine::Handle<DebugMode> panel = world->Find<DebugMode>();
+    EXPECT_FALSE(panel->debugCanvas->IsActive());
+    Stroke();
+    Stroke();
+    ASSERT_TRUE(panel->debugCanvas->IsActive());
+    const float sight = panel->carCamera->farClip;
+    Tap({-20, 16}); // more of it
+    EXPECT_EQ(panel->carCamera->farClip, sight + 100);
+    const int quality = engine::Quality::Current().Index();
+    for (const int other : {quality == 4 ? 5 : 4, quality == 4 ? 4 : 5})
+    {
+        Tap({-78, 5.5f}); // shadows on, off
+        EXPECT_EQ(engine::Quality::Current().Index(), other);
+    }
 }
 
 TEST_F(TesterScreen, ClicksInTheShopOpenTheDevelopersButtons)

@@ -20,6 +20,7 @@
 #include "levels/TextOnScreen.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
+#include "sdk/UseServers.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "vehicles/garage/GarageConfig.h"
@@ -35,6 +36,8 @@ using namespace engine;
 class WholeWay : public testing::Test
 {
 protected:
+    WholeWay() { UseServers("http://127.0.0.1:1"); } // none: somebody may play them on this machine
+
     void Start()
     {
         Services::Current().preferences = std::make_shared<PreferenceStore>(file);
@@ -129,15 +132,11 @@ protected:
         Wait(0.5f);
     }
     /// From the first loading to the end screen.
-    void Drive(std::vector<Vector3> way, float cruise, bool stopsAtEnd = false)
+    void Drive(ScriptedDriver& driver)
     {
         Load();
-        ScriptedDriver driver(*services.input);
         Searcher searcher(*services.input);
-        driver.way = std::move(way);
-        driver.cruise = cruise;
-        driver.stopsAtEnd = stopsAtEnd;
-        int shownSpeed = 0; // the highest, km/h
+        shownSpeed = 0;
         const bool hasEnded = Until(
             [&] {
                 if (searcher.Search())
@@ -163,8 +162,16 @@ protected:
             },
             60);
         EXPECT_TRUE(hasEnded);
-        EXPECT_NEAR(float(shownSpeed), cruise * 3.6f, 5);
         Wait(4); // the stars
+    }
+    void Drive(std::vector<Vector3> way, float cruise)
+    {
+        ScriptedDriver driver(*services.input);
+        driver.way = std::move(way);
+        driver.cruise = cruise;
+        driver.stopsAtEnd = false;
+        Drive(driver);
+        EXPECT_NEAR(float(shownSpeed), cruise * 3.6f, 5);
     }
     /// In the window of difficulties, once it is open.
     void Choose(Vector2 difficulty, Vector2 button)
@@ -187,5 +194,6 @@ protected:
     TestServices services;
     const std::string file = JoinPath(services.files->persistentData, "preferences");
     std::unique_ptr<World> world;
+    int shownSpeed = 0; ///< in the last drive, the highest, km/h
 };
 }

@@ -1,4 +1,5 @@
 #include "WholeWay.h"
+#include "levels/CampaignDriver.h"
 
 #include <thread>
 
@@ -41,30 +42,22 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     EXPECT_EQ(StarsOfLevel01(), 3);
 }
 
-TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
+TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
 {
     using Scoring::StoreManager;
     Start();
-    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
-    for (int i = 0; i < 4; ++i)
-        records[i]->StarCount = 2;
-    StoreManager::Instance().SetCurrencyCount(300); // what they have brought
     Tap(play);
-    Drive({{-11.7f, 0, -121},
-           {-11.7f, 0, -92},
-           {-13.5f, 0, -86},
-           {-19, 0, -83.5f},
-           {-26, 0, -82.5f},
-           {-30.5f, 0, -84},
-           {-31.5f, 0, -87.5f},
-           {-31.5f, 0, -91}},
-          11, true);
-    EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 500);
-    Tap(nextStep);
+    CampaignDriver driver(*services.input);
+    for (int mission = 1; mission <= 5; ++mission)
+    {
+        Drive(driver);
+        ASSERT_EQ(Game().GameResult, GameResult::Finished) << "mission " << mission;
+        Tap(nextStep);
+    }
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));
+    const int coins = StoreManager::Instance().CurrencyCount() - 500;
     Tap(buy);
     ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
-    EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 0);
     Tap({-36, -48}); // to the menu
     ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
     Tap(garage);
@@ -72,13 +65,23 @@ TEST_F(WholeWay, TheNextVehicleIsBoughtFromTheEndScreenAndPainted)
     EXPECT_EQ(Text("vehicle"), "救生艇");
     Tap({8, -44}); // orange
     Tap({-96.5f, 50});
-    Quit();
 
+    const auto checkAll = [&] {
+        GarageConfig& cars = GarageConfigDataManager::Instance().Config();
+        EXPECT_EQ(cars.CurrentVehicleType(), VehicleType::RIB);
+        EXPECT_EQ(cars.GetSerializableParameters(VehicleType::RIB)->currentColorID, 2);
+        EXPECT_EQ(StoreManager::Instance().CurrencyCount(), coins);
+        const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+        for (int i = 0; i < 11; ++i)
+        {
+            EXPECT_EQ(records[i]->StarCount > 0, i < 5) << "mission " << i + 1;
+            EXPECT_EQ(records[i]->LevelState == Scoring::LevelState::Locked, i == 10) << "mission " << i + 1;
+        }
+    };
+    checkAll();
+    Quit();
     Start();
-    EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::RIB);
-    EXPECT_EQ(GarageConfigDataManager::Instance().Config().GetSerializableParameters(VehicleType::RIB)->currentColorID, 2);
-    EXPECT_EQ(StoreManager::Instance().CurrencyCount(), 0);
-    EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores()[5]->LevelState, Scoring::LevelState::Unlocked);
+    checkAll();
 }
 
 TEST_F(WholeWay, WhatWasChangedIsOnTheDiskWhenTheWindowLosesTheFocus)

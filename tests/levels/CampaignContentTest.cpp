@@ -1,8 +1,15 @@
 #include "core/data/Serializer.h"
+#include "core/game/GameConfigDataManager.h"
+#include "core/game/GameSettings.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
+#include "engine/data/Text.h"
+#include "engine/sprite/Font.h"
+#include "engine/sprite/TextSprite.h"
+#include "hud/hints/HintsManager.h"
 #include "levels/LevelDataManager.h"
+#include "levels/story/StoryLevelElement.h"
 #include "scoring/IAPStoreData.h"
 
 #include <gtest/gtest.h>
@@ -18,6 +25,22 @@ Levels::PlacedElements ElementsOf(const std::string& path)
 {
     return *DataManagement::Serializer::Deserialize<Levels::LevelData>(Levels::LevelDataManager::Instance().ReadDataFile(path))->Elements;
 }
+
+/// Where a text stands: the height of its letters and its width in units of the HUD, and its lines.
+struct Place
+{
+    float size, width;
+    int lines;
+
+    bool Holds(const std::string& words) const
+    {
+        const Handle<TextSprite> text = World::Current().Only<TextSprite>();
+        text->SetFont(Resources().Load<Font>("fonts/Lato-Black"));
+        text->SetSize(size);
+        text->SetText(words);
+        return text->LocalRect().width <= width && std::ranges::count(words, '\n') < lines;
+    }
+};
 std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
 }
 
@@ -68,12 +91,32 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
 TEST(CampaignContent, EachMissionHasAHintThatFits)
 {
     TestWorld world;
+    const Place box{4, 78, 2};
     const Json hints = Json::Parse(*Resources().Load<std::string>("LevelHints/Assets/Marvoss_Hints"))["levelHints"];
     ASSERT_EQ(hints.AllItems().size(), 75u);
     for (const Json& level : hints.AllItems())
         for (const Json& hint : level["stepHints"].AllItems())
         {
-            const std::string text = hint["hint_text"].Text();
-            EXPECT_TRUE(!text.empty() && text.size() <= 66) << level["levelName"].Text() << ": " << text; // two lines of 36 letters
+            const std::string text = Upper(hint["hint_text"].Text());
+            EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 33))) << level["levelName"].Text() << ": " << text;
         }
+}
+
+TEST(CampaignContent, TitlesFitTheirRowAndStoriesTheirBubble)
+{
+    TestWorld world;
+    const Place row{4.4f, 68, 1}, bubble{6.4f, 184, 2};
+    const auto missions = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(Settings::Chosen().GameMode());
+    for (int number = 1; number <= 75; ++number)
+    {
+        const Any* title = missions->TryGetCustomViewParameter(NameOf(number), "description");
+        EXPECT_TRUE(row.Holds(*title->As<std::string>())) << *title->As<std::string>();
+        for (const char* folder : {"Levels/Marvoss/", "Levels/steps/"})
+            for (const std::string& name : Resources().Names(folder))
+                if (const auto elements = ElementsOf(folder + name); name.starts_with(NameOf(number)) && elements.contains("Story/Story"))
+                    for (const auto& [key, story] : *elements.find("Story/Story")->second->front()->ElementParameters)
+                        for (const auto& said : story.As<Story::StoryData>()->dialogText)
+                            for (const std::string& line : said->lines)
+                                EXPECT_TRUE(bubble.Holds(line)) << name << ": " << line;
+    }
 }

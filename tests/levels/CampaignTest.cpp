@@ -1,9 +1,14 @@
 #include "CampaignDriver.h"
+#include "Mission.h"
+#include "engine/render/View.h"
+#include "engine/render/Window.h"
 #include "levels/FollowVehicleFinish.h"
 #include "scoring/Score.h"
 #include "traffic/people/PedestrianManager.h"
 
 #include <gtest/gtest.h>
+
+#include <sstream>
 
 using namespace engine;
 using namespace Trevalo;
@@ -30,8 +35,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     Mission mission(name);
     if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
         people->Object().SetActive(false); // this one would wait for them longer than a player
-    CampaignDriver driver(mission);
-    const bool hasEnded = driver.DriveToTheEnd(200);
+    CampaignDriver driver(*mission.world.input);
+    const bool hasEnded = mission.Drive(driver, 200);
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
     std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),
@@ -57,13 +62,16 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         Mission mission(name);
         if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
             people->Object().SetActive(false);
-        CampaignDriver driver(mission);
+        CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
         driver.chance.seed(i);
-        driver.DriveToTheEnd(200);
+        mission.Drive(driver, 200);
         const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
         wins += hasWon;
+        if (std::getenv("TELL") && !hasWon)
+            std::printf("  %s: cause %d, hit %s at %s\n", driver.Where().c_str(), int(mission.Game().FailureCause), mission.hit.c_str(),
+                        mission.hitAt.c_str());
         stars += hasWon ? mission.Game().Score->StarCount() : 0;
     }
     std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
@@ -71,6 +79,49 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 
 namespace
 {
+/// Takes back three seconds of every seven.
+class WaveringDriver : public CampaignDriver
+{
+public:
+    explicit WaveringDriver(Mission& mission) : CampaignDriver(*mission.world.input), mission(mission) {}
+
+    void Drive(Vehicle& vehicle) override
+    {
+        CampaignDriver::Drive(vehicle);
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        if (!mission.Game().IsGameStarted || recorder.State() != RecorderState::Recording)
+            return;
+        const float now = mission.Game().ElapsedTime;
+        if (!driven.empty() && now < driven.back().time) // the next step of the mission
+            driven.clear();
+        driven.push_back({now, leg, next});
+        if (now < driven.front().time + 7)
+            return;
+        recorder.StartRewind();
+        for (const float back : {4.0f, 3.0f})
+        {
+            recorder.SetTime(now - back);
+            mission.world.Frame(1 / 60.0f);
+        }
+        recorder.StopRewind(StopRewindMethod::Regular);
+        std::erase_if(driven, [now](const Moment& moment) { return moment.time > now - 3; });
+        const Moment then = driven.back();
+        driven.clear();
+        if (then.leg != leg)
+            TakeLeg(then.leg);
+        next = then.next;
+    }
+
+private:
+    struct Moment
+    {
+        float time;
+        std::size_t leg, next;
+    };
+    Mission& mission;
+    std::vector<Moment> driven; ///< since time was turned back last
+};
+
 /// Whatever a mission is made of goes back in time with the player, and on from there.
 void WinWavering(int number)
 {
@@ -78,18 +129,17 @@ void WinWavering(int number)
     Mission mission(name);
     if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
         people->Object().SetActive(false);
-    CampaignDriver driver(mission);
-    driver.wavers = true;
-    driver.DriveToTheEnd(400);
+    WaveringDriver driver(mission);
+    const bool hasEnded = mission.Drive(driver, 400);
     const GameManager& game = mission.Game();
-    std::printf("%s %s, %d stars\n", name.c_str(), game.GameResult == GameResult::Finished ? "won" : "lost", game.Score->StarCount());
-    EXPECT_EQ(game.GameState(), GameState::EndGameScreen) << name << ", " << driver.Where();
-    EXPECT_EQ(game.GameResult, GameResult::Finished) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause);
+    const bool hasWon = hasEnded && game.GameResult == GameResult::Finished;
+    std::printf("%s %s, %d stars\n", name.c_str(), hasWon ? "won" : "lost", game.Score->StarCount());
+    EXPECT_TRUE(hasWon) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause);
 }
 }
 
 /// Rings that may be missed, a van to follow, places to stand in, stop signs in the traffic.
-TEST(WaveringDriver, WinsAllTheSame)
+TEST(Wavering, WinsAllTheSame)
 {
     for (const int number : {7, 13, 37, 40})
         WinWavering(number);
@@ -101,6 +151,33 @@ TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
     if (CampaignDriver::WaysOf(NameOf(GetParam())).IsMissing())
         GTEST_SKIP();
     WinWavering(GetParam());
+}
+
+/// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.
+TEST_P(Campaign, DISABLED_IsPhotographed)
+{
+    const std::string name = NameOf(GetParam());
+    const float seconds = CampaignDriver::WaysOf(name).IsMissing() ? 5 : 200; // without a way nobody drives
+    int frames = 0;
+    {
+        Mission mission(name);
+        CampaignDriver driver(*mission.world.input);
+        mission.RunUntil([&] { return ++frames, mission.HasEnded(driver); }, seconds);
+    }
+    std::istringstream moments(std::getenv("MOMENTS"));
+    for (float moment; moments >> moment;)
+    {
+        Window window(name, 1280, 720);
+        Mission mission(name);
+        CampaignDriver driver(*mission.world.input);
+        mission.RunUntil([&, left = int(moment * float(frames))]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, seconds);
+        View& view = mission.world.Get<View>();
+        view.Open(window);
+        view.KeepPictures();
+        mission.RunUntil([&, left = 12]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, 1); // the HUD takes its new measures
+        view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
+    }
+    std::printf("%s %d frames\n", name.c_str(), frames);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Campaign, testing::Range(1, 76));

@@ -18,6 +18,7 @@ class CarefulDriver : public ScriptedDriver
 public:
     using ScriptedDriver::ScriptedDriver;
     bool heedsLights = false;
+    int framesLate = 0; ///< until what it decides is done; it keeps that much more distance
 
 protected:
     float FastestNow(const Vehicle& vehicle) const override
@@ -32,7 +33,7 @@ protected:
         if (World::Current().Find<Levels::FollowVehicleFinish>())
             free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);
         if (!heedsLights)
-            return FastestTo(free);
+            return FastestTo(free - Unseen(vehicle));
         const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
         if (const auto road = gps->FindClosestTrafficPoints(car.Position(), true); road && road.from->lane == road.to->lane)
         {
@@ -42,10 +43,11 @@ protected:
                 lane.crossing->lightsStates[std::size_t(lane.incomingSide)] != Traffic_v2::TrafficCrossing::LightState::Green)
                 free = std::min(free, Length(way) - 3);
         }
-        return FastestTo(free);
+        return FastestTo(free - Unseen(vehicle));
     }
 
 private:
+    float Unseen(const Vehicle& vehicle) const { return vehicle.Velocity() * float(framesLate) / 60; }
     static float FastestTo(float free) { return std::sqrt(2 * 3 * std::max(0.0f, free)); }
 };
 }

@@ -1,6 +1,8 @@
-#include "CampaignDriver.h"
+#include "Mission.h"
 #include "engine/physics/Collider.h"
 #include "levels/FollowVehicleFinish.h"
+#include "recording/ghosts/GhostManager.h"
+#include "recording/ghosts/GhostPlayer.h"
 #include "scoring/comfort/ComfortPoints.h"
 
 #include <gtest/gtest.h>

@@ -32,6 +32,7 @@ struct Mission
                      Performance::DevicePerformanceClass machine = Performance::DevicePerformanceClass::Slow)
         : listens(listens)
     {
+        world.clock->localOffset = std::chrono::hours(10); // by day, unless it is set at night
         Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
         world.Get<engine::InputSystem>();
         engine::Screen::Current() = {};
@@ -124,19 +125,20 @@ struct Mission
     /// To the end screen, over all steps. Who crashes gives up.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
-        return RunUntil(
-            [&] {
-                if (searcher.Search())
-                    driver.LetGo();
-                else if (game->Vehicle && game->GameState() <= GameState::Playing)
-                    driver.Drive(*game->Vehicle);
-                else
-                    driver.LetGo();
-                if (GameStateRecorder::IsTurningBack())
-                    CrashHandling::Instance()->EndGame();
-                return game->GameState() == GameState::EndGameScreen;
-            },
-            seconds);
+        return RunUntil([&] { return HasEnded(driver); }, seconds);
+    }
+    /// Once a frame: lets him do what is to be done, until the end screen stands there.
+    bool HasEnded(ScriptedDriver& driver)
+    {
+        if (searcher.Search())
+            driver.LetGo();
+        else if (game->Vehicle && game->GameState() <= GameState::Playing)
+            driver.Drive(*game->Vehicle);
+        else
+            driver.LetGo();
+        if (GameStateRecorder::IsTurningBack())
+            CrashHandling::Instance()->EndGame();
+        return game->GameState() == GameState::EndGameScreen;
     }
 
     bool listens;

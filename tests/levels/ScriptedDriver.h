@@ -22,14 +22,17 @@ public:
     std::vector<engine::Vector3> way;
     float cruise = 11; ///< metres per second
     bool stopsAtEnd = true;
+    bool backwards = false;
+    bool hasArrived = false; ///< at the end, where it stops
     float bendSpeed = 3.5f; ///< metres per second in one of 45 degrees
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
+    float firmness = 2.2f; ///< how far it turns the wheel for an angle; who acts late has to turn it less
 
     virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
 
     /// Once a frame.
-    void Drive(Vehicle& vehicle)
+    virtual void Drive(Vehicle& vehicle)
     {
         const engine::SceneObject& car = vehicle.Object();
         const engine::Vector3 here = car.Position();
@@ -39,19 +42,24 @@ public:
         const float turn = std::atan2(ahead.x, std::abs(ahead.z));
 
         float wanted = std::min({cruise, SpeedForBends(here), FastestNow(vehicle)});
+        if (backwards)
+            wanted = std::min(wanted, 3.0f);
         if (stopsAtEnd)
             wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
-        const bool arrived = stopsAtEnd && left < 0.3f;
+        hasArrived = stopsAtEnd && left < 0.3f;
         engine::Pad& pad = input.NextPads()[0];
-        pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);
-        pad.rightTrigger = !arrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;
-        // Held at a standstill, the brake would drive backwards; by then it stands by itself.
-        pad.leftTrigger = (arrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
+        pad.leftX = std::clamp(turn * firmness, -1.0f, 1.0f);
+        float& gas = backwards ? pad.leftTrigger : pad.rightTrigger;
+        float& brake = backwards ? pad.rightTrigger : pad.leftTrigger;
+        gas = !hasArrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;
+        // Held at a standstill, the brake would drive the other way; by then it stands by itself.
+        brake = (hasArrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
     }
     void Take(std::vector<engine::Vector3> another)
     {
         way = std::move(another);
         next = 0;
+        hasArrived = false;
     }
     void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
 
@@ -59,6 +67,7 @@ protected:
     /// Metres per second, whatever lies ahead on its way.
     virtual float FastestNow(const Vehicle&) const { return 100; }
 
+    engine::InputSource& input;
     std::size_t next = 0; ///< point of the way
 
 private:
@@ -112,6 +121,5 @@ private:
         return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
     }
 
-    engine::InputSource& input;
 };
 }

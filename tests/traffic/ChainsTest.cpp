@@ -159,13 +159,18 @@ TEST(Chains, CarsGoBackInTime)
 {
     BusyQuay quay;
     GameStateRecorder& recorder = *quay.world.Only<GameStateRecorder>();
+    const TrafficLightCrossroad& lights = *quay.world.Only<TrafficLightCrossroad>();
     std::map<float, std::vector<Vector3>> log;
+    std::map<float, int> greens; ///< by the time at which they began
+    int takenBack = 0;
     const auto drive = [&](int frames) {
         for (int i = 0; i < frames; ++i)
         {
             quay.world.Frame(0.02f);
             for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
                 log[quay.Game().ElapsedTime].push_back(car->Position());
+            if (greens.empty() || greens.rbegin()->second != lights.activePath)
+                greens[quay.Game().ElapsedTime] = lights.activePath;
         }
     };
     quay.Game().LevelLoaded.Raise(); // the recorders begin
@@ -185,7 +190,12 @@ TEST(Chains, CarsGoBackInTime)
         for (std::size_t i = 0; i < cars.size(); ++i)
             EXPECT_LT(Distance(cars[i]->Position(), then->second[i]), 0.3f) << cars[i]->Object().Name();
         log.erase(std::next(then), log.end());
+        const auto later = greens.upper_bound(time);
+        EXPECT_EQ(lights.activePath, std::prev(later)->second) << time;
+        takenBack += later != greens.end();
+        greens.erase(later, greens.end());
     }
+    EXPECT_GT(takenBack, 0);
     drive(500); // and they find their way from there
     for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
         EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());

@@ -5,9 +5,9 @@
 #include "analytics/HXActivityTracker.h"
 #include "analytics/HXAdTracker.h"
 #include "engine/data/Number.h"
-#include "engine/data/Random.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
+#include "sdk/support/ServiceRandom.h"
 #include "sdk/support/TXLogger.h"
 
 using TXSDK::Utils::TXLogger;
@@ -81,7 +81,7 @@ bool HXBannersMechanism::TryShowBanner(const std::shared_ptr<Ad>& ad)
 bool HXBannersMechanism::Show(IBannerProvider& provider, const Ad& ad, BannerPosition position)
 {
     ILocationBannersProvider* places = ad.Location.empty() ? nullptr : dynamic_cast<ILocationBannersProvider*>(&provider);
-    if (places && (ad.Percentage <= 0 || engine::Random().Unit() < ad.Percentage))
+    if (places && (ad.Percentage <= 0 || ServiceRandom().Unit() < ad.Percentage))
     {
         const bool isShown = places->ShowBannerWithLocation(ad.Location, position);
         if (isShown)

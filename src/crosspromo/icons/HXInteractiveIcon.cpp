@@ -1,9 +1,9 @@
 #include "HXInteractiveIcon.h"
 
-#include "engine/data/Random.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "sdk/support/ServiceRandom.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
@@ -59,7 +59,7 @@ void HXInteractiveIcon::OnCreate()
 void HXInteractiveIcon::Show(const std::string& appId, int alternativesCount)
 {
     Appid = appId;
-    creative = 1 + engine::Random().Int(0, alternativesCount + 1);
+    creative = 1 + ServiceRandom().Int(0, alternativesCount + 1);
     const std::string suffix = creative == 1 ? "" : "_" + std::to_string(creative - 2);
     request = nullptr;
     request = std::make_unique<HXPictureRequest>("HXII_" + appId + suffix, false,

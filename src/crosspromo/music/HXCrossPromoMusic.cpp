@@ -1,13 +1,13 @@
 #include "HXCrossPromoMusic.h"
 
-#include "engine/data/Random.h"
+#include "sdk/support/ServiceRandom.h"
 
 std::string HXCrossPromoPlayableDataCollection::getPlayableAdURL_inter()
 {
-    return PickPlayable(Instance().playableAds_inter, engine::Random().Range(0, 100));
+    return PickPlayable(Instance().playableAds_inter, ServiceRandom().Range(0, 100));
 }
 
 std::string HXCrossPromoPlayableDataCollection::getPlayableAdURL_video()
 {
-    return PickPlayable(Instance().playableAds_video, engine::Random().Range(0, 100));
+    return PickPlayable(Instance().playableAds_video, ServiceRandom().Range(0, 100));
 }

@@ -84,7 +84,7 @@ void GhostManager::TakeGhost(SceneObject& object)
     DestroyCurrentGhost();
     ghostCar = object.FindBelow<GhostPlayer>();
     const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
-    if (!goal || !goal->FollowsGhost())
+    if (!ghostCar->isAlive && (!goal || !goal->FollowsGhost()))
         ghostCar->MakeTranslucent();
 }
 

@@ -23,7 +23,10 @@ void Describe(Names<GhostPlayer::State>& names)
     names.Add<GhostPlayer::State::idle, GhostPlayer::State::play, GhostPlayer::State::finish>();
 }
 
-void GhostPlayer::Describe(Fields<GhostPlayer>& fields) { fields.Add<&GhostPlayer::bodyTrans, &GhostPlayer::wheelsTrans>(); }
+void GhostPlayer::Describe(Fields<GhostPlayer>& fields)
+{
+    fields.Add<&GhostPlayer::bodyTrans, &GhostPlayer::wheelsTrans, &GhostPlayer::isAlive>();
+}
 
 bool GhostPlayer::LoadGhostDataFile()
 {

@@ -19,6 +19,7 @@ public:
 
     engine::Handle<engine::SceneObject> bodyTrans;
     std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
+    bool isAlive = false;                                         ///< an animal, which is no earlier run: one never sees through it
 
     engine::Event<> PlaybackStarted;
     /// The clock has reached the last record. After a rewind it comes again.

@@ -17,11 +17,13 @@ engine::GuiStyle Look(float size, std::shared_ptr<engine::Texture> background = 
     return {.background = std::move(background), .textColor = text, .fontSize = int(size * height), .rounding = 0.014f * height};
 }
 
-std::shared_ptr<engine::Texture> Plain(unsigned rgb)
+std::shared_ptr<engine::Texture> Plain(unsigned rgb, float opacity = 1)
 {
-    auto colour = std::make_shared<engine::Texture>(1, 1);
-    colour->Fill(engine::Color::Hex(rgb));
-    return colour;
+    auto texture = std::make_shared<engine::Texture>(1, 1);
+    engine::Color colour = engine::Color::Hex(rgb);
+    colour.a = opacity;
+    texture->Fill(colour);
+    return texture;
 }
 }
 
@@ -34,9 +36,11 @@ engine::Rect At(float x, float y, float width, float height)
 
 void Panel(const engine::Rect& at)
 {
-    static const auto navy = Plain(0x14273A);
+    static const auto navy = Plain(0x14273A), dimming = Plain(0x0D1B29, 0.78f);
+    const engine::Rect screen = At(0, 0, 1, 1);
+    Gui::Current().Label(screen, "", {.background = dimming});
+    Gui::Current().Cover(screen);
     Gui::Current().Label(at, "", Look(0, navy));
-    Gui::Current().Cover(at);
 }
 
 /// Smaller letters for a text that needs more room.

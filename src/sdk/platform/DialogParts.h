@@ -10,6 +10,7 @@ namespace DialogParts
 /// In fractions of the screen.
 engine::Rect At(float x, float y, float width, float height);
 
+/// Nothing else can be pressed while it is there.
 void Panel(const engine::Rect& at);
 /// `size`: of the letters, in fractions of the screen's height.
 void Title(const engine::Rect& at, const std::string& text, float size = 0.075f);

@@ -38,7 +38,7 @@ std::string FileNameOf(const std::string& tag)
     return name.starts_with('.') || name.starts_with(indexName) ? "%" + name : name;
 }
 
-void Refuse(const std::string& tag, const char* why) { TXLogger::Info("HXNewResourcesManager RESOURCE " + tag + " " + why); }
+void Refuse(const std::string& tag, const char* why) { TXLogger::Info("HXNewResourcesManager RESOURCE " + tag + why); }
 
 /// What is kept has no transparency.
 std::vector<std::byte> Pack(const Texture& picture)
@@ -100,7 +100,8 @@ std::string HXNewResourceManager::IndexText() const
     for (const auto& [tag, resource] : resources)
         if (!resource.path.empty()) // else it is in memory alone
         {
-            entries += tag + "\n0\n" + engine::ToText(int(resource.place)) + "\n" + resource.path + "\n"; // 0: a picture
+            entries +=
+                tag + "\n" + engine::ToText(int(resource.type)) + "\n" + engine::ToText(int(resource.place)) + "\n" + resource.path + "\n";
             ++count;
         }
     return std::string(cacheOnlyOnDemand ? "1" : "0") + "\nversion 2\n" + engine::ToText(count) + "\n" + entries;
@@ -119,9 +120,10 @@ void HXNewResourceManager::ReadIndex()
     for (int i = 0; !isDamaged && i < count; ++i)
     {
         const auto line = lines.begin() + 3 + 4 * i;
-        const int place = lines.end() - line < 4 ? -1 : engine::ParseInt(line[2]).value_or(-1);
-        isDamaged = place < 0 || place > 2 ||
-                    !resources.try_emplace(std::string(line[0]), HXResource{HXNResourcePlace(place), std::string(line[3])}).second;
+        const int type = lines.end() - line < 4 ? -1 : engine::ParseInt(line[1]).value_or(-1);
+        const int place = type < 0 ? -1 : engine::ParseInt(line[2]).value_or(-1);
+        const HXResource resource{HXNResourcePlace(place), place < 0 ? "" : std::string(line[3]), HXNResourceType(type)};
+        isDamaged = place < 0 || place > 2 || type > 2 || !resources.try_emplace(std::string(line[0]), resource).second;
     }
     if (isDamaged)
     {
@@ -130,8 +132,10 @@ void HXNewResourceManager::ReadIndex()
         cacheOnlyOnDemand = false;
     }
     for (const auto& [tag, resource] : resources)
-        if (resource.place == HXNResourcePlace::url)
+        if (resource.place == HXNResourcePlace::url && resource.type == HXNResourceType::texture)
             cachingQueue.push_back({.tag = tag});
+        else if (resource.place == HXNResourcePlace::url)
+            Refuse(tag, " HAVE TYPE NOT SUPPORTED TO DOWNLOAD");
 }
 
 // What there is
@@ -140,7 +144,7 @@ bool HXNewResourceManager::Register(const std::string& tag, HXNResourcePlace pla
 {
     if (IsInUse(tag) || HasLineBreak(tag) || HasLineBreak(path))
     {
-        Refuse(tag, "IS IN USE, ADDING RESOURCE IMPOSSIBLE");
+        Refuse(tag, " IS IN USE, ADDING RESOURCE IMPOSSIBLE");
         return false;
     }
     Remove(tag);
@@ -172,7 +176,7 @@ bool HXNewResourceManager::AddResourceFromInternet(const std::string& tag, const
     const auto present = manager->resources.find(tag);
     if (present != manager->resources.end() && present->second.place == HXNResourcePlace::normal_file && !reloadIfExist)
     {
-        Refuse(tag, "IS EXIST AND NO NEED TO DOWNLOAD HIM AGAIN");
+        Refuse(tag, " IS EXIST AND NO NEED TO DOWNLOAD HIM AGAIN");
         return true;
     }
     if (!manager->Register(tag, HXNResourcePlace::url, url))
@@ -186,12 +190,12 @@ bool HXNewResourceManager::AddResourceAsObject(const std::string& tag, const Pic
     const engine::Handle<HXNewResourceManager> manager = Instance();
     if (!picture || HasLineBreak(tag))
     {
-        Refuse(tag, "HAVE TYPE THAT IS NOT RECOGNIZED, HX WILL NOT ADD THIS RESOURCE");
+        Refuse(tag, " HAVE TYPE THAT IS NOT RECOGNIZED, HX WILL NOT ADD THIS RESOURCE");
         return false;
     }
     if (manager->IsInUse(tag))
     {
-        Refuse(tag, "IS IN USE, ADDING RESOURCE IMPOSSIBLE");
+        Refuse(tag, " IS IN USE, ADDING RESOURCE IMPOSSIBLE");
         return false;
     }
     manager->Remove(tag);
@@ -205,9 +209,9 @@ void HXNewResourceManager::DeleteResource(const std::string& tag)
 {
     const engine::Handle<HXNewResourceManager> manager = Instance();
     if (!manager->resources.contains(tag))
-        Refuse(tag, "IS NOT EXIST, DELETING RESOURCE IMPOSSIBLE");
+        Refuse(tag, " IS NOT EXIST, DELETING RESOURCE IMPOSSIBLE");
     else if (manager->IsInUse(tag))
-        Refuse(tag, "IS IN USE, DELETING RESOURCE IMPOSSIBLE");
+        Refuse(tag, " IS IN USE, DELETING RESOURCE IMPOSSIBLE");
     else
         manager->Remove(tag);
 }
@@ -231,8 +235,13 @@ void HXNewResourceManager::LoadResource(const std::string& tag, bool useFIFO)
         TXLogger::Info("DON'T HAVE RESOURCE: " + tag);
         return FailToLoadResourceEvent.Raise(tag);
     }
-    ++manager->loadingByDemand[tag];
     const HXResource resource = known->second;
+    if (resource.type != HXNResourceType::texture)
+    {
+        TXLogger::Info("HXNewResourceManager CAN'T LOAD RESOURCE " + tag);
+        return FailToLoadResourceEvent.Raise(tag);
+    }
+    ++manager->loadingByDemand[tag];
     if (const auto loaded = manager->loadedResources.find(tag); loaded != manager->loadedResources.end())
         manager->Arrived(tag, Picture(loaded->second.picture));
     else if (const auto kept = manager->resourcesLoadedInMemory.find(tag); kept != manager->resourcesLoadedInMemory.end())
@@ -363,10 +372,12 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
     const std::string path = "/" + FileNameOf(tag);
     resourcesLoadedInMemory[tag] = picture;
     resources.try_emplace(tag, HXResource{HXNResourcePlace::url, ""});
-    std::future<bool> written = std::async(
-        std::launch::async, [file = FolderPath(path), picture] { return !file.empty() && engine::WriteFile(file, Pack(*picture)); });
+    std::future<std::string> written = std::async(std::launch::async, [file = FolderPath(path), picture] {
+        std::string reason;
+        return !file.empty() && engine::WriteFile(file, Pack(*picture), &reason) ? "" : "Exception saving texture! " + reason;
+    });
     co_await engine::Ready(written);
-    const bool isWritten = written.get();
+    const std::string problem = written.get();
     const auto kept = resourcesLoadedInMemory.find(tag);
     if (kept == resourcesLoadedInMemory.end() || kept->second != picture)
     {
@@ -374,8 +385,11 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
             engine::DeleteFile(FolderPath(path)); // nobody wants it any more
         co_return;
     }
-    if (!isWritten)
-        co_return engine::Log().Error("RESOURCE '" + tag + "' CAN'T BE SAVED on disk! Keeping in MEMORY.");
+    if (!problem.empty())
+    {
+        engine::Log().Error(problem);
+        co_return TXLogger::Info("RESOURCE '" + tag + "' CAN'T BE SAVED on disk! Keeping in MEMORY.");
+    }
     resourcesLoadedInMemory.erase(kept);
     resources[tag] = {HXNResourcePlace::normal_file, path};
     hasChanged = true;

@@ -59,10 +59,17 @@ private:
         normal_file,    ///< in the folder of the cache
         url,
     };
+    enum class HXNResourceType ///< in the index; everything but pictures is read from the game's own content
+    {
+        texture,
+        text_asset,
+        mesh,
+    };
     struct HXResource
     {
         HXNResourcePlace place;
         std::string path;
+        HXNResourceType type = HXNResourceType::texture;
     };
     struct Loaded
     {

@@ -1,7 +1,7 @@
 #include "HXUtils.h"
 
 #include "DeviceInfo.h"
-#include "engine/data/Random.h"
+#include "ServiceRandom.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
@@ -31,7 +31,7 @@ std::string HXUtils::RandomString(int length)
     static constexpr std::string_view characters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
     std::string text(std::max(length, 0), ' ');
     for (char& character : text)
-        character = characters[engine::Random().Int(0, int(characters.size()))];
+        character = characters[ServiceRandom().Int(0, int(characters.size()))];
     return text;
 }
 

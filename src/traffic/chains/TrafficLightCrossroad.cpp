@@ -3,6 +3,7 @@
 #include "TrafficCarBehaviour.h"
 #include "core/data/TransformValue.h"
 #include "engine/render/Renderer.h"
+#include "recording/GameStateRecorder.h"
 
 #include <algorithm>
 
@@ -43,6 +44,12 @@ void TrafficLightCrossroad::Describe(Fields<TrafficLightCrossroad>& fields)
                &Self::path2counter, &Self::crossroadHelpers>();
 }
 
+void TrafficLightCrossroad::DescribeState(StateFields<TrafficLightCrossroad>& state)
+{
+    using Self = TrafficLightCrossroad;
+    state.Stepped<&Self::state, &Self::activePath, &Self::timeLeft>();
+}
+
 void TrafficLightCrossroad::ExchangeParameters(Levels::ParameterExchange& exchange)
 {
     for (std::size_t i = 0; i < transToSave.size(); ++i)
@@ -77,45 +84,36 @@ void TrafficLightCrossroad::OnStart()
 
 void TrafficLightCrossroad::Init()
 {
-    state = State::Normal;
-    activePath = 0;
     carOnCrossroadInfo.clear();
-    for (const auto& [lamps, colors] : {std::pair{&path1green, green},
-                                        {&path2green, green},
-                                        {&path1orange, orange},
-                                        {&path2orange, orange},
-                                        {&path1red, red},
-                                        {&path2red, red}})
-        Paint(*lamps, colors, false);
-    StartRoutine(LightSwitching(), "lights");
+    activePath = 1;
+    SwitchState(State::Normal, GreenTime());
 }
 
-Routine TrafficLightCrossroad::LightSwitching()
+void TrafficLightCrossroad::OnUpdate()
 {
-    const auto untilEmpty = [this] { return !CarsDriveOnCrossroads(); };
-    for (;;)
+    if (GameStateRecorder::IsTurningBack())
+        return UpdateTrafficLightsOnScene();
+    timeLeft -= GameTime().Delta();
+    if (timeLeft <= 0)
+        NextState();
+}
+
+void TrafficLightCrossroad::NextState()
+{
+    switch (state)
     {
-        activePath = activePath == 1 ? 2 : 1;
-        const float greenTime = activePath == 1 ? path1time : path2time;
-        SwitchState(State::Normal);
-        co_await GameSeconds(greenTime);
-        SwitchState(State::WaitForEmpty);
-        co_await GameSeconds(lookInterval);
-        do
-            co_await GameSeconds(lookInterval);
-        while (!untilEmpty());
-        if (AnyCarOnActivePathTurningLeft())
-        {
-            SwitchState(State::Left);
-            co_await GameSeconds(greenTime / 2);
-            SwitchState(State::WaitForLeft);
-            co_await GameSeconds(lookInterval);
-            do
-                co_await GameSeconds(lookInterval);
-            while (!untilEmpty());
-        }
-        SwitchState(State::Orange);
-        co_await GameSeconds(switchTime);
+    case State::Normal: return SwitchState(State::WaitForEmpty, 2 * lookInterval);
+    case State::Left: return SwitchState(State::WaitForLeft, 2 * lookInterval);
+    case State::WaitForEmpty:
+    case State::WaitForLeft:
+        if (CarsDriveOnCrossroads())
+            timeLeft = lookInterval;
+        else if (state == State::WaitForEmpty && AnyCarOnActivePathTurningLeft())
+            SwitchState(State::Left, GreenTime() / 2);
+        else
+            SwitchState(State::Orange, switchTime);
+        return;
+    case State::Orange: activePath = activePath == 1 ? 2 : 1; SwitchState(State::Normal, GreenTime());
     }
 }
 
@@ -148,9 +146,10 @@ bool TrafficLightCrossroad::AnyCarOnActivePathTurningLeft() const
     });
 }
 
-void TrafficLightCrossroad::SwitchState(State newState)
+void TrafficLightCrossroad::SwitchState(State newState, float seconds)
 {
     state = newState;
+    timeLeft = seconds;
     UpdateTrafficLightsOnScene();
     for (TrafficLightCarInfo& info : carOnCrossroadInfo)
         if (!info.entered && MayEnter(info.pathNo, info.dir))
@@ -162,9 +161,7 @@ void TrafficLightCrossroad::SwitchState(State newState)
 
 void TrafficLightCrossroad::UpdateTrafficLightsOnScene()
 {
-    if (state != State::Normal && state != State::Orange)
-        return;
-    const bool isGreen = state == State::Normal;
+    const bool isGreen = state != State::Orange;
     const struct
     {
         const Lamps &green, &orange, &red;

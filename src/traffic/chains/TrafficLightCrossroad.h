@@ -15,6 +15,8 @@ struct TrafficLightCarInfo
     int pathNo = 0;
     DirectionOnCrossroad dir = DirectionOnCrossroad::straight;
     bool entered = false;
+
+    bool operator==(const TrafficLightCarInfo&) const = default;
 };
 
 /// A junction where two paths have green in turn. Between them it waits until it is empty, and gives those who turn left a
@@ -56,6 +58,7 @@ public:
     std::vector<TrafficLightCarInfo> carOnCrossroadInfo; ///< who has asked and not left yet, first come first
 
     static void Describe(engine::Fields<TrafficLightCrossroad>& fields);
+    static void DescribeState(engine::StateFields<TrafficLightCrossroad>& state);
 
     /// Remembers the car. True when it may drive on.
     bool Ask(TrafficCarBehaviour& car, int pathNo, DirectionOnCrossroad direction);
@@ -64,6 +67,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
 
 private:
@@ -71,9 +75,12 @@ private:
     bool MayEnter(int pathNo, DirectionOnCrossroad direction) const;
     bool CarsDriveOnCrossroads() const;
     bool AnyCarOnActivePathTurningLeft() const;
-    engine::Routine LightSwitching();
-    void SwitchState(State newState);
+    float GreenTime() const { return activePath == 1 ? path1time : path2time; }
+    void NextState();
+    void SwitchState(State newState, float seconds);
     void UpdateTrafficLightsOnScene();
+
+    float timeLeft = 0; ///< seconds until the next state, or the next look whether it may come
 };
 void Describe(engine::Names<TrafficLightCrossroad::LightChangeType>& names);
 }

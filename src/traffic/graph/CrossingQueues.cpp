@@ -209,10 +209,16 @@ void TrafficCrossing::RemoveCarFromWaiting(TrafficCarBehaviour& car)
 
 void TrafficCrossing::OnStopRewind(RecorderState state)
 {
-    const Handle<TrafficManager> manager = TrafficManager::Instance();
-    if (state != RecorderState::Recording || !manager)
-        return;
+    if (state == RecorderState::Recording)
+        FindCars();
+}
+
+void TrafficCrossing::FindCars()
+{
     Clear();
+    const Handle<TrafficManager> manager = TrafficManager::Instance();
+    if (!manager)
+        return;
     for (const Car& car : manager->activeTrafficCars)
     {
         if (car->Route.empty() || car->RouteWrapper->lastCrossing != this || !car->Route[0].lane)

@@ -109,6 +109,7 @@ private:
 
     // The speed.
     void LookForObstacle();
+    void LookForPlayer();
     void GoRoundPlayer();
     void ChooseVelocity();
     float DistanceToStop() const;

@@ -23,6 +23,7 @@ namespace
 constexpr int framesPerRaycast = 10;
 constexpr float nothingAhead = 100;
 constexpr float patience = 4; ///< seconds before a player who stands in the way
+constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
 }
 
 void TrafficCarBehaviour::LookForObstacle()
@@ -50,7 +51,42 @@ void TrafficCarBehaviour::LookForObstacle()
         ObstaclePosition = nearest->point;
     else
         castsFromNose = !castsFromNose;
+    LookForPlayer();
     GoRoundPlayer();
+}
+
+/// Along its way as far as it needs to stop, also round bends, and where he is about to drive. He may come from anywhere, and a touch
+/// ends his mission.
+void TrafficCarBehaviour::LookForPlayer()
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const float stopping = std::max(6 * unitScale, CurrentVelocity * CurrentVelocity / 7 + CurrentVelocity * 0.3f + 1);
+    const float reach = frontStopOffset + stopping;
+    if (!player || evasion != 0 || Route.size() < 2 || Distance(CarPosition, player->Position()) > reach + farthest + 8)
+        return;
+    const Vector3 driven = player->Rigidbody()->Velocity() * foreseen;
+    const float length = std::min(Length(driven), farthest);
+    const Vector3 back = length > 0.1f ? Normalized(-driven) : Vector3::Up();
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
+    const float radius = halfWidth + 0.2f;
+    for (float ahead = frontStopOffset - radius; ahead < reach; ahead += 1)
+    {
+        // Where it will be, moved back by the way that he drives until then.
+        Vector3 place = pathPosition;
+        if (const float walked = WalkRoute(ahead, false, place); walked < ahead)
+            place += Quaternion::Euler(Route.back().cachedGlobalRotation) * Vector3::Forward() * (ahead - walked);
+        if (!physics.SphereCast({place + Vector3::Up() * (radius + 0.2f), back}, radius, std::max(length, 0.1f), layer, Triggers::Ignore,
+                                AtStart::Report))
+            continue;
+        if (!ObstacleDetected || ahead - radius < Distance(CarPosition, ObstaclePosition))
+        {
+            ObstacleDetected = true;
+            ObstacleRigidbody = player->Rigidbody();
+            ObstaclePosition = CarPosition + Normalized(place - CarPosition) * std::max(0.0f, ahead - radius);
+        }
+        return;
+    }
 }
 
 /// On a crossing each of them would let the other go first, for ever.
@@ -86,6 +122,8 @@ float TrafficCarBehaviour::VelocityBefore(float distance) const
     const bool isNear = distance <= (IsPlayer(ObstacleRigidbody) ? 6 : 3) * unitScale;
     if (isNear)
         return 0;
+    if (IsPlayer(ObstacleRigidbody)) // he may cross its way
+        return std::max(0.0f, Dot(ObstacleRigidbody->Velocity(), Object().Forward()));
     if (ObstacleRigidbody)
         return Length(ObstacleRigidbody->Velocity());
     return Braking ? unitScale : 0; // creeps towards the line
@@ -106,7 +144,7 @@ void TrafficCarBehaviour::ChooseVelocity()
     if (Crashed)
         TargetVelocity = 0;
     else
-        TargetVelocity = distance < LookAheadDistance ? VelocityBefore(distance) : FreeVelocity(distance);
+        TargetVelocity = distance < LookAheadDistance || IsPlayer(ObstacleRigidbody) ? VelocityBefore(distance) : FreeVelocity(distance);
     if (!Route.empty() && Route[0].lane)
         TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
     if (evasion != 0)

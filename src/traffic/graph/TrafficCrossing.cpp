@@ -79,7 +79,7 @@ void TrafficCrossing::OnStart()
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, &TrafficCrossing::OnStopRewind);
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->VehicleLoaded, &TrafficCrossing::Clear);
+        On(game->VehicleLoaded, &TrafficCrossing::FindCars); // they have been placed before
 }
 
 bool TrafficCrossing::AllwaysGreen() const

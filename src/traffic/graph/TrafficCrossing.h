@@ -97,6 +97,8 @@ private:
     void NotifyWaitingCarsGoRight(CrossroadSide side);
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
+    /// Knows again who waits here and who drives across, by what the cars say.
+    void FindCars();
 
     Lamps redLights, yellowLights, greenLights;
     std::array<Lanes, 4> walks; ///< over the zebras, by the side that they cross

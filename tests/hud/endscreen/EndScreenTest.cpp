@@ -4,10 +4,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
+#include "scoring/AddCurrencyRewardAtEndOfGame.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
 #include "scoring/StarsVisualization.h"
+#include "scoring/StoreManager.h"
 #include "sdk/facade/Hubrex.h"
+#include "ui/input/ConditionalButton.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
@@ -148,6 +151,26 @@ TEST(EndScreen, NewMedalsFollowThoseThatTheLevelHad)
             mission.Game().RestartLevel();
             mission.Load();
         }
+    }
+}
+
+TEST(EndScreen, AVideoDoublesTheNewStarsRewardOnceARun)
+{
+    Ended mission;
+    const Handle<ConditionalButton> button = AddCurrencyRewardAtEndOfGame::Instance()->doubleRewardButton;
+    const auto coins = [] { return Scoring::StoreManager::Instance().CurrencyCount(); };
+    for (const int saved : {1, 3})
+    {
+        const int before = coins();
+        mission.End(3, saved);
+        const int earned = coins() - before;
+        EXPECT_EQ(earned > 0, saved < 3);
+        EXPECT_FALSE(button->Object().IsActive()) << "no video is really shown";
+        for (int i = 0; i < 2; ++i)
+            button->ButtonUp.Raise(*button);
+        EXPECT_EQ(coins() - before, 2 * earned);
+        mission.Game().RestartLevel();
+        mission.Load();
     }
 }
 

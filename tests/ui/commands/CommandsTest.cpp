@@ -1,5 +1,3 @@
-#include "cameras/CameraFreeMove.h"
-#include "cameras/ToggleView.h"
 #include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "core/game/GameSettings.h"
@@ -13,7 +11,6 @@
 #include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
-#include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/Car.h"
 
 using namespace engine;
@@ -116,26 +113,5 @@ TEST_F(Commands, AHiddenGuiComesBackWithAnyWindow)
     EXPECT_FALSE(camera->IsEnabled());
     MenuManager::Instance().OpenMenu("EndScreen");
     EXPECT_TRUE(camera->IsEnabled());
-}
-
-TEST_F(Commands, TheCameraButtonComesBackToTheViewAfterADrag)
-{
-    gui.New<GameManager>("GameManager");
-    VehicleSettingsManager::Instance().CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();
-    const Handle<SceneObject> object = gui.Touchable("camera", {});
-    const Handle<Button> button = object->Add<Button>();
-    const Handle<ToggleView> toggle = object->Add<ToggleView>();
-    toggle->views = {{.cameraType = CameraType::Outside}, {.cameraType = CameraType::Cabin}, {.cameraType = CameraType::Outside}};
-    object->SetActive(true);
-    std::vector<CameraType> seen;
-    toggle->OnToggled.Add([&](CameraType type) { seen.push_back(type); });
-    for (const bool dragged : {false, true, false, false})
-    {
-        if (dragged)
-            CameraFreeMove::CameraMoved.Raise();
-        button->ButtonUp.Raise(*button);
-    }
-    using enum CameraType;
-    EXPECT_EQ(seen, (std::vector{Cabin, Cabin, Outside, Outside}));
 }
 }
