@@ -92,7 +92,7 @@ public:
         if (!mission.Game().IsGameStarted || recorder.State() != RecorderState::Recording)
             return;
         const float now = mission.Game().ElapsedTime;
-        if (!driven.empty() && now < driven.back().time) // the next step of the mission
+        if (const std::string& current = mission.Game().CurrentLevelSettings->LevelName; std::exchange(lastStep, current) != current)
             driven.clear();
         driven.push_back({now, leg, next});
         if (now < driven.front().time + 7)
@@ -119,6 +119,7 @@ private:
         std::size_t leg, next;
     };
     Mission& mission;
+    std::string lastStep;       ///< of the mission
     std::vector<Moment> driven; ///< since time was turned back last
 };
 
@@ -134,7 +135,8 @@ void WinWavering(int number)
     const GameManager& game = mission.Game();
     const bool hasWon = hasEnded && game.GameResult == GameResult::Finished;
     std::printf("%s %s, %d stars\n", name.c_str(), hasWon ? "won" : "lost", game.Score->StarCount());
-    EXPECT_TRUE(hasWon) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause);
+    EXPECT_TRUE(hasWon) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause) << ", hit " << mission.hit << " at "
+                        << mission.hitAt;
 }
 }
 
