@@ -25,7 +25,7 @@ def aircraft(model, wheels, boxes, sound, height, **simulator):
         moving["propeller"] = {"SpinsWithThrust": {"fastest": 1700}}
         moving["propeller_blur"]["SpinsWithThrust"] = {"shownFrom": .25}
     low, high = parts["body"][1:]
-    body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 2.5, "centerOfMass": [0, .6, 0], "isContinuous": True},
+    body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 2.5, "centerOfMass": [0, .6, 0], "isContinuous": True}, "RigidbodyStateRecorder": {},
             "FlightSimulator": {"rayPoint": "./eye", "airplaneVisualModel": "./look", "altitudeCheckLayers": ["Road", "IgnoreVehicleCollisions", "Default", "WaterSurface"],
                                 "propellerSound": {"sound": "./engine"}, **simulator},
             "children": [
@@ -59,7 +59,7 @@ write("Prefabs/PerLevel/Aircraft/glider/Car.json", {"name": "Car", "LevelElement
 
 # The helicopter, in a mission. Its own scene, ./play helicopter, has no mission, and weapons.
 blades = {"tail_rotor": {"active": False}, "rotor_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}
-helicopter = {"name": "helicopter", "layer": "Vehicle", "RigidBody": {"mass": 100, "drag": .7, "angularDrag": 1.5, "centerOfMass": [0, .9, 0]}, "Vehicle": {}, "HeliController": {},
+helicopter = {"name": "helicopter", "layer": "Vehicle", "RigidBody": {"mass": 100, "drag": .7, "angularDrag": 1.5, "centerOfMass": [0, .9, 0]}, "Vehicle": {}, "HeliController": {}, "RigidbodyStateRecorder": {},
               "BoxCollider": {"center": [0, 1.6, 0], "size": [1.9, 1.9, 4.6]}, "children": [
     {"template": "models/helicopter", "name": "look", "parts": blades},
     {"name": "skids", "layer": "Vehicle", "position": [0, .15, 0], "BoxCollider": {"size": [2.1, .3, 3.4]}},

@@ -3,6 +3,8 @@
 #include "PlayerInput.h"
 #include "cameras/CameraSettingsManager.h"
 #include "core/game/GameManager.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "engine/object/World.h"
 #include "engine/sprite/SpritePlane.h"
 #include "recording/GameStateRecorder.h"
@@ -83,8 +85,10 @@ void GearStick::MoveStick(float place)
 
 void GearStick::PutStickInPosition()
 {
-    if (stickModel && inclination != 0)
-        MoveStick(basePosition + float(State() - minState) / float(maxState - minState) * inclination);
+    if (!stickModel || inclination == 0)
+        return;
+    MoveStick(basePosition + float(State() - minState) / float(maxState - minState) * inclination);
+    Log().Info(">>>>>>>>>" + ToText(stickModel->Position()));
 }
 
 void GearStick::HandleColliderMoving(ObserverTouch& touch)
@@ -146,6 +150,7 @@ void GearStick::OnStateChange()
 void GearStick::SetStateWithoutEvent(int value)
 {
     StateControll::SetStateWithoutEvent(value);
+    Log().Info(Object().Name() + ":" + (isStarted ? "True" : "False"));
     Share();
 }
 

@@ -7,6 +7,7 @@
 #include "hud/messages/MessageDisplayManager.h"
 #include "navigation/TranslatePosition.h"
 #include "navigation/map/MRRadar.h"
+#include "recording/GameStateRecorder.h"
 #include "recording/ghosts/GhostElements.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
@@ -107,7 +108,8 @@ void FollowVehicleFinish::InitIndicators()
 bool FollowVehicleFinish::FollowStarted() const
 {
     const GameState state = GameManager::Instance()->GameState();
-    return followedVehicle && followedVehicle->IsEnabled() && (state == GameState::Playing || state == GameState::WaitingForPlayer);
+    return followedVehicle && followedVehicle->IsEnabled() && !GameStateRecorder::IsTurningBack() &&
+           (state == GameState::Playing || state == GameState::WaitingForPlayer);
 }
 
 void FollowVehicleFinish::OnUpdate()

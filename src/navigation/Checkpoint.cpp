@@ -102,7 +102,7 @@ void Checkpoint::SetActive(float visibility)
     Visual()->SetVisibility(visibility);
     Visual()->Show(visibility != 0);
     outline->VehiclePlacement()->SetActive(visibility != 0);
-    if (visibility == 0)
+    if (visibility == 0 && (IsVisited || !IsActiveWaypoint())) // else it is about to appear again
         isWatching = false;
     SetVehiclePlacementFrameColor(visibility == 0 ? 0 : 1);
 }

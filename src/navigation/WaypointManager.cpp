@@ -5,6 +5,7 @@
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
+#include "recording/GameStateRecorder.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -84,6 +85,11 @@ void WaypointManager::HandleLevelLoaded()
         waypoint->IsVisited = false;
     Activate(0);
     MarkActiveWaypoint();
+    AllowSkipping();
+}
+
+void WaypointManager::AllowSkipping()
+{
     if (WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping)
         StartRoutine(CheckForSkipping(), "CheckForSkipping");
     else
@@ -130,6 +136,7 @@ void WaypointManager::WaypointStateChanged()
         if (waypoint->Visual() && waypoint->Visual()->Visibility() > 0 && std::ranges::find(set, waypoint) == set.end())
             Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
     MarkActiveWaypoint();
+    AllowSkipping(); // which had ended with the last one
 }
 
 void WaypointManager::Fade(const Handle<Waypoint>& waypoint, float targetVisibility, const Color& color)
@@ -167,7 +174,7 @@ Routine WaypointManager::CheckForSkipping()
     };
     while (vehicle && ActiveWaypoint && !VisitedAll())
     {
-        if (ActiveWaypoint != current)
+        if (ActiveWaypoint != current || GameStateRecorder::IsTurningBack()) // then nobody drives
         {
             follow();
             lastDistance = distanceTo(current);

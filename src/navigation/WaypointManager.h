@@ -49,6 +49,7 @@ private:
     void MarkActiveWaypoint();
     void Fade(const engine::Handle<Waypoint>& waypoint, float targetVisibility, const engine::Color& color);
     engine::Routine AnimateWaypointVisibility(engine::Handle<Waypoint> waypoint, float targetVisibility, engine::Color color);
+    void AllowSkipping(); ///< where the route does
     engine::Routine CheckForSkipping();
 };
 

@@ -36,7 +36,8 @@ void NewTrafficCarStateRecorder::ListValues()
     Changes([this] { return car->Object().IsActiveSelf(); }, [this](bool active) { car->Object().SetActive(active); });
     Changes<&TrafficCarBehaviour::Initialized, &TrafficCarBehaviour::WaitingOnCrossroad, &TrafficCarBehaviour::OnCrossroad,
             &TrafficCarBehaviour::Crashed, &TrafficCarBehaviour::Triggered, &TrafficCarBehaviour::LastDecisionIndex,
-            &TrafficCarBehaviour::Braking, &TrafficCarBehaviour::CarTurnDirection>(*car);
+            &TrafficCarBehaviour::Braking, &TrafficCarBehaviour::CarTurnDirection, &TrafficCarBehaviour::CheckForSign,
+            &TrafficCarBehaviour::Sign, &TrafficCarBehaviour::SignTime, &TrafficCarBehaviour::roadEndPos>(*car);
     Changes(
         [this, last = std::make_shared<const Way>()]() mutable {
             if (!AreSame(*last, car->Route))

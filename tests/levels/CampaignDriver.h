@@ -42,6 +42,20 @@ public:
     /// "level05a, leg 1 of 2"
     std::string Where() const { return step + ", leg " + std::to_string(leg + 1) + " of " + std::to_string(legs.size()); }
 
+protected:
+    void TakeLeg(std::size_t number)
+    {
+        leg = number;
+        std::vector<engine::Vector3> points;
+        for (const engine::Json& point : legs[leg]["way"].AllItems())
+            points.push_back({point[0].Float() + Off(), 0, point[1].Float() + Off()});
+        Take(points);
+        stopsAtEnd = legs[leg]["stops"].Bool();
+        backwards = legs[leg]["backwards"].Bool();
+    }
+
+    std::size_t leg = 0;
+
 private:
     void ActLate()
     {
@@ -68,22 +82,10 @@ private:
         if (!legs.empty()) // he only searches
             TakeLeg(0);
     }
-    void TakeLeg(std::size_t number)
-    {
-        leg = number;
-        std::vector<engine::Vector3> points;
-        for (const engine::Json& point : legs[leg]["way"].AllItems())
-            points.push_back({point[0].Float() + Off(), 0, point[1].Float() + Off()});
-        Take(points);
-        stopsAtEnd = legs[leg]["stops"].Bool();
-        backwards = legs[leg]["backwards"].Bool();
-    }
-
     float Off() { return aside > 0 ? std::uniform_real_distribution<float>(-aside, aside)(chance) : 0; }
 
     std::deque<engine::Pad> decided;
     std::string step;
     std::vector<engine::Json> legs;
-    std::size_t leg = 0;
 };
 }

@@ -77,6 +77,84 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
     std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
 }
 
+namespace
+{
+/// Takes back three seconds of every seven.
+class WaveringDriver : public CampaignDriver
+{
+public:
+    explicit WaveringDriver(Mission& mission) : CampaignDriver(*mission.world.input), mission(mission) {}
+
+    void Drive(Vehicle& vehicle) override
+    {
+        CampaignDriver::Drive(vehicle);
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        if (!mission.Game().IsGameStarted || recorder.State() != RecorderState::Recording)
+            return;
+        const float now = mission.Game().ElapsedTime;
+        if (const std::string& current = mission.Game().CurrentLevelSettings->LevelName; std::exchange(lastStep, current) != current)
+            driven.clear();
+        driven.push_back({now, leg, next});
+        if (now < driven.front().time + 7)
+            return;
+        recorder.StartRewind();
+        for (const float back : {4.0f, 3.0f})
+        {
+            recorder.SetTime(now - back);
+            mission.world.Frame(1 / 60.0f);
+        }
+        recorder.StopRewind(StopRewindMethod::Regular);
+        std::erase_if(driven, [now](const Moment& moment) { return moment.time > now - 3; });
+        const Moment then = driven.back();
+        driven.clear();
+        if (then.leg != leg)
+            TakeLeg(then.leg);
+        next = then.next;
+    }
+
+private:
+    struct Moment
+    {
+        float time;
+        std::size_t leg, next;
+    };
+    Mission& mission;
+    std::string lastStep;       ///< of the mission
+    std::vector<Moment> driven; ///< since time was turned back last
+};
+
+/// Whatever a mission is made of goes back in time with the player, and on from there.
+void WinWavering(int number)
+{
+    const std::string name = NameOf(number);
+    Mission mission(name);
+    if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
+        people->Object().SetActive(false);
+    WaveringDriver driver(mission);
+    const bool hasEnded = mission.Drive(driver, 400);
+    const GameManager& game = mission.Game();
+    const bool hasWon = hasEnded && game.GameResult == GameResult::Finished;
+    std::printf("%s %s, %d stars\n", name.c_str(), hasWon ? "won" : "lost", game.Score->StarCount());
+    EXPECT_TRUE(hasWon) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause) << ", hit " << mission.hit << " at "
+                        << mission.hitAt;
+}
+}
+
+/// Rings that may be missed, a van to follow, places to stand in, stop signs in the traffic.
+TEST(Wavering, WinsAllTheSame)
+{
+    for (const int number : {7, 13, 37, 40})
+        WinWavering(number);
+}
+
+/// "tools/missions --back" runs it.
+TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
+{
+    if (CampaignDriver::WaysOf(NameOf(GetParam())).IsMissing())
+        GTEST_SKIP();
+    WinWavering(GetParam());
+}
+
 /// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.
 TEST_P(Campaign, DISABLED_IsPhotographed)
 {

@@ -97,4 +97,24 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
     EXPECT_LT(Distance(aircraft()->Position(), ring), 150);
     EXPECT_GT(aircraft()->Altitude(), 20);
 }
+
+TEST(Flight, ACrashIsTakenBackWhileItFlies)
+{
+    Mission mission("flight02");
+    ScriptedPilot pilot(mission);
+    const auto aircraft = [&] { return dynamic_cast<FlightSimulator*>(mission.Game().Vehicle.Get()); };
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    mission.RunUntil([&] { return pilot.Fly(), mission.Game().ElapsedTime > 3; }, 10);
+    const Vector3 there = aircraft()->Position();
+    const float time = mission.Game().ElapsedTime;
+    mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1};
+    ASSERT_TRUE(mission.RunUntil([&] { return recorder.State() == RecorderState::Rewinding; }, 20));
+    EXPECT_TRUE(aircraft()->IsCrashed());
+    recorder.SetTime(time);
+    EXPECT_LT(Distance(aircraft()->Position(), there), 3);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.RunUntil([&] { return pilot.Fly(), false; }, 3);
+    EXPECT_FALSE(aircraft()->IsCrashed());
+    EXPECT_GT(Distance(aircraft()->Position(), there), 50);
+}
 }

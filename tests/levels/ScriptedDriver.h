@@ -70,6 +70,7 @@ protected:
     virtual float FastestNow(const Vehicle&) const { return 100; }
 
     engine::InputSource& input;
+    std::size_t next = 0; ///< point of the way
 
 private:
     static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }
@@ -122,6 +123,5 @@ private:
         return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
     }
 
-    std::size_t next = 0;
 };
 }

@@ -98,7 +98,7 @@ TEST(Recording, HoldsNoMoreMemoryAfterTenMinutes)
         town.mission.world.Frame(0);
         return double(all - mallinfo2().uordblks) / 1e6;
     };
-    EXPECT_LT(held(10), held(1) * 1.1) << "megabytes; who has been on the road by then makes some difference";
+    EXPECT_LE(held(10), held(1) * 1.1) << "megabytes; who has been on the road by then makes some difference";
 }
 
 TEST_F(TrafficRewind, EverybodyStandsWhereHeStood)

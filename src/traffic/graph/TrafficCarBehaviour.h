@@ -68,6 +68,7 @@ public:
     bool Sign = false;         ///< holding at a stop sign
     bool CheckForSign = false; ///< the next one still counts
     float SignTime = 0;
+    engine::Vector3 roadEndPos;                     ///< where it stops while it brakes for a crossing
     engine::Handle<TrafficCarBehaviour> WaitingFor; ///< that it lets go first
     bool wheelBraking = false;
 
@@ -130,7 +131,6 @@ private:
     float timeToNoticeEnd = 0;
     float smoothAngle = 0;
     float forwardVelocity = 0;
-    engine::Vector3 roadEndPos;
     float halfWidth = 0;
     float blockedTime = 0; ///< seconds before a player who stands on a crossing
     float evasion = 0;     ///< metres to the right of its way, round him
