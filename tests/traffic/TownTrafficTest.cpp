@@ -205,14 +205,12 @@ TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
 {
     BusyTown town;
-    const Handle<TrafficLineGroup> lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Station Street to Market Street",
-                                                             [](const auto& group) { return group->GUID; });
+    const Handle<TrafficLineGroup> lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Station Street to Market Street", [](const auto& group) { return group->GUID; });
     for (int i = 0; i < 12; ++i)
     {
         // Right before a car that drives at full speed, as far as one can stop.
         const TrafficPointData& place = lane->points[std::size_t(2 + i % 9)];
-        const bool isFree = std::ranges::none_of(
-            town.traffic->activeTrafficCars, [&](const auto& car) { return Distance(car->CarPosition, place.cachedGlobalPosition) < 22; });
+        const bool isFree = std::ranges::none_of(town.traffic->activeTrafficCars, [&](const auto& car) { return Distance(car->CarPosition, place.cachedGlobalPosition) < 22; });
         if (isFree)
             town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y);
         town.RunUntil([] { return false; }, 8);
