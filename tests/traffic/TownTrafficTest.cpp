@@ -1,5 +1,7 @@
+#include "crosspromo/HXCrossPromoApplication.h"
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
+#include "levels/CarefulDriver.h"
 #include "levels/Mission.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/graph/RouteWrapper.h"
@@ -114,17 +116,19 @@ TEST(Town, ABusBeginsItsRoundAgainWhenNobodyIsThere)
 
 TEST(Town, DrivesTheSameWayWithTheSameSeed)
 {
-    const auto drive = [] {
+    const auto drive = [](int adverts) { // which come when the net has them
         BusyTown town(7);
+        for (int i = 0; i < adverts; ++i)
+            EXPECT_TRUE(HXCrossPromoApplication{.creatives = {{}}}.GetCreative(HXCrossPromoCreativeType::rect));
         town.Wait(20);
         std::vector<Vector3> places;
         for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
             places.push_back(car->CarPosition);
         return places;
     };
-    const std::vector<Vector3> once = drive();
+    const std::vector<Vector3> once = drive(0);
     EXPECT_GT(once.size(), 5u);
-    EXPECT_EQ(once, drive());
+    EXPECT_EQ(once, drive(3));
 }
 
 TEST(Town, CountsEveryCarOnceAfterAnyNumberOfRestarts)
@@ -205,15 +209,45 @@ TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
 {
     BusyTown town;
-    const Handle<TrafficLineGroup> lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Station Street to Market Street", [](const auto& group) { return group->GUID; });
+    const Handle<TrafficLineGroup> lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
+                                                             [](const auto& group) { return group->GUID; });
     for (int i = 0; i < 12; ++i)
     {
-        // Right before a car that drives at full speed, as far as one can stop.
-        const TrafficPointData& place = lane->points[std::size_t(2 + i % 9)];
-        const bool isFree = std::ranges::none_of(town.traffic->activeTrafficCars, [&](const auto& car) { return Distance(car->CarPosition, place.cachedGlobalPosition) < 22; });
-        if (isFree)
+        // Right before a car that drives at full speed, as far as one can stop. Every other time he comes at 50 km/h and brakes hard.
+        const TrafficPointData& place = lane->points[std::size_t(2 + i % 3)];
+        const Vector3 velocity = Quaternion::Euler(place.cachedGlobalRotation) * Vector3::Forward() * (i % 2 ? 13.9f : 0);
+        const Vector3 needed = place.cachedGlobalPosition + velocity; // to be free around it
+        if (std::ranges::none_of(town.traffic->activeTrafficCars, [&](const auto& car) { return Distance(car->CarPosition, needed) < 24; }))
+        {
             town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y);
+            town.Game().Vehicle->Rigidbody()->SetVelocity(velocity);
+        }
+        town.Wait(0.2f);
+        town.world.input->Hold(Key::Down);
+        town.RunUntil([&] { return town.Game().Vehicle->Velocity() < 1; }, 3);
+        town.world.input->Release(Key::Down);
         town.RunUntil([] { return false; }, 8);
         ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+    }
+}
+
+TEST(Town, NeverRunsIntoAPlayerWhoCreepsOverACrossing)
+{
+    BusyTown town(3);
+    CarefulDriver driver(*town.world.input);
+    driver.cruise = 2;
+    for (const Handle<TrafficLineGroup>& lane : town.traffic->trafficGroups)
+    {
+        const auto across = std::ranges::find(lane->nextGroups, Direction::Straight, &GroupConnection::direction);
+        if (across == lane->nextGroups.end())
+            continue;
+        const TrafficPointData& end = lane->points.back();
+        const Vector3 ahead = Quaternion::Euler(end.cachedGlobalRotation) * Vector3::Forward();
+        town.Put(end.cachedGlobalPosition - ahead * 3 + Vector3::Up() * 0.1f, end.cachedGlobalRotation.y);
+        town.Respawn();
+        driver.Take(
+            {end.cachedGlobalPosition, across->group->points[0].cachedGlobalPosition, across->group->points[1].cachedGlobalPosition});
+        town.RunUntil([&] { return driver.Drive(*town.Game().Vehicle), town.Game().GameState() != GameState::Playing; }, 10);
+        ASSERT_EQ(town.Game().GameState(), GameState::Playing) << lane->GUID << ": " << town.hit << " at " << town.hitAt;
     }
 }

@@ -2,6 +2,11 @@
 
 #include "PanelScaler.h"
 #include "controls/SteeringOptionsManager.h"
+#include "engine/render/Screen.h"
+#include "engine/sprite/HitBox.h"
+#include "ui/layout/ScreenChangeHandler.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -10,6 +15,7 @@ namespace Trevalo
 namespace
 {
 const Registered<EdgeWithKeys> registered;
+constexpr float screenHeight = 120, controlsWidth = 143; ///< world units; what the controls for the mouse take on both sides
 }
 
 void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add<&EdgeWithKeys::edge>(); }
@@ -19,6 +25,7 @@ void EdgeWithKeys::OnStart()
     ownEdge = Get<PanelScaler>()->HookPanelTo;
     ownPlace = Position().x;
     On(SteeringOptionsManager::Instance()->ArrangementShown, &EdgeWithKeys::Move);
+    On(ScreenChangeHandler::ScreenSizeChanged, &EdgeWithKeys::Move);
     Move();
 }
 
@@ -28,7 +35,11 @@ void EdgeWithKeys::Move()
     place.x = ownPlace;
     Object().SetPosition(place);
     PanelScaler& panel = *Get<PanelScaler>();
-    panel.HookPanelTo = SteeringOptionsManager::Instance()->ShowsKeys() ? edge : ownEdge;
+    const bool hasRoom = SteeringOptionsManager::Instance()->ShowsKeys();
+    const float between = screenHeight * Screen::Current().Aspect() - controlsWidth;
+    const float scale = hasRoom ? 1 : std::clamp(between / Get<HitBox>()->size.x, 0.4f, 1.0f);
+    Object().SetLocalScale({scale, scale, 1});
+    panel.HookPanelTo = hasRoom ? edge : ownEdge;
     panel.PinPanel();
 }
 }

@@ -7,7 +7,8 @@ namespace Trevalo
 {
 class PanelScaler;
 
-/// Moves the panel on its object to another edge while the screen has no controls for the mouse: there is room then.
+/// Moves the panel on its object to another edge while the screen has no controls for the mouse: there is room then. Between
+/// them it shrinks on a narrow screen.
 class EdgeWithKeys : public engine::Component
 {
 public:
