@@ -344,11 +344,11 @@ def shoot(name, size, clear=False, samples=next((int(a) for a in ASKED if a.isdi
 
 
 # ---------------------------------------------------------------- pictures
-def portrait(who, things=(), **pose):
+def portrait(who, things=(), up=0, **pose):
     person = figure(who, **pose)
     for thing in things:
         thing.parent = person
-    stand(person, 0, 0, 180)
+    stand(person, 0, 0, 180, up)
     late_afternoon(azimuth=205, height=38, sun=2.5, sky=.85, tint=(1, .90, .78))
     lamp((-1.5, 1.5, 2.2), 45, "#BFE0FF", .6)
     camera((0, -4.2, 1.46), (0, 0, 1.385), 130)
@@ -361,6 +361,10 @@ def portraits():
     portrait("grandpa", [spanner((.18, .20, 1.16), (.20, .30, 1.52))], mood="worried", look=(4, 0), arms=[((0, .285, 1.09), (.17, .235, 1.22)), ((-.03, -.28, 1.10), (.10, -.20, .93))])
     new_scene()
     portrait("dispatcher", mood="telling", look=(8, 2), arms=[((0, .31, 1.13), (.06, .215, 1.40)), ((.05, -.29, 1.10), (.27, -.30, 1.19))])
+    new_scene()
+    portrait("baker", mood="telling", look=(-8, 0), arms=[((0, .30, 1.12), (.12, .20, 1.36)), ((.02, -.28, 1.10), (.14, -.18, 1.02))])
+    new_scene()
+    portrait("child", up=.5, mood="telling", look=(6, 4), arms=[((.03, .26, 1.16), (.08, .30, 1.44)), HANGING[1]])
 
 
 TILE = (744, 1128)

@@ -18,7 +18,8 @@ VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
 CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9, 12, 12)))
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
-SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa")}
+SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
+            "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
@@ -182,6 +183,8 @@ def tell(step):
     stories = {}
     for key, lines in (("dialogStartData", step.before), ("dialogData", step.after)):
         said = [(SPEAKERS[line.split(":")[0]], line.split(":", 1)[1].strip().replace("\\n", "\n")) for line in lines]
+        if len({who for who, _ in said}) > 3:
+            raise SystemExit(f"{step.name}: the screen has room for three people")
         if said:
             stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
                 "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],

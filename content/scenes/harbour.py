@@ -134,7 +134,7 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
             "children": [{"template": "models/dolphin", "name": "look"}]},
            {"name": "dolphin's turn", "position": [14, 0, 98]}]
 # Whoever drives the dinghy races it.
-race = swims("Race", 3.6, (-.7, 8), (-.1, 26), (.75, 22), (.95, -6), (.1, -34), (-.6, -16), (-.5, 4), (-.15, 6), (-.3, -6), (-.7, 8))["clip"] | {"name": "Race"}
+race = swims("Race", 3.6, (-.45, 8), (0, 26), (.8, 22), (1, -6), (.2, -34), (-.5, -16), (-.15, 6), (-.02, 4), (-.1, -4), (-.45, 8))["clip"] | {"name": "Race"}
 write("Ghosts/Ghost_MotorBoat.json", {
     "name": "ghost dolphin", "GhostPlayer": {"bodyTrans": ".", "isAlive": True}, "ClipPlayer": {"clips": [race], "playOnStart": race},
     "children": [{"template": "models/dolphin", "name": "look", "scale": [1.3, 1.3, 1.3]}]})

@@ -29,11 +29,11 @@ protected:
         const LayerMask others = Layers::Current().Mask({"Person", "TrafficCar"});
         if (const auto hit =
                 World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), car.Forward()}, 1, 25, others, Triggers::Hit))
-            free = hit->distance - 4.5f;
+            free = hit->distance - 4.5f - Unseen(vehicle);
         if (World::Current().Find<Levels::FollowVehicleFinish>())
             free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);
         if (!heedsLights)
-            return FastestTo(free - Unseen(vehicle));
+            return FastestTo(free);
         const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
         if (const auto road = gps->FindClosestTrafficPoints(car.Position(), true); road && road.from->lane == road.to->lane)
         {
@@ -41,13 +41,14 @@ protected:
             const Vector3 way = lane.points.back().cachedGlobalPosition - car.Position();
             if (Dot(way, car.Forward()) > 1 && !lane.crossing->AllwaysGreen() &&
                 lane.crossing->lightsStates[std::size_t(lane.incomingSide)] != Traffic_v2::TrafficCrossing::LightState::Green)
-                free = std::min(free, Length(way) - 3);
+                free = std::min(free, Length(way) - 3 - Unseen(vehicle));
         }
-        return FastestTo(free - Unseen(vehicle));
+        return FastestTo(free);
     }
 
 private:
-    float Unseen(const Vehicle& vehicle) const { return vehicle.Velocity() * float(framesLate) / 60; }
+    /// Metres, until he has seen it and done something about it.
+    float Unseen(const Vehicle& vehicle) const { return vehicle.Velocity() * 2 * float(framesLate) / 60; }
     static float FastestTo(float free) { return std::sqrt(2 * 3 * std::max(0.0f, free)); }
 };
 }
