@@ -138,6 +138,7 @@ private:
     float nearerSide = 1;  ///< -1 on his left
     bool isTooNear = false; ///< to him, to drive on like this
     int framesCount = 0;
+    float timeSinceLook = 0;
     bool castsFromNose = true;
 };
 }

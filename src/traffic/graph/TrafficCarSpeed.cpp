@@ -21,6 +21,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr int framesPerRaycast = 10;
+constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
 constexpr float nothingAhead = 100;
 constexpr float patience = 4; ///< seconds before a player who stands in the way
 constexpr float evasions[]{1, 1.5f, 2.5f};     ///< metres beside its way
@@ -29,7 +30,8 @@ constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the 
 
 void TrafficCarBehaviour::LookForObstacle()
 {
-    if (++framesCount % framesPerRaycast != 0)
+    timeSinceLook += GameTime().Delta();
+    if (++framesCount % framesPerRaycast != 0 && timeSinceLook < longestBetweenLooks)
         return;
     const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
     const Vector3 origin = CarPosition + up + forward * (castsFromNose ? 1.5f * unitScale : 0);
@@ -55,6 +57,7 @@ void TrafficCarBehaviour::LookForObstacle()
     LookForPlayer();
     GoRoundPlayer();
     isTooNear = WouldTouchPlayer();
+    timeSinceLook = 0;
 }
 
 /// Along its way as far as it needs to stop, also round bends, and where he is about to drive. He may come from anywhere, and a touch
@@ -101,7 +104,7 @@ void TrafficCarBehaviour::GoRoundPlayer()
     else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f &&
              Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
     {
-        blockedTime += framesPerRaycast * GameTime().Delta();
+        blockedTime += timeSinceLook;
         const int attempt = int(blockedTime / patience) - 1; // ever wider, then on his other side
         if (attempt == 0)
             nearerSide = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
