@@ -60,7 +60,8 @@ KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "Hurr
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
 
 def kind(task):
-    return next((name for name, words in KINDS.items() if set(words) & set(task.lower().split())), "Info")
+    said = set(task.lower().replace("fire station", "station").split())
+    return next((name for name, words in KINDS.items() if set(words) & said), "Info")
 
 
 write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [

@@ -114,7 +114,7 @@ def strip(game, size):
     is_flat = width > 6 * height
     picture = cover(world(game, "_strip" if is_flat else ""), size)
     left = round(width * (.31 if is_flat else .5))
-    shade(picture, (left - height, 0, width, height), .62, True, .3)
+    shade(picture, (left - height, 0, width, height), .72, True, .3)
     scale = height if is_flat else height * .55
     write_text(picture, (left, round(height / 2 - scale * .15)), game[1], round(scale * .42), width * .95 - left)
     write_text(picture, (left, round(height / 2 + scale * .25)), game[2], round(scale * .27), width * .95 - left, "#DCE6EE", "Bold")
@@ -201,8 +201,8 @@ def campaigns():
     return {"domain": SERVER, "tracker": "{server}/tapped/", "radioTracks": tracks, "campaigns": [{"name": "DEFAULT", "applications": applications}]}
 
 
-# A game of priority 3 or less comes back into its icon at once, and the menus have three places: then the others never had a turn.
-FIRST_PRIORITY = 4
+# Games of priority 9 or less stand first again in every menu. Most menus have a single place: then the others never had a turn.
+FIRST_PRIORITY = 10
 
 
 def icon_list():

@@ -135,7 +135,6 @@ DIMMED = {
     "CommonCurrencyEnoughMenu": "Popup",
     "CommonCurrencyNotEnoughMenu": "Popup",
     "Consent": "Popup",
-    "MoreGames": "Popup",
 }
 SCREENS = [
     "settings_menu",

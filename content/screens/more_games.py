@@ -26,6 +26,6 @@ games = window("MoreGames", [
     banner,
     thing("list", 0, 0, -.5, [tile], HitBox={"size": [178, 52, 0]}, ObserverCollider={"cancelOnExitCollider": False}, ClipArea={"width": 178, "height": 52}),
 ], z=20, windowType="PopupWindow")
-write("templates/more_games.json", thing("more_games", children=[games], **{"HX.MoreGames.NorvelMoreGamesWindowManager": {
-    "window": "./MoreGames", "panel": "./MoreGames/panel", "head": "./MoreGames/head", "banner": "./MoreGames/banner", "list": "./MoreGames/list",
+write("templates/more_games.json", thing("more_games", children=[dimmer("dimmer", 30), games], **{"HX.MoreGames.NorvelMoreGamesWindowManager": {
+    "window": "./MoreGames", "dimmer": "./dimmer", "panel": "./MoreGames/panel", "head": "./MoreGames/head", "banner": "./MoreGames/banner", "list": "./MoreGames/list",
     "tile": "./MoreGames/list/tile"}}))

@@ -79,4 +79,6 @@ void CrossPromoServices::RefreshCrossPromoAndIconsIfPossible()
 void CrossPromoServices::RegisterInteractiveIconPlace(int x, int y, int size) { icons->RegisterIconPlace(x, y, size); }
 void CrossPromoServices::UnregisterInteractiveIconPlace(int x, int y, float time) { icons->UnregisterIconPlace(x, y, time); }
 void CrossPromoServices::UnregisterAllInteractiveIcons(float time) { icons->UnregisterAllIconPlaces(time); }
+void CrossPromoServices::RegisterSceneInteractiveIcon(int iconId) { icons->RegisterSceneInteractiveIcon(iconId); }
+void CrossPromoServices::UnregisterSceneInteractiveIcon(int iconId, float time) { icons->UnregisterSceneInteractiveIcon(iconId, time); }
 int CrossPromoServices::GetAvailableIconsCount() { return icons->GetAvailableIconsCount(); }

@@ -22,6 +22,9 @@ public:
     void RegisterInteractiveIconPlace(int x, int y, int size);
     void UnregisterInteractiveIconPlace(int x, int y, float time);
     void UnregisterAllInteractiveIcons(float time);
+    // Icons that stand in the scene, by their number.
+    void RegisterSceneInteractiveIcon(int iconId);
+    void UnregisterSceneInteractiveIcon(int iconId, float time);
     int GetAvailableIconsCount();
 
 private:

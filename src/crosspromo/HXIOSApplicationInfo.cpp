@@ -37,6 +37,12 @@ std::string DeviceUID() { return engine::Md5(HXNativeUtils::GetAdvertisingId());
 /// Proves that a request comes from the SDK.
 std::string Token(const std::string& text) { return engine::Md5(Hubrex::GetLocalParameter("app_info_salt") + text); }
 
+void LogError(const char* what, const engine::HttpRequest& request)
+{
+    if (!request.Error().empty())
+        TXLogger::Info(what + request.Error());
+}
+
 std::shared_ptr<engine::HttpRequest> Ask(const std::string& address)
 {
     TXLogger::Info(")))MakeRequest: " + std::string(XmlLoader::DeleteUrlParameters(address)));
@@ -68,8 +74,7 @@ std::map<std::string, std::string> ParseSchemes(const std::string& text)
 
 void HXIOSApplicationInfo::OnCreate()
 {
-    if (const std::optional<std::vector<std::string>> last = ParseAppList(Preferences().Text(lastAppInfoPref)))
-        installedApps = *last;
+    TXLogger::Info("Start Application Info Initialization");
     On(PlatformHubrex::ConfigurationWasChangedEvent, &HXIOSApplicationInfo::UpdateServerAddress);
     if (const engine::Handle<ConsentManager> consents = ConsentManager::Instance())
         On(consents->ConsentsReadyEvent, &HXIOSApplicationInfo::UpdateServerAddress);
@@ -100,16 +105,23 @@ void HXIOSApplicationInfo::UpdateServerAddress()
 {
     serverAddress = Hubrex::GetParameter("app_info_server");
     schemeAddress = Hubrex::GetParameter("HX_SCHEME_TRANSLATION");
+    if (installedApps.empty() && IsAllowed())
+        installedApps = ParseAppList(Preferences().Text(lastAppInfoPref)).value_or(std::vector<std::string>());
+    if (serverAddress.empty())
+        TXLogger::Info("Set 'app_info_server' in plist to be able to detect installed apps");
     registeredAppsUpdated = schemeTranslationUpdated = serverAddress.empty() || !IsAllowed(); // else the first ad would wait for ever
     if (registeredAppsUpdated)
         return;
     UpdateInstalledApps();
-    if (Preferences().Int(wasRegisteredPref) == 0)
-        StartRoutine(RegisterAppInstallation(), "register");
+    if (Preferences().Int(wasRegisteredPref) != 0)
+        return;
+    TXLogger::Info("HXIOSApplicationInfo :: UpdateServerAddress :: RegisterAppInstallation");
+    StartRoutine(RegisterAppInstallation(), "register");
 }
 
 void HXIOSApplicationInfo::UpdateInstalledApps()
 {
+    TXLogger::Info("HXIOSApplicationInfo : UpdateInstalledApps");
     StartRoutine(ReadInstalledApps(), "apps");
     StartRoutine(ReadSchemes(), "schemes");
 }
@@ -119,6 +131,8 @@ engine::Routine HXIOSApplicationInfo::ReadInstalledApps()
     const std::string device = DeviceUID();
     const std::shared_ptr<engine::HttpRequest> request = Ask(serverAddress + "/cpdev/read?D=" + device + "&r=" + Token(device + "_"));
     co_await engine::Answer(request);
+    TXLogger::Info("HXIOSApplicationInfo : GetAppsRequestCallback");
+    LogError("WWW error: ", *request);
     const std::string body = request->ShortText();
     if (const std::optional<std::vector<std::string>> apps = ParseAppList(body))
     {
@@ -134,6 +148,8 @@ engine::Routine HXIOSApplicationInfo::ReadSchemes()
     {
         const std::shared_ptr<engine::HttpRequest> request = Ask(schemeAddress);
         co_await engine::Answer(request);
+        TXLogger::Info("HXIOSApplicationInfo : GetSchemeTranslationCallback");
+        LogError("WWW error: ", *request);
         if (request->Error().empty())
             schemeTranslator = ParseSchemes(request->ShortText());
     }
@@ -153,6 +169,9 @@ engine::Routine HXIOSApplicationInfo::RegisterAppInstallation()
     const std::shared_ptr<engine::HttpRequest> request =
         Ask(serverAddress + "/cpdev/register?D=" + device + "&A=" + app + "&r=" + Token(device + "_" + app + "_"));
     co_await engine::Answer(request);
-    if (engine::Json::Parse(request->ShortText())["Ss"] == engine::Json(true))
+    LogError("WWW Register error: ", *request);
+    const bool isRegistered = engine::Json::Parse(request->ShortText())["Ss"] == engine::Json(true);
+    TXLogger::Info(isRegistered ? "=== App Registration success" : "=== App Registration failed");
+    if (isRegistered)
         Preferences().SetInt(wasRegisteredPref, 1);
 }

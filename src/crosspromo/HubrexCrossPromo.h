@@ -16,6 +16,12 @@ public:
     {
         To(&CrossPromoServices::UnregisterInteractiveIconPlace, x, y, time);
     }
+    // Icons that stand in the scene: the sceneIconId of a StageObjectAnimation.
+    static void RegisterSceneInteractiveIcon(int iconId) { To(&CrossPromoServices::RegisterSceneInteractiveIcon, iconId); }
+    static void UnregisterSceneInteractiveIcon(int iconId, float time)
+    {
+        To(&CrossPromoServices::UnregisterSceneInteractiveIcon, iconId, time);
+    }
     static void UnregisterAllInteractiveIcons(float time) { To(&CrossPromoServices::UnregisterAllInteractiveIcons, time); }
     static int GetAvailableIconsCount() { return To(&CrossPromoServices::GetAvailableIconsCount); }
 };

@@ -56,8 +56,12 @@ const ShowInMode::ModeObject* ShowInMode::Choose() const
     };
     const auto isMissing = [&](const ModeObject& card) { return std::ranges::find(missing, card.appID) != missing.end(); };
     const GameMode mode = Settings::Chosen().GameMode();
-    if (const ModeObject* own = find([=](const ModeObject& card) { return card.mode == mode; }); own && isMissing(*own))
-        return own;
+    if (const ModeObject* own = find([=](const ModeObject& card) { return card.mode == mode; }))
+    {
+        engine::Log().Info(isMissing(*own) ? "SHOW CALLED False" : "SHOW CALLED True"); // the player has it
+        if (isMissing(*own))
+            return own;
+    }
     if (missing.empty())
         return nullptr;
     const std::string& drawn = missing[ServiceRandom().Int(0, int(missing.size()))];

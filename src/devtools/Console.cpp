@@ -145,6 +145,8 @@ void Console::OnGui()
     PrepareStyles();
     Gui& gui = Gui::Current();
     gui.SetDepth(-1);
+    if (touchIsLocked)
+        gui.KeepKeyboard(); // the game gets no keys either
     if (show)
     {
         constexpr float margin = 20;

@@ -97,11 +97,13 @@ void DebugMode::OnGui()
     if (!showDebug)
         return;
     engine::Gui& gui = engine::Gui::Current();
+    gui.SetDepth(2); // behind the testers' screen
     engine::GuiStyle style = gui.Skin()->label;
     style.fontSize = 20;
     style.textColor = {1, 0, 0};
-    const float y = 0.14f * float(engine::Screen::Current().height); // below the pause button
+    const float y = 0.14f * engine::Screen::Current().Size().y; // below the pause button
     gui.Label({10, y, 90, 25}, engine::ToText(carCamera->farClip), style);
     gui.Label({10, y + 20, 90, 25}, std::to_string(Quality::Current().Index()), style);
+    gui.SetDepth(0);
 }
 }

@@ -114,8 +114,8 @@ void TesterGUI::OnUpdate()
     if (input.mouseDown[0])
         return gesture.Reset();
     const engine::Vector2 at = engine::Input().MousePosition();
-    const engine::Screen& screen = engine::Screen::Current();
-    if (input.mouseHeld[0] && gesture.Track({at.x / float(screen.width), at.y / float(screen.height)}, CornerSize))
+    const engine::Vector2 screen = engine::Screen::Current().Size();
+    if (input.mouseHeld[0] && gesture.Track({at.x / screen.x, at.y / screen.y}, CornerSize))
         hidden ? ShowTesterGUI(false) : HideAllTesterGUI();
 }
 
@@ -174,6 +174,7 @@ void TesterGUI::OnGui()
 void TesterGUI::DrawTools()
 {
     engine::Gui& gui = engine::Gui::Current();
+    gui.KeepKeyboard(); // nobody sees where he drives
     const engine::Rect band = HXUtils::MakeRect(0, 0, 1, 0.15f);
     gui.Box(band, "", HXUtils::CreateBackgroundBoxStyle(backgroundColor, backgroundOpacity));
     gui.Cover(band);

@@ -1,5 +1,6 @@
 // Takes back what a crash has done to a car. Only templates name it.
 #include "IntervalFrameRecorder.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/render/MeshRenderer.h"
 #include "vehicles/car/CarDamage.h"
 #include "vehicles/car/CarDamageBones.h"
@@ -19,8 +20,16 @@ protected:
     void ListValues() override
     {
         if (const Handle<CarDamage> damage = Get<CarDamage>())
+        {
             for (const Handle<MeshRenderer>& shown : damage->meshFilters)
                 Changes<&MeshRenderer::SharedMesh, &MeshRenderer::SetSharedMesh>(*shown);
+            if (const Handle<MeshCollider> form = damage->meshCollider)
+                Changes([form] { return form->Mesh(); },
+                        [form](const std::shared_ptr<Mesh>& mesh) {
+                            if (mesh != form->Mesh())
+                                form->SetMesh(mesh); // makes the form anew
+                        });
+        }
         if (const Handle<CarDamageBones> damage = Get<CarDamageBones>())
         {
             Changes<&CarDamageBones::carHitPoints>(*damage);

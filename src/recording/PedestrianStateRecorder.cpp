@@ -39,6 +39,7 @@ protected:
         Changes<&PedestrianBehaviour::Initialized, &PedestrianBehaviour::Crashed, &PedestrianBehaviour::Velocity,
                 &PedestrianBehaviour::InvisibleStartTime, &PedestrianBehaviour::NextGroup, &PedestrianBehaviour::CurrentGroup,
                 &PedestrianBehaviour::CurrentPoint, &PedestrianBehaviour::NextPoint>(*person);
+        Changes<&PedestrianBehaviour::Lies, &PedestrianBehaviour::SetLies>(*person);
         const Handle<Animator> animator = person->Get<Animator>();
         Changes(
             [animator] {

@@ -15,29 +15,50 @@
 
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+
 using namespace engine;
 
 namespace Trevalo
 {
-/// A window of the menus in 1280 × 720, at a level of quality: 0 is the cheapest.
+namespace
+{
+/// The menus in 1280 × 720, on a display that outlives them.
+struct MenuShow
+{
+    MenuShow()
+    {
+        world.Get<InputSystem>();
+        world.Get<View>().Open(window);
+    }
+    void Load(bool hasGarage)
+    {
+        Scenes().Load("menu");
+        if (hasGarage)
+            Scenes().LoadAdditive("garage");
+    }
+    /// A window of the menus, at a level of quality: 0 is the cheapest.
+    void Open(const char* menu, int quality)
+    {
+        world.Run(0.5f);
+        MenuManager::Instance().OpenMenu(menu);
+        Quality::Current().Select(quality); // after the game has chosen its own
+        world.Run(1);
+    }
+
+    Window window{"bench", 1280, 720};
+    TestWorld world;
+};
+}
+
 static void MenuPicture(benchmark::State& state, const char* menu)
 {
     const TestDisplay display;
-    Services::Current().input = std::make_shared<InputSource>();
-    {
-        Window window("bench", 1280, 720);
-        TestWorld world;
-        world.Get<InputSystem>();
-        world.Get<View>().Open(window);
-        Scenes().Load("menu");
-        world.Run(0.5f);
-        MenuManager::Instance().OpenMenu(menu);
-        Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
-        world.Run(0.5f);
-        for (auto _ : state)
-            world.Frame(0.001f);
-    }
-    Services::Current().input = nullptr;
+    MenuShow show;
+    show.Load(false);
+    show.Open(menu, int(state.range(0)));
+    for (auto _ : state)
+        show.world.Frame(0.001f);
 }
 BENCHMARK_CAPTURE(MenuPicture, MainMenu, "Play")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK_CAPTURE(MenuPicture, Levels, "Levels")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
@@ -63,21 +84,14 @@ BENCHMARK(MenuWithProviders)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 static void FromNothingToTheMenu(benchmark::State& state)
 {
     const TestDisplay display;
-    Services::Current().input = std::make_shared<InputSource>();
     for (auto _ : state)
     {
-        Window window("bench", 1280, 720);
-        TestWorld world;
-        world.Get<InputSystem>();
-        world.Get<View>().Open(window);
+        MenuShow show;
         const double before = HeldMegabytes();
-        Scenes().Load("menu");
-        if (state.range(0))
-            Scenes().LoadAdditive("garage");
-        world.Run(0.1f);
+        show.Load(state.range(0));
+        show.world.Run(0.1f);
         state.counters["MB"] = HeldMegabytes() - before;
     }
-    Services::Current().input = nullptr;
 }
 BENCHMARK(FromNothingToTheMenu)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(5);
 
@@ -85,27 +99,20 @@ BENCHMARK(FromNothingToTheMenu)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->
 static void SteppingThroughTheGarage(benchmark::State& state)
 {
     const TestDisplay display;
-    Services::Current().input = std::make_shared<InputSource>();
+    MenuShow show;
+    show.Load(true);
+    show.Open("Garage", 0);
+    int frame = 0;
+    std::clock_t slowest = 0;
+    for (auto _ : state)
     {
-        Window window("bench", 1280, 720);
-        TestWorld world;
-        world.Get<InputSystem>();
-        world.Get<View>().Open(window);
-        Scenes().Load("menu");
-        Scenes().LoadAdditive("garage");
-        world.Run(0.5f);
-        MenuManager::Instance().OpenMenu("Garage");
-        Quality::Current().Select(0);
-        world.Run(1);
-        int frame = 0;
-        for (auto _ : state)
-        {
-            if (frame++ % 60 == 0)
-                GarageVehiclesList::Instance()->ShowNext();
-            world.Frame(1 / 60.0f);
-        }
+        const std::clock_t start = std::clock();
+        if (frame++ % 60 == 0)
+            GarageVehiclesList::Instance()->ShowNext();
+        show.world.Frame(1 / 60.0f);
+        slowest = std::max(slowest, std::clock() - start);
     }
-    Services::Current().input = nullptr;
+    state.counters["slowest ms"] = double(slowest) * 1000 / CLOCKS_PER_SEC;
 }
 BENCHMARK(SteppingThroughTheGarage)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(900);
 }

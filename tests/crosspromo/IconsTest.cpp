@@ -2,9 +2,11 @@
 #include "engine/TestWorld.h"
 #include "engine/data/Content.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/SceneManager.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
 #include "server/LoopbackServer.h"
+#include "ui/tweens/StageObjectAnimation.h"
 
 #include <gtest/gtest.h>
 
@@ -66,4 +68,24 @@ TEST_F(InteractiveIcons, AThousandRotationsKeepOnlyWhatIsSeen)
     EXPECT_TRUE(Until([&] { return kept() == 3; })) << kept();
     icons->UnregisterAllIconPlaces(0);
     EXPECT_EQ(kept(), 0);
+}
+
+TEST_F(InteractiveIcons, OnesOfTheSceneComeAndGoWithIt)
+{
+    const engine::Handle<Trevalo::StageObjectAnimation> board = world.New<Trevalo::StageObjectAnimation>("board");
+    board->sceneIconId = 7;
+    const engine::Handle<HXOverlayPicture> picture = world.New<HXOverlayPicture>("picture", &board->Object());
+    picture->Object().SetLocalScale({20, 20, 1});
+    ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
+    engine::Preferences().SetInt("HAVE_XML_FROM_SERVER", 1); // no server has told it otherwise
+    Hubrex::RegisterSceneInteractiveIcon(8);                 // there is none
+    Hubrex::RegisterSceneInteractiveIcon(7);
+    world.Frame();
+    EXPECT_EQ(world.FindAll<HXInteractiveIcon>().size(), 1u);
+    EXPECT_TRUE(Until([&] { return picture->Object().IsActive() && picture->Object().LocalScale().x == 20; }));
+    board->Object().Destroy();
+    world.Frame();
+    engine::Scenes().SceneLoaded.Raise("another");
+    world.Frame();
+    EXPECT_TRUE(world.FindAll<HXInteractiveIcon>().empty());
 }

@@ -78,6 +78,12 @@ TEST_F(PictureCache, WhatIsNoPictureHasFailed)
     EXPECT_EQ(Load("wide"), 0);
     EXPECT_EQ(Load("missing"), 0);
     EXPECT_EQ(Load("nobody knows it"), 0);
+    EXPECT_FALSE(Cache::TryGetLoadedResource("text"));
+    Cache::AddResourceFromKelto("packed", "InteractiveIcons/810200101");
+    EXPECT_TRUE(Cache::TryGetLoadedResource("packed"));
+    EXPECT_FALSE(Cache::AddResourceFromKelto("packed", "another")) << "somebody uses it";
+    Cache::ReleaseResource("packed");
+    EXPECT_FALSE(Cache::IsResourceLoaded("packed"));
 }
 
 TEST_F(PictureCache, NoNameLeadsOutOfItsFolder)

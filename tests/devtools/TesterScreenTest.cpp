@@ -199,6 +199,9 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
             Hit(key);
             EXPECT_FALSE(IsPaused() || game->IsGameStarted) << engine::NameOf(key);
         }
+        Press("Show Providers"); // no field to type into
+        Hit(engine::Key::W);
+        EXPECT_FALSE(game->IsGameStarted);
         EXPECT_LT(engine::Distance(game->Vehicle->Position(), begin), 0.05f);
 
         close(way);

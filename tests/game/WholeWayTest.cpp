@@ -110,6 +110,24 @@ TEST_F(WholeWay, AFailureIsTriedAgain)
     Quit();
 }
 
+TEST_F(WholeWay, WhoCrashesAtFullThrottleTurnsBackTimeWithTheLeftArrow)
+{
+    Start();
+    Tap(play);
+    Load();
+    services.input->Hold(Key::Up);
+    ASSERT_TRUE(Until([] { return IsOpen("TimeRewind"); }, 20));
+    Wait(1);
+    services.input->Release(Key::Up);
+    const float crash = Game().ElapsedTime;
+    services.input->Hold(Key::Left);
+    Wait(0.5f);
+    services.input->Release(Key::Left);
+    EXPECT_LT(Game().ElapsedTime, crash - 0.2f);
+    Press(Key::Return); // the yellow button
+    EXPECT_TRUE(Until([] { return Game().GameState() == GameState::Playing && !IsOpen("TimeRewind"); }, 2));
+}
+
 TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
 {
     const auto isReady = [] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; };

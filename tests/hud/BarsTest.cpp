@@ -162,9 +162,15 @@ TEST_F(BarsTest, AFireBurnsDown)
     const Handle<EmergencyCheckpoint> place = hud.New<EmergencyCheckpoint>("place");
     fire->bar = bar;
     fire->graphicsAnimation = hud.New<StageObjectAnimation>("border");
+    fire->graphicsAnimation->animationData = {{}, {.isUsed = true, .scaleFrom = {1, 0, 1}}};
+    SceneObject& border = fire->graphicsAnimation->Object();
     hud.Frame();
     Load(30);
+    border.SetLocalScale({1, 1, 1});
+    border.SetActive(false); // a story covers it
     Load(30);
+    border.SetActive(true);
+    EXPECT_EQ(border.LocalScale().y, 0);
     place->percentFinished = 0.75f;
     EmergencyCheckpoint::ActionStarted.Raise(*place);
     hud.Frame();

@@ -61,8 +61,7 @@ private:
         const engine::Json ways = WaysOf(step);
         cruise = ways["cruise"].Float();
         sight = (ways["afloat"].Bool() ? 1 : 0.4f) + float(framesLate) / 60;
-        if (framesLate > 0)
-            firmness = 1;
+        foresight = float(framesLate) / 60;
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/InputSource.h"
+#include "engine/physics/RigidBody.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -26,7 +27,7 @@ public:
     bool hasArrived = false; ///< at the end, where it stops
     float bendSpeed = 3.5f; ///< metres per second in one of 45 degrees
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
-    float firmness = 2.2f; ///< how far it turns the wheel for an angle; who acts late has to turn it less
+    float foresight = 0; ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
 
     virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
@@ -39,7 +40,8 @@ public:
         const float speed = vehicle.Velocity();
         const float left = Advance(here);
         const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * sight) - here);
-        const float turn = std::atan2(ahead.x, std::abs(ahead.z));
+        const float goesOn = foresight * vehicle.Rigidbody()->AngularVelocity().y;
+        const float turn = std::atan2(ahead.x, std::abs(ahead.z)) + (backwards ? goesOn : -goesOn);
 
         float wanted = std::min({cruise, SpeedForBends(here), FastestNow(vehicle)});
         if (backwards)
@@ -48,7 +50,7 @@ public:
             wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
         hasArrived = stopsAtEnd && left < 0.3f;
         engine::Pad& pad = input.NextPads()[0];
-        pad.leftX = std::clamp(turn * firmness, -1.0f, 1.0f);
+        pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);
         float& gas = backwards ? pad.leftTrigger : pad.rightTrigger;
         float& brake = backwards ? pad.rightTrigger : pad.leftTrigger;
         gas = !hasArrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;

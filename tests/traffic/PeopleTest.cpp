@@ -1,4 +1,7 @@
 #include "core/game/CrashHandling.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "recording/GameStateRecorder.h"
@@ -160,6 +163,38 @@ TEST(People, GoBackInTimeWithThePlayer)
     }
     for (const auto& [path, people] : onPath)
         EXPECT_EQ(path->ObjectsOnGroup, people) << path->GUID;
+}
+
+TEST(People, WhoWasRunOverWalksAgainWhileTimeIsTurnedBack)
+{
+    Pavement town("level12");
+    PedestrianBehaviour& walker = town.AnyWalker();
+    town.Wait(1);
+    const float before = town.Game().ElapsedTime;
+    const Handle<RigidBody> car = town.world.New<RigidBody>("car");
+    car->Object().Add<BoxCollider>()->SetSize({1, 1, 1});
+    car->Object().SetLayer(Layers::Current().Index("TrafficCar"));
+    const Vector3 along = walker.Object().Forward();
+    car->Object().SetPosition(walker.Position() + Vector3::Up() - along * 0.6f);
+    car->SetUsesGravity(false);
+    car->SetVelocity(along * 8);
+    ASSERT_TRUE(town.RunUntil([&] { return walker.Crashed; }, 2));
+    car->Object().Destroy();
+    town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, 1.5f); // else he is taken away
+    const float after = town.Game().ElapsedTime;
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    for (const float time : {before, after, before})
+    {
+        recorder.SetTime(time);
+        EXPECT_EQ(walker.Lies(), time == after);
+        EXPECT_EQ(walker.Get<Animator>()->IsEnabled(), time == before);
+        EXPECT_EQ(walker.Object().Up().y > 0.99f, time == before) << walker.Object().Up().y;
+    }
+    recorder.StopRewind(StopRewindMethod::Regular);
+    const Vector3 from = walker.Position();
+    town.Wait(1);
+    EXPECT_GT(Distance(walker.Position(), from), 0.5f);
 }
 
 TEST(PedestrianPool, HasTheSizeOfTheNearestClassBelow)

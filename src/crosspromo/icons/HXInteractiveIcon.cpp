@@ -4,10 +4,14 @@
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "sdk/support/ServiceRandom.h"
+#include "sdk/support/TXLogger.h"
 #include "ui/input/ObserverCollider.h"
+#include "ui/tweens/StageObjectAnimation.h"
 
 #include <algorithm>
 #include <cmath>
+
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
@@ -40,12 +44,31 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIcon
     const engine::Handle<HXInteractiveIcon> icon = engine::World::Current().New<HXInteractiveIcon>("InteractiveIcon", &parent);
     icon->place = place;
     icon->position = {float(place.x), float(place.y)};
+    icon->UsePicture(HXOverlayPicture::New("icon"));
     return icon;
 }
 
-void HXInteractiveIcon::OnCreate()
+engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(int sceneIconId, engine::SceneObject& parent)
 {
-    picture = HXOverlayPicture::New("icon");
+    engine::World& world = engine::World::Current();
+    const engine::Handle<HXInteractiveIcon> icon = world.New<HXInteractiveIcon>("InteractiveIcon", &parent);
+    icon->sceneIconId = sceneIconId;
+    for (const engine::Handle<Trevalo::StageObjectAnimation>& object : world.FindAll<Trevalo::StageObjectAnimation>())
+        if (object->sceneIconId == sceneIconId && !object->Object().Children().empty())
+            if (const engine::Handle<HXOverlayPicture> child = object->Object().Child(0).Get<HXOverlayPicture>())
+            {
+                icon->sceneScale = child->Object().LocalScale();
+                child->Object().SetActive(false);
+                icon->UsePicture(child);
+            }
+    if (!icon->HasObject())
+        TXLogger::Warning("Interactive icon with ID: " + std::to_string(sceneIconId) + " not found on scene");
+    return icon;
+}
+
+void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)
+{
+    picture = object;
     const engine::Handle<Trevalo::ObserverCollider> touches = picture->Get<Trevalo::ObserverCollider>();
     On(touches->TouchDown, [this] { StartRoutine(PressTo(0.9f), "press"); });
     On(touches->TouchCancel, [this] { StartRoutine(PressTo(1), "press"); });
@@ -75,7 +98,8 @@ void HXInteractiveIcon::ShowInteractiveIcon(std::shared_ptr<engine::Texture> tex
     }
     picture->SetPicture(RoundCorners(*texture));
     picture->Object().SetActive(true);
-    camera = std::make_unique<HXCameraUse>();
+    if (sceneIconId < 0)
+        camera = std::make_unique<HXCameraUse>();
     StartRoutine(ScaleTo(0, 1, popTime, false), "scale");
     IconShowEvent.Raise(*this);
 }
@@ -89,6 +113,10 @@ float HXInteractiveIcon::PixelSize() const
 
 void HXInteractiveIcon::LayOut()
 {
+    if (!picture)
+        return; // it went with its scene
+    if (sceneIconId >= 0)
+        return picture->Object().SetLocalScale(sceneScale * (scale * press));
     const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
     const float size = PixelSize() * scale * press;
     picture->Place(position - screen / 2, {size, size}, 200);
@@ -123,7 +151,7 @@ void HXInteractiveIcon::Hide(float seconds)
 {
     if (!IsInUse())
         return;
-    if (seconds > 0 && camera)
+    if (seconds > 0 && scale > 0)
         StartRoutine(ScaleTo(scale, 0, std::min(seconds, popTime), true), "scale");
     else
         OnIconHide();
@@ -133,8 +161,11 @@ void HXInteractiveIcon::OnIconHide()
 {
     StopRoutines("scale");
     scale = 0;
-    picture->Object().SetActive(false);
-    picture->SetPicture(nullptr);
+    if (picture)
+    {
+        picture->Object().SetActive(false);
+        picture->SetPicture(nullptr);
+    }
     request.reset();
     camera.reset();
     IconHideEvent.Raise(*this);

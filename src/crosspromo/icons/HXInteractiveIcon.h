@@ -23,9 +23,15 @@ public:
     engine::Event<HXInteractiveIcon&> IconShowEvent;
 
     HXInteractiveIconPlace place; ///< as registered, wherever it moves
+    int sceneIconId = -1;         ///< from 0 on it is a part of the scene, not of the overlay
     std::string Appid; ///< empty while it is free
 
     static engine::Handle<HXInteractiveIcon> New(const HXInteractiveIconPlace& place, engine::SceneObject& parent);
+    /// Where a StageObjectAnimation of the scene has this number.
+    static engine::Handle<HXInteractiveIcon> New(int sceneIconId, engine::SceneObject& parent);
+    int Id() const { return sceneIconId >= 0 ? sceneIconId : place.GetId(); }
+    /// False while the scene has no such object, or not any more.
+    bool HasObject() const { return bool(picture); }
 
     /// `alternativesCount`: how many other pictures the game has; any of them may come.
     void Show(const std::string& appId, int alternativesCount);
@@ -35,10 +41,8 @@ public:
     /// Which picture it is, from "1".
     std::string GetCreative() const { return std::to_string(creative); }
 
-protected:
-    void OnCreate() override;
-
 private:
+    void UsePicture(engine::Handle<HXOverlayPicture> object);
     void ShowInteractiveIcon(std::shared_ptr<engine::Texture> texture);
     void LayOut();
     engine::Routine ScaleTo(float from, float to, float seconds, bool thenHidden);
@@ -47,6 +51,7 @@ private:
     float PixelSize() const;
 
     engine::Handle<HXOverlayPicture> picture;
+    engine::Vector3 sceneScale; ///< of the scene's object when it is whole
     std::unique_ptr<HXPictureRequest> request;
     std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
     engine::Vector2 position; ///< pixels

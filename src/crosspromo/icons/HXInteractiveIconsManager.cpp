@@ -13,6 +13,7 @@
 #include "engine/net/Download.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
+#include "engine/scene/SceneManager.h"
 #include "sdk/config/XmlLoader.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/PlatformHubrex.h"
@@ -22,6 +23,7 @@
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
@@ -45,6 +47,7 @@ void HXInteractiveIconsManager::OnCreate()
     });
     On(Hubrex::EnableAllTouchesEvent, [this] { touchesOn = true; });
     On(Hubrex::DisableAllTouchesEvent, [this] { touchesOn = false; });
+    On(engine::Scenes().SceneLoaded, &HXInteractiveIconsManager::ForgetSceneIcons);
     ReadCopy();
 }
 
@@ -147,36 +150,70 @@ void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
 bool HXInteractiveIconsManager::MayShowIcons() const
 {
     if (engine::Upper(Hubrex::GetRemoteParameter("HX_INTERACTIVE_ICON_KILL")) == "TRUE" ||
-        Preferences().Int("HAVE_XML_FROM_SERVER", 1) == 0 || !Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons))
+        Preferences().Int("HAVE_XML_FROM_SERVER", 1) == 0)
         return false;
+    if (!Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons))
+    {
+        TXLogger::Info("Can't show Interactive Icon, functionality disabled!");
+        return false;
+    }
     const engine::Handle<PlatformHubrex> platform = FindAbove<PlatformHubrex>();
-    return !platform || !platform->IsFirstLaunch() || GameTime().RealNow() >= float(timeOfLaunch);
+    const bool isTooEarly = platform && platform->IsFirstLaunch() && GameTime().RealNow() < float(timeOfLaunch);
+    if (isTooEarly)
+        TXLogger::Info("CAN'T SHOW INTERACTIVE ICON, first launch");
+    return !isTooEarly;
+}
+
+bool HXInteractiveIconsManager::HasRoomFor(int iconId) const
+{
+    return std::ranges::none_of(usedIcons, [=](const Icon& icon) { return icon->Id() == iconId; }) &&
+           (limitOfInteractiveIcons < 0 || int(usedIcons.size()) < limitOfInteractiveIcons);
 }
 
 void HXInteractiveIconsManager::RegisterIconPlace(int x, int y, int iconSize)
 {
     const HXInteractiveIconPlace place{x, y, iconSize};
-    const bool isKnown = std::ranges::any_of(usedIcons, [&](const Icon& icon) { return icon->place.GetId() == place.GetId(); });
-    if (!MayShowIcons() || isKnown || (limitOfInteractiveIcons >= 0 && int(usedIcons.size()) >= limitOfInteractiveIcons))
+    if (!MayShowIcons() || !HasRoomFor(place.GetId()))
         return TXLogger::Info("CAN NOT Register icon place [" + engine::ToText(x) + ", " + engine::ToText(y) + "]");
+    TXLogger::Info("RegisterIconPlace [" + engine::ToText(x) + ", " + engine::ToText(y) + "]", HXLogLevel::LOW);
+    Register(HXInteractiveIcon::New(place, Object()));
+}
+
+void HXInteractiveIconsManager::RegisterSceneInteractiveIcon(int iconId)
+{
+    if (!MayShowIcons() || !HasRoomFor(iconId))
+        return TXLogger::Info("CAN NOT register scene interactive icon. Why? Icon ID: " + engine::ToText(iconId) +
+                              ", limit: " + engine::ToText(limitOfInteractiveIcons) + ", icons count: " + engine::ToText(usedIcons.size()));
+    if (!Register(HXInteractiveIcon::New(iconId, Object())) && haveConfig)
+        Unregister(iconId, 0);
+}
+
+/// Whether it shows a game at once.
+bool HXInteractiveIconsManager::Register(Icon icon)
+{
     failCounter = 0;
-    const Icon icon = HXInteractiveIcon::New(place, Object());
     On(icon->IconShowEvent, &HXInteractiveIconsManager::OnIconShown);
     On(icon->IconHideEvent, &HXInteractiveIconsManager::OnIconHidden);
     On(icon->ShowIconFailEvent, &HXInteractiveIconsManager::OnShowFail);
     On(icon->IconClikedEvent, &HXInteractiveIconsManager::OnClicked);
     usedIcons.push_back(icon);
-    ShowIcon(*icon);
+    const bool isShown = ShowIcon(*icon);
     SetRefreshTime(refreshTime);
+    return isShown;
 }
 
 void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHide)
 {
+    TXLogger::Info("UnregisterIconPlace: " + engine::ToText(x) + ", " + engine::ToText(y), HXLogLevel::LOW);
+    Unregister(HXInteractiveIconPlace{x, y}.GetId(), timeToHide);
+}
+
+void HXInteractiveIconsManager::Unregister(int iconId, float timeToHide)
+{
     failCounter = 0;
-    const int id = HXInteractiveIconPlace{x, y}.GetId();
-    const auto found = std::ranges::find_if(usedIcons, [=](const Icon& icon) { return icon->place.GetId() == id; });
+    const auto found = std::ranges::find(usedIcons, iconId, [](const Icon& icon) { return icon->Id(); });
     if (found == usedIcons.end())
-        return;
+        return TXLogger::Info("Unregister icon: " + engine::ToText(iconId) + " not possible, this icon was never registered.");
     const Icon icon = *found;
     usedIcons.erase(found);
     unregistered.push_back(icon);
@@ -189,7 +226,18 @@ void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHi
 void HXInteractiveIconsManager::UnregisterAllIconPlaces(float timeToHide)
 {
     for (const Icon& icon : std::vector(usedIcons))
-        UnregisterIconPlace(icon->place.x, icon->place.y, timeToHide);
+        Unregister(icon->Id(), timeToHide);
+}
+
+/// Another scene has come, without them. Their games are free again.
+void HXInteractiveIconsManager::ForgetSceneIcons()
+{
+    const std::size_t before = usedIcons.size();
+    for (const Icon& icon : std::vector(usedIcons))
+        if (icon->sceneIconId >= 0 && !(icon->IsInUse() && icon->HasObject()))
+            Unregister(icon->Id(), 0);
+    if (usedIcons.size() != before)
+        queue.RefreshQueue();
 }
 
 void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
@@ -204,14 +252,17 @@ void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
 
 bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
 {
-    if (!haveConfig || icon.IsInUse())
+    if (!haveConfig || icon.IsInUse() || !icon.HasObject())
         return false;
     const std::string app = queue.GetNextIconAppId([this](const std::string& next) {
         return !queue.actualUsedAppIds.contains(next) && !Hubrex::AppIsInstalled(next) &&
                HXNewResourceManager::IsReourceExist("HXII_" + next);
     });
     if (app.empty())
+    {
+        TXLogger::Info("Can't Show Icon, there is no icon to show");
         return false;
+    }
     queue.actualUsedAppIds.insert(app);
     icon.Show(app, alternativesCount[app]);
     return true;
@@ -219,7 +270,7 @@ bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
 
 void HXInteractiveIconsManager::OfferNext()
 {
-    const auto free = std::ranges::find_if(usedIcons, [](const Icon& icon) { return !icon->IsInUse(); });
+    const auto free = std::ranges::find_if(usedIcons, [](const Icon& icon) { return !icon->IsInUse() && icon->HasObject(); });
     if (free != usedIcons.end())
         ShowIcon(**free);
 }
@@ -238,18 +289,21 @@ void HXInteractiveIconsManager::OnIconHidden(HXInteractiveIcon& icon)
     queue.actualUsedAppIds.erase(app);
     queue.PutToQueue(app);
     failCounter = 0;
+    TXLogger::Info("IconHide " + engine::ToText(icon.Id()));
     if (std::ranges::find(unregistered, Icon(&icon)) != unregistered.end())
-        return Forget(icon);
+        Forget(icon);
     OfferNext();
 }
 
 /// The game doesn't come back into the queue, and the place stays free for another one.
-void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon&)
+void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon& failed)
 {
+    TXLogger::Info("ShowIconFail: " + engine::ToText(failed.Id()));
     std::erase_if(queue.actualUsedAppIds, [this](const std::string& app) {
         return std::ranges::none_of(usedIcons, [&](const Icon& icon) { return icon->Appid == app; });
     });
-    if (++failCounter <= mostFails)
+    TXLogger::Info("FAIL COUNTER IS: " + engine::ToText(++failCounter), HXLogLevel::HIGHEST);
+    if (failCounter <= mostFails)
         OfferNext();
 }
 
@@ -257,6 +311,7 @@ void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
 {
     if (!touchesOn)
         return;
+    TXLogger::Info("HXInteractiveIcon Display Store");
     Hubrex::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
     Hubrex::DisplayAppInStore(icon.Appid, "ii", Hubrex::GetLocalParameter("appId"));
     HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());

@@ -3,6 +3,9 @@
 #include "HXInteractiveIcon.h"
 #include "IconList.h"
 #include "IconQueue.h"
+#include "sdk/facade/Hubrex.h"
+
+#include <algorithm>
 
 /// Small pictures of the publisher's other games in the menus. The game says where there is room, the publisher's list says which
 /// games, and this fills the places in turns.
@@ -15,12 +18,17 @@ public:
     void LoadRemoteIconsList(const std::string& url);
     /// Seconds until each place shows another game; 0 or less: only after a tap.
     void SetRefreshTime(float seconds);
-    int GetAvailableIconsCount() const { return queue.Count(); }
+    /// Games that wait to be shown and that the player doesn't have.
+    int GetAvailableIconsCount() const { return int(std::ranges::count(queue.AppIds(), false, Hubrex::AppIsInstalled)); }
 
     // Refused where the configuration has no icons, and in the first seconds of the first start.
     void RegisterIconPlace(int x, int y, int iconSize);
     void UnregisterIconPlace(int x, int y, float timeToHide);
     void UnregisterAllIconPlaces(float timeToHide);
+
+    /// One that stands in the scene itself. It is refused when there is no game for it.
+    void RegisterSceneInteractiveIcon(int iconId);
+    void UnregisterSceneInteractiveIcon(int iconId, float timeToHide) { Unregister(iconId, timeToHide); }
 
     int timeOfLaunch = 30; ///< seconds of the first start without icons
 
@@ -40,6 +48,10 @@ private:
     void Apply(const std::string& list, Source source);
     void AddPicture(const std::string& tag, const std::string& address, int version);
     bool MayShowIcons() const;
+    bool HasRoomFor(int iconId) const;
+    bool Register(Icon icon);
+    void Unregister(int iconId, float timeToHide);
+    void ForgetSceneIcons();
 
     void OfferNext();
     bool ShowIcon(HXInteractiveIcon& icon);

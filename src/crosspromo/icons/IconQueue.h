@@ -31,7 +31,8 @@ public:
     void PutToQueue(const std::string& appId);
     /// The menu was left: the important ones stand first again.
     void RefreshQueueAfterHidingPanel();
-    int Count() const { return int(appIds.size()); }
+    /// Those that wait for their turn.
+    const std::deque<std::string>& AppIds() const { return appIds; }
 
     std::set<std::string> actualUsedAppIds; ///< on the screen now
 

@@ -9,11 +9,13 @@
 #include "engine/sprite/HitBox.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/storage/HXNewResourceManager.h"
+#include "sdk/support/TXLogger.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
 
 using namespace engine;
+using TXSDK::Utils::TXLogger;
 
 namespace HX::MoreGames
 {
@@ -96,8 +98,10 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
             while (!isAnswered)
                 co_await NextFrame();
             isNew = bool(one.picture);
-            if (!isNew)
-                loaded.pop_back();
+            if (isNew)
+                continue;
+            TXLogger::Info("FAILED to load banner: " + app.iconInResources);
+            loaded.pop_back();
         }
         isWaiting = false;
         if (loaded.empty())
@@ -122,7 +126,8 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
 
 Routine AppBanner::Grow(float target)
 {
-    const bool isAnimated = Upper(Hubrex::GetParameter("HX_MG_FIRST_BANNER_ANIM")) != "FALSE";
+    const std::string animation = Upper(Hubrex::GetParameter("HX_MG_FIRST_BANNER_ANIM"));
+    const bool isAnimated = animation.empty() || animation == "TRUE";
     for (int frame = 1; isAnimated && frame < growFrames; ++frame)
     {
         SetHeight(target * float(frame) / growFrames);

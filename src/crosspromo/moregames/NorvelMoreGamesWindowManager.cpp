@@ -3,6 +3,7 @@
 #include "AppBanner.h"
 #include "AppIcon.h"
 #include "ads/game/AdManager.h"
+#include "engine/data/Number.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
 #include "engine/sprite/ClipArea.h"
@@ -12,6 +13,7 @@
 #include "sdk/support/TXLogger.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
+#include "ui/menus/Dimmer.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -41,8 +43,9 @@ Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::From
 
 void NorvelMoreGamesWindowManager::Describe(Fields<NorvelMoreGamesWindowManager>& fields)
 {
-    fields.Add<&NorvelMoreGamesWindowManager::window, &NorvelMoreGamesWindowManager::panel, &NorvelMoreGamesWindowManager::head,
-               &NorvelMoreGamesWindowManager::banner, &NorvelMoreGamesWindowManager::list, &NorvelMoreGamesWindowManager::tile>();
+    fields.Add<&NorvelMoreGamesWindowManager::window, &NorvelMoreGamesWindowManager::dimmer, &NorvelMoreGamesWindowManager::panel,
+               &NorvelMoreGamesWindowManager::head, &NorvelMoreGamesWindowManager::banner, &NorvelMoreGamesWindowManager::list,
+               &NorvelMoreGamesWindowManager::tile>();
 }
 
 void NorvelMoreGamesWindowManager::OnStart()
@@ -52,11 +55,16 @@ void NorvelMoreGamesWindowManager::OnStart()
     ListenTo(*list->Get<ObserverCollider>());
     On(banner->HeightChanged, &NorvelMoreGamesWindowManager::LayOut);
     On(Trevalo::AdManager::MoreGamesOpen, &NorvelMoreGamesWindowManager::ShowMoreGames);
+    On(MenuManager::Instance().MenuClose, [this](Trevalo::MenuWindow& closing) {
+        if (&closing == window.Get())
+            dimmer->DisableDimm();
+    });
     On(MenuManager::Instance().MenuClosed, [this](Trevalo::MenuWindow& closed) {
         if (&closed != window.Get())
             return;
         CleanUp();
         MoreGamesClosed.Raise();
+        TXLogger::Info("More Games closed");
     });
 }
 
@@ -78,6 +86,8 @@ void NorvelMoreGamesWindowManager::ShowMoreGames()
 Routine NorvelMoreGamesWindowManager::Run(Apps apps)
 {
     appsToLoad = int(apps.size());
+    if (apps.empty())
+        TXLogger::Info("Can't LoadApps, mgAppList is empty.");
     for (const HXMGAppInfo& app : apps)
     {
         const Handle<AppIcon> icon = tile->Object().Copy({.parent = content})->Get<AppIcon>();
@@ -100,8 +110,20 @@ Routine NorvelMoreGamesWindowManager::Run(Apps apps)
         co_await NextFrame();
     }
     LayOut();
+    SetDimness();
     MenuManager::Instance().OpenMenu(window);
     MoreGamesOpened.Raise();
+    TXLogger::Info("[More Games] More games showed");
+}
+
+void NorvelMoreGamesWindowManager::SetDimness()
+{
+    const std::string wanted = Hubrex::GetRemoteParameter("HX_MG_DIMNESS");
+    const float dimness = wanted.empty() ? 0.8f : std::clamp(ParseFloat(wanted).value_or(0), 0.0f, 1.0f);
+    TXLogger::Info("[More Games] Set dimness: " + ToText(dimness));
+    for (Color& color : dimmer->colorsDimm)
+        color.a = dimness;
+    dimmer->EnableDimm();
 }
 
 void NorvelMoreGamesWindowManager::Fail()
@@ -118,12 +140,13 @@ void NorvelMoreGamesWindowManager::CleanUp()
     for (const Handle<AppIcon>& icon : appIconsCreated)
         icon->Object().Destroy();
     appIconsCreated.clear();
-    loadedIcons = 0;
+    loadedIcons = iconsFailedToLoad = 0;
     scrolled = 0;
 }
 
 void NorvelMoreGamesWindowManager::AppIconFailed(AppIcon& icon)
 {
+    TXLogger::Info("App icon FAILED to load: " + icon.Title() + ". DESTROY object. Total failed: " + ToText(++iconsFailedToLoad));
     std::erase(appIconsCreated, Handle(&icon));
     icon.Object().Destroy();
     LayOut();

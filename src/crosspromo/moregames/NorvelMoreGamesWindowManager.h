@@ -10,6 +10,7 @@ class Frame;
 }
 namespace Trevalo
 {
+class Dimmer;
 class MenuWindow;
 class ObserverCollider;
 class ObserverTouch;
@@ -26,6 +27,7 @@ class NorvelMoreGamesWindowManager : public engine::Component
 {
 public:
     engine::Handle<Trevalo::MenuWindow> window;
+    engine::Handle<Trevalo::Dimmer> dimmer;
     engine::Handle<engine::Frame> panel;
     engine::Handle<engine::SceneObject> head; ///< title and close button
     engine::Handle<AppBanner> banner;
@@ -50,6 +52,7 @@ private:
     engine::Routine Run(Apps apps);
     void Fail();
     void CleanUp();
+    void SetDimness();
     void AppIconFailed(AppIcon& icon);
     void LayOut();
     void Scroll(float way);
@@ -59,6 +62,7 @@ private:
     engine::Handle<engine::SceneObject> content; ///< the games, as far as they are scrolled
     int appsToLoad = 0;
     int loadedIcons = 0;
+    int iconsFailedToLoad = 0;
     float scrolled = 0;
     float listHeight = 0; ///< world units, as all here
 };

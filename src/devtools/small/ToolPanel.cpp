@@ -10,7 +10,7 @@ void ToolPanel::Describe(engine::Fields<ToolPanel>& fields) { fields.Add<&ToolPa
 
 engine::Rect ToolPanel::Row(float width, float height)
 {
-    const engine::Vector2 screen{float(engine::Screen::Current().width), float(engine::Screen::Current().height)};
+    const engine::Vector2 screen = engine::Screen::Current().Size();
     const engine::Rect row{corner.x * screen.x, nextRow, width * screen.x, height * screen.y};
     nextRow += row.height;
     return row;
@@ -18,7 +18,7 @@ engine::Rect ToolPanel::Row(float width, float height)
 
 void ToolPanel::OnGui()
 {
-    nextRow = corner.y * float(engine::Screen::Current().height);
+    nextRow = corner.y * engine::Screen::Current().Size().y;
     engine::Gui::Current().SetDepth(depth);
     Draw();
     engine::Gui::Current().SetDepth(0);

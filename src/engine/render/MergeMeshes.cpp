@@ -24,10 +24,12 @@ struct Merged
     std::vector<Vector2> uv, uv2;
     std::vector<Mesh::Indices> triangles; ///< beside the materials
     std::vector<std::shared_ptr<Material>> materials;
+    std::vector<std::uint32_t> parts;
 
     void Add(const Mesh& mesh, const std::vector<std::shared_ptr<Material>>& own, const Matrix4& pose)
     {
         const std::size_t first = vertices.size(), count = mesh.Vertices().size();
+        parts.push_back(std::uint32_t(first));
         for (const Vector3& vertex : mesh.Vertices())
             vertices.push_back(pose.Point(vertex));
         // Right for any scale, and inside out for a mirrored mesh.
@@ -97,6 +99,7 @@ void MergeMeshes(SceneObject& object)
     mesh->SetUv2(merged.uv2);
     for (std::size_t i = 0; i < merged.triangles.size(); ++i)
         mesh->SetTriangles(merged.triangles[i], i);
+    mesh->SetParts(merged.parts);
     const Handle<MeshRenderer> whole = object.Add<MeshRenderer>();
     whole->SetSharedMesh(mesh);
     whole->SetSharedMaterials(std::move(merged.materials));

@@ -54,6 +54,11 @@ public:
     /// Adds the submesh when there is none of that number.
     void SetTriangles(std::span<const std::uint32_t> corners, std::size_t submesh = 0);
 
+    /// The first vertex of each thing that was merged into this one; empty when it is one thing. From afar the small ones among
+    /// them aren't drawn.
+    const std::vector<std::uint32_t>& Parts() const { return parts; }
+    void SetParts(std::span<const std::uint32_t> firstVertices) { Set(parts, firstVertices); }
+
     void Clear();
     /// Smooth across triangles that share a vertex.
     void RecalculateNormals();
@@ -81,6 +86,7 @@ private:
     std::vector<BoneWeights> weights;
     std::vector<Matrix4> bindPoses;
     std::vector<Indices> triangles;
+    std::vector<std::uint32_t> parts;
     std::uint32_t version = 0;
     mutable Bounds bounds;
     mutable bool boundsOld = false;

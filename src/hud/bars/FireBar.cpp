@@ -19,8 +19,8 @@ void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Res
 
 void FireBar::Reset()
 {
-    graphicsAnimation->Play(0);
     graphicsAnimation->Stop();
+    graphicsAnimation->Rewind(); // plays nothing: a story may cover it
     // Anew for each level: the checkpoints of the last one may have sent all listeners away.
     EmergencyCheckpoint::ActionStarted.Remove(this, &FireBar::Open);
     EmergencyCheckpoint::ActionFinished.Remove(this, &FireBar::Close);

@@ -2,9 +2,10 @@
 
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Texture.h"
+#include "sdk/support/HXUtils.h"
 
 using engine::Gui;
+using TXSDK::Utils::HXUtils;
 
 namespace DialogParts
 {
@@ -19,20 +20,11 @@ engine::GuiStyle Look(float size, std::shared_ptr<engine::Texture> background = 
 
 std::shared_ptr<engine::Texture> Plain(unsigned rgb, float opacity = 1)
 {
-    auto texture = std::make_shared<engine::Texture>(1, 1);
-    engine::Color colour = engine::Color::Hex(rgb);
-    colour.a = opacity;
-    texture->Fill(colour);
-    return texture;
+    return HXUtils::CreateColorTexture(engine::Color::Hex(rgb), opacity);
 }
 }
 
-engine::Rect At(float x, float y, float width, float height)
-{
-    const float screenWidth = float(engine::Screen::Current().width);
-    const float screenHeight = float(engine::Screen::Current().height);
-    return {x * screenWidth, y * screenHeight, width * screenWidth, height * screenHeight};
-}
+engine::Rect At(float x, float y, float width, float height) { return HXUtils::MakeRect(x, y, width, height, true); }
 
 void Panel(const engine::Rect& at)
 {

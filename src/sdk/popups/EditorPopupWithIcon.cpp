@@ -8,10 +8,12 @@
 #include "sdk/config/XmlLoader.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/platform/DialogParts.h"
+#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 
 using DialogParts::At;
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
@@ -31,6 +33,7 @@ engine::Routine EditorPopupWithIcon::DownloadAllIcons(std::vector<std::string> a
     const std::string lookup = Hubrex::GetParameter("HX_APP_LOOKUP_URL") + "/WebObjects/MZStoreServices.woa/wa/wsLookup?id=";
     for (const std::string& app : apps)
     {
+        TXLogger::Info("XY Download app info=" + app);
         const std::shared_ptr<engine::HttpRequest> request =
             engine::Download(lookup + app, engine::DownloadKind::Text, XmlLoader::Timeout());
         co_await engine::Answer(request);

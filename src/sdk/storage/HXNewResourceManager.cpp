@@ -254,6 +254,26 @@ void HXNewResourceManager::LoadResource(const std::string& tag, bool useFIFO)
         manager->StartRoutine(manager->ReadFile(tag, manager->FolderPath(resource.path)));
 }
 
+HXNewResourceManager::Picture HXNewResourceManager::TryGetLoadedResource(const std::string& tag)
+{
+    const engine::Handle<HXNewResourceManager> manager = Instance();
+    const auto known = manager->resources.find(tag);
+    if (known == manager->resources.end())
+    {
+        TXLogger::Info("HXNewResourcesManager DON'T HAVE RESOURCE " + tag);
+        return nullptr;
+    }
+    const auto loaded = manager->loadedResources.find(tag);
+    Picture picture;
+    if (loaded != manager->loadedResources.end())
+        picture = loaded->second.picture;
+    else if (known->second.place == HXNResourcePlace::kelto_resource)
+        picture = engine::Resources().Load<Texture>(known->second.path);
+    if (picture)
+        ++manager->loadedResources.try_emplace(tag, Loaded{picture}).first->second.users;
+    return picture;
+}
+
 /// Everybody who waits for it becomes a user of it.
 void HXNewResourceManager::Arrived(const std::string& tag, const Picture& picture)
 {

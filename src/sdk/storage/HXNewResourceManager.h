@@ -38,6 +38,8 @@ public:
     /// Answered by one of the events, perhaps at once. The loaded picture has one user more, until ReleaseResource.
     /// `useFIFO`: after others that are waited for, not before them.
     static void LoadResource(const std::string& tag, bool useFIFO);
+    /// What is there already, with one user more; else null, and nothing is started.
+    static Picture TryGetLoadedResource(const std::string& tag);
     static void ReleaseResource(const std::string& tag);
     /// Who asked doesn't wait any more.
     static void GiveUp(const std::string& tag);

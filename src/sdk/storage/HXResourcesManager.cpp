@@ -8,6 +8,9 @@
 #include "engine/render/Texture.h"
 #include "sdk/config/XmlLoader.h"
 #include "sdk/platform/PlatformHubrex.h"
+#include "sdk/support/TXLogger.h"
+
+using TXSDK::Utils::TXLogger;
 
 namespace
 {
@@ -45,6 +48,7 @@ void HXResourcesManager::TryLoadResourceFromUrl(Text tag, Text url, HXResourceTy
 engine::Routine HXResourcesManager::Load(HXResourceType type, std::string tag, std::string url)
 {
     const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Picture, XmlLoader::Timeout());
+    TXLogger::Info("DOwnload icon=" + url);
     co_await engine::Answer(request);
     std::future<Picture> unpacked = engine::UnpackPicture(request->Body());
     co_await engine::Ready(unpacked);

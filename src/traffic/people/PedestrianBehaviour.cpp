@@ -235,16 +235,22 @@ void PedestrianBehaviour::OnTriggerEnter(Collider& other)
     animator->SetBool("Move", false);
 }
 
+bool PedestrianBehaviour::Lies() const { return !body->IsKinematic(); }
+
+void PedestrianBehaviour::SetLies(bool value)
+{
+    animator->SetEnabled(!value);
+    mainCollider->SetEnabled(!value);
+    for (const Handle<Collider>& collider : ragdollColliders)
+        collider->SetEnabled(value);
+    body->SetKinematic(!value);
+}
+
 void PedestrianBehaviour::SetRagdoll()
 {
-    animator->SetEnabled(!Crashed);
-    mainCollider->SetEnabled(!Crashed);
-    for (const Handle<Collider>& collider : ragdollColliders)
-        collider->SetEnabled(Crashed);
-    if (body->IsKinematic() != Crashed)
-        return;
-    body->SetKinematic(!Crashed);
-    if (!Crashed)
+    const bool falls = Crashed && !Lies();
+    SetLies(Crashed);
+    if (!falls)
         return;
     body->SetVelocity(blow + Vector3::Up() * 1.5f);
     body->SetAngularVelocity(Cross(Vector3::Up(), blow));

@@ -49,6 +49,8 @@ public:
     void DisablePedestrian();
     /// Falls if it was hit, else stands on its feet.
     void SetRagdoll();
+    bool Lies() const;
+    void SetLies(bool value);
     void OnStartTimeRewind();
     void InitAfterTimeRewind();
 

@@ -107,9 +107,10 @@ Vector2 ControllerMenuSupportAgent::Pressed()
     const float now = GameTime().RealNow();
     for (const Arrow& arrow : arrows)
     {
-        const bool goesOn = Input().IsHeld(arrow.key) && now >= nextStep;
+        const bool goesOn = stepping == arrow.key && Input().IsHeld(arrow.key) && now >= nextStep;
         if (!Input().WentDown(arrow.key) && !goesOn)
             continue;
+        stepping = arrow.key;
         nextStep = now + (Input().WentDown(arrow.key) ? firstRepeat : repeat);
         const auto isItsOwn = [&](const Handle<EnterKey>& key) { return key->key == arrow.key && key->IsInReach(); };
         return !HasMoved() && std::ranges::any_of(World::Current().FindAll<EnterKey>(), isItsOwn) ? Vector2() : arrow.direction;
@@ -178,6 +179,8 @@ void ControllerMenuSupportAgent::OnStepsBegin()
     const bool isTouched = !Input().Touches().empty();
     if (!fingers || isTouched || InputManager::Profile() == ProfileState::Gameplay || fingers->IsBlocked())
     {
+        if (InputManager::Profile() == ProfileState::Gameplay)
+            stepping.reset(); // who still holds the throttle when a window opens chooses nothing
         if (!fingers || !fingers->IsBlocked())
         {
             Deselect();

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/input/Key.h"
 #include "engine/math/Bounds.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Event.h"
 #include "engine/object/Handle.h"
 #include "engine/object/System.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -67,7 +69,8 @@ private:
     engine::Handle<EnterKey> pressing; ///< lent to it, when it has none of its own
     engine::Bounds place;
     bool hasMoved = false;
-    float nextStep = 0; ///< real time, while an arrow is held
+    std::optional<engine::Key> stepping; ///< the arrow that went down last, in a window
+    float nextStep = 0;                  ///< real time, while it is held
 };
 }
 }

@@ -21,7 +21,7 @@ void StageObjectAnimation::Describe(engine::Fields<StageObjectAnimation>& fields
 {
     using S = StageObjectAnimation;
     fields.Add<&S::animationTime, &S::animationStartTime, &S::startDelay, &S::wrapMode, &S::actionOnAwake, &S::boundsObject, &S::sprites,
-               &S::spriteFonts, &S::timeMode, &S::animationData>();
+               &S::spriteFonts, &S::timeMode, &S::animationData, &S::sceneIconId>();
 }
 
 void StageObjectAnimation::OnCreate()

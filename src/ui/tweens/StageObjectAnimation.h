@@ -42,6 +42,7 @@ public:
     std::vector<engine::Handle<engine::TextSprite>> spriteFonts;
     TimeMode timeMode = TimeMode::RealTime;
     std::vector<AnimationData> animationData; ///< by AnimationType
+    int sceneIconId = -999;                   ///< from 0 on: another game's icon may show here, on the first child
 
     float Speed = 1; ///< below 0 it runs from the end
 

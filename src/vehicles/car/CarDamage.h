@@ -5,6 +5,11 @@
 #include "engine/object/Component.h"
 #include "vehicles/wheeled/UpdateOrder.h"
 
+namespace engine
+{
+class MeshCollider;
+}
+
 namespace Trevalo
 {
 /// Dents the body where something hits it. Its wheels stay round.
@@ -14,6 +19,7 @@ public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
     std::vector<engine::Handle<engine::MeshRenderer>> meshFilters; ///< none: all that is shown, and has no collider
+    engine::Handle<engine::MeshCollider> meshCollider;             ///< gives way as well; may be missing
     DentSettings dents;
     ImpactSettings impacts;
     float bounceBackSleepCap = 0.002f;
@@ -28,6 +34,9 @@ protected:
     void OnContactBegin(const engine::Contact& contact) override;
 
 private:
+    void PushCollider(const engine::Contact& contact, const engine::Vector3& push);
+
     std::vector<Dents> originalMeshData;
+    Dents colliderVerts;
 };
 }

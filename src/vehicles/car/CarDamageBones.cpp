@@ -19,7 +19,7 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<CarDamageBones, DetachedPart> registered;
+const Registered<CarDamageBones, BoneTransform, DetachedPart> registered;
 
 /// Between two directions, seen from above.
 float FlatAngle(Vector3 a, Vector3 b)
@@ -215,6 +215,17 @@ void CarDamageBones::OnUpdate()
             !part.originalMeshData.Restore(*part.meshFilter, GameTime().Delta() * bounceBackSpeed, bounceBackSleepCap))
             repair = true;
     }
+}
+
+void BoneTransform::Describe(Fields<BoneTransform>& fields)
+{
+    fields.Add<&BoneTransform::targetTransform, &BoneTransform::positionAxis, &BoneTransform::rotationAxis>();
+}
+
+void BoneTransform::OnUpdate()
+{
+    Object().SetPosition(Scale(targetTransform->Position(), positionAxis));
+    Object().SetEulerAngles(Scale(Object().EulerAngles(), rotationAxis));
 }
 
 void DetachedPart::Pause(bool isPaused)

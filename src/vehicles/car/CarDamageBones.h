@@ -73,6 +73,22 @@ private:
     float WeightOf(const Impact& impact, const engine::Handle<CarDamageBones>& other) const;
 };
 
+/// Lets its object go along with a bone that a crash moves. An axis with the factor 0 stays at 0.
+class BoneTransform : public engine::Component
+{
+public:
+    static constexpr int updateOrder = UpdateOrder::Follower;
+
+    engine::Handle<engine::SceneObject> targetTransform;
+    engine::Vector3 positionAxis = engine::Vector3::One();
+    engine::Vector3 rotationAxis = engine::Vector3::One(); ///< of its own angles
+
+    static void Describe(engine::Fields<BoneTransform>& fields);
+
+protected:
+    void OnUpdate() override;
+};
+
 /// Fell off a car: lies where it came to rest.
 class DetachedPart : public engine::Component
 {

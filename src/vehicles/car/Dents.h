@@ -29,6 +29,8 @@ public:
     Dents() = default;
     explicit Dents(std::vector<engine::Vector3> made) : made(std::move(made)) {}
 
+    const std::vector<engine::Vector3>& Made() const { return made; }
+
     /// Pushes what lies around a place, its middle by all of `push`. False when nothing does.
     bool Push(std::vector<engine::Vector3>& points, const engine::Vector3& place, const engine::Vector3& push,
               const DentSettings& settings) const;

@@ -1,5 +1,6 @@
 #include "SettingsMenu.h"
 
+#include "AerodynamicResistance.h"
 #include "CarDamage.h"
 #include "CarDamageBones.h"
 #include "engine/data/Log.h"
@@ -148,6 +149,7 @@ void SettingsMenu::OnGui()
     drivetrain->CalcValues(1, false);
     carDynamics->SetWheelsParams();
     carDynamics->SetBrakes();
+    carDynamics->SetTiresType();
 }
 
 Rect SettingsMenu::NextRow() { return {left, top + 6 + float(row++) * height, width, height - 2}; }
@@ -174,6 +176,15 @@ void SettingsMenu::Switch(const std::string& name, bool& value)
     changed = true;
 }
 
+template <class E>
+void SettingsMenu::Choice(const std::string& name, E& value, int count)
+{
+    if (!Gui::Current().Button(NextRow(), name + ": " + NameOf(value)))
+        return;
+    value = E((int(value) + 1) % count);
+    changed = true;
+}
+
 void SettingsMenu::EngineTab()
 {
     Slider("Power multiplier", drivetrain->powerMultiplier, "x", 0.1f);
@@ -189,6 +200,10 @@ void SettingsMenu::EngineTab()
 
 void SettingsMenu::TransmissionTab()
 {
+    Drivetrain::Transmissions drive = drivetrain->transmission;
+    Choice("Type of drive", drive, 4);
+    if (drive != drivetrain->transmission)
+        drivetrain->SetTransmission(drive);
     Slider("Differential lock", drivetrain->differentialLockCoefficient, "%", 5);
     Slider("Final drive ratio", drivetrain->finalDriveRatio);
     for (int gear = 0; gear < int(drivetrain->gearRatios.size()); ++gear)
@@ -228,6 +243,7 @@ void SettingsMenu::TiresTab()
         Slider(name + "grip ahead", axle->forwardGripFactor, "", 0.02f);
         Slider(name + "grip sideways", axle->sidewaysGripFactor, "", 0.02f);
         Slider(name + "pressure", axle->tiresPressure, "kPa", 10);
+        Choice(name + "tyres", axle->tires, int(Tires::superbike_front)); // those before are a car's
     }
 }
 
@@ -241,6 +257,11 @@ void SettingsMenu::BodyTab()
     Slider("Centre of mass, height", middle.y, "m", 0.05f);
     Slider("Centre of mass, forward", middle.z, "m", 0.05f);
     carDynamics->centerOfMass->SetLocalPosition(middle);
+    if (const Handle<AerodynamicResistance> air = bound->Get<AerodynamicResistance>())
+    {
+        Slider("Drag coefficient", air->Cx);
+        Slider("Drag area", air->Area, "m2");
+    }
 }
 
 void SettingsMenu::AssistanceTab()

@@ -44,6 +44,9 @@ private:
     /// A value with buttons for less and more, by a tenth of itself or by `step`.
     void Slider(const std::string& name, float& value, const char* unit = "", float step = 0);
     void Switch(const std::string& name, bool& value);
+    /// The next one of the first `count` values with each press.
+    template <class E>
+    void Choice(const std::string& name, E& value, int count);
     engine::Rect NextRow();
 
     engine::Handle<engine::SceneObject> bound; ///< the car that the next three belong to

@@ -2,6 +2,7 @@
 #include "engine/Slower.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
+#include "engine/physics/MeshCollider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "recording/IntervalFrameRecorder.h"
@@ -72,6 +73,8 @@ struct Wall : TestCar
     {
         const Handle<SceneObject> whole = Template::Copy("Prefabs/PerLevel/Vehicles/" + type + "/Normal/Car");
         whole->SetPosition({x, 1.05f, 0});
+        if (const Handle<CarDamage> damage = whole->FindBelow<CarDamage>())
+            damage->meshCollider = whole->FindBelow<MeshCollider>(); // no content asks for that
         return whole->FindBelow<CarDynamics>();
     }
     /// At 50 km/h.
@@ -126,6 +129,7 @@ TEST(Damage, WhoTakesACrashBackDrivesAWholeCar)
     {
         Wall wall(type);
         const auto recorders = wall.hit->Object().GetAll<IntervalFrameRecorder>();
+        const auto form = [](const CarDynamics& car) { return car.Object().FindBelow<MeshCollider>()->Mesh()->Vertices(); };
         const auto lamps = [&] { return wall.hit->Object().FindAllBelow<MeshRenderer>().size(); };
         const auto tell = [&](auto what, float time) {
             for (const Handle<IntervalFrameRecorder>& recorder : recorders)
@@ -141,6 +145,7 @@ TEST(Damage, WhoTakesACrashBackDrivesAWholeCar)
         });
         const float nose = Dent(BodyOf(*wall.hit), made, 0).first;
         const std::size_t left = lamps();
+        EXPECT_EQ(form(*wall.hit) != form(*wall.spared), bool(wall.hit->Get<CarDamage>())) << type;
         EXPECT_GT(nose, 0.05f) << type;
         tell(&IntervalFrameRecorder::StartRewind, time);
         for (const auto& [to, dent, parts] : {std::tuple{0.1f, 0.0f, shown}, {time, nose, left}, {0.2f, 0.0f, shown}})
@@ -150,6 +155,7 @@ TEST(Damage, WhoTakesACrashBackDrivesAWholeCar)
             EXPECT_EQ(lamps(), parts) << type << " at " << to;
         }
         tell(&IntervalFrameRecorder::StopRewind, 0.2f);
+        EXPECT_EQ(form(*wall.hit), form(*wall.spared)) << type;
         if (const Handle<CarDamageBones> parts = wall.hit->Get<CarDamageBones>())
             EXPECT_EQ(parts->carHitPointsPercent(), 1);
     }
@@ -164,4 +170,18 @@ TEST(Damage, ACollisionCostsTenToAHundred)
     };
     for (const Case& c : {Case{0.5f, 10}, Case{57.9f, 57}, Case{250, 100}})
         EXPECT_EQ(VehicleDamageManager::PenaltyFor(c.speed), c.penalty) << c.speed;
+}
+
+TEST(BoneTransform, FollowsItsBoneOnTheAxesThatCount)
+{
+    TestWorld world;
+    const Handle<BoneTransform> flap = world.New<BoneTransform>("flap");
+    flap->targetTransform = world.NewObject("bone");
+    flap->targetTransform->SetPosition({1, 2, 3});
+    flap->positionAxis = {1, 1, 0};
+    flap->rotationAxis = {0, 1, 1};
+    flap->Object().SetEulerAngles({10, 20, 0});
+    world.Frame();
+    EXPECT_EQ(flap->Position(), (Vector3{1, 2, 0}));
+    EXPECT_LT(Distance(flap->Object().EulerAngles(), {0, 20, 0}), 0.01f);
 }

@@ -61,6 +61,16 @@ void SortIntoPatches(std::span<Triangle> triangles, std::vector<std::size_t>& si
     SortIntoPatches(triangles.first(first), sizes);
     SortIntoPatches(triangles.subspan(first), sizes);
 }
+
+/// Of the one to which the corner at `begin` belongs.
+std::size_t EndOfPart(const std::vector<std::uint32_t>& parts, std::span<const std::uint32_t> corners, std::size_t begin)
+{
+    const auto next = std::ranges::upper_bound(parts, corners[begin]);
+    const std::uint32_t first = *(next - 1), end = next == parts.end() ? UINT32_MAX : *next;
+    const auto other = std::find_if(corners.begin() + std::ptrdiff_t(begin), corners.end(),
+                                    [=](std::uint32_t corner) { return corner < first || corner >= end; });
+    return std::size_t(other - corners.begin());
+}
 }
 
 MeshBuffers::MeshBuffers() : vertices(std::make_unique<Ogre::VertexData>())
@@ -128,35 +138,15 @@ void MeshBuffers::WriteVertices(const Mesh& mesh, int usage)
 void MeshBuffers::WriteCorners(const Mesh& mesh, int usage)
 {
     Mesh::Indices all;
+    isMerged = !mesh.Parts().empty();
     submeshes.assign(mesh.SubmeshCount(), {});
     for (std::size_t i = 0; i < submeshes.size(); ++i)
     {
-        const Mesh::Indices& own = mesh.Triangles(i);
-        if (changes > 1 || own.size() / 3 <= patchSize)
+        const std::span<const std::uint32_t> own = mesh.Triangles(i);
+        for (std::size_t begin = 0, end; begin < own.size(); begin = end)
         {
-            if (!own.empty())
-                submeshes[i].push_back({all.size(), own.size(), mesh.LocalBounds()});
-            all.insert(all.end(), own.begin(), own.end());
-            continue;
-        }
-        std::vector<Triangle> triangles;
-        for (std::size_t k = 0; k < own.size(); k += 3)
-        {
-            const auto at = [&](std::size_t corner) { return mesh.Vertices()[own[k + corner]]; };
-            triangles.push_back({{own[k], own[k + 1], own[k + 2]}, (at(0) + at(1) + at(2)) / 3});
-        }
-        std::vector<std::size_t> sizes;
-        SortIntoPatches(triangles, sizes);
-        auto triangle = triangles.begin();
-        for (const std::size_t size : sizes)
-        {
-            Patch& patch = submeshes[i].emplace_back(Patch{all.size(), size * 3, {triangle->middle, {}}});
-            for (const auto end = triangle + std::ptrdiff_t(size); triangle != end; ++triangle)
-                for (const std::uint32_t corner : triangle->corners)
-                {
-                    all.push_back(corner);
-                    patch.bounds.Enclose(mesh.Vertices()[corner]);
-                }
+            end = isMerged ? EndOfPart(mesh.Parts(), own, begin) : own.size();
+            AddPatches(mesh, own.subspan(begin, end - begin), submeshes[i], all);
         }
     }
     if (all.empty())
@@ -167,14 +157,52 @@ void MeshBuffers::WriteCorners(const Mesh& mesh, int usage)
     corners->writeData(0, all.size() * sizeof(std::uint32_t), all.data(), true);
 }
 
-std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh,
-                                                  std::size_t count) const
+void MeshBuffers::AddPatches(const Mesh& mesh, std::span<const std::uint32_t> own, std::vector<Patch>& patches, Mesh::Indices& all) const
+{
+    Bounds box = mesh.LocalBounds();
+    if (isMerged)
+    {
+        box = {mesh.Vertices()[own.front()], {}};
+        for (const std::uint32_t corner : own)
+            box.Enclose(mesh.Vertices()[corner]);
+    }
+    if (changes > 1 || own.size() / 3 <= patchSize)
+    {
+        patches.push_back({all.size(), own.size(), box, box});
+        all.insert(all.end(), own.begin(), own.end());
+        return;
+    }
+    std::vector<Triangle> triangles;
+    for (std::size_t k = 0; k < own.size(); k += 3)
+    {
+        const auto at = [&](std::size_t corner) { return mesh.Vertices()[own[k + corner]]; };
+        triangles.push_back({{own[k], own[k + 1], own[k + 2]}, (at(0) + at(1) + at(2)) / 3});
+    }
+    std::vector<std::size_t> sizes;
+    SortIntoPatches(triangles, sizes);
+    auto triangle = triangles.begin();
+    for (const std::size_t size : sizes)
+    {
+        Patch& patch = patches.emplace_back(Patch{all.size(), size * 3, {triangle->middle, {}}, box});
+        for (const auto end = triangle + std::ptrdiff_t(size); triangle != end; ++triangle)
+            for (const std::uint32_t corner : triangle->corners)
+            {
+                all.push_back(corner);
+                patch.bounds.Enclose(mesh.Vertices()[corner]);
+            }
+    }
+}
+
+std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count,
+                                                  const std::function<bool(const Bounds&)>& isTooSmall) const
 {
     std::vector<Patch> seen;
     for (const std::vector<Patch>& patches : std::span(submeshes).subspan(submesh, count))
         for (const Patch& patch : patches)
         {
             if (patches.size() > 1 && !frustum.Touches(pose.Box(patch.bounds)))
+                continue;
+            if (isMerged && isTooSmall && isTooSmall(pose.Box(patch.part)))
                 continue;
             if (seen.empty() || seen.back().start + seen.back().count != patch.start)
             {

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "engine/math/Bounds.h"
+#include "engine/render/Mesh.h"
 
 #include <OgreHardwareIndexBuffer.h>
 #include <OgreHardwareVertexBuffer.h>
 #include <OgreRenderOperation.h>
 
+#include <functional>
 #include <memory>
 #include <unordered_map>
 #include <vector>
@@ -13,7 +14,6 @@
 namespace engine
 {
 class Frustum;
-class Mesh;
 struct Matrix4;
 
 /// A mesh in the graphics card's memory. All submeshes share one list of vertices and one of corners, in which neighbours
@@ -33,11 +33,13 @@ public:
         std::size_t start; ///< in the list of corners
         std::size_t count;
         Bounds bounds;
+        Bounds part; ///< the whole of a merged mesh's part
     };
 
     std::size_t SubmeshCount() const { return submeshes.size(); }
-    /// What lies in a frustum of the world, of one submesh or of several.
-    std::vector<Patch> Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count = 1) const;
+    /// What lies in a frustum of the world, of one submesh or of several. Of a merged mesh, without the parts that are too small.
+    std::vector<Patch> Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count = 1,
+                            const std::function<bool(const Bounds&)>& isTooSmall = {}) const;
     /// The first submesh of a small mesh.
     const Patch& Whole() const { return submeshes.front().front(); }
     void Fill(Ogre::RenderOperation& operation, Ogre::IndexData& part, const Patch& patch) const;
@@ -46,10 +48,12 @@ private:
     void Write(const Mesh& mesh);
     void WriteVertices(const Mesh& mesh, int usage);
     void WriteCorners(const Mesh& mesh, int usage);
+    void AddPatches(const Mesh& mesh, std::span<const std::uint32_t> own, std::vector<Patch>& patches, Mesh::Indices& all) const;
 
     std::unique_ptr<Ogre::VertexData> vertices;
     Ogre::HardwareIndexBufferSharedPtr corners;
     std::vector<std::vector<Patch>> submeshes;
+    bool isMerged = false; ///< of several parts
     std::size_t room = 0; ///< vertices that the buffer has place for
     std::uint32_t version = 0;
     int changes = 0;

@@ -22,7 +22,7 @@ namespace engine
 {
 namespace
 {
-constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing that is drawn
+constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing that is drawn; others are too far away to be made out
 
 /// The picture of a place in the world, not the HUD, straight to the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
@@ -190,8 +190,11 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
     const Matrix4 pose = renderer.DrawnPose();
     const Bounds bounds = pose.Box(mesh->LocalBounds());
     const float depth = sight.toCamera.Point(bounds.center).z;
-    if (Length(bounds.extents) * sight.pixelsAhead * Quality::Current().Detail() < fewestPixels * depth)
-        return; // too far away to be made out
+    const auto isTooSmall = [&, pixelsAhead = sight.pixelsAhead * Quality::Current().Detail()](const Bounds& box) {
+        return Length(box.extents) * pixelsAhead < fewestPixels * sight.toCamera.Point(box.center).z;
+    };
+    if (isTooSmall(bounds))
+        return;
     const auto& [x, y, z, w] = sight.toCamera.columns;
     const Vector3 depthOfBox{std::abs(x.z), std::abs(y.z), std::abs(z.z)};
     const MeshBuffers& buffers = meshes.Get(mesh);
@@ -209,7 +212,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
         looks.Add(surface.values);
         looks.Add(surface.texture);
         looks.Add(surface.isAlive ? GameTime().Frame() : 0);
-        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i))
+        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, 1, isTooSmall))
         {
             Piece& piece = pieces.emplace_back(surface);
             buffers.Fill(piece.operation, piece.corners, patch);
