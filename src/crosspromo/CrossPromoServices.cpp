@@ -5,13 +5,16 @@
 #include "ads/mediation/AdServices.h"
 #include "ads/mediation/HXBannersMechanism.h"
 #include "ads/mediation/HXProvidersManager.h"
+#include "core/startup/KeltoSceneManager.h"
 #include "crosspromo/icons/HXInteractiveIconsManager.h"
+#include "crosspromo/moregames/NorvelMoreGamesWindowManager.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "sdk/config/RemoteConfig.h"
 #include "sdk/facade/Hubrex.h"
 
 using engine::Preferences;
+using Trevalo::KeltoSceneManager;
 
 namespace
 {
@@ -30,6 +33,10 @@ void CrossPromoServices::Initialize(AdServices& adServices)
     mechanism = HXCrossPromoMechanism::Instance();
     On(mechanism->InterstitialWillShowEvent, [] { HubrexEvents::InterstitialWillShowEvent.Raise(); });
     On(RemoteConfig::Instance().TryShowFirstCPEvent, &CrossPromoServices::TryShowFirstCrossPromo);
+    On(KeltoSceneManager::LoadSceneStarted, [this] {
+        if (KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::LoadingSceneName))
+            mechanism->crossPromoObj->RegisterRedCrossClick(); // it belongs to the loading screen, which goes
+    });
 }
 
 void CrossPromoServices::SetConfiguration()
@@ -81,4 +88,5 @@ void CrossPromoServices::UnregisterInteractiveIconPlace(int x, int y, float time
 void CrossPromoServices::UnregisterAllInteractiveIcons(float time) { icons->UnregisterAllIconPlaces(time); }
 void CrossPromoServices::RegisterSceneInteractiveIcon(int iconId) { icons->RegisterSceneInteractiveIcon(iconId); }
 void CrossPromoServices::UnregisterSceneInteractiveIcon(int iconId, float time) { icons->UnregisterSceneInteractiveIcon(iconId, time); }
+int CrossPromoServices::CountMoreGames() { return HX::MoreGames::NorvelMoreGamesWindowManager::CountMoreGamesAppsToShow(); }
 int CrossPromoServices::GetAvailableIconsCount() { return icons->GetAvailableIconsCount(); }

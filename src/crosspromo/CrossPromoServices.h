@@ -26,6 +26,7 @@ public:
     void RegisterSceneInteractiveIcon(int iconId);
     void UnregisterSceneInteractiveIcon(int iconId, float time);
     int GetAvailableIconsCount();
+    int CountMoreGames();
 
 private:
     void TryShowFirstCrossPromo();

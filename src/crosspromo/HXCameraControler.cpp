@@ -88,10 +88,14 @@ void HXCameraControler::DisableNorvelCamera()
     TXLogger::Info("HXCameraControler DisableNorvelCamera " + engine::ToText(cameraSemafor), HXLogLevel::LOW);
 }
 
-engine::Handle<HXOverlayPicture> HXOverlayPicture::New(const std::string& name, engine::Handle<engine::SceneObject> parent)
+void HXOverlayPicture::Describe(engine::Fields<HXOverlayPicture>& fields)
 {
-    const engine::Handle<engine::SceneObject> object =
-        engine::World::Current().NewObject(name, parent ? parent : engine::Handle(&HXCameraControler::Instance()->Object()));
+    fields.Add<&HXOverlayPicture::picture, &HXOverlayPicture::color>();
+}
+
+engine::Handle<HXOverlayPicture> HXOverlayPicture::New(const std::string& name, engine::SceneObject& parent)
+{
+    const engine::Handle<engine::SceneObject> object = engine::World::Current().NewObject(name, &parent);
     object->SetLayer(overlayLayer);
     const engine::Handle<HXOverlayPicture> made = object->Add<HXOverlayPicture>();
     object->SetActive(false);
@@ -103,6 +107,9 @@ void HXOverlayPicture::OnCreate()
     const engine::Handle<engine::MeshRenderer> renderer = Object().Add<engine::MeshRenderer>();
     renderer->SetSharedMesh(engine::Resources().Load<engine::Mesh>("shapes/square"));
     renderer->SetSharedMaterial(std::make_shared<engine::Material>("2D/UnlitAlpha Opacity"));
+    SetColor(color);
+    if (!picture.empty())
+        SetPicture(engine::Resources().Load<engine::Texture>(picture));
     Object().Add<engine::HitBox>();
     On(Object().Add<Trevalo::ObserverCollider>()->TouchUp, [this] { Tapped.Raise(); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
 
@@ -58,15 +59,20 @@ private:
 class HXOverlayPicture : public engine::Component
 {
 public:
+    std::string picture; ///< at first; by path
+    engine::Color color;
+
     engine::Event<> Tapped;
+
+    static void Describe(engine::Fields<HXOverlayPicture>& fields);
 
     void SetPicture(std::shared_ptr<engine::Texture> picture);
     void SetColor(const engine::Color& color);
     /// In pixels, from the middle of the screen; nearer ones have a smaller z.
     void Place(engine::Vector2 middle, engine::Vector2 size, float z);
 
-    /// Below the overlay's camera, and switched off at first.
-    static engine::Handle<HXOverlayPicture> New(const std::string& name, engine::Handle<engine::SceneObject> parent = {});
+    /// Switched off at first.
+    static engine::Handle<HXOverlayPicture> New(const std::string& name, engine::SceneObject& parent);
 
 protected:
     void OnCreate() override;

@@ -14,6 +14,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Template.h"
 #include "sdk/config/RemoteConfig.h"
 #include "sdk/config/XmlLoader.h"
 #include "sdk/facade/Hubrex.h"
@@ -74,7 +75,9 @@ HXCrossPromoMechanism::~HXCrossPromoMechanism() = default;
 void HXCrossPromoMechanism::OnCreate()
 {
     TXLogger::Info("Start HX Cross Promo Mechanism Initialization");
-    crossPromoObj = engine::World::Current().New<HXCrossPromoObject>("CrossPromo", &Object());
+    crossPromoObj = engine::Template::Copy("Hubrex/CrossPromo/CrossPromo", {.parent = &HXCameraControler::Instance()->Object()})
+                        ->Get<HXCrossPromoObject>();
+    crossPromoObj->Initialize();
     On(crossPromoObj->ClickEvent, &HXCrossPromoMechanism::OnClick);
     On(crossPromoObj->CloseEvent, [this](const HXShownCreative& creative) { OnEnd(creative, &Outcomes::FinnishedEvent); });
     On(crossPromoObj->HideEvent, [this](const HXShownCreative& creative) { OnEnd(creative, &Outcomes::HideEvent); });

@@ -7,7 +7,6 @@
 #include "analytics/HXAdTracker.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
-#include "engine/data/ResourceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
@@ -51,19 +50,20 @@ const char* WhyNoInterstitial(const engine::Texture* texture, engine::Vector2 sc
 }
 }
 
-void HXCrossPromoObject::OnCreate()
+void HXCrossPromoObject::Describe(engine::Fields<HXCrossPromoObject>& fields)
 {
-    dimnessCollider = HXOverlayPicture::New("dimness");
-    getItCollider = HXOverlayPicture::New("creative");
-    closeCollider = HXOverlayPicture::New("close");
-    dimnessCollider->SetColor({0.03f, 0.07f, 0.11f, 0.8f});
-    closeCollider->SetPicture(engine::Resources().Load<engine::Texture>("Hubrex/CrossPromo/close"));
+    fields.Add<&HXCrossPromoObject::getItCollider, &HXCrossPromoObject::closeCollider, &HXCrossPromoObject::dimnessCollider>();
+}
+
+void HXCrossPromoObject::Initialize()
+{
     for (const auto& [part, name] :
          {std::pair(getItCollider, "CROSS PROMO"), std::pair(closeCollider, "RED CROSS"), std::pair(dimnessCollider, "DIMNESS")})
     {
         const engine::Handle<Trevalo::ObserverCollider> touches = part->Get<Trevalo::ObserverCollider>();
         On(touches->TouchDown, [name] { TXLogger::Info(std::string(name) + " TOUCH DOWN"); });
         On(touches->TouchUp, [name] { TXLogger::Info(std::string(name) + " TOUCH UP"); });
+        part->Object().SetActive(false);
     }
     On(getItCollider->Tapped, &HXCrossPromoObject::RegisterCrossPromoClick);
     On(closeCollider->Tapped, &HXCrossPromoObject::RegisterRedCrossClick);
@@ -145,7 +145,7 @@ void HXCrossPromoObject::SetDimness()
     {
         const float alpha = std::clamp(*dimness, 0.0f, 1.0f);
         TXLogger::Info("DIMNESS=" + engine::ToText(alpha));
-        dimnessCollider->SetColor({0.03f, 0.07f, 0.11f, alpha});
+        dimnessCollider->SetColor(dimnessCollider->color.WithAlpha(alpha));
     }
 }
 

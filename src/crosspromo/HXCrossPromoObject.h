@@ -41,11 +41,18 @@ public:
     bool IsDisplayed() const { return bool(camera); }
     bool IsDisplayed(HXCrossPromoCreativeType type) const { return IsDisplayed() && shown.creative.Type == type; }
 
+    // Its parts
+    engine::Handle<HXOverlayPicture> getItCollider; ///< the picture itself
+    engine::Handle<HXOverlayPicture> closeCollider;
+    engine::Handle<HXOverlayPicture> dimnessCollider;
+    static void Describe(engine::Fields<HXCrossPromoObject>& fields);
+    /// Once they are all there.
+    void Initialize();
+
     /// In place of the packed cross.
     void SetClosePicture(std::shared_ptr<engine::Texture> picture);
 
 protected:
-    void OnCreate() override;
     void OnUpdate() override;
 
 private:
@@ -57,9 +64,6 @@ private:
     void End(const engine::Event<Shown>& outcome);
     void DisplayStoreOrLink() const;
 
-    engine::Handle<HXOverlayPicture> getItCollider; ///< the picture itself
-    engine::Handle<HXOverlayPicture> closeCollider;
-    engine::Handle<HXOverlayPicture> dimnessCollider;
     HXShownCreative shown; ///< also the last one, afterwards
     std::unique_ptr<HXCameraUse> camera;
 };

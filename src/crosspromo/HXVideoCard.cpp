@@ -60,9 +60,9 @@ const char* NameOf(engine::Event<> CrossPromoVideoRelay::* outcome)
 
 void HXVideoCard::OnCreate()
 {
-    backdrop = HXOverlayPicture::New("backdrop", &Object());
-    picture = HXOverlayPicture::New("picture", &Object());
-    closeButton = HXOverlayPicture::New("close", &Object());
+    backdrop = HXOverlayPicture::New("backdrop", Object());
+    picture = HXOverlayPicture::New("picture", Object());
+    closeButton = HXOverlayPicture::New("close", Object());
     backdrop->SetColor({0.03f, 0.07f, 0.11f, 1});
     closeButton->SetPicture(engine::Resources().Load<engine::Texture>("Hubrex/CrossPromo/close"));
     title = NewText("title", Object());

@@ -24,4 +24,6 @@ public:
     }
     static void UnregisterAllInteractiveIcons(float time) { To(&CrossPromoServices::UnregisterAllInteractiveIcons, time); }
     static int GetAvailableIconsCount() { return To(&CrossPromoServices::GetAvailableIconsCount); }
+    /// As many as the window of the other games would list.
+    static int CountMoreGames() { return To(&CrossPromoServices::CountMoreGames); }
 };

@@ -67,7 +67,9 @@ TEST_F(InteractiveIcons, AThousandRotationsKeepOnlyWhatIsSeen)
     const auto kept = [&] { return std::ranges::count(pictures, false, &std::weak_ptr<engine::Texture>::expired); };
     EXPECT_TRUE(Until([&] { return kept() == 3; })) << kept();
     icons->UnregisterAllIconPlaces(0);
+    world.Frame();
     EXPECT_EQ(kept(), 0);
+    EXPECT_FALSE(HXCameraControler::Instance()->Object().FindChild("icon"));
 }
 
 TEST_F(InteractiveIcons, OnesOfTheSceneComeAndGoWithIt)

@@ -131,6 +131,7 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     EXPECT_TRUE(Until([&] { return icon->IsInUse() && icon->Appid != small; }, 5)) << "the next one takes its place";
 
     EXPECT_TRUE(AdManager::IsMoreGamesAvailable());
+    EXPECT_EQ(Hubrex::CountMoreGames(), 7);
     AdManager::ShowMoreGames();
     ASSERT_TRUE(Until([] { return IsOpen("MoreGames"); }, 20));
     EXPECT_TRUE(Until([&] { return Icons() == 0; }, 5)) << "the window lies over them";

@@ -3,6 +3,7 @@
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Template.h"
 #include "sdk/support/ServiceRandom.h"
 #include "sdk/support/TXLogger.h"
 #include "ui/input/ObserverCollider.h"
@@ -44,7 +45,10 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIcon
     const engine::Handle<HXInteractiveIcon> icon = engine::World::Current().New<HXInteractiveIcon>("InteractiveIcon", &parent);
     icon->place = place;
     icon->position = {float(place.x), float(place.y)};
-    icon->UsePicture(HXOverlayPicture::New("icon"));
+    const engine::Handle<engine::SceneObject> picture =
+        engine::Template::Copy("Hubrex/InteractiveIcons/InteractiveIcon", {.parent = &HXCameraControler::Instance()->Object()});
+    picture->SetActive(false);
+    icon->UsePicture(picture->Get<HXOverlayPicture>());
     return icon;
 }
 
@@ -64,6 +68,12 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(int sceneIconId, engine
     if (!icon->HasObject())
         TXLogger::Warning("Interactive icon with ID: " + std::to_string(sceneIconId) + " not found on scene");
     return icon;
+}
+
+void HXInteractiveIcon::OnDestroy()
+{
+    if (sceneIconId < 0 && picture)
+        picture->Object().Destroy(); // it hangs from the overlay's camera
 }
 
 void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)

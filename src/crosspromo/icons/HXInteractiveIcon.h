@@ -41,6 +41,9 @@ public:
     /// Which picture it is, from "1".
     std::string GetCreative() const { return std::to_string(creative); }
 
+protected:
+    void OnDestroy() override;
+
 private:
     void UsePicture(engine::Handle<HXOverlayPicture> object);
     void ShowInteractiveIcon(std::shared_ptr<engine::Texture> texture);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Event.h"
+#include "engine/object/Handle.h"
 #include "engine/object/System.h"
 
 #include <memory>

@@ -86,6 +86,7 @@ void HintsManager::OnStart()
 {
     On(GameManager::Instance()->LevelLoaded, &HintsManager::HandleLevelLoaded);
     On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
+    On(GameManager::Instance()->GameFinished, &HintsManager::ForceStopHint); // the end screen stops the time that would end it
     hintBorder->Rewind();
 }
 

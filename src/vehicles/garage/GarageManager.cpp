@@ -102,6 +102,7 @@ void GarageManager::Initialize()
         background = World::Current().Find("Backgrounds");
     if (const Handle<MenuWindow> menu = MenuManager::Instance().CurrentMenu())
         HandleMenuOpen(*menu);
+    GarageManagerInitialized.Raise();
     if (const Handle<GarageVehicle> vehicle = GarageVehiclesList::Instance()->CurrentGarageVehicle())
         Announce(*vehicle);
 }

@@ -48,6 +48,7 @@ public:
     bool cyclicList = true; ///< after the last comes the first
     bool colorPicker = false;
 
+    static inline engine::Event<> GarageManagerInitialized;
     engine::Event<GarageVehicle&> GarageVehicleChanged;
 
     static void Describe(engine::Fields<GarageManager>& fields);

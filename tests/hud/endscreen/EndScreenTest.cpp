@@ -3,6 +3,7 @@
 #include "audio/AudioManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/sprite/TextSprite.h"
+#include "hud/hints/HintsManager.h"
 #include "levels/Mission.h"
 #include "scoring/AddCurrencyRewardAtEndOfGame.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -105,6 +106,17 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     mission.End(1, 3);
     mission.world.Run(4);
     EXPECT_EQ(mission.Shown(), "100");
+}
+
+TEST(EndScreen, NoHintStaysBehindIt)
+{
+    Ended mission;
+    const StageObjectAnimation& hint = *Hints::HintsManager::Instance()->hintBorder;
+    mission.Start();
+    mission.Wait(1);
+    EXPECT_GT(hint.CurrentTime(), 0);
+    mission.Game().GameFinished.Raise();
+    EXPECT_EQ(hint.CurrentTime(), 0);
 }
 
 TEST(EndScreen, PutsUpTheSignAfterAFailure)
