@@ -17,7 +17,7 @@ write("scenes/game_airfield.json", {"objects": [*field, flight]})
 
 # For the level traffic02: two ways cross on the apron, where one car at a time may pass.
 X, Z = 90, -10
-crossroad = {"name": "crossroad", "layer": "Crossroad", "position": [X, 3.5, Z], "BoxCollider": {"size": [8, 3, 8], "isTrigger": True}, "TrafficCrossroad": {}, "CrossroadStateRecorder": {}, "TrafficCrossroadCollider": {}}
+crossroad = {"name": "crossroad", "layer": "Crossroad", "position": [X, 3.5, Z], "BoxCollider": {"size": [8, 3, 8], "isTrigger": True}, "TrafficCrossroad": {}, "TrafficCrossroadCollider": {}}
 write("scenes/game_airfield_crossroad.json", {"objects": [*field, {
     "name": "traffic", **manager("hatchback_ivory_chains", "saloon_sand_chains"), "TrafficRaycastManager": {},
     "children": [chain(0, "east", [(X - 28, Z), (X + 28, Z)], 2), chain(1, "north", [(X, Z - 28), (X, Z + 28)], 2), crossroad]}]})

@@ -1,7 +1,6 @@
-// Take cars that follow chains of points back, and the crossroads on their way. Only templates and scenes name them.
+// Take cars that follow chains of points back, and the lights on their way. Only templates and scenes name them.
 #include "IntervalFrameRecorder.h"
 #include "traffic/chains/TrafficCarBehaviour.h"
-#include "traffic/chains/TrafficLightCrossroad.h"
 #include "traffic/chains/TrafficManager.h"
 
 using namespace engine;
@@ -31,8 +30,7 @@ protected:
     {
         Changes([this] { return car->Object().IsActiveSelf(); }, [this](bool active) { car->Object().SetActive(active); });
         Changes<&TrafficCarBehaviour::TrafficPoint, &TrafficCarBehaviour::carDirection, &TrafficCarBehaviour::analizedTrafficPoint,
-                &TrafficCarBehaviour::crashed, &TrafficCarBehaviour::dontMove, &TrafficCarBehaviour::wasTriggered,
-                &TrafficCarBehaviour::crossroadStop, &TrafficCarBehaviour::onCrossroad, &TrafficCarBehaviour::currentCrossList>(*car);
+                &TrafficCarBehaviour::crashed, &TrafficCarBehaviour::dontMove, &TrafficCarBehaviour::wasTriggered>(*car);
         LiveState state(car->Object());
         for (const Handle<SceneObject>& wheel : car->allWheelsTransform)
             state.AddPose(*wheel);
@@ -43,18 +41,11 @@ private:
     Handle<TrafficCarBehaviour> car;
 };
 
-/// Its lights, who waits before it and who drives across.
+/// Its lights. The cars ask it again after the way back.
 class CrossroadStateRecorder : public IntervalFrameRecorder
 {
 protected:
-    void ListValues() override
-    {
-        Frames(LiveState(Object()));
-        if (const Handle<TrafficLightCrossroad> lights = Get<TrafficLightCrossroad>())
-            Changes<&TrafficLightCrossroad::carOnCrossroadInfo>(*lights);
-        if (const Handle<TrafficCrossroad> plain = Get<TrafficCrossroad>())
-            Changes<&TrafficCrossroad::carsOnCrossroad>(*plain);
-    }
+    void ListValues() override { Frames(LiveState(Object())); }
 };
 
 const Registered<TrafficCarStateRecorder, CrossroadStateRecorder> registered;

@@ -226,7 +226,7 @@ TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
         town.world.input->Hold(Key::Down);
         town.RunUntil([&] { return town.Game().Vehicle->Velocity() < 1; }, 3);
         town.world.input->Release(Key::Down);
-        town.RunUntil([] { return false; }, 8);
+        town.world.Run(8, i < 6 ? 0.02f : 0.12f); // also on a slow machine
         ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
     }
 }

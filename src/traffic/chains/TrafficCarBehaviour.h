@@ -43,7 +43,6 @@ public:
     DrivingDirection carDirection = DrivingDirection::Ordered;
     bool crossroadStop = false; ///< must wait before a crossroad
     bool onCrossroad = false;   ///< is on one, or about to enter it
-    std::vector<engine::Handle<TrafficCrossroadCollider>> currentCrossList; ///< where it may leave the crossroad
     bool isVisible = false;
     bool crashed = false;      ///< or has come to stay
     bool dontMove = false;     ///< waits for the player to come by,
@@ -123,6 +122,7 @@ private:
     float disableBrakingTime = 0;
     float crossroadBrakeForce = 0; ///< grows while it stops
     float slowerCarCurrentTranslateSpeed = 0;
+    std::vector<engine::Handle<TrafficCrossroadCollider>> currentCrossList; ///< where it may leave the crossroad
 
     bool brakeLampsOn = false;
     float allowTailLampsOffTime = 0;

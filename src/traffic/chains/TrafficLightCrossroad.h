@@ -15,8 +15,6 @@ struct TrafficLightCarInfo
     int pathNo = 0;
     DirectionOnCrossroad dir = DirectionOnCrossroad::straight;
     bool entered = false;
-
-    bool operator==(const TrafficLightCarInfo&) const = default;
 };
 
 /// A junction where two paths have green in turn. Between them it waits until it is empty, and gives those who turn left a

@@ -51,8 +51,11 @@ void TrafficCarBehaviour::OnCreate()
     HornAudioSource = Get<AudioSource>();
     if (const Handle<TrafficManager> manager = TrafficManager::Instance(); manager && HornAudioSource)
         HornAudioSource->clip = manager->GetRandomCarHornAudio();
-    for (const Handle<Collider>& form : FindAllBelow<Collider>())
-        halfWidth = std::max(halfWidth, form->WorldBounds().extents.x); // it is made looking along z
+    for (const Handle<Collider>& form : FindAllBelow<Collider>()) // it is made looking along z
+    {
+        halfWidth = std::max(halfWidth, form->WorldBounds().extents.x);
+        halfLength = std::max(halfLength, form->WorldBounds().extents.z);
+    }
     MaxVelocity = Random().Range(maxVelocityRange.x, maxVelocityRange.y);
     lastHornTime = -timeBetweenHorn;
     framesCount = Random().Int(0, 10);

@@ -111,6 +111,7 @@ private:
     void LookForObstacle();
     void LookForPlayer();
     void GoRoundPlayer();
+    bool WouldTouchPlayer() const;
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;
@@ -131,10 +132,13 @@ private:
     float timeToNoticeEnd = 0;
     float smoothAngle = 0;
     float forwardVelocity = 0;
-    float halfWidth = 0;
+    float halfWidth = 0, halfLength = 0;
     float blockedTime = 0; ///< seconds before a player who stands on a crossing
     float evasion = 0;     ///< metres to the right of its way, round him
+    float nearerSide = 1;  ///< -1 on his left
+    bool isTooNear = false; ///< to him, to drive on like this
     int framesCount = 0;
+    float timeSinceLook = 0;
     bool castsFromNose = true;
 };
 }

@@ -21,14 +21,17 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr int framesPerRaycast = 10;
+constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
 constexpr float nothingAhead = 100;
 constexpr float patience = 4; ///< seconds before a player who stands in the way
+constexpr float evasions[]{1, 1.5f, 2.5f};     ///< metres beside its way
 constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
 }
 
 void TrafficCarBehaviour::LookForObstacle()
 {
-    if (++framesCount % framesPerRaycast != 0)
+    timeSinceLook += GameTime().Delta();
+    if (++framesCount % framesPerRaycast != 0 && timeSinceLook < longestBetweenLooks)
         return;
     const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
     const Vector3 origin = CarPosition + up + forward * (castsFromNose ? 1.5f * unitScale : 0);
@@ -53,6 +56,8 @@ void TrafficCarBehaviour::LookForObstacle()
         castsFromNose = !castsFromNose;
     LookForPlayer();
     GoRoundPlayer();
+    isTooNear = WouldTouchPlayer();
+    timeSinceLook = 0;
 }
 
 /// Along its way as far as it needs to stop, also round bends, and where he is about to drive. He may come from anywhere, and a touch
@@ -94,15 +99,43 @@ void TrafficCarBehaviour::GoRoundPlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
     const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
-    if (!player || !OnCrossroad || std::abs(player->Velocity()) > 0.5f || place.z < -5)
+    if (!player || (!OnCrossroad && evasion == 0) || std::abs(player->Velocity()) > 0.5f || place.z < -5)
         evasion = blockedTime = 0;
-    else if (ObstacleDetected && IsPlayer(ObstacleRigidbody) && CurrentVelocity < 0.1f &&
+    else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f &&
              Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
     {
-        blockedTime += framesPerRaycast * GameTime().Delta();
-        if (blockedTime > patience) // the longer it has stood, the wider
-            evasion = (blockedTime > 2 * patience ? 1.5f : 1.0f) * (place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f);
+        blockedTime += timeSinceLook;
+        const int attempt = int(blockedTime / patience) - 1; // ever wider, then on his other side
+        if (attempt == 0)
+            nearerSide = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
+        if (attempt >= 0)
+            evasion = evasions[attempt % 3] * (attempt / 3 % 2 == 0 ? nearerSide : -nearerSide);
     }
+}
+
+/// Where it is after the next metre, if it steers on like this. Right beside him its way is no guide.
+bool TrafficCarBehaviour::WouldTouchPlayer() const
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    if (!player || wheelColliders.size() < 4 || Distance(CarPosition, player->Position()) > halfLength + 6)
+        return false;
+    const float toRear = Object().PointToLocal(wheelColliders[2]->Position()).z;
+    const float wheelbase = Object().PointToLocal(wheelColliders[0]->Position()).z - toRear;
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
+    const float radius = halfWidth + 0.15f;
+    for (const float driven : {0.4f, 0.8f, 1.2f})
+    {
+        const float turn = driven * std::tan(CurrentSteeringAngle / 57.29578f) / wheelbase; // radians
+        const Quaternion turned = Object().Rotation() * Quaternion::Euler(0, turn * 57.29578f, 0);
+        const Vector3 rear =
+            Object().PointToWorld({0, radius + 0.2f, toRear}) + (Object().Forward() + turned * Vector3::Forward()) * (driven / 2);
+        for (const float along : {-1.0f, 0.0f, 1.0f})
+            if (physics.SphereCast({rear + turned * Vector3::Forward() * (along * (halfLength - halfWidth) - toRear), Vector3::Up()},
+                                   radius, 0.1f, layer, Triggers::Ignore, AtStart::Report))
+                return true;
+    }
+    return false;
 }
 
 float TrafficCarBehaviour::DistanceToStop() const
@@ -149,6 +182,8 @@ void TrafficCarBehaviour::ChooseVelocity()
         TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
     if (evasion != 0)
         TargetVelocity = std::min(TargetVelocity, 4 * unitScale);
+    if (isTooNear)
+        TargetVelocity = distance = 0;
     SoundHorn(distance);
     DriveWheels(distance);
 }
