@@ -17,6 +17,11 @@ COMICS = {
         ("comic-2", ["Mia is gone!", "She ran after", "her kite …"], (.63, .165), .53),
         ("comic-3", ["And it is getting dark."], (.5, .07), None),
     ],
+    "rockets": [
+        ("rockets-1", ["That was", "the second", "one."], (.74, .17), .54),
+        ("rockets-2", ["But what", "is that?"], (.5, .14), .62),
+        ("rockets-3", ["One more rocket."], (.5, .07), None),
+    ],
 }
 
 

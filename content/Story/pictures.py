@@ -370,6 +370,24 @@ def portraits():
 TILE = (744, 1128)
 
 
+def nearby(eye, head, lens):
+    """A face that fills the picture, before a town out of focus."""
+    eye, head = Vector(eye), Vector(head)
+    camera(eye, head + Vector((.14, -.10, .15)), lens)
+    focus = bpy.context.scene.camera.data.dof
+    focus.use_dof, focus.focus_distance, focus.aperture_fstop = True, (head - eye).length - .12, 1.1
+
+
+def night(azimuth, far=(30, 300)):
+    """Moonlight, and lit windows."""
+    late_afternoon(azimuth=azimuth, height=38, sun=1.1, tint=(.55, .70, 1))
+    sky(.5, "#5A6AA8", "#2A3A74", "#141F48")
+    for name in ("lamp_warm", "pane_warm"):
+        if name in bpy.data.materials and bpy.data.materials[name].use_nodes:
+            bpy.data.materials[name].node_tree.nodes["Principled BSDF"].inputs["Emission Strength"].default_value = 2.6
+    haze(*far, "#4A5890", .7)
+
+
 def comic_1():
     """The mission seems to be over when grandpa comes running."""
     town(50, 30)
@@ -384,10 +402,7 @@ def comic_2():
     town(50, 30)
     stand(figure("grandpa", "calling", look=(4, 0), arms=[((.06, .30, 1.12), (.24, .20, 1.30)), ((.06, -.30, 1.12), (.24, -.20, 1.28))]), 47, 22, 215, .13)
     afternoon(205, (30, 200))
-    eye, head = Vector((46.30, 20.62, 1.62)), Vector((47, 22, 1.74))
-    camera(eye, head + Vector((.14, -.10, .15)), 41)
-    focus = bpy.context.scene.camera.data.dof
-    focus.use_dof, focus.focus_distance, focus.aperture_fstop = True, (head - eye).length - .12, 1.1
+    nearby((46.30, 20.62, 1.62), (47, 22, 1.74), 41)
     shoot("comic-2", TILE)
 
 
@@ -408,6 +423,94 @@ def comic_3():
     shoot("comic-3", TILE)
 
 
+HOLDING_A_FINGER = [((.06, .30, 1.14), (.20, .16, 1.34)), ((.06, -.30, 1.12), (.22, -.06, 1.16))]
+
+
+def bandage(at):
+    """Round a finger that points up."""
+    f, l, u = at
+    return join("bandage", [*limb([(f, l, u), (f, l, u + .11)], .018, "skin_dark"), tube([(f, l, u + .05), (f, l, u + .115)], .026, "frame_white", 12), ball((f + .018, l, u + .10), .014, "shop_red", 10)])
+
+
+def baker_hurt(yaw, x, y, mood):
+    person = figure("baker", mood, look=(4, 0), arms=HOLDING_A_FINGER)
+    bandage((.235, .135, 1.42)).parent = person
+    stand(person, x, y, yaw, .13)
+
+
+def rolls_1():
+    """The ambulance comes to the bakery."""
+    town(70, 10)
+    guest("ambulance.glb", 70.0, 11.4, 90)
+    baker_hurt(20, 73.0, 7.7, "calling")
+    afternoon(318)
+    camera((75.9, 15.2, 1.1), (71.9, 6.6, 2.7), 25)
+    shoot("rolls-1", TILE)
+
+
+def rolls_2():
+    town(70, 10)
+    baker_hurt(20, 73.0, 7.7, "worried")
+    afternoon(318, (30, 200))
+    nearby((73.62, 9.12, 1.62), (73.0, 7.7, 1.74), 41)
+    shoot("rolls-2", TILE)
+
+
+def rolls_3():
+    """He is driven away, and grandpa is left with the oven."""
+    town(65, 10)
+    guest("ambulance.glb", 61, 15.4, 275)
+    stand(figure("grandpa", "worried", look=(-6, 4), arms=[((.02, .33, 1.30), (.14, .30, 1.56)), ((.02, -.33, 1.30), (.14, -.30, 1.56))]), 75.2, 8.4, 80, .13)
+    stand(smoke([(.1 * i, .06 * i, .5 + .5 * i, .26 + .09 * i) for i in range(7)]), 71.0, 5.7, 0, 1.4)
+    afternoon(318)
+    camera((80.0, 8.6, 1.2), (72.0, 8.7, 2.9), 25)
+    shoot("rolls-3", TILE)
+
+
+def rockets_1():
+    """Two fires are out."""
+    town(-20, 5)
+    guest("ladder_truck.glb", -24.6, 3.2, 70.9)
+    stand(figure("chief", "glad", look=(6, 0), arms=[((.02, .33, 1.42), (.06, .40, 1.70)), ((-.03, -.28, 1.10), (.10, -.22, .93))]), -17.6, 1.6, 50, .13)
+    stand(smoke([(.1 * i, .12 * i, .8 + .9 * i, .35 + .15 * i) for i in range(8)]), -22.3, -6.4, 0, 7.6)
+    night(330)
+    lamp((-14.5, 5.5, 4.5), 260, radius=.3)
+    camera((-12.6, 6.4, 1.1), (-19.0, 1.8, 2.7), 25)
+    shoot("rockets-1", TILE)
+
+
+def rocket(points):
+    """It flies along these, and leaves sparks behind."""
+    line, rnd = soft(points, 8), random.Random(2)
+    way = (line[-1] - line[-2]).normalized()
+    parts = [tube([line[-1], line[-1] + way * .9], .16, "shop_red", 16), tube([line[-1] + way * .9, line[-1] + way * 1.25], .08, "rescue_yellow", 12), tube([line[-1] - way * 1.3, line[-1]], .03, "cream", 6)]
+    sparks = [ball(p + Vector([rnd.uniform(-.12, .12) for _ in range(3)]), .07 + .2 * i / len(line), ("lamp_amber", "rescue_yellow")[i % 2], 8) for i, p in enumerate(line[:-1])]
+    return join("rocket", parts + sparks, smooth=60)
+
+
+def rockets_2():
+    """What does she see there?"""
+    town(-20, 5)
+    stand(figure("chief", "worried", look=(8, 12), arms=HANGING), -17.6, 1.6, 50, .13)
+    night(330, (30, 200))
+    lamp((-15.6, 4.8, 3.2), 90, "#FFB870", .4)
+    nearby((-16.38, 2.62, 1.62), (-17.6, 1.6, 1.74), 41)
+    shoot("rockets-2", TILE)
+
+
+def rockets_3():
+    """A rocket comes down on a roof."""
+    town(108, 67)
+    stand(flame(1.5, 3), 104.8, 65.6, 90, 8.7)
+    stand(flame(1.1, 5), 104.8, 68.6, 90, 8.5)
+    stand(smoke([(.1 * i, .15 * i, 1.4 + 1.1 * i, .45 + .2 * i) for i in range(7)]), 103.6, 66.6, 0, 9.2)
+    stand(rocket([(0, 15, 8), (0, 11, 14), (0, 7.5, 15.6), (0, 4.8, 13.4)]), 104, 67, 90)
+    night(60)
+    lamp((107.5, 67, 8.5), 900, "#FF9A50", .6)
+    camera((117.5, 58.5, 1.3), (105.5, 67.5, 7.0), 24)
+    shoot("rockets-3", TILE)
+
+
 def fire():
     """Before a mission: what there is to do."""
     x, y = 73.38, 4.95                       # the bakery beside the market
@@ -425,7 +528,8 @@ def fire():
     shoot("fire", (880, 940))
 
 
-ALL = {"portraits": portraits, "comic-1": comic_1, "comic-2": comic_2, "comic-3": comic_3, "fire": fire}
+ALL = {"portraits": portraits, "comic-1": comic_1, "comic-2": comic_2, "comic-3": comic_3, "fire": fire,
+       "rolls-1": rolls_1, "rolls-2": rolls_2, "rolls-3": rolls_3, "rockets-1": rockets_1, "rockets-2": rockets_2, "rockets-3": rockets_3}
 if __name__ == "__main__":
     for name in [a for a in ASKED if a in ALL] or ALL:
         new_scene()
