@@ -5,6 +5,8 @@
 #include "engine/render/Quality.h"
 #include "environment/rain/RainSystem.h"
 #include "levels/MissionShow.h"
+#include "traffic/graph/TrafficCarBehaviour.h"
+#include "traffic/graph/TrafficManager.h"
 
 #include <benchmark/benchmark.h>
 
@@ -89,6 +91,27 @@ static void Storm(benchmark::State& state)
     Compare(state, show.world, [&](bool storms) { rain.SetStormPower(storms ? 1 : 0); }, 0.3f);
 }
 BENCHMARK(Storm)->Unit(benchmark::kMillisecond)->Iterations(16);
+
+/// A town full of traffic, to the same without any.
+static void Traffic(benchmark::State& state)
+{
+    const engine::TestDisplay display;
+    MissionShow show("level55");
+    show.Load();
+    engine::Quality::Current().Select(0);
+    const engine::Handle<Traffic_v2::TrafficManager> manager = Traffic_v2::TrafficManager::Instance();
+    const auto cars = manager->activeTrafficCars;
+    manager->SetEnabled(false); // it would place others
+    state.counters["cars"] = double(cars.size());
+    Compare(
+        state, show.world,
+        [&](bool areThere) {
+            for (const auto& car : cars)
+                car->Object().SetActive(areThere);
+        },
+        0.05f);
+}
+BENCHMARK(Traffic)->Unit(benchmark::kMillisecond)->Iterations(16);
 
 /// Forty of them, each merged into one mesh, to the same in parts.
 static void ParkedCars(benchmark::State& state)

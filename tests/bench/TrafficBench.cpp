@@ -18,7 +18,7 @@ using namespace Trevalo;
 using namespace Trevalo::Traffic_v2;
 
 /// Microseconds of the processor in a frame of one physics step: for each of the cars, what of it are their bodies and wheels, for
-/// each person on the pavements, and for arrows and mini-map.
+/// each person on the pavements, and for arrows and mini-map. Also the milliseconds until all cars are on the road.
 static void TownLife(benchmark::State& state)
 {
     Mission town("level12");
@@ -28,8 +28,10 @@ static void TownLife(benchmark::State& state)
     Template::Copy("Prefabs/PerLevel/Traffic/Busy");
     town.Start();
     town.Game().IsInfiniteTime = true;
+    const std::clock_t beginning = std::clock();
     town.Game().GameRestart.Raise();
     town.Game().VehicleLoaded.Raise();
+    const double placing = double(std::clock() - beginning) / CLOCKS_PER_SEC * 1000;
     town.Put({52, 0.1f, 16.5f}, 270);
     town.Wait(3);
 
@@ -68,6 +70,7 @@ static void TownLife(benchmark::State& state)
 
     for (auto _ : state)
         ;
+    state.counters["placing ms"] = placing;
     state.counters["car"] = (withoutPeople - empty) * 1000 / double(cars.size());
     state.counters["its body"] = (bodiesAlone - empty) * 1000 / double(cars.size());
     state.counters["person"] = (withoutGuidance - withoutPeople) * 1000 / persons;

@@ -1,3 +1,5 @@
+#include "engine/TestWorld.h"
+#include "traffic/TrafficRoad.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/graph/LightCycle.h"
 #include "traffic/graph/RightOfWay.h"
@@ -71,6 +73,33 @@ TEST(TrafficUtils, MeasuresCurvesAndRanges)
     EXPECT_NEAR(TrafficUtils::Bezier2Length({}, {10, 0, 0}, {5, 0, 0}, 0.125f), 10, 1e-4f);
     std::vector<int> list{1, 2};
     EXPECT_EQ(TrafficUtils::ShuffleList(list), (std::vector{2, 1}));
+}
+
+TEST(TrafficRoad, GivesPointsAlongASmoothLine)
+{
+    engine::TestWorld world;
+    const auto parent = world.NewObject("control points");
+    for (const engine::Vector3& place : {engine::Vector3{0, 0, 0}, {30, 0, 0}, {60, 0, 0}, {60, 0, 60}})
+        world.NewObject("point", parent)->SetPosition(place);
+    TrafficRoad& road = *world.New<TrafficRoad>("road");
+    road.controlPoints = parent;
+    road.pointsDistance = 10;
+    const float length = road.CalculateCurveLength();
+    EXPECT_EQ(road.nV, (std::vector{0, 0, 0, 1, 2, 2, 2}));
+    EXPECT_GT(length, 90); // the chord is 85 metres, the way over the corner 120
+    EXPECT_LT(length, 115);
+    EXPECT_NEAR(float(road.positions.size()), length / 10 + 1, 1);
+    EXPECT_NEAR(Distance(road.positions[0], road.positions[1]), 10, 0.2f);
+    EXPECT_NEAR(Distance(road.positions.back(), {60, 0, 60}), 0, 0.2f);
+    EXPECT_GT((road.rotations.front() * engine::Vector3::Forward()).x, 0.99f);
+    EXPECT_GT((road.rotations.back() * engine::Vector3::Forward()).z, 0.99f);
+
+    parent->Child(0).Add<TrafficRoadControlPoint>()->overrideDistance = true; // 20 metres
+    road.CalculateCurveLength();
+    EXPECT_NEAR(Distance(road.positions[0], road.positions[1]), 20, 3);
+    parent->Child(3).DestroyNow();
+    parent->Child(2).DestroyNow();
+    EXPECT_EQ(road.CalculateCurveLength(), 0); // two points make no curve
 }
 
 TEST(TrafficQuadTree, FindsTheNearestPointsAndThoseInABox)
