@@ -17,6 +17,11 @@ COMICS = {
         ("comic-2", ["Mia is gone!", "She ran after", "her kite …"], (.63, .165), .53),
         ("comic-3", ["And it is getting dark."], (.5, .07), None),
     ],
+    "rolls": [
+        ("rolls-1", ["My finger!"], (.66, .17), .52),
+        ("rolls-2", ["And my rolls", "are in the oven …"], (.5, .13), .53),
+        ("rolls-3", ["Otto looks after them."], (.5, .07), None),
+    ],
     "rockets": [
         ("rockets-1", ["That was", "the second", "one."], (.74, .17), .54),
         ("rockets-2", ["But what", "is that?"], (.5, .14), .62),
