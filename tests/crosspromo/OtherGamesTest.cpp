@@ -5,6 +5,7 @@
 #include "crosspromo/HXVideoCard.h"
 #include "crosspromo/ShowInMode.h"
 #include "crosspromo/icons/HXInteractiveIcon.h"
+#include "crosspromo/moregames/AppBanner.h"
 #include "crosspromo/moregames/AppIcon.h"
 #include "engine/render/Camera.h"
 #include "engine/sprite/TextSprite.h"
@@ -136,8 +137,12 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     ASSERT_TRUE(Until([] { return IsOpen("MoreGames"); }, 20));
     EXPECT_TRUE(Until([&] { return Icons() == 0; }, 5)) << "the window lies over them";
     ASSERT_TRUE(Until([&] { return world->FindAll<HX::MoreGames::AppIcon>().size() >= 7; }, 5));
+    ASSERT_TRUE(Until([&] { return world->Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20)) << "it pushes the games down";
+    const auto games = world->FindAll<HX::MoreGames::AppIcon>();
+    const auto baker = std::ranges::find(games, std::string("Night Baker"), [](const auto& game) { return game->Title(); });
+    ASSERT_TRUE(baker != games.end() && Until([&] { return (*baker)->appFrame->IsActive(); }, 20));
     Wait(1);
-    Tap({-60, -15});
+    Tap({(*baker)->Position().x, (*baker)->Position().y});
     EXPECT_EQ(Opened(), "810200101");
 
     const engine::Handle<HXCrossPromoProvider> provider = world->Find<HXCrossPromoProvider>();

@@ -142,22 +142,24 @@ void CoreInitializer::InitializeNext()
     if (currentlyInitializedServiceIndex == services.size())
         return Finish(true);
     const Service service = services[currentlyInitializedServiceIndex];
+    ICoreService& instance = *service.instance; // its own events mustn't keep it alive
     const auto later = std::dynamic_pointer_cast<IAsyncCoreService>(service.instance);
     if (later)
         for (const bool isSuccess : {true, false})
             (isSuccess ? later->InitializationSucceeded : later->InitializationFailed)
-                .AddOwned(listener.Life(), [this, service, isSuccess] { OnInitialized(service, isSuccess); }, true);
-    service.instance->Initialize();
+                .AddOwned(listener.Life(), [this, &instance, isSuccess] { OnInitialized(instance, isSuccess); }, true);
+    instance.Initialize();
     if (!later)
-        OnInitialized(service, service.instance->IsInitialized());
+        OnInitialized(instance, instance.IsInitialized());
 }
 
-void CoreInitializer::OnInitialized(const Service& service, bool isSuccess)
+void CoreInitializer::OnInitialized(const ICoreService& instance, bool isSuccess)
 {
     const bool isAwaited = isInitializing && currentlyInitializedServiceIndex < services.size() &&
-                           services[currentlyInitializedServiceIndex].instance == service.instance;
+                           services[currentlyInitializedServiceIndex].instance.get() == &instance;
     if (!isAwaited)
         return;
+    const Service service = services[currentlyInitializedServiceIndex];
     const ServiceType::Description& description = service.type->description;
     Log::InfoFormat("Initialize service of type '{0}'", {description.name});
     const auto key = keyOf.find(service.type);

@@ -37,7 +37,7 @@ private:
     void Create(const std::vector<const ServiceType*>& types);
     void PutIntoSlot(const ServiceType& type, const std::shared_ptr<ICoreService>& instance);
     void InitializeNext();
-    void OnInitialized(const Service& service, bool isSuccess);
+    void OnInitialized(const ICoreService& instance, bool isSuccess);
     void Finish(bool isSuccess);
 
     std::shared_ptr<ServicesFacadeConfig> servicesFacadeConfig;
