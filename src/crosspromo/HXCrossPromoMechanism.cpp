@@ -9,6 +9,7 @@
 #include "analytics/HXActivityTracker.h"
 #include "analytics/HXAdTracker.h"
 #include "crosspromo/music/HXCrossPromoMusic.h"
+#include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/net/Download.h"
 #include "engine/net/HttpClient.h"
@@ -174,10 +175,9 @@ engine::Routine HXCrossPromoMechanism::DownloadRedCross(std::string address)
 
 void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
 {
-    const auto yesOrNo = [](bool value) { return value ? "True" : "False"; };
-    TXLogger::Info(std::string("InitFirstAd: in review ") + yesOrNo(Hubrex::IsInReview()) + ", after first config " +
-                   yesOrNo(afterFirstConfig) + ", first init " + yesOrNo(isFirstInit) + ", HX_CP_START_ON " +
-                   Preferences().Text("HX_CP_START_ON"));
+    using engine::ToText;
+    TXLogger::Info("InitFirstAd: in review " + ToText(Hubrex::IsInReview()) + ", after first config " + ToText(afterFirstConfig) +
+                   ", first init " + ToText(isFirstInit) + ", HX_CP_START_ON " + Preferences().Text("HX_CP_START_ON"));
     const bool isWanted = isFirstInit && Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
                           Hubrex::GetGameState() != HXGameState::gameplay &&
                           Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START") &&

@@ -1,6 +1,7 @@
 #include "FANProvider.h"
 
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "sdk/facade/Hubrex.h"
 
 using TXSDK::Utils::TXLogger;
@@ -51,7 +52,7 @@ bool FANProvider::ShowAd(Text variant)
 
 void FANProvider::CacheInterstitial(Text variant)
 {
-    TXLogger::Info(std::string("FANProvider : CacheInterstitial : isCachingInterstitial=") + (isCachingInterstitial ? "True" : "False"));
+    TXLogger::Info("FANProvider : CacheInterstitial : isCachingInterstitial=" + engine::ToText(isCachingInterstitial));
     if (!std::exchange(isCachingInterstitial, true))
         Report("GetInterstitialRequestEvent", GetInterstitialRequestEvent, tag, variant);
 }

@@ -1,5 +1,7 @@
 #include "SupersonicProvider.h"
 
+#include "engine/data/Number.h"
+
 using TXSDK::Utils::TXLogger;
 
 namespace
@@ -37,7 +39,7 @@ void SupersonicProvider::Listen()
     on(library.RewardedVideoAdClosed, "RewardedVideoAdClosedEvent",
        [this] { RaiseLater(VideoWatchingCaneceledEvent); }); // no reward is ever told of
     On(library.VideoAvailabilityChanged, [this](bool isAvailable) {
-        TXLogger::Info(std::string("SupersonicProvider :: VideoAvailabilityChangedEvent :: ") + (isAvailable ? "True" : "False"));
+        TXLogger::Info("SupersonicProvider :: VideoAvailabilityChangedEvent :: " + engine::ToText(isAvailable));
         if (isAvailable)
             Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag);
         else

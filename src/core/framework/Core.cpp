@@ -39,16 +39,28 @@ void Core::Initialize(CoreInitializer::Done callback)
     const std::string scene = Config->GetDeserializedPropertyTree<ServicesFacadeConfig>("servicesFacade")->coreInitScenePath;
     if (!scene.empty())
         engine::Scenes().LoadAdditive(scene);
-    initializer.Initialize(Config, [this, scene, callback = std::move(callback)](bool isSuccess) {
+    const auto leaveScene = [scene] {
         if (!scene.empty())
             engine::Scenes().Unload(scene);
+    };
+    const auto finish = [this, leaveScene, callback = std::move(callback)](bool isSuccess) {
+        leaveScene();
         Performance::EndExecution("core_init");
         if (isSuccess && initializer.States)
             initializer.States->Run();
         (isSuccess ? InitializationSucceeded : InitializationFailed).Raise();
         if (callback)
             callback(isSuccess);
-    });
+    };
+    try
+    {
+        initializer.Initialize(Config, finish);
+    }
+    catch (...) // nothing has started, and nobody would be told
+    {
+        leaveScene();
+        throw;
+    }
 }
 
 void Core::InitializeLocalConfig()

@@ -103,8 +103,9 @@ void EmergencyLights::OnUpdate()
 {
     if (!siren || !emergencyLightsSwitch)
         return;
-    const Handle<Siren> drivers = Siren::Instance();
-    siren->volume = drivers && drivers->IsPlaying() ? 0 : sirenVolume;
+    if (!driversSiren)
+        driversSiren = Siren::Instance();
+    siren->volume = driversSiren && driversSiren->IsPlaying() ? 0 : sirenVolume;
 }
 
 void EmergencyLights::OnPhysicsStep()

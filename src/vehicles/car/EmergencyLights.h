@@ -14,6 +14,7 @@ class LensFlare;
 namespace Trevalo
 {
 class CarCameras;
+class Siren;
 
 /// How the flares of a light bar stand to each other.
 enum class EmergencyLightMode
@@ -76,6 +77,7 @@ private:
     engine::Handle<CarCameras> cam;
     std::vector<EmergencyLight> lights;
     engine::Handle<engine::AudioSource> siren;
+    engine::Handle<Siren> driversSiren;
 };
 
 /// Dims a flare as the camera goes away.

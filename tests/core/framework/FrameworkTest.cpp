@@ -171,6 +171,21 @@ TEST_F(Framework, ItsSceneIsThereWhileServicesStart)
     EXPECT_FALSE(world.Find("curtain") || engine::Scenes().IsLoaded("welcome"));
 }
 
+TEST_F(Framework, ItsSceneGoesWhenServicesCannotStart)
+{
+    const ServiceType a({.name = "A", .RequiredServices = {"B"}}), b({.name = "B", .RequiredServices = {"A"}});
+    engine::TestContent::Use({{"Core/config.json", R"({"servicesFacade": {"coreInitScenePath": "welcome"}})"},
+                              {"scenes/first.json", R"({"objects": [{"name": "street"}]})"},
+                              {"scenes/welcome.json", R"({"objects": [{"name": "curtain"}]})"}});
+    engine::World world;
+    Core::Instance();
+    engine::Scenes().Load("first");
+    world.Step();
+    world.Step();
+    EXPECT_TRUE(world.Find("street"));
+    EXPECT_FALSE(world.Find("curtain"));
+}
+
 TEST_F(Framework, APlugInsPatchArrivesByItself)
 {
     struct PlugIns : Plugins::IPluginsService, Plugins::ITracking, Plugins::IConfig
