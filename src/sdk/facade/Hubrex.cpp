@@ -1,5 +1,6 @@
 #include "Hubrex.h"
 
+#include "crosspromo/HXIOSApplicationInfo.h"
 #include "engine/object/World.h"
 #include "sdk/config/RemoteConfig.h"
 #include "sdk/config/XmlLoader.h"
@@ -142,6 +143,7 @@ bool Hubrex::DoIHaveNewestVersion() { return !Platform() || Ask(&PlatformHubrex:
 bool Hubrex::IsFunctionalityEnable(HXFunctionality functionality) { return Ask(&PlatformHubrex::IsFunctionalityEnable, functionality); }
 
 void Hubrex::CheckThatAppsAreInstalled(const std::vector<std::string>&) { TXLogger::Info("CheckThatAppsAreInstalled"); }
+bool Hubrex::AppIsInstalled(const std::string& appId) { return HXIOSApplicationInfo::AppIsInstalled(appId); }
 
 void Hubrex::ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons)
 {
