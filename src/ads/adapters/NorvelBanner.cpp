@@ -47,6 +47,7 @@ void NorvelBanner::OnDestroy() { CloseFullScreen(); }
 /// Nothing: every show first clears the screen.
 void NorvelBanner::SetBanners()
 {
+    TXLogger::Info("SetBanners: True");
     CloseFullScreen();
     HideSmallBanner();
 }
@@ -158,6 +159,9 @@ engine::Handle<engine::SceneObject> NorvelBanner::TouchedTarget() const
 void NorvelBanner::Tap(engine::SceneObject& target)
 {
     TXLogger::Info("NorvelBanners: " + target.Name() + " hit");
+    if (&target != NorvelCloseButton.Get())
+        TXLogger::Info("BannerClicked but not in editor");
+    TXLogger::Info("CloseButtonClicked");
     NorvelScreen->IsActiveSelf() ? CloseFullScreen() : HideSmallBanner();
 }
 

@@ -70,7 +70,6 @@ private:
 
     Layout strip{};
     engine::Handle<engine::SceneObject> pressed; ///< what a press began on
-    bool isPressing = false;
     int fullscreenCounter = 0;
     int bannerCounter = 0;
     std::string sequence;
