@@ -1,6 +1,6 @@
 #include "HXTags.h"
 
-#include "engine/object/TypeName.h"
+#include "engine/data/StackTrace.h"
 
 namespace
 {
