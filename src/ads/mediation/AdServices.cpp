@@ -29,8 +29,6 @@ void AdServices::OnCreate()
     providers = world.New<HXProvidersManager>("HXProvidersManager", &Object());
     On(providers->ProviderAdded, &AdServices::OnProviderAdded);
     On(RemoteConfig::Instance().LoadSequencesEvent, &AdServices::LoadSequences);
-    On(HubrexEvents::EndOfAdEvent, [] { TXLogger::Info("HX OnEndOfAd"); });
-    On(HubrexEvents::AdFailEvent, [] { TXLogger::Info("HX OnAdFail"); });
     LoadSequences({});
 }
 

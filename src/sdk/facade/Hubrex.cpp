@@ -54,6 +54,17 @@ void Hubrex::StartHubrex()
     TXLogger::Info("Finish Hubrex Initialization");
 }
 
+/// What the log tells of the events.
+void Hubrex::OnCreate()
+{
+    On(EndOfAdEvent, [] { TXLogger::Info("HX OnEndOfAd"); });
+    On(AdFailEvent, [] { TXLogger::Info("HX OnAdFail"); });
+    On(LoginInGCSuccessfullEvent, [] { engine::Log().Info("==== HX Game Center Player ID: " + GetGameCenterID()); });
+    On(StoreIsOpenEvent, [](const std::string& appId) { TXLogger::Info("OnStoreIsOpen " + appId); });
+    On(StoreFailToOpenEvent, [](const std::string& appId) { TXLogger::Info("OnStoreFailToOpen " + appId); });
+    On(StoreWasClosedEvent, [](const std::string& appId) { TXLogger::Info("OnStoreWasClosed " + appId); });
+}
+
 void Hubrex::OnDestroy()
 {
     Current().instance = {};

@@ -86,6 +86,7 @@ public:
     engine::Handle<PlatformHubrex> platformHubrex;
 
 protected:
+    void OnCreate() override;
     void OnDestroy() override;
 
 private:
