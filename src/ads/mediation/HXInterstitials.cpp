@@ -80,6 +80,7 @@ bool HXInterstitials::TryShowAd(Ad& ad) { return Show(ad, &IAdsProvider::ShowAd)
 bool HXInterstitials::TryShowMoreGames(Ad& ad)
 {
     TXLogger::Info("TryInvokeMoreGames: " + ad.Name, TXSDK::Utils::Enums::HXLogLevel::LOW);
+    TXLogger::Info("TryShowMoreGames: " + ad.Name, this);
     return Show(ad, &IAdsProvider::ShowMoreGames);
 }
 

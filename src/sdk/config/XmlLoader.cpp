@@ -69,10 +69,12 @@ engine::Routine XmlLoader::Load(std::string url)
     co_await engine::AnswerWithin(request, limit);
     if (!request->IsDone())
     {
+        TXLogger::Warning("XmlTimeout: DISPOSO XMLO");
         TXLogger::Warning("XML TIMEOUT " + engine::ToText(limit) + " we are deeply sorry, so sorry");
         request->Cancel();
         co_return ReadCopy(url);
     }
+    TXLogger::Info("Xml file retrieved: ", TXSDK::Utils::Enums::HXLogLevel::LOW);
     if (!request->Error().empty())
     {
         engine::Log().Warning("XmlLoader :: ERROR XML!!! -> done? True, ERROR: " + request->Error() + ", url: " + url);
