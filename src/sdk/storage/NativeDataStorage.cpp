@@ -42,6 +42,13 @@ struct Storage
 
 Storage& Current() { return engine::World::Current().Get<Storage>(); }
 
+void Dump(const std::string& what, const Json& copy)
+{
+    TXLogger::Info("#AS " + what + engine::ToText(int(copy.Size())) + " Items");
+    for (const auto& [key, value] : copy.AllMembers())
+        TXLogger::Info("Key: " + key + " Value " + value.ScalarText().value_or(""));
+}
+
 std::string PlayerName() { return NativeDataStorage::cloudSave ? NativeDataStorage::cloudSave->PlayerName() : std::string(); }
 
 /// The storage, set up on the first use.
@@ -51,7 +58,10 @@ Storage& Open()
     if (storage.state != NativeDataStorage::SystemState::Unavailable)
         return storage;
     if (Json saved = Json::Parse(engine::Preferences().Text(saveName)); saved.IsObject())
+    {
         storage.device = std::move(saved);
+        Dump("Download OffLine", storage.device);
+    }
     storage.accountName = engine::Preferences().Text(accountKey);
     NativeDataStorage::SetState(NativeDataStorage::SystemState::Initializing);
     if (engine::Preferences().Int("GPGS_ENABLED", 1) == 0)
@@ -73,6 +83,7 @@ void Upload(Storage& storage)
     storage.uploadAgain = storage.uploading;
     if (std::exchange(storage.uploading, true))
         return;
+    Dump("Upload ", storage.cloud);
     NativeDataStorage::cloudSave->SaveGame(saveName, engine::ToUtf16(storage.cloud.Write()));
 }
 
@@ -249,6 +260,7 @@ void NativeDataStorage::HandleLoadCloud(std::span<const std::byte> data)
         return;
     }
     storage.cloud = loaded.IsObject() ? std::move(loaded) : Json::Object();
+    Dump("Download ", storage.cloud);
     Reconcile(storage);
 }
 
