@@ -189,6 +189,7 @@ void RemoteConfig::ConfigXmlReadFail(const std::string& address)
         InitDefaultXmlParams();
         if (configs.empty())
         {
+            TXLogger::Info("TryGetLocalXml", TXSDK::Utils::Enums::HXLogLevel::LOW);
             TXLogger::Info("Exception while parsing local XML: Local version of XML don't exist ");
             LoadSequencesEvent.Raise({});
         }

@@ -6,6 +6,7 @@
 #include "engine/data/Number.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/data/Text.h"
 #include "engine/data/Unicode.h"
 #include "engine/object/World.h"
 #include "sdk/support/TXLogger.h"
@@ -42,9 +43,11 @@ struct Storage
 
 Storage& Current() { return engine::World::Current().Get<Storage>(); }
 
-void Dump(const std::string& what, const Json& copy)
+void Dump(std::string_view title, const Json& copy)
 {
-    TXLogger::Info("#AS " + what + engine::ToText(int(copy.Size())) + " Items");
+    if (!TXLogger::DEBUG)
+        return;
+    TXLogger::Info(engine::Format(title, {engine::ToText(copy.Size())}));
     for (const auto& [key, value] : copy.AllMembers())
         TXLogger::Info("Key: " + key + " Value " + value.ScalarText().value_or(""));
 }
@@ -60,7 +63,7 @@ Storage& Open()
     if (Json saved = Json::Parse(engine::Preferences().Text(saveName)); saved.IsObject())
     {
         storage.device = std::move(saved);
-        Dump("Download OffLine", storage.device);
+        Dump("#AS Download OffLine{0}Items", storage.device);
     }
     storage.accountName = engine::Preferences().Text(accountKey);
     NativeDataStorage::SetState(NativeDataStorage::SystemState::Initializing);
@@ -83,7 +86,7 @@ void Upload(Storage& storage)
     storage.uploadAgain = storage.uploading;
     if (std::exchange(storage.uploading, true))
         return;
-    Dump("Upload ", storage.cloud);
+    Dump("#AS Upload {0}Items", storage.cloud);
     NativeDataStorage::cloudSave->SaveGame(saveName, engine::ToUtf16(storage.cloud.Write()));
 }
 
@@ -260,7 +263,7 @@ void NativeDataStorage::HandleLoadCloud(std::span<const std::byte> data)
         return;
     }
     storage.cloud = loaded.IsObject() ? std::move(loaded) : Json::Object();
-    Dump("Download ", storage.cloud);
+    Dump("#AS Download {0} Items", storage.cloud);
     Reconcile(storage);
 }
 
