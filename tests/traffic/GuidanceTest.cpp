@@ -1,3 +1,4 @@
+#include "engine/data/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "levels/Mission.h"
@@ -139,14 +140,16 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
 TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
 {
     Mission mission("level04");
+    Random().SetSeed(6);
     mission.Start();
     mission.Wait(5);
     std::multiset<const SceneObject*> marked, driving;
+    for (const TrafficManager::Car& car : TrafficManager::Instance()->activeTrafficCars)
+        driving.insert(&car->Object());
+    mission.world.Frame(); // the map looks at the cars before others come and go
     for (const Handle<GPSMarker>& mark : mission.world.FindAll<GPSMarker>())
         if (mark->followTarget && mark->followTarget->Get<TrafficCarBehaviour>())
             marked.insert(mark->followTarget.Get());
-    for (const TrafficManager::Car& car : TrafficManager::Instance()->activeTrafficCars)
-        driving.insert(&car->Object());
     EXPECT_FALSE(driving.empty());
     EXPECT_EQ(marked, driving);
 }
