@@ -164,7 +164,7 @@ TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)
     {
         frame.Object().SetRotation(Quaternion::Euler(0, yaw, 0));
         frame.SetSize({10, 1, 20});
-        const SceneObject& bar = *frame.Object().Find("Left");
+        const SceneObject& bar = *frame.Object().FindChild("Left");
         EXPECT_NEAR(bar.LocalScale().z, 20 - 2 * 1.1f, 0.1f) << yaw; // a corner takes 1.1 m of each side
     }
 }
