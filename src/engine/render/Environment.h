@@ -23,6 +23,8 @@ struct Environment
     float fogEnd = 420;
     float fogMost = 0.75f; ///< what it hides at its end and beyond
 
+    float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
+
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
     /// Kept for scenes that bring some; what we draw has its light in the vertex colours.
     std::vector<std::shared_ptr<Texture>> lightmaps;
