@@ -133,8 +133,9 @@ def points_plate(name, sign, component, drawn, children=(), clock=False, **parts
     """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
     the time."""
     points = text("0", -23.5, 2.3, 10.5, name="points")
+    next_star = text("", 32, 1.7, 4.6, align="right", name="next") | {"children": [text("Next star", 0, 4.4, 3.4, MIST, align="right", bold=False, z=0)]}
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
-        icon(sign, -29, 3.7, 7.4, YELLOW), points, text("Next star", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="next"),
+        icon(sign, -29, 3.7, 7.4, YELLOW), points, next_star,
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
     corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
@@ -152,13 +153,19 @@ def key_button(name, sign, edge, x, y, key, command, switch=True):
     return made
 
 
+def leaving(name, way, children):
+    """What goes out of view while the camera swings around the vehicle at the end."""
+    return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
+        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
+
+
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
-comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
+comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [leaving("dashboard", -114, [  # the plate goes up
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
     key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
-], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
+])], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
 # Where it rains. The command turns its sign over, but not the key.
 wipers = thing("wipers", 97, 8, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), text("X", 4.6, 4.4, 3, align="centre", z=-1.2)],
@@ -181,12 +188,6 @@ reward["MissionReward"] = {}
 sides = ["Back", "Bonnet", "Center", "Left", "Right"]
 views = [{"cameraPosition": side} for side in sides]
 views.insert(1, {"cameraType": "Cabin"})
-
-
-def leaving(name, way, children):
-    """What goes out of view while the camera swings around the vehicle at the end."""
-    return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
-        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
 
 
 # While the crew works: how much of the fire is left. It opens in height.

@@ -92,7 +92,10 @@ Routine EndScreen::EndGameAnimation()
         Hubrex::GetWorldRank(LeaderboardManager::GetCurrentLeaderboardID());
     // A failed run has no score, but it has taken its time.
     const float scoredTime = isFinished ? game->Score->ScoredTime() : game->ElapsedTime + game->PenaltyTime;
-    StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));
+    if (game->IsInfiniteTime)
+        targetTime->SetText("N/A");
+    else
+        StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));
     if (!isFinished)
     {
         if (const Handle<AudioManager> audio = AudioManager::Instance())
