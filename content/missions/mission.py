@@ -434,13 +434,14 @@ class Mission:
     def write(self):
         more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
         for i, step in enumerate(self.steps):
-            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": step.vehicle}
+            minds = any(path in step.elements for path in ("Rules/Comfort", "Rules/Patient"))  # then nobody hurries him
+            settings = {"LevelName": step.name, "TargetTime": -self.time if minds else self.time, **({} if i else more), "VehicleType": step.vehicle}
             write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
             if step.run:
                 write(f"Ghosts/GhostsFiles/ghost_Normal_Marvoss_{step.vehicle}_{step.name}.binary.json", step.run)
 
     def ways(self):
-        """How it is driven, by step. Who is scored by how he drives has to do more than that."""
-        if any(path.startswith("Rules/") for path in self.steps[0].elements):
+        """How it is driven, by step. Who is to slide has to do more than that."""
+        if "Rules/Drift" in self.steps[0].elements:
             return {}
         return {step.name: {"cruise": self.cruise, "afloat": self.afloat, "isLong": self.is_long, "isCareful": self.is_careful, "legs": step.legs} for step in self.steps}

@@ -46,7 +46,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     EXPECT_EQ(game.GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(game.Score->StarCount(), 3) << scored << " s of " << game.BestTime;
     // Traffic costs a second or two; where the town is full of it, up to twenty, as the lights have it.
-    if (!World::Current().Find<Levels::FollowVehicleFinish>() && !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
+    if (!Scoring::ComfortPoints::Instance() && !World::Current().Find<Levels::FollowVehicleFinish>() &&
+        !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
@@ -140,10 +141,10 @@ void WinWavering(int number)
 }
 }
 
-/// Rings that may be missed, a van to follow, places to stand in, stop signs in the traffic.
+/// Rings that may be missed, a van to follow, passengers who get off, places to stand in, stop signs in the traffic.
 TEST(Wavering, WinsAllTheSame)
 {
-    for (const int number : {7, 13, 37, 40})
+    for (const int number : {7, 13, 18, 37, 40})
         WinWavering(number);
 }
 
@@ -172,11 +173,19 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
         Window window(name, 1280, 720);
         Mission mission(name);
         CampaignDriver driver(*mission.world.input);
-        mission.RunUntil([&, left = int(moment * float(frames))]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, seconds);
+        const auto drive = [&](int time) {
+            for (int i = 0; i < time; ++i)
+            {
+                mission.HasEnded(driver);
+                mission.PassOver();
+                mission.world.Frame(1 / 60.0f);
+            }
+        };
+        drive(int(moment * float(frames)));
         View& view = mission.world.Get<View>();
         view.Open(window);
         view.KeepPictures();
-        mission.RunUntil([&, left = 12]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, 1); // the HUD takes its new measures
+        drive(12); // the HUD takes its new measures
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);

@@ -1,9 +1,9 @@
+#include "CampaignDriver.h"
 #include "Mission.h"
 #include "engine/physics/Collider.h"
 #include "levels/FollowVehicleFinish.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
-#include "scoring/comfort/ComfortPoints.h"
 
 #include <gtest/gtest.h>
 
@@ -52,10 +52,11 @@ const std::vector<Threat> threats{
      }},
     {"too rough",
      "Too rough: they got off",
-     {"Comfort"},
-     [](Mission&, const SceneObject&) {
-         while (Scoring::ComfortPoints::Instance()->currentPoints > 0)
-             Scoring::ComfortPoints::Instance()->DecreasePoints(Scoring::ComfortPoints::ComfortPointsType::Crash);
+     {"Comfort", "Patient"},
+     [](Mission& mission, const SceneObject&) {
+         CampaignDriver driver(*mission.world.input);
+         driver.habits = {.wearsBelt = false, .heedsLights = false, .heedsSigns = false, .turnsShown = 0, .speed = 13};
+         mission.RunUntil([&] { return mission.HasEnded(driver) || !mission.Game().IsGameStarted; }, 60);
      }},
     {"flood", "The flood caught you", {"FloodWater"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
     {"sinking", "The ship has sunk", {"SinkingYacht"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
@@ -87,6 +88,11 @@ const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 void Lose(int number)
 {
     Mission mission(NameOf(number));
+    if (number == 57) // its first step has nobody on board
+    {
+        mission.Game().LoadLevel(true);
+        mission.Load();
+    }
     Handle<SceneObject> thing;
     const Threat& threat = ThreatIn(mission, number, thing);
     mission.Start();
@@ -108,7 +114,7 @@ void Lose(int number)
 /// One mission for each kind of threat.
 TEST(LostMission, SaysWhatWentWrong)
 {
-    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56})
+    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56, 57})
         Lose(number);
 }
 

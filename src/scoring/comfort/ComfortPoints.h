@@ -107,7 +107,9 @@ private:
     void Change(const Kind& kind, float amount);
     void Show(const char* text, const engine::Color& color) const;
     engine::Routine ShowBusStop(engine::Handle<BusStop> stop);
+    void GoOnFromBusStop();
     void EndBusStop();
+    static void EndRide();
 
     Traffic_v2::Interval crashes;
 };
