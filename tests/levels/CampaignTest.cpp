@@ -177,6 +177,7 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
             for (int i = 0; i < time; ++i)
             {
                 mission.HasEnded(driver);
+                mission.listens = mission.Game().GameState() >= GameState::EndGameAnimation; // to what is said at the end
                 mission.PassOver();
                 mission.world.Frame(1 / 60.0f);
             }

@@ -89,8 +89,7 @@ void DimmManager::HandleMenuClose(MenuWindow& window)
     const DimmedMenu* entry = FindMenu(window);
     if (!entry || KeepsDimming(window))
         return;
-    if (const engine::Handle<MenuWindow> popup = MenuManager::Instance().CurrentPopupMenu();
-        popup && window.windowType == MenuWindowType::PopupWindow)
+    if (const engine::Handle<MenuWindow> popup = MenuManager::Instance().CurrentPopupMenu())
     {
         const DimmedMenu* other = FindMenu(*popup);
         if (other && other->dimmerLayer == entry->dimmerLayer)
