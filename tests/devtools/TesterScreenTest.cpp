@@ -213,11 +213,18 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
         Wait(1);
         EXPECT_FALSE(IsPaused()) << way;
     }
-    Hubrex::ShowPopup("Sent?", "", std::vector<std::string>{"OK"});
-    Wait(0.1f);
-    ASSERT_TRUE(Sees("Sent?"));
-    Hit(engine::Key::Escape);
-    EXPECT_FALSE(Sees("Sent?") || IsPaused());
+    std::string answer;
+    const engine::Subscription listener = Hubrex::PopupButtonClickEvent.Add([&](const std::string& button) { answer = "\"" + button + "\""; });
+    for (const auto& [buttons, chosen] : {std::pair{std::vector<std::string>{"OK"}, "\"OK\""}, {{"ONCE", "ALWAYS"}, "\"\""}})
+    {
+        Hubrex::ShowPopup("Sent?", "", buttons);
+        Wait(0.1f);
+        ASSERT_TRUE(Sees("Sent?"));
+        Hit(engine::Key::Escape);
+        EXPECT_FALSE(Sees("Sent?") || IsPaused());
+        EXPECT_EQ(answer, chosen);
+    }
+    Hubrex::PopupButtonClickEvent.Remove(listener);
     services.input->Hold(engine::Key::W);
     Wait(2);
     EXPECT_TRUE(game->IsGameStarted);
