@@ -235,8 +235,8 @@ TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
 {
     Start();
     ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
-    Wait(1);
     HXProvidersManager& providers = *world->Find<HXProvidersManager>();
+    ASSERT_TRUE(Until([&] { return providers.GetProviders().contains("RM"); }, 10)) << "they come once the services have answered";
     for (const auto& [tag, provider] : std::map(providers.GetProviders()))
         providers.ExcludeProvider(tag);
     const engine::Handle<ScriptedProvider> network = ScriptedProvider::Make("A", false);
