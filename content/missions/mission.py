@@ -132,14 +132,15 @@ def drive(a, b, is_long=False):
 
 
 def height(harbour, point):
-    """Of the ground; on the water it is 0."""
+    """Of the ground; on water that is deeper than one can stand in it is 0."""
     if not harbour:
         return 0
     if point.real > -80:
         return 1.3 if point.imag < -2 else 0
     for (a, low), (b, high) in zip(BEACH, BEACH[1:]):
         if a <= point.imag <= b:
-            return round(low + (high - low) * (point.imag - a) / (b - a), 2)
+            ground = round(low + (high - low) * (point.imag - a) / (b - a), 2)
+            return ground if ground > -.7 else 0
     return 1.3 if point.imag < 0 else 0
 
 
