@@ -23,7 +23,7 @@ void Ram(Mission& mission, const SceneObject& thing)
     Vector3 way = thing.Position() - vehicle.Position();
     way.y = 0;
     way = Normalized(way);
-    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 11, std::atan2(way.x, way.z) * 57.29578f);
+    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 7, std::atan2(way.x, way.z) * 57.29578f);
     vehicle.Rigidbody()->SetVelocity(way * 12);
     mission.world.input->Hold(Key::Up);
 }
