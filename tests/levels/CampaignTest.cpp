@@ -4,7 +4,6 @@
 #include "engine/render/Window.h"
 #include "levels/FollowVehicleFinish.h"
 #include "scoring/Score.h"
-#include "traffic/people/PedestrianManager.h"
 
 #include <gtest/gtest.h>
 
@@ -20,12 +19,11 @@ class Campaign : public testing::TestWithParam<int>
 {
 };
 
-std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
 }
 
 TEST_P(Campaign, CanBeWonWithThreeStars)
 {
-    const std::string name = NameOf(GetParam());
+    const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP() << "has a test of its own: it is scored by how one drives";
 #if __has_feature(address_sanitizer)
@@ -33,8 +31,7 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         GTEST_SKIP() << "one mission for each vehicle is enough";
 #endif
     Mission mission(name);
-    if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
-        people->Object().SetActive(false); // this one would wait for them longer than a player
+    mission.SendPeopleHome();
     CampaignDriver driver(*mission.world.input);
     const bool hasEnded = mission.Drive(driver, 200);
     GameManager& game = mission.Game();
@@ -54,15 +51,14 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
 /// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 {
-    const std::string name = NameOf(GetParam());
+    const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
     int wins = 0, stars = 0;
     for (unsigned i = 0; i < 10; ++i)
     {
         Mission mission(name);
-        if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
-            people->Object().SetActive(false);
+        mission.SendPeopleHome();
         CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
@@ -127,10 +123,9 @@ private:
 /// Whatever a mission is made of goes back in time with the player, and on from there.
 void WinWavering(int number)
 {
-    const std::string name = NameOf(number);
+    const std::string name = NameOfLevel(number);
     Mission mission(name);
-    if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
-        people->Object().SetActive(false);
+    mission.SendPeopleHome();
     WaveringDriver driver(mission);
     const bool hasEnded = mission.Drive(driver, 400);
     const GameManager& game = mission.Game();
@@ -151,7 +146,7 @@ TEST(Wavering, WinsAllTheSame)
 /// "tools/missions --back" runs it.
 TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 {
-    if (CampaignDriver::WaysOf(NameOf(GetParam())).IsMissing())
+    if (CampaignDriver::WaysOf(NameOfLevel(GetParam())).IsMissing())
         GTEST_SKIP();
     WinWavering(GetParam());
 }
@@ -159,7 +154,7 @@ TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 /// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.
 TEST_P(Campaign, DISABLED_IsPhotographed)
 {
-    const std::string name = NameOf(GetParam());
+    const std::string name = NameOfLevel(GetParam());
     const float seconds = CampaignDriver::WaysOf(name).IsMissing() ? 5 : 200; // without a way nobody drives
     int frames = 0;
     {

@@ -3,8 +3,6 @@
 #include "scoring/Score.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
-#include "traffic/people/PedestrianBehaviour.h"
-#include "traffic/people/PedestrianManager.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -22,10 +20,7 @@ namespace
 /// Takes the patients home.
 bool TakeHome(Mission& mission, const Habits& habits, float seconds)
 {
-    // He has no eyes for who steps onto a zebra behind a bend.
-    mission.world.Only<Traffic_v2::PedestrianManager>()->Object().DestroyNow();
-    for (const Handle<Traffic_v2::PedestrianBehaviour>& person : mission.world.FindAll<Traffic_v2::PedestrianBehaviour>())
-        person->Object().DestroyNow();
+    mission.SendPeopleHome();
     CampaignDriver driver(*mission.world.input);
     driver.habits = habits;
     return mission.Drive(driver, seconds);

@@ -70,8 +70,6 @@ const std::vector<Threat> threats{
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
 
-std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
-
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
@@ -87,7 +85,7 @@ const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 
 void Lose(int number)
 {
-    Mission mission(NameOf(number));
+    Mission mission(NameOfLevel(number));
     if (number == 57) // its first step has nobody on board
     {
         mission.Game().LoadLevel(true);
@@ -104,10 +102,10 @@ void Lose(int number)
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         12);
-    std::printf("%s %s: %s %s\n", NameOf(number).c_str(), threat.name, mission.Text("cause").c_str(), mission.hit.c_str());
-    EXPECT_TRUE(hasEnded) << NameOf(number) << " " << threat.name;
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOf(number);
-    EXPECT_EQ(mission.Text("cause"), threat.cause) << NameOf(number);
+    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), threat.name, mission.Text("cause").c_str(), mission.hit.c_str());
+    EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << threat.name;
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOfLevel(number);
+    EXPECT_EQ(mission.Text("cause"), threat.cause) << NameOfLevel(number);
 }
 }
 
