@@ -236,13 +236,17 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
 TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
 {
     StartForTesters();
+    Wait(1);
+    bool isApplied = false;
+    engine::Living listener;
+    Hubrex::RefreshConfigSuccessEvent.AddOwned(listener.Life(), [&] { isApplied = true; });
+    Stroke();
+    ASSERT_TRUE(Until([&] { return isApplied; }, 10)) << "the editor's configuration starts providers";
     HXProvidersManager& providers = *world->Find<HXProvidersManager>();
-    ASSERT_TRUE(Until([&] { return providers.GetProviders().contains("RM"); }, 10)) << "they come once the services have answered";
     for (const auto& [tag, provider] : std::map(providers.GetProviders()))
         providers.ExcludeProvider(tag);
     const engine::Handle<ScriptedProvider> network = ScriptedProvider::Make("A", false);
     network->isCached = false;
-    Stroke();
     Press("Show Providers");
     Press("Cache AD");
     network->isCached = true;
