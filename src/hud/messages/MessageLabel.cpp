@@ -5,10 +5,11 @@
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
 #include "ui/layout/PlacementManager.h"
-#include "ui/tweens/Equations.h"
+#include "ui/tweens/Animator.h"
 #include "ui/widgets/Label.h"
 
 using namespace engine;
+using AnimationContainers::Animator;
 
 namespace Trevalo
 {
@@ -84,23 +85,13 @@ void MessageLabel::StopAnimation()
 
 Routine MessageLabel::Display(float duration, float animationTime)
 {
-    co_await ScaleHeight(0, 1, animationTime, Ease::EaseOutElastic);
+    constexpr Vector3 flat{1, 0, 1}, full{1, 1, 1};
+    co_await Animator::ScaleRealTime(&Object(), flat, full, animationTime, Ease::EaseOutElastic);
     co_await RealSeconds(duration);
-    co_await ScaleHeight(1, 0, animationTime, Ease::EaseInElastic);
+    co_await Animator::ScaleRealTime(&Object(), full, flat, animationTime, Ease::EaseInElastic);
     SetVisible(false);
     HideAllIcons();
     AnimationFinished.Raise(message);
-}
-
-Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
-{
-    const float start = GameTime().RealNow();
-    for (float t = 0; t < time; t = GameTime().RealNow() - start)
-    {
-        Object().SetLocalScale({1, Equations::ChangeFloat(t, from, to - from, time, ease), 1});
-        co_await NextFrame();
-    }
-    Object().SetLocalScale({1, to, 1});
 }
 
 /// Above the road, whatever the height that was asked for, and below the messages that are there already.
