@@ -153,19 +153,13 @@ def key_button(name, sign, edge, x, y, key, command, switch=True):
     return made
 
 
-def leaving(name, way, children):
-    """What goes out of view while the camera swings around the vehicle at the end."""
-    return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
-        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
-
-
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
-comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [leaving("dashboard", -114, [  # the plate goes up
+comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
     key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
-])], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
+], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
 # Where it rains. The command turns its sign over, but not the key.
 wipers = thing("wipers", 97, 8, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), text("X", 4.6, 4.4, 3, align="centre", z=-1.2)],
@@ -189,6 +183,16 @@ sides = ["Back", "Bonnet", "Center", "Left", "Right"]
 views = [{"cameraPosition": side} for side in sides]
 views.insert(1, {"cameraType": "Cabin"})
 
+
+def leaving(name, way, children):
+    """What goes out of view while the camera swings around the vehicle at the end."""
+    return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
+        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
+
+
+# These leave to the nearest edge, not with what stands above.
+comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
+wipers = leaving("in the rain", 20, [wipers])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
