@@ -9,7 +9,6 @@
 #include "ui/widgets/Label.h"
 
 using namespace engine;
-using AnimationContainers::Animator;
 
 namespace Trevalo
 {
@@ -85,13 +84,17 @@ void MessageLabel::StopAnimation()
 
 Routine MessageLabel::Display(float duration, float animationTime)
 {
-    constexpr Vector3 flat{1, 0, 1}, full{1, 1, 1};
-    co_await Animator::ScaleRealTime(&Object(), flat, full, animationTime, Ease::EaseOutElastic);
+    co_await ScaleHeight(0, 1, animationTime, Ease::EaseOutElastic);
     co_await RealSeconds(duration);
-    co_await Animator::ScaleRealTime(&Object(), full, flat, animationTime, Ease::EaseInElastic);
+    co_await ScaleHeight(1, 0, animationTime, Ease::EaseInElastic);
     SetVisible(false);
     HideAllIcons();
     AnimationFinished.Raise(message);
+}
+
+Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
+{
+    return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
 /// Above the road, whatever the height that was asked for, and below the messages that are there already.

@@ -44,6 +44,7 @@ protected:
 
 private:
     engine::Routine Display(float duration, float animationTime);
+    engine::Routine ScaleHeight(float from, float to, float time, Ease ease);
     void SetVisible(bool visible);
     engine::Vector3 PlaceOf(const engine::Vector3& position) const;
     void SetIconPlacement();
