@@ -160,6 +160,7 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
+        self.lead, self.is_off_road, self.is_unguided = None, False, False  # lead: the last place on a street, before the way leaves them
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
 
@@ -223,6 +224,17 @@ class Mission:
         if self.step.here:
             way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
+        if not place.road and not place.gate:
+            self.step.is_off_road = True
+        elif not self.step.is_off_road:
+            self.step.lead = Place(place.gate).point if place.gate else place.point
+
+    def guide(self, path, **parameters):
+        """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
+        step = self.step
+        if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
+            self.put("Guidance/" + path, step.lead, **parameters)
+        step.lead = None
 
     # What stands in the texts
     def read_where(self, rest):
@@ -290,9 +302,9 @@ class Mission:
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
         self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
 
-    def read_lead(self, rest):
-        """The arrows on the road and the map's line lead there."""
-        self.put("Guidance/Target", Place(rest).point)
+    def read_unguided(self, _):
+        """The player finds the way himself."""
+        self.step.is_unguided = True
 
     def read_over(self, rest):
         for each in rest.split(","):
@@ -316,6 +328,7 @@ class Mission:
         self.arrive(path)
 
     def arrive(self, path):
+        self.guide("Stop", index=self.step.index)
         self.step.index += 1
         if path in STOPS:
             self.step.end_leg()
@@ -370,6 +383,8 @@ class Mission:
         if kind == "zone":  # one drives through
             self.step.way.append(place.point + place.ahead * 12)
             self.step.stops = False
+        if kind != "follow":
+            self.guide("TargetAfterRoute" if self.step.index else "Target")
         if kind == "follow":  # the level's ghost
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
             near, far = ((8, 18), (40, 33)) if not self.afloat else ((8, 18), (55, 48))
