@@ -131,6 +131,12 @@ def drive(a, b, is_long=False):
     return points + stretch(road, run, b.run, way)
 
 
+def before(way, entrance):
+    """Where it begins to turn into a drive."""
+    turn = min(range(len(way)), key=lambda i: abs(way[i] - entrance))
+    return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
+
+
 def height(harbour, point):
     """Of the ground; on the water it is 0."""
     if not harbour:
@@ -227,7 +233,7 @@ class Mission:
         if not place.road and not place.gate:
             self.step.is_off_road = True
         elif not self.step.is_off_road:
-            self.step.lead = Place(place.gate).point if place.gate else place.point
+            self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
     def guide(self, path, **parameters):
         """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""

@@ -13,6 +13,15 @@ namespace
 const Registered<FrameVisual, FrameVisualSquare> registered;
 }
 
+/// Measured along the axes of the world, so before it is turned.
+Vector3 FrameVisual::SizeOf(Template& part)
+{
+    const Handle<SceneObject> made = part.Copy();
+    const Vector3 size = Util::CalculateObjectBounds(*made).extents * 2;
+    made->DestroyNow();
+    return size;
+}
+
 void FrameVisual::Describe(Fields<FrameVisual>& fields)
 {
     fields.Base<ParticleWaypointVisual>().Add<&FrameVisual::frameSide, &FrameVisual::frameCorner>();
@@ -35,9 +44,8 @@ void FrameVisual::SetupFrame()
     const bool isFirstLayout = !frameObjects[0];
     if (isFirstLayout)
     {
-        const Handle<SceneObject> corner = frameCorner->Copy();
-        cornerSize = Util::CalculateObjectBounds(*corner).extents * 2;
-        corner->DestroyNow();
+        cornerSize = SizeOf(*frameCorner);
+        sideLength = SizeOf(*frameSide).z;
     }
     const Vector3 half = size / 2;
     const Vector3 corner = half - cornerSize / 2;
@@ -64,13 +72,8 @@ void FrameVisual::Place(int slot, const char* name, const Vector3& position, flo
     if (!piece)
         piece = (slot < 4 ? frameCorner : frameSide)->Copy({.parent = &Object(), .name = name});
     piece->SetLocalPosition(position);
-    piece->SetLocalRotation({});
     if (length != 0)
-    {
-        piece->SetLocalScale(Vector3::One());
-        const float unscaled = Util::CalculateObjectBounds(*piece).extents.z * 2 / Object().Scale().z;
-        piece->SetLocalScale({1, 1, length / unscaled});
-    }
+        piece->SetLocalScale({1, 1, length / sideLength});
     piece->SetLocalRotation(Quaternion::Euler(0, yaw, 0));
 }
 
