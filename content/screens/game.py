@@ -43,6 +43,7 @@ guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "TrafficGPS": {"
 # What stands behind each window: its sheet of darkness.
 DIMMED = {
     "BackgroundMenu": "Background",
+    "EndGameMenu": "Background",
     "PauseMenu": "Background",
     "MapMenu": "Background",
     "Settings": "Background",
