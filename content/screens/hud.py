@@ -174,7 +174,7 @@ slide = thing("slide", 0, 28, 0, [panel("panel-hud", 0, 0, 63, 15, z=1), text("0
 drift = points_plate("drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock=True,
                      currentPointValueTxt="./slide/points", currentMultiplierTxt="./slide/multiplier", txtObject="./slide", greenCol=YELLOW, redCol=PALE_RED, whiteCol=WHITE)
 
-reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
+reward = text("", -3.6, -2, 4.4, name="reward") | {"Label": {"scaleToArea": True, "limitBoxSize": [12.6, 20]}}
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.

@@ -30,7 +30,7 @@ story = window("StoryMenu", [
 write("templates/story_menu.json", thing("story menu", children=[story]))
 
 target = label(text("", 16.5, -18, 4.4, name="target"))
-reward = text("", 65.5, -18, 6.4, name="reward")
+reward = label(text("", 65.5, -18, 6.4, name="reward"), 24)
 reward["MissionReward"] = {}
 description = window("MissionDescription", [
     panel("panel", 0, 0, 198, 106, z=2), panel("panel-raised", -49, 0, 88, 94, z=1.5),
