@@ -344,16 +344,21 @@ class Mission:
         where, _, there = rest.partition(" at ")
         place = Place(where)
         words = there.split()
-        if words[0] in ("kerb", "house"):  # on the right, some way ahead
-            beside, up = ((1.5, .13), (4.5, 4.5))[words[0] == "house"]
-            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + beside)
-            x, y, z = there.real, up, there.imag
+        if words[0] == "house":  # out of a window over the door of the nearest one on the right
+            there = place.point + place.ahead * 3 - 1j * place.ahead * 7
+            house = min((each for each in TOWN["standing"] if each["what"] in ("house", "shop")), key=lambda each: abs(complex(each["x"], each["z"]) - there))
+            turn = math.radians(house["yaw"])
+            x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
+        elif words[0] == "kerb":  # on the right, some way ahead
+            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + 1.5)
+            x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
+        grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
         self.put(path, place.point, place.yaw, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
-                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[1.0, 1.0, 1.0])
+                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3)
         self.arrive(path)
 
     def read_call(self, rest):
