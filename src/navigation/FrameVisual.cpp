@@ -13,15 +13,6 @@ namespace
 const Registered<FrameVisual, FrameVisualSquare> registered;
 }
 
-/// Measured along the axes of the world, so before it is turned.
-Vector3 FrameVisual::SizeOf(Template& part)
-{
-    const Handle<SceneObject> made = part.Copy();
-    const Vector3 size = Util::CalculateObjectBounds(*made).extents * 2;
-    made->DestroyNow();
-    return size;
-}
-
 void FrameVisual::Describe(Fields<FrameVisual>& fields)
 {
     fields.Base<ParticleWaypointVisual>().Add<&FrameVisual::frameSide, &FrameVisual::frameCorner>();
@@ -44,8 +35,9 @@ void FrameVisual::SetupFrame()
     const bool isFirstLayout = !frameObjects[0];
     if (isFirstLayout)
     {
-        cornerSize = SizeOf(*frameCorner);
-        sideLength = SizeOf(*frameSide).z;
+        const Handle<SceneObject> corner = frameCorner->Copy();
+        cornerSize = Util::CalculateObjectBounds(*corner).extents * 2;
+        corner->DestroyNow();
     }
     const Vector3 half = size / 2;
     const Vector3 corner = half - cornerSize / 2;
@@ -73,7 +65,12 @@ void FrameVisual::Place(int slot, const char* name, const Vector3& position, flo
         piece = (slot < 4 ? frameCorner : frameSide)->Copy({.parent = &Object(), .name = name});
     piece->SetLocalPosition(position);
     if (length != 0)
-        piece->SetLocalScale({1, 1, length / sideLength});
+    {
+        piece->SetRotation({}); // bounds are those along the world's axes
+        piece->SetLocalScale(Vector3::One());
+        const float unscaled = Util::CalculateObjectBounds(*piece).extents.z * 2 / Object().Scale().z;
+        piece->SetLocalScale({1, 1, length / unscaled});
+    }
     piece->SetLocalRotation(Quaternion::Euler(0, yaw, 0));
 }
 

@@ -28,14 +28,12 @@ protected:
     void OnCreate() override;
 
 private:
-    static engine::Vector3 SizeOf(engine::Template& part);
     void SetupFrame();
     /// Its length is left as it is when 0 is asked for.
     void Place(int slot, const char* name, const engine::Vector3& position, float yaw, float length);
 
     std::array<engine::Handle<engine::SceneObject>, 8> frameObjects; ///< corners, then sides
     engine::Vector3 cornerSize;
-    float sideLength = 0;
     engine::Vector3 size;
 };
 
