@@ -192,7 +192,7 @@ void ControllerMenuSupportAgent::OnStepsBegin()
         return;
     }
     const bool isHeld = Input().IsHeld(Key::Return);
-    if (selected && !isHeld && (!selected->IsActiveAndEnabled() || !PlaceToPress(*selected)))
+    if (selected && !isHeld && !std::ranges::count(Reachable(), selected))
     {
         Deselect();
         hasMoved = false;
