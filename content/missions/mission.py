@@ -131,6 +131,12 @@ def drive(a, b, is_long=False):
     return points + stretch(road, run, b.run, way)
 
 
+def before(way, entrance):
+    """Where it begins to turn into a drive."""
+    turn = min(range(len(way)), key=lambda i: abs(way[i] - entrance))
+    return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
+
+
 def height(harbour, point):
     """Of the ground; on water that is deeper than one can stand in it is 0."""
     if not harbour:
@@ -161,6 +167,7 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
+        self.lead, self.is_off_road, self.is_unguided = None, False, False  # lead: the last place on a street, before the way leaves them
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
 
@@ -224,6 +231,17 @@ class Mission:
         if self.step.here:
             way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
+        if not place.road and not place.gate:
+            self.step.is_off_road = True
+        elif not self.step.is_off_road:
+            self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
+
+    def guide(self, path, **parameters):
+        """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
+        step = self.step
+        if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
+            self.put("Guidance/" + path, step.lead, **parameters)
+        step.lead = None
 
     # What stands in the texts
     def read_where(self, rest):
@@ -291,9 +309,9 @@ class Mission:
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
         self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
 
-    def read_lead(self, rest):
-        """The arrows on the road and the map's line lead there."""
-        self.put("Guidance/Target", Place(rest).point)
+    def read_unguided(self, _):
+        """The player finds the way himself."""
+        self.step.is_unguided = True
 
     def read_over(self, rest):
         for each in rest.split(","):
@@ -317,6 +335,7 @@ class Mission:
         self.arrive(path)
 
     def arrive(self, path):
+        self.guide("Stop", index=self.step.index)
         self.step.index += 1
         if path in STOPS:
             self.step.end_leg()
@@ -326,16 +345,21 @@ class Mission:
         where, _, there = rest.partition(" at ")
         place = Place(where)
         words = there.split()
-        if words[0] in ("kerb", "house"):  # on the right, some way ahead
-            beside, up = ((1.5, .13), (4.5, 4.5))[words[0] == "house"]
-            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + beside)
-            x, y, z = there.real, up, there.imag
+        if words[0] == "house":  # out of a window over the door of the nearest one on the right
+            there = place.point + place.ahead * 3 - 1j * place.ahead * 7
+            house = min((each for each in TOWN["standing"] if each["what"] in ("house", "shop")), key=lambda each: abs(complex(each["x"], each["z"]) - there))
+            turn = math.radians(house["yaw"])
+            x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
+        elif words[0] == "kerb":  # on the right, some way ahead
+            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + 1.5)
+            x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
+        grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
         self.put(path, place.point, place.yaw, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
-                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[1.0, 1.0, 1.0])
+                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3)
         self.arrive(path)
 
     def read_call(self, rest):
@@ -371,6 +395,8 @@ class Mission:
         if kind == "zone":  # one drives through
             self.step.way.append(place.point + place.ahead * 12)
             self.step.stops = False
+        if kind != "follow":
+            self.guide("TargetAfterRoute" if self.step.index else "Target")
         if kind == "follow":  # the level's ghost
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
             near, far = ((8, 18), (40, 33)) if not self.afloat else ((8, 18), (55, 48))
