@@ -223,7 +223,10 @@ class Mission:
         self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
-        place = {"PositionValue": numbers(point.real, height(self.harbour, point) + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
+        ground = height(self.harbour, point)
+        if self.afloat:  # whoever stands deep in the water swims
+            ground = max(0, ground)
+        place = {"PositionValue": numbers(point.real, ground + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
         self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
     def go(self, place):
@@ -424,12 +427,20 @@ class Mission:
         """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""
         words = rest.split()
         count, far, place = int(words[1]), float(words[3]), Place(" ".join(words[4:]))
-        wide = 7.5 if self.afloat else 3.2
+        wide = 6 if self.afloat else 3.2
         for i in range(count):
             at = place.point + place.ahead * far * i
             self.put(words[0], at)
             aside = at - 1j * place.ahead * (wide if i % 2 else -wide)
             self.go(Place(f"{aside.real} {aside.imag}"))
+
+    def read_gate(self, rest):
+        """gate Props/Dinghy 9 PLACE: one on each side, so many metres apart, and the way leads through."""
+        path, wide, where = rest.split(maxsplit=2)
+        place = Place(where)
+        self.go(place)
+        for side in (-1j, 1j):
+            self.put(path, place.point + side * place.ahead * float(wide) / 2, place.yaw)
 
     def read_element(self, rest):
         """element Hazard/Flood {"IsTsunami": true}, as the level file has it."""
@@ -453,7 +464,13 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            self.put(f"Pickups/Coin{kind}", a + ahead * left + 1j * ahead * (5 if self.afloat else 3), GUID=f"{self.name}-{i + 1}")
+            beside = [a + ahead * left + side * ahead * (5 if self.afloat else 3) for side in ((1j, -1j) if self.afloat else (1j,))]
+            self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
+
+    def free(self, point):
+        """Metres to the next thing that stands there; more than a few don't matter."""
+        things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
+        return min([9, *(abs(complex(x, z) - point) for x, _, z in things)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)

@@ -55,23 +55,26 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
     int wins = 0, stars = 0;
-    for (unsigned i = 0; i < 10; ++i)
+    const char* wanted = std::getenv("TRIES");
+    const unsigned tries = wanted ? unsigned(std::atoi(wanted)) : 10;
+    for (unsigned i = 0; i < tries; ++i)
     {
         Mission mission(name);
         mission.SendPeopleHome();
         CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
+        driver.feel *= float(i) / float(tries - 1); // he gets to know the boat
         driver.chance.seed(i);
         mission.Drive(driver, 200);
         const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
         wins += hasWon;
         if (std::getenv("TELL") && !hasWon)
-            std::printf("  %s: cause %d, hit %s at %s\n", driver.Where().c_str(), int(mission.Game().FailureCause), mission.hit.c_str(),
-                        mission.hitAt.c_str());
+            std::printf("  %s: try %u, cause %d, hit %s at %s\n", driver.Where().c_str(), i, int(mission.Game().FailureCause),
+                        mission.hit.c_str(), mission.hitAt.c_str());
         stars += hasWon ? mission.Game().Score->StarCount() : 0;
     }
-    std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
+    std::printf("%s %d of %u won, %d stars\n", name.c_str(), wins, tries, stars);
 }
 
 namespace
