@@ -105,6 +105,17 @@ def bleed(picture):
     return np.pad(picture, ((GAP, GAP), (GAP, GAP), (0, 0)), "edge")
 
 
+def covered(picture):
+    """Rows of a 16 x 16 net over a large picture, a bit for each cell that isn't clear, the left one lowest; nothing when that saves little."""
+    height, width = picture.shape[:2]
+    if height * width < 40000:
+        return {}
+    solid = picture[..., 3] > 0
+    cuts = lambda length, i: slice(max(length * i // 16 - 2, 0), length * (i + 1) // 16 + 3)  # what lies beside a cell shines into it
+    cells = [[solid[cuts(height, row), cuts(width, column)].any() for column in range(16)] for row in range(16)]
+    return {"covered": [sum(1 << i for i, cell in enumerate(row) if cell) for row in cells]} if np.mean(cells) < 0.85 else {}
+
+
 def place(sizes):
     """Puts each picture, the tallest first, where it comes to lie highest. Yields the places, edges included."""
     filled = np.zeros(WIDTH // GAP, int)  # how far down each column of GAP pixels is taken
@@ -127,7 +138,7 @@ for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items
     height, width = bled[name].shape[:2]
     atlas[y:y + height, x:x + width] = bled[name]
     entries.append({"name": name, "x": x + GAP, "y": y + GAP, "width": width - 2 * GAP, "height": height - 2 * GAP, "border": found[name][1]}
-                   | ({"plain": True} if (found[name][0] == 255).all() else {}))
+                   | ({"plain": True} if (found[name][0] == 255).all() else {}) | covered(found[name][0]))
 Image.fromarray(atlas).save(HERE / "ui.png", optimize=True)
 lines = ",\n".join("  " + json.dumps(entry) for entry in sorted(entries, key=lambda entry: entry["name"]))
 (HERE / "ui.json").write_text(f'{{"texture": "atlases/ui", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [\n{lines}\n]}}\n')

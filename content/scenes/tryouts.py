@@ -74,8 +74,16 @@ def clip(name, length, share):
 
 walker = {"name": "walker", "position": [0, 0, -30], "SideScrollerController": {"movementSpeed": 5}, "DynamicDpad": {}, "CharacterMover": {"radius": .35, "height": .8, "obstacles": ["Default"]}, "children": [
     {"template": "models/person_rescuer", "name": "look", "ClipPlayer": {"clips": [clip("idle", 2, .05), clip("run", .6, 1)]}, "parts": {"collider_body": {"active": False}}}]}
+
+
+def finger(name, sprite, scale, z):
+    return {"name": name, "layer": "GUI", "position": [0, 0, z], "active": False, "Sprite": {"atlas": "atlases/ui", "picture": sprite, "scale": [scale] * 2}}
+
+
+dpad = [finger("ring", "stick-ring", .34, 0), finger("knob", "stick-knob", .34, -1),
+        {"name": "dpad", "ExampleDpadRendering": {"dynamicDpad": "walker", "dpad": "ring", "dpadKnob": "knob"}}]
 write("scenes/sidescroller.json", {"objects": [SUN, {"template": "models/yard"}, walker, camera([0, 7, -40], [35, 0, 0], SideScrollerCamera={"target": "walker", "distance": 9, "height": 5}),
-                                               *crates([("crate", 3, 0, -26), ("crate", 4.2, 0, -27), ("crate", -4, 0, -31)]), *hint("Arrow keys walk, or drag on the left half")]})
+                                               *crates([("crate", 3, 0, -26), ("crate", 4.2, 0, -27), ("crate", -4, 0, -31)]), *dpad, *hint("Arrow keys walk, or drag on the left half")]})
 
 # ---------------------------------------------------------------- the simplest car
 cube = {"name": "cube", "position": [0, .5, -36], "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/lit_red"]}, "BoxCollider": {}, "RigidBody": {"mass": 5, "drag": 1.2}, "CubeCar": {}, "CubeCarController": {},

@@ -150,7 +150,7 @@ void GearStick::OnStateChange()
 void GearStick::SetStateWithoutEvent(int value)
 {
     StateControll::SetStateWithoutEvent(value);
-    Log().Info(Object().Name() + ":" + (isStarted ? "True" : "False"));
+    Log().Info(Object().Name() + ":" + ToText(isStarted));
     Share();
 }
 

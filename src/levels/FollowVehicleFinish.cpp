@@ -135,6 +135,9 @@ void FollowVehicleFinish::Lose(const std::string& message)
 
 void FollowVehicleFinish::HandleWarningDistanceChanged(DistanceBracket bracket)
 {
+    Log().Info("WARNING DISTANCE CHANGE " + ToText(FollowStarted()) + " distanceState = " + NameOf(bracket));
+    if (followedVehicle)
+        Log().Info(NameOf(GameManager::Instance()->GameState()) + ":" + ToText(followedVehicle->IsEnabled()));
     if (!FollowStarted())
         return;
     FollowIndicator& indicator = *FollowIndicator::Instance();

@@ -4,6 +4,7 @@
 #include "PlacementOutline.h"
 #include "TranslatePosition.h"
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/BoxCollider.h"
@@ -140,7 +141,7 @@ void Checkpoint::OnBecameActive()
 
 void Checkpoint::VisitWaypoint()
 {
-    Log().Info(std::string("VISIT WAYPOINT ") + (IsVisited ? "True" : "False"));
+    Log().Info("VISIT WAYPOINT " + ToText(IsVisited));
     if (IsVisited || !IsActiveWaypoint())
         return;
     isInFinishZone = true;

@@ -64,6 +64,7 @@ static void ShortView(benchmark::State& state)
     MissionShow show("level04");
     show.Load();
     engine::Quality::Current().Select(0);
+    show.world.Run(3); // until the vehicle has settled on its wheels
     Compare(state, show.world, [](bool isShort) { engine::Camera::Main()->farClip = isShort ? 150 : 700; }, 0.05f);
 }
 BENCHMARK(ShortView)->Unit(benchmark::kMillisecond)->Iterations(16);

@@ -1,18 +1,21 @@
+#include "engine/data/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "levels/Mission.h"
 #include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
+#include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
-#include "traffic/people/PedestrianManager.h"
 #include "traffic/guidance/TrafficGPS.h"
+#include "traffic/people/PedestrianManager.h"
 
 #include <gtest/gtest.h>
 
 #include <random>
+#include <set>
 
 using namespace engine;
 using namespace Trevalo;
@@ -132,6 +135,23 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_LT(Distance(gps.TargetPosition(), {-95, 0, 100}), 2);
     EXPECT_LT(gps.Route().Length(), before);
     EXPECT_GT(gps.Route().Length(), 100);
+}
+
+TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
+{
+    Mission mission("level04");
+    Random().SetSeed(6);
+    mission.Start();
+    mission.Wait(5);
+    std::multiset<const SceneObject*> marked, driving;
+    for (const TrafficManager::Car& car : TrafficManager::Instance()->activeTrafficCars)
+        driving.insert(&car->Object());
+    mission.world.Frame(); // the map looks at the cars before others come and go
+    for (const Handle<GPSMarker>& mark : mission.world.FindAll<GPSMarker>())
+        if (mark->followTarget && mark->followTarget->Get<TrafficCarBehaviour>())
+            marked.insert(mark->followTarget.Get());
+    EXPECT_FALSE(driving.empty());
+    EXPECT_EQ(marked, driving);
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)

@@ -5,6 +5,7 @@
 #include "GameSettings.h"
 #include "ads/game/VideoAdRequest.h"
 #include "core/util/IntervalAction.h"
+#include "engine/data/Log.h"
 #include "hud/endscreen/EndGameAnimation.h"
 #include "hud/messages/MessageDisplayManager.h"
 #include "recording/GameStateRecorder.h"
@@ -176,6 +177,7 @@ void CrashHandling::StartTimeRewind()
 
 void CrashHandling::HandleStateChanged(RecorderState state)
 {
+    Log().Info("==== RECORDER STATE CHANGED AND DETATCHED " + NameOf(state));
     if (state != RecorderState::Recording)
         return;
     GameStateRecorder::Instance()->StateChanged.Remove(recorderStates);

@@ -19,8 +19,17 @@ const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> st
     for (const Json& picture : json["pictures"].AllItems())
     {
         const Json& border = picture["border"];
-        pictures.push_back({picture["name"].Text(), picture["x"].Float(), picture["y"].Float(), picture["width"].Float(),
-                            picture["height"].Float(), {border[0].Float(), border[1].Float(), border[2].Float(), border[3].Float()}, picture["plain"].Bool()});
+        std::vector<std::uint32_t> covered;
+        for (const Json& row : picture["covered"].AllItems())
+            covered.push_back(std::uint32_t(row.Int()));
+        pictures.push_back({picture["name"].Text(),
+                            picture["x"].Float(),
+                            picture["y"].Float(),
+                            picture["width"].Float(),
+                            picture["height"].Float(),
+                            {border[0].Float(), border[1].Float(), border[2].Float(), border[3].Float()},
+                            picture["plain"].Bool(),
+                            std::move(covered)});
     }
     auto atlas = std::make_shared<Atlas>(texture, std::move(pictures));
     atlas->pixelsPerUnit = json["pixelsPerUnit"].Float(atlas->pixelsPerUnit);

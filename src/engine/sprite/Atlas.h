@@ -2,6 +2,7 @@
 
 #include "engine/math/Vector4.h"
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -22,6 +23,8 @@ struct Picture
     float height = 0;
     Vector4 border; ///< left, right, top, bottom: what keeps its size when it is stretched
     bool isPlain = false; ///< white all over: drawn without the texture, which is cheaper for large sheets
+    /// Of a large picture with much that is clear: rows of a net over it from the top, a bit for each cell to draw, the left one lowest.
+    std::vector<std::uint32_t> covered;
 };
 
 /// Many pictures in one texture, in a fixed order.

@@ -5,6 +5,7 @@
 #include "engine/math/Vector3.h"
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 namespace engine
@@ -17,6 +18,8 @@ class Quads
 public:
     /// The texture's rectangle counts from the lower left, 0 to 1.
     void Add(const Rect& at, const Rect& texture, const Color& top, const Color& bottom, std::size_t submesh = 0);
+    /// Only those cells of a square net over it, as a picture's `covered` has them. The mesh reaches to its corners all the same.
+    void Add(const Rect& at, const Rect& texture, const Color& color, std::span<const std::uint32_t> cells);
     void WriteTo(Mesh& mesh) const;
 
 private:

@@ -48,7 +48,11 @@ void Sprite::Build(Quads& quads)
     const Vector2 corner = CornerOf(Anchor(), size);
     const float width = float(atlas->SharedTexture()->Width());
     const float height = float(atlas->SharedTexture()->Height());
-    quads.Add({corner.x, corner.y, size.x, size.y},
-              {part.x / width, 1 - (part.y + part.height) / height, part.width / width, part.height / height}, Color(), Color());
+    const Rect at{corner.x, corner.y, size.x, size.y};
+    const Rect texture{part.x / width, 1 - (part.y + part.height) / height, part.width / width, part.height / height};
+    if (part.covered.empty())
+        quads.Add(at, texture, Color(), Color());
+    else
+        quads.Add(at, texture, Color(), part.covered);
 }
 }

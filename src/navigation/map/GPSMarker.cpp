@@ -49,14 +49,15 @@ void GPSMarker::UpdateMarker()
 {
     if (followTarget)
         targetPosition = followTarget->Position();
+    const Handle<GPSMiniMap> map = minimapMarker ? FindAbove<GPSMiniMap>() : Handle<GPSMiniMap>();
+    const float top = map ? map->eye->Object().EulerAngles().y : 0; // the heading that is up
     if (applyRotation && followTarget)
-        Object().SetLocalRotation(Quaternion::Euler(0, 0, -followTarget->EulerAngles().y));
+        Object().SetLocalRotation(Quaternion::Euler(0, 0, top - followTarget->EulerAngles().y));
     const float depth = Object().LocalPosition().z;
     Vector3 place{targetPosition.x * modifier, targetPosition.z * modifier, 0};
     if (minimapMarker)
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        const Handle<GPSMiniMap> map = FindAbove<GPSMiniMap>();
         if (!vehicle || !map)
             return;
         const Vector3 way = targetPosition - vehicle->Position();
@@ -65,7 +66,7 @@ void GPSMarker::UpdateMarker()
             renderer->SetEnabled(isShown);
         if (!isShown)
             return;
-        place = OnMinimap(way, map->eye->Object().EulerAngles().y, 2 / map->eye->orthographicSize * modifier, minimapMaxDistance);
+        place = OnMinimap(way, top, 2 / map->eye->orthographicSize * modifier, minimapMaxDistance);
         if (PlayerInput::Instance().ReverseSteering())
             place.x = -place.x;
     }

@@ -27,13 +27,20 @@ void Show(GPSMarker& marker, bool isShown)
 }
 }
 
-void GPSMiniMap::Describe(Fields<GPSMiniMap>& fields) { fields.Add<&GPSMiniMap::eye, &GPSMiniMap::picture>(); }
+void GPSMiniMap::Describe(Fields<GPSMiniMap>& fields) { fields.Add<&GPSMiniMap::eye, &GPSMiniMap::picture, &GPSMiniMap::trafficCar>(); }
 
 void GPSMiniMap::OnCreate()
 {
     eye->target = std::make_shared<Texture>(pixels, pixels);
     eye->target->wrap = Texture::Wrap::Clamp;
     picture->Material().SetTexture(eye->target);
+    trafficCar->Object().SetActive(false);
+}
+
+void GPSMiniMap::RegisterTrafficCar(SceneObject& car)
+{
+    trafficCars.push_back(trafficCar->Object().Copy({.parent = trafficCar->Object().Parent()})->Get<GPSMarker>());
+    trafficCars.back()->followTarget = &car;
 }
 
 void GPSMiniMap::OnUpdate()
@@ -44,6 +51,9 @@ void GPSMiniMap::OnUpdate()
         ShowInHud(Object(), hasTarget);
     if (eye->Object().IsActiveSelf() != hasTarget)
         eye->Object().SetActive(hasTarget);
+    if (hasTarget)
+        for (const Handle<GPSMarker>& each : trafficCars)
+            Show(*each, each->followTarget && each->followTarget->IsActive());
 }
 
 void MapStops::Describe(Fields<MapStops>& fields) { fields.Add<&MapStops::nextStop, &MapStops::find>(); }

@@ -18,14 +18,19 @@ class GPSMiniMap : public engine::Component
 public:
     engine::Handle<engine::Camera> eye;
     engine::Handle<engine::Renderer> picture;
+    engine::Handle<GPSMarker> trafficCar; ///< the model of the marks for cars that drive by themselves
 
     static void Describe(engine::Fields<GPSMiniMap>& fields);
+
+    /// Gives it a mark, which shows while the car is on the road.
+    void RegisterTrafficCar(engine::SceneObject& car);
 
 protected:
     void OnCreate() override;
     void OnUpdate() override;
 
 private:
+    std::vector<engine::Handle<GPSMarker>> trafficCars;
     bool isShown = true;
 };
 

@@ -1,5 +1,7 @@
 #include "MRRadar.h"
 
+#include "core/game/GameManager.h"
+#include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
 #include "ui/layout/HudLayers.h"
@@ -16,6 +18,15 @@ namespace Trevalo
 namespace
 {
 const Registered<MRRadarPointer, MRRadar, MRMap, MRObjectDetectedOnRadar> registered;
+
+template <class T>
+Handle<T> Found(const char* otherwise)
+{
+    const Handle<T> found = World::Current().Find<T>();
+    if (!found)
+        Log().Warning(otherwise);
+    return found;
+}
 }
 
 void Describe(Names<Radar3DObjectType>& names)
@@ -65,7 +76,7 @@ void MRRadar::Describe(Fields<MRRadar>& fields)
     fields.Add<&MRRadar::pointers, &MRRadar::mapScale, &MRRadar::radarDistance, &MRRadar::face>();
 }
 
-Handle<MRRadar> MRRadar::Instance() { return World::Current().Find<MRRadar>(); }
+Handle<MRRadar> MRRadar::Instance() { return Found<MRRadar>("[MRRadar] : Can't find Radar instance!"); }
 
 bool MRRadar::Takes(const MRObjectDetectedOnRadar& object) const { return object.alwaysShowOnRadar; }
 
@@ -92,7 +103,14 @@ void MRRadar::OnLateUpdate()
 
 void MRMap::Describe(Fields<MRMap>& fields) { fields.Add<&MRMap::pointers>(); }
 
-Handle<MRMap> MRMap::Instance() { return World::Current().Find<MRMap>(); }
+Handle<MRMap> MRMap::Instance() { return Found<MRMap>("[MRMap] : Can't find Map instance!"); }
+
+void MRMap::OnCreate()
+{
+    MarkedObjects::OnCreate();
+    NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit,
+              [this] { On(GameManager::Instance()->GameRestart, [] { Log().Info(">>>>>>>>>>>>>>>>>>>>>>>>>>>> LEVEL RESTART"); }); });
+}
 
 void MRMap::OnLateUpdate()
 {
@@ -110,7 +128,10 @@ void MRObjectDetectedOnRadar::Describe(Fields<MRObjectDetectedOnRadar>& fields)
 void MRObjectDetectedOnRadar::OnStart()
 {
     if (const Handle<MRRadar> radar = MRRadar::Instance())
+    {
+        Log().Info(" >>>>>>>>> RADAR REGISTER: " + Object().Name());
         radar->RegisterObject(*this);
+    }
     if (const Handle<MRMap> map = MRMap::Instance())
         map->RegisterObject(*this);
 }

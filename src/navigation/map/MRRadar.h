@@ -83,6 +83,7 @@ public:
     static void Describe(engine::Fields<MRMap>& fields);
 
 protected:
+    void OnCreate() override;
     void OnLateUpdate() override;
 };
 

@@ -110,9 +110,8 @@ void NorvelAsyncMultiplayerManager::PlayChallenge(Challenge challenge)
 
 void NorvelAsyncMultiplayerManager::Start(const Challenge& challenge)
 {
-    Log().Info(">>>>> PLAY CHALLENGE:  isChallenged = " + std::string(challenge.isChallenged ? "True" : "False") +
-               ", category = " + challenge.category + ", primaryData = " + challenge.primaryData +
-               ", additionalData.Length = " + std::to_string(challenge.additionalData.size()) +
+    Log().Info(">>>>> PLAY CHALLENGE:  isChallenged = " + ToText(challenge.isChallenged) + ", category = " + challenge.category +
+               ", primaryData = " + challenge.primaryData + ", additionalData.Length = " + std::to_string(challenge.additionalData.size()) +
                ", score = " + (challenge.score ? ToText(*challenge.score) : "") + ", opponentName = " + challenge.opponentName);
     MultiplayerData match;
     if (!MultiplayerData::TryParsePrimaryData(challenge.primaryData, challenge.category, match))

@@ -7,11 +7,13 @@
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
+#include "engine/object/TheOne.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
 #include "engine/scene/Layers.h"
+#include "navigation/map/GPSMiniMap.h"
 #include "recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -56,6 +58,8 @@ void TrafficCarBehaviour::OnCreate()
         halfWidth = std::max(halfWidth, form->WorldBounds().extents.x);
         halfLength = std::max(halfLength, form->WorldBounds().extents.z);
     }
+    if (const Handle<GPSMiniMap> map = TheOne<GPSMiniMap>())
+        map->RegisterTrafficCar(Object());
     MaxVelocity = Random().Range(maxVelocityRange.x, maxVelocityRange.y);
     lastHornTime = -timeBetweenHorn;
     framesCount = Random().Int(0, 10);

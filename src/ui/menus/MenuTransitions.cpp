@@ -3,6 +3,7 @@
 #include "MenuManager.h"
 #include "MenuWindow.h"
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "ui/input/DragObserver.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
@@ -143,7 +144,7 @@ void MenuWindow::HandleChildFinished()
     if (--childrenLeft > 0)
         return;
     if (currentMenuState == MenuState::Opening)
-        engine::Log().Info(std::string("ANIMATING CHILDREN DONE ") + (isAnimatingMain ? "True" : "False"));
+        engine::Log().Info("ANIMATING CHILDREN DONE " + engine::ToText(isAnimatingMain));
     if (currentMenuState == MenuState::Closing && IsSequential() && IsAnimationPlayable())
         PlayMain(true);
     else if (!isAnimatingMain)

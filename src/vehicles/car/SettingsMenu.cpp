@@ -111,7 +111,11 @@ void SettingsMenu::WatchHandbrake()
     if (pulled || handbrakeTime > 0)
         handbrakeTime += GameTime().Delta();
     if (pulled)
+    {
+        if (drivetrain->autoClutch)
+            drivetrain->clutch.SetClutchPosition(0);
         return;
+    }
     carController->ABS |= std::exchange(ABSStateChanged, false);
     if (handbrakeTime < aidsReturn)
         return;

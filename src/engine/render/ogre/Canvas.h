@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Fingerprint.h"
 #include "engine/math/Rect.h"
 
 #include <OgrePrerequisites.h>
@@ -15,6 +16,8 @@ class Stage;
 class Canvas
 {
 public:
+    Fingerprint shown; ///< of what was drawn last, where it is kept
+
     Canvas(Stage& stage, Ogre::RenderTarget& target) : stage(stage), target(target) {}
 
     /// From the first picture of a frame to the last.

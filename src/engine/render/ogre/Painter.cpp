@@ -67,19 +67,13 @@ void Painter::Draw(const Visibility& visibility)
     if (sun && !sun->IsEnabled())
         sun = {};
     light = Quality::Current().Selected().gloss ? MaterialMirror::Light::Gloss : MaterialMirror::Light::Plain;
-    if (DrawShadows(visibility))
+    const bool hasNewShadows = DrawShadows(visibility);
+    if (hasNewShadows)
         standing = 0;
 
     for (const Visibility::Picture& picture : pictures) // others may show them
         if (picture.camera && picture.camera->target)
-        {
-            const std::shared_ptr<Texture> target = picture.camera->target;
-            Canvas& canvas = CanvasOf(target);
-            canvas.Begin();
-            DrawCamera(picture, canvas);
-            canvas.End();
-            target->Apply();
-        }
+            DrawTarget(picture, hasNewShadows);
 
     window.Begin();
     auto next = pictures.begin();
@@ -143,6 +137,24 @@ void Painter::DrawSpace(const Visibility::Picture& picture)
         camera.AfterDraw.Raise();
 }
 
+/// A mini-map or a mirror stays as it is while it would show the same.
+void Painter::DrawTarget(const Visibility::Picture& picture, bool hasNewShadows)
+{
+    Camera& camera = *picture.camera;
+    const std::shared_ptr<Texture> target = camera.target;
+    Canvas& canvas = CanvasOf(target);
+    const Sight sight = Look(picture);
+    if (std::exchange(canvas.shown, looks) != looks || hasNewShadows)
+    {
+        canvas.Begin();
+        Draw(camera, sight, canvas);
+        canvas.End();
+        target->Apply();
+    }
+    if (picture.camera)
+        camera.AfterDraw.Raise();
+}
+
 void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
 {
     const Sight sight = Look(picture);
@@ -167,6 +179,7 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
     looks = {};
     looks.Add(Quality::Current().Index());
     looks.Add(sight.projection);
+    looks.Add(camera.background);
     looks.Add(std::array{place.x, place.y, place.width, place.height});
     frame.AddTo(looks);
 
@@ -230,6 +243,8 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
 
 void Painter::Draw(Camera& camera, const Sight& sight, Canvas& canvas)
 {
+    if (pieces.empty() && (camera.clear == Camera::Clear::Depth || camera.clear == Camera::Clear::Nothing))
+        return; // nobody would see it
     std::vector<Piece*> shown;
     for (Piece& piece : pieces)
         shown.push_back(&piece);

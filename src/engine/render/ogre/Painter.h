@@ -52,6 +52,7 @@ private:
 
     bool DrawShadows(const Visibility& visibility);
     void DrawSpace(const Visibility::Picture& picture);
+    void DrawTarget(const Visibility::Picture& picture, bool hasNewShadows);
     void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
 
     /// What the camera sees becomes the pieces.

@@ -2,6 +2,7 @@
 
 #include "BikeDynamics.h"
 #include "engine/animation/Animator.h"
+#include "engine/data/Log.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Drivetrain.h"
@@ -24,6 +25,8 @@ void BikeBiker::OnStart()
 {
     animator = Get<Animator>();
     dynamics = FindAbove<BikeDynamics>();
+    if (dynamics && dynamics->Get<Drivetrain>() && dynamics->carController)
+        Log().Info("All scripts ok");
     animator->Play("IDLE");
 }
 
