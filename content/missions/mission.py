@@ -23,6 +23,8 @@ SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "ch
 STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
+PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
+BERTH = 2.85  # from the middle of a parked car to that of who drives past
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 
 
@@ -137,6 +139,18 @@ def before(way, entrance):
     return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
 
 
+def round_parked(way, car):
+    """The way, so far from a parked car that one gets past it."""
+    for i, (a, b) in enumerate(zip(way, way[1:])):
+        ahead = (b - a) / (abs(b - a) or 1)
+        along = ((car - a) * ahead.conjugate()).real
+        beside = a + ahead * along
+        if 0 <= along <= abs(b - a) and .01 < abs(beside - car) < BERTH:
+            there = car + (beside - car) / abs(beside - car) * BERTH
+            return [p for p in way[:i + 1] if abs(p - beside) > 10] + [there - ahead * 5, there + ahead * 5] + [p for p in way[i + 1:] if abs(p - beside) > 10]
+    return way
+
+
 def height(harbour, point):
     """Of the ground; on water that is deeper than one can stand in it is 0."""
     if not harbour:
@@ -170,6 +184,7 @@ class Step:
         self.lead, self.is_off_road, self.is_unguided = None, False, False  # lead: the last place on a street, before the way leaves them
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
+        self.parked = []
 
     def end_leg(self):
         self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
@@ -179,6 +194,11 @@ class Step:
         """What is done last wins, unless there is a goal."""
         if self.way:
             self.end_leg()
+        for leg in self.legs:
+            way = [complex(*point) for point in leg["way"]]
+            for car in self.parked:
+                way = round_parked(way, car)
+            leg["way"] = [numbers(p.real, p.imag) for p in way]
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
             return
         route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
@@ -309,6 +329,8 @@ class Mission:
         places = [Place(each) for each in where.split(",")]
         line = [point for a, b in zip(places, places[1:]) for point in drive(a, b)]
         line = rounded(line) if self.afloat else [a for a, b in zip(line, line[1:] + [line[0]]) if abs(a - b) > .01]
+        for car in self.step.parked:
+            line = round_parked(line, car)
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
         self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
 
@@ -413,15 +435,27 @@ class Mission:
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
-        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON; "size" is a factor."""
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. "at kerb" parks it there. Parameters stand behind, as JSON; "size" is a factor."""
         rest, brace, parameters = rest.partition("{")
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
         place = Place(" ".join(words[4 if count > 1 else 1:]))
+        if "kerb" in words:
+            place.point -= 1j * place.ahead * (place.road.width / 4 - PARKED)
+            self.step.parked.append(place.point)
         given = json.loads(brace + parameters or "{}")
         size = given.pop("size", 1)
         for i in range(count):
             self.put(words[0], place.point + place.ahead * way * i, place.yaw, wide=size, **given)
+
+    def read_gate(self, rest):
+        """gate Props/Crate 5 PLACE: one on each side, so many metres apart, and the way leads between them."""
+        rest, brace, parameters = rest.partition("{")
+        path, wide, where = rest.split(" ", 2)
+        place = Place(where)
+        for side in (1, -1):
+            self.put(path, place.point + 1j * place.ahead * side * float(wide) / 2, place.yaw, **json.loads(brace + parameters or "{}"))
+        self.go(place)
 
     def read_slalom(self, rest):
         """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""
@@ -433,14 +467,6 @@ class Mission:
             self.put(words[0], at)
             aside = at - 1j * place.ahead * (wide if i % 2 else -wide)
             self.go(Place(f"{aside.real} {aside.imag}"))
-
-    def read_gate(self, rest):
-        """gate Props/Dinghy 9 PLACE: one on each side, so many metres apart, and the way leads through."""
-        path, wide, where = rest.split(maxsplit=2)
-        place = Place(where)
-        self.go(place)
-        for side in (-1j, 1j):
-            self.put(path, place.point + side * place.ahead * float(wide) / 2, place.yaw)
 
     def read_element(self, rest):
         """element Hazard/Flood {"IsTsunami": true}, as the level file has it."""
