@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DrivingRules.h"
+#include "cameras/CameraType.h"
 #include "engine/animation/KeyCurve.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
@@ -108,8 +109,11 @@ private:
     void Show(const char* text, const engine::Color& color) const;
     engine::Routine ShowBusStop(engine::Handle<BusStop> stop);
     void EndBusStop();
+    void LookAtStop(bool isShown);
 
     Traffic_v2::Interval crashes;
+    CameraType stopView{}; ///< the one in which the stop was reached
+    bool looksAtStop = false;
 };
 void Describe(engine::Names<ComfortPoints::ComfortPointsType>& names);
 }
