@@ -212,7 +212,7 @@ TEST(PatientsHome, ForgetWhatWasTakenBack)
     EXPECT_EQ(comfort.currentPoints, 500);
 }
 
-TEST(PatientsHome, TheDriverWatchesThemGetOff)
+TEST(PatientsHome, TheDriverLooksToTheKerb)
 {
     Mission mission("level18");
     mission.Start();
@@ -221,7 +221,7 @@ TEST(PatientsHome, TheDriverWatchesThemGetOff)
     const float ahead = head->LocalEulerAngles().y;
     ComfortPoints::Instance()->ChangeDoors();
     mission.Wait(3);
-    EXPECT_NEAR(head->LocalEulerAngles().y, 90, 3);
+    EXPECT_NEAR(head->LocalEulerAngles().y, 60, 3);
     mission.Wait(5);
     EXPECT_NEAR(DeltaAngle(ahead, head->LocalEulerAngles().y), 0, 3);
 }

@@ -28,7 +28,7 @@ constexpr Color praiseColor{0.2f, 1, 0.35f, 1};
 constexpr Color blameColor{1, 0.3f, 0.25f, 1};
 constexpr float stopDuration = 5; ///< seconds until the passengers have got off
 constexpr float viewDuration = 1; ///< and until the player looks ahead again
-constexpr float sideways = 90;    ///< degrees, to the kerb
+constexpr float sideways = 60;    ///< degrees, to the kerb; further round a wall is in the way
 }
 
 void Describe(Names<ComfortPoints::ComfortPointsType>& names)
