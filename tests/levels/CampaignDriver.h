@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CarefulDriver.h"
+#include "Chauffeur.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
@@ -13,14 +13,14 @@
 namespace Trevalo
 {
 /// Drives a mission on the way that its text tells, through all its steps.
-class CampaignDriver : public CarefulDriver
+class CampaignDriver : public Chauffeur
 {
 public:
     float aside = 0;   ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
     float feel = 0.6f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
     std::mt19937 chance;
 
-    using CarefulDriver::CarefulDriver;
+    using Chauffeur::Chauffeur;
 
     static engine::Json WaysOf(const std::string& step)
     {
@@ -37,7 +37,7 @@ public:
             TakeLeg(leg + 1); // what was to do here is done
         if (way.empty())
             return LetGo();
-        CarefulDriver::Drive(vehicle);
+        Chauffeur::Drive(vehicle);
         ActLate();
     }
     /// "level05a, leg 1 of 2"
