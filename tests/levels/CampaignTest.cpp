@@ -48,30 +48,37 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
-/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off.
+/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 {
     const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
+    const char* told = std::getenv("TRIES");
+    const unsigned tries = told ? unsigned(std::atoi(told)) : 10;
     int wins = 0, stars = 0;
-    for (unsigned i = 0; i < 10; ++i)
+    std::string losses;
+    for (unsigned i = 0; i < tries; ++i)
     {
         Mission mission(name);
         mission.SendPeopleHome();
         CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
+        driver.feel *= float(i) / float(tries - 1); // he gets to know the boat
         driver.chance.seed(i);
         mission.Drive(driver, 200);
-        const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
-        wins += hasWon;
-        if (std::getenv("TELL") && !hasWon)
-            std::printf("  %s: cause %d, hit %s at %s\n", driver.Where().c_str(), int(mission.Game().FailureCause), mission.hit.c_str(),
-                        mission.hitAt.c_str());
-        stars += hasWon ? mission.Game().Score->StarCount() : 0;
+        const GameManager& game = mission.Game();
+        if (game.GameResult == GameResult::Finished && game.GameState() == GameState::EndGameScreen)
+        {
+            ++wins;
+            stars += game.Score->StarCount();
+        }
+        else
+            losses += (losses.empty() ? "; lost: " : ", ") +
+                      (game.FailureCause == FailureCause::Crash ? mission.hit + " " + mission.hitAt : mission.Text("cause"));
     }
-    std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
+    std::printf("%s %d of %u won, %d stars%s\n", name.c_str(), wins, tries, stars, losses.c_str());
 }
 
 namespace

@@ -1,5 +1,8 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
+#include "cameras/CabinCamera.h"
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
@@ -118,6 +121,34 @@ TEST(PatientsHome, ForgetWhatWasTakenBack)
     EXPECT_EQ(comfort.currentPoints, 460);
     TurnBackTo(mission, 1.5f);
     EXPECT_EQ(comfort.currentPoints, 500);
+}
+
+TEST(PatientsHome, TheDriverLooksToTheKerb)
+{
+    Mission mission("level18");
+    mission.Start();
+    CameraSettingsManager::Instance().ChangeCameraType(CameraType::Cabin);
+    const Handle<SceneObject> head = mission.world.Only<CabinCamera>()->cabCam;
+    const float ahead = head->LocalEulerAngles().y;
+    ComfortPoints::Instance()->ChangeDoors();
+    mission.Wait(3);
+    EXPECT_NEAR(head->LocalEulerAngles().y, 60, 3);
+    mission.Wait(5);
+    EXPECT_NEAR(DeltaAngle(ahead, head->LocalEulerAngles().y), 0, 3);
+}
+
+TEST(PatientsHome, ARewindEndsTheViewOfTheStop)
+{
+    Mission mission("level18");
+    mission.Start();
+    mission.Wait(2);
+    const CarCameras& camera = *CameraSettingsManager::Instance().CarCamera();
+    const Handle<SceneObject> before = camera.target;
+    ComfortPoints::Instance()->ChangeDoors();
+    mission.Wait(1);
+    EXPECT_NE(camera.target, before);
+    TurnBackTo(mission, 1);
+    EXPECT_EQ(camera.target, before);
 }
 
 TEST(PatientsHome, JudgingCostsLittle)

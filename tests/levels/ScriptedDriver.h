@@ -47,7 +47,7 @@ public:
         if (backwards)
             wanted = std::min(wanted, 3.0f);
         if (stopsAtEnd)
-            wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
+            wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f - speed * foresight)));
         hasArrived = stopsAtEnd && left < 0.3f;
         engine::Pad& pad = input.NextPads()[0];
         pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);

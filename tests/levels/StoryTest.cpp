@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
 #include "levels/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -94,6 +95,25 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
                      "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
     for (const float patience : {0.0f, 0.1f, 0.4f, 1.0f, 3.0f})
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
+}
+
+TEST(Story, EnterAndEscapeLeadOn)
+{
+    for (const Key key : {Key::Return, Key::Escape})
+    {
+        Mission mission("level42", true);
+        Screen::Current() = {1280, 720};
+        const MenuWindow& story = *MenuManager::Instance().GetMenu("StoryMenu");
+        ASSERT_TRUE(mission.RunUntil([&] { return story.CurrentMenuState() == MenuState::Open; }, 3));
+        int frame = 0;
+        const auto press = [&] {
+            if (++frame % 20 == 0)
+                mission.world.input->Hold(key).Release(key);
+            return !story.IsOpenOrOpening();
+        };
+        EXPECT_TRUE(mission.RunUntil(press, 3));
+        EXPECT_TRUE(mission.RunUntil([&] { return !mission.Game().IsPaused(); }, 1));
+    }
 }
 
 TEST(Story, TheLastFindLeadsThroughTheComicToTheNextStep)

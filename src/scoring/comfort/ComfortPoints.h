@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DrivingRules.h"
+#include "cameras/CameraType.h"
 #include "engine/animation/KeyCurve.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
@@ -110,8 +111,11 @@ private:
     void GoOnFromBusStop();
     void EndBusStop();
     static void EndRide();
+    void LookAtStop(bool isShown);
 
     Traffic_v2::Interval crashes;
+    CameraType stopView{}; ///< the one in which the stop was reached
+    bool looksAtStop = false;
 };
 void Describe(engine::Names<ComfortPoints::ComfortPointsType>& names);
 }

@@ -100,7 +100,8 @@ std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() co
 {
     std::vector<Handle<ObserverCollider>> all;
     const Handle<DragObserver> fingers = DragObserver::Current();
-    if (!fingers || fingers->IsBlocked())
+    const auto hasArrow = [](const Handle<EnterKey>& key) { return std::ranges::count(arrows, key->key, &Arrow::key) && key->IsInReach(); };
+    if (!fingers || fingers->IsBlocked() || std::ranges::any_of(World::Current().FindAll<EnterKey>(), hasArrow))
         return all;
     const MenuConfiguration* configuration = Configuration();
     for (const Handle<ObserverCollider>& each : fingers->ObserverClients())
@@ -121,8 +122,7 @@ Vector2 ControllerMenuSupportAgent::Pressed()
             continue;
         stepping = arrow.key;
         nextStep = now + (Input().WentDown(arrow.key) ? firstRepeat : repeat);
-        const auto isItsOwn = [&](const Handle<EnterKey>& key) { return key->key == arrow.key && key->IsInReach(); };
-        return !HasMoved() && std::ranges::any_of(World::Current().FindAll<EnterKey>(), isItsOwn) ? Vector2() : arrow.direction;
+        return arrow.direction;
     }
     return {};
 }
@@ -135,8 +135,9 @@ Handle<ObserverCollider> ControllerMenuSupportAgent::First() const
             if (each->Object().Name() == configuration->defaultButtonName)
                 return each;
     for (const Handle<EnterKey>& key : World::Current().FindAll<EnterKey>())
-        if (key != pressing && key->key == Key::Return && key->IsInReach())
-            return key->FindAbove<ObserverCollider>();
+        if (const Handle<ObserverCollider> button = key->FindAbove<ObserverCollider>();
+            key != pressing && key->key == Key::Return && std::ranges::count(all, button))
+            return button;
     const auto fromTop = [](const Handle<ObserverCollider>& each) { return each->Position().x - 2 * each->Position().y; };
     const auto first = std::ranges::min_element(all, {}, fromTop);
     return first == all.end() ? Handle<ObserverCollider>() : *first;
@@ -201,7 +202,7 @@ void ControllerMenuSupportAgent::OnStepsBegin()
         return;
     }
     const bool isHeld = Input().IsHeld(Key::Return);
-    if (selected && !isHeld && (!selected->IsActiveAndEnabled() || !PlaceToPress(*selected)))
+    if (selected && !isHeld && !std::ranges::count(Reachable(), selected))
     {
         Deselect();
         hasMoved = false;
