@@ -25,8 +25,8 @@ for mission in MISSIONS:
             "SceneryName": scenery(mission.where),
             "VehicleType": step.vehicle,
             "isSubLevel": step is not mission.steps[0],
-            # Who searches through binoculars beside his car has that type of vehicle; on a boat he has its settings alone.
-            "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches and mission.afloat else {},
+            # Who searches through binoculars beside the classic has that type of vehicle; with all others he has its settings alone.
+            "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches and step.vehicle != "Binoculars" else {},
             "CustomViewParameters": {"description": mission.task, "distance": mission.kilometres(), "reward": reward(*divmod(mission.number - 1, 5))},
         }
 

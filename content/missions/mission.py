@@ -255,7 +255,8 @@ class Mission:
             way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road = True
+            if not any(road.nearest(place.point)[0] < road.width / 2 for road in ROADS.values()):
+                self.step.is_off_road = True
         elif not self.step.is_off_road:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
@@ -406,7 +407,7 @@ class Mission:
         who, *places = rest.replace(" from", "").split()
         x, y, z, *stand = map(float, places)
         self.step.searches = True
-        if not self.afloat:
+        if self.vehicle == "ClassicAmerican":
             self.step.vehicle = "Binoculars"
         self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [0.0, stand[3], 0.0]},
                                                     "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
