@@ -206,8 +206,8 @@ class Step:
         last.update({key: True for key in last if key.lower() == "isstepend"})
 
 
-def tell(step):
-    """Lines as "Ida: There is smoke."."""
+def tell(step, harbour):
+    """Lines as "Ida: There is smoke.". At the end they stand before the fire station, or where the boat has moored."""
     stories = {}
     for key, lines in (("dialogStartData", step.before), ("dialogData", step.after)):
         said = [(SPEAKERS[line.split(":")[0]], line.split(":", 1)[1].strip().replace("\\n", "\n")) for line in lines]
@@ -217,7 +217,7 @@ def tell(step):
             stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
                 "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
                 "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
-                "backgroundTexturePath": "Story/station" if key == "dialogData" else ""}}
+                "backgroundTexturePath": "Story/station" if key == "dialogData" and not harbour else ""}}
     if stories:
         step.elements["Story/Story"] = [{"ElementParameters": stories}]
 
@@ -239,7 +239,7 @@ class Mission:
                 raise SystemExit(f"missions/{number:02}.txt: {word} {rest}: {error}")
         for step in self.steps:
             step.end()
-            tell(step)
+            tell(step, self.harbour)
         self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
