@@ -111,7 +111,10 @@ private:
 const Registered<EndGameTrigger, EndGameWarningTrigger, EndGameTriggerSwitcher, BridgeTrigger> registered;
 }
 
-void EndGameTrigger::Describe(Fields<EndGameTrigger>& fields) { fields.Add<&EndGameTrigger::waitTimeBeforeGameEnd>(); }
+void EndGameTrigger::Describe(Fields<EndGameTrigger>& fields)
+{
+    fields.Add<&EndGameTrigger::waitTimeBeforeGameEnd, &EndGameTrigger::isWater>();
+}
 
 void EndGameTrigger::Forget()
 {
@@ -134,5 +137,7 @@ void EndGameTrigger::VehicleEnteredTrigger()
         });
     }
     game->StartCrashHandlingProcess(CrashContext::EndAreaCrash, waitTimeBeforeGameEnd);
+    if (isWater)
+        game->FailureCause = FailureCause::InWater;
 }
 }

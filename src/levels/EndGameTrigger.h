@@ -10,6 +10,7 @@ class EndGameTrigger : public VehicleActionTrigger
 {
 public:
     float waitTimeBeforeGameEnd = 2.5f; ///< seconds
+    bool isWater = false;               ///< the player reads that he is in it, not that he has left the area
 
     static void Describe(engine::Fields<EndGameTrigger>& fields);
 

@@ -1,6 +1,7 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
 #include "engine/physics/Collider.h"
+#include "hud/endscreen/FailureReport.h"
 #include "levels/FollowVehicleFinish.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
@@ -114,6 +115,15 @@ TEST(LostMission, SaysWhatWentWrong)
 {
     for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56, 57})
         Lose(number);
+}
+
+TEST(LostMission, BelowTheQuayIsWater)
+{
+    Mission mission("level45");
+    mission.Start();
+    mission.Put({-16, 1.4f, 8}, 0);
+    ASSERT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 10));
+    EXPECT_STREQ(TextOf(mission.Game().FailureCause), "You drove into the water");
 }
 
 /// "tools/missions --lost" runs it.

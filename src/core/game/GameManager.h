@@ -69,6 +69,7 @@ enum class FailureCause
     TooRough = 7, ///< for the passengers
     Flooded = 8,
     Sunk = 9, ///< the ship that needed help
+    InWater = 10,
 };
 
 namespace Gameplay

@@ -41,6 +41,7 @@ const char* TextOf(Gameplay::FailureCause cause)
     case TooRough: return "Too rough for a patient";
     case Flooded: return "The flood caught you";
     case Sunk: return "The ship has sunk";
+    case InWater: return "You drove into the water";
     default: return "Mission failed";
     }
 }
