@@ -460,7 +460,10 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            self.put(f"Pickups/Coin{kind}", a + ahead * left + 1j * ahead * (5 if self.afloat else 3), GUID=f"{self.name}-{i + 1}")
+            beside = a + ahead * left + 1j * ahead * (5 if self.afloat else 3)
+            things = [complex(at[0], at[2]) for path, places in self.step.elements.items() if path.startswith("Props/") for at in (place["TransformValue"]["PositionValue"] for place in places)]
+            free = (point for point in (beside + ahead * on for on in (0, 3, -3, 6, -6)) if all(abs(point - thing) > 3 for thing in things))
+            self.put(f"Pickups/Coin{kind}", next(free, beside), GUID=f"{self.name}-{i + 1}")
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)
