@@ -141,7 +141,8 @@ def round_parked(way, car):
         beside = a + ahead * along
         if 0 <= along <= abs(b - a) and .01 < abs(beside - car) < BERTH:
             there = car + (beside - car) / abs(beside - car) * BERTH
-            return [p for p in way[:i + 1] if abs(p - beside) > 10] + [there - ahead * 5, there + ahead * 5] + [p for p in way[i + 1:] if abs(p - beside) > 10]
+            before, after = ([p for p in some if abs(p - beside) > 10 or p in (way[0], way[-1])] for some in (way[:i + 1], way[i + 1:]))
+            return [*before, there - ahead * 5, there + ahead * 5, *after]
     return way
 
 
@@ -176,7 +177,7 @@ class Step:
         self.hint, self.said, self.searches, self.run = "", [], False, None
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
-        self.parked = []
+        self.things, self.parked = [], []  # where props stand, and cars beside the way
 
     def end_leg(self):
         self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
@@ -235,6 +236,8 @@ class Mission:
         self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
+        if path.startswith("Props/"):
+            self.step.things.append(point)
         place = {"PositionValue": numbers(point.real, height(self.harbour, point) + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
         self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
@@ -461,8 +464,7 @@ class Mission:
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
             beside = a + ahead * left + 1j * ahead * (5 if self.afloat else 3)
-            things = [complex(at[0], at[2]) for path, places in self.step.elements.items() if path.startswith("Props/") for at in (place["TransformValue"]["PositionValue"] for place in places)]
-            free = (point for point in (beside + ahead * on for on in (0, 3, -3, 6, -6)) if all(abs(point - thing) > 3 for thing in things))
+            free = (point for point in (beside + ahead * on for on in (0, 3, -3, 6, -6)) if all(abs(point - thing) > 3 for thing in self.step.things))
             self.put(f"Pickups/Coin{kind}", next(free, beside), GUID=f"{self.name}-{i + 1}")
 
     def kilometres(self):
