@@ -68,7 +68,7 @@ public:
 protected:
     /// Metres per second, whatever lies ahead on its way.
     virtual float FastestNow(const Vehicle&) const { return 100; }
-
+    /// On its way.
     engine::Vector3 PointAhead(engine::Vector3 from, float distance) const
     {
         // From the nearest place on the stretch that it drives now.
