@@ -256,7 +256,7 @@ class Mission:
             way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road = True
+            self.step.is_off_road |= all(road.nearest(place.point)[0] > road.width / 2 for road in ROADS.values())
         elif not self.step.is_off_road:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
