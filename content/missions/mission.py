@@ -147,7 +147,8 @@ def round_parked(way, car):
         beside = a + ahead * along
         if 0 <= along <= abs(b - a) and .01 < abs(beside - car) < BERTH:
             there = car + (beside - car) / abs(beside - car) * BERTH
-            return [p for p in way[:i + 1] if abs(p - beside) > 10] + [there - ahead * 5, there + ahead * 5] + [p for p in way[i + 1:] if abs(p - beside) > 10]
+            before, after = ([p for p in some if abs(p - beside) > 10 or p in (way[0], way[-1])] for some in (way[:i + 1], way[i + 1:]))
+            return [*before, there - ahead * 5, there + ahead * 5, *after]
     return way
 
 
@@ -255,7 +256,7 @@ class Mission:
             way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road = True
+            self.step.is_off_road |= all(road.nearest(place.point)[0] > road.width / 2 for road in ROADS.values())
         elif not self.step.is_off_road:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
@@ -490,13 +491,13 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            places = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j,))]
-            self.put(f"Pickups/Coin{kind}", max(places, key=self.free), GUID=f"{self.name}-{i + 1}")
+            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
+            self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
 
     def free(self, point):
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
-        return min([7, *(abs(complex(x, z) - point) for x, _, z in things)])
+        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)
