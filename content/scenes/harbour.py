@@ -142,12 +142,13 @@ write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 
     "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
     "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
 
+moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
     *crane, *dolphin,
-    {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
-    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
+    {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
+    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
-    *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}} for model in ("harbour_low", "quay")),
+    *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}} for model in ("harbour_low", "quay")),
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
         {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
     sea, {"name": "walls", "children": walls()},

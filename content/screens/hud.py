@@ -133,8 +133,9 @@ def points_plate(name, sign, component, drawn, children=(), clock=False, **parts
     """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
     the time."""
     points = text("0", -23.5, 2.3, 10.5, name="points")
+    next_star = text("", 32, 1.7, 4.6, align="right", name="next") | {"children": [text("Next star", 0, 4.4, 3.4, MIST, align="right", bold=False, z=0)]}
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
-        icon(sign, -29, 3.7, 7.4, YELLOW), points, text("Next star", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="next"),
+        icon(sign, -29, 3.7, 7.4, YELLOW), points, next_star,
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
     corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
@@ -188,6 +189,10 @@ def leaving(name, way, children, aside=0):
     return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
         {"isUsed": True, "ease": "EaseInExpo", "positionTo": [aside, way, 0]}]})
 
+
+# These leave to the nearest edge, not with what stands above.
+comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
+wipers = leaving("in the rain", 20, [wipers])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}

@@ -25,6 +25,7 @@ struct Environment
     float fogMost = 0.75f; ///< what it hides at its end and beyond
 
     Vector4 bareTree; ///< one whose leaves would hide something: x and z of its trunk, height of its crown, how far they are gone
+    float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
 
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
     /// Kept for scenes that bring some; what we draw has its light in the vertex colours.

@@ -7,10 +7,12 @@
 #include "ObserverCollider.h"
 #include "controls/InputManager.h"
 #include "core/data/DataManagers.h"
+#include "core/game/GameManager.h"
 #include "core/startup/StartupService.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/KnownTypes.h"
 #include "engine/object/World.h"
+#include "hud/endscreen/EndGameAnimation.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -41,6 +43,13 @@ Bounds PlaceOf(const ObserverCollider& button)
 {
     const Handle<HitBox> box = button.Get<HitBox>();
     return box ? box->WorldBounds() : Bounds{button.Position(), {}};
+}
+
+/// While one drives, and while the HUD leaves after that.
+bool HasNothingToChoose()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    return InputManager::Profile() == ProfileState::Gameplay || (game && game->EndGameAnimation && game->EndGameAnimation->IsPlaying());
 }
 
 /// How far it is to another button, seen in a direction; infinite for those that don't lie there.
@@ -178,9 +187,10 @@ void ControllerMenuSupportAgent::OnStepsBegin()
     const Handle<ButtonHighlightController> frame =
         fingers ? World::Current().Find<ButtonHighlightController>(Including::Inactive) : nullptr;
     const bool isTouched = !Input().Touches().empty();
-    if (!fingers || isTouched || InputManager::Profile() == ProfileState::Gameplay || fingers->IsBlocked())
+    const bool hasNothingToChoose = HasNothingToChoose();
+    if (!fingers || isTouched || hasNothingToChoose || fingers->IsBlocked())
     {
-        if (InputManager::Profile() == ProfileState::Gameplay)
+        if (hasNothingToChoose)
             stepping.reset(); // who still holds the throttle when a window opens chooses nothing
         if (!fingers || !fingers->IsBlocked())
         {

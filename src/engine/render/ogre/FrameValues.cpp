@@ -48,7 +48,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
                      fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
     Set("bareTree", environment.bareTree);
-    Set("clock", {time, 0, 0, 0});
+    Set("clock", {time, environment.seaLevel, 0, 0});
 }
 
 void FrameValues::AddTo(Fingerprint& fingerprint) const
