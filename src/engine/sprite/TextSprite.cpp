@@ -68,11 +68,17 @@ void TextSprite::Build(Quads& quads)
     std::vector<float> lines{0};
     for (const char32_t letter : letters)
     {
-        const float width = letter == '\n' ? 0 : font->Advance(letter, pixels) * unit;
-        if (outline && letter != '\n')
-            font->Get(letter, pixels, true); // so that no page is added below
-        widths.push_back(width);
-        letter == '\n' ? lines.push_back(0) : void(lines.back() += width);
+        if (letter == '\n')
+        {
+            widths.push_back(0);
+            lines.push_back(0);
+            continue;
+        }
+        widths.push_back(font->Advance(letter, pixels) * unit);
+        lines.back() += widths.back();
+        font->Get(letter, pixels, false); // all are there before the pages are counted
+        if (outline)
+            font->Get(letter, pixels, true);
     }
     const float lineHeight = font->LineHeight(pixels) * unit;
     const Vector2 corner = CornerOf(Anchor(), {0, lineHeight * float(lines.size())});

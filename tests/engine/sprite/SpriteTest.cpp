@@ -101,12 +101,13 @@ TEST(TextSprite, DrawsItsLettersOverAllOutlinesWhereTheyStandOnTwoPages)
     text->SetFont(TestFont("Lato-Black.ttf"));
     text->SetOutline(true);
     text->SetOutlineColor({0, 0, 0, 1});
-    text->SetText("Aa");
+    text->SetText("A17");
     bool stoodOnTwo = false;
     for (float size = 20; size < 60 && !stoodOnTwo; size += 0.2f)
     {
         text->SetSize(size);
         const Mesh& mesh = *text->DrawnMesh();
+        ASSERT_LE(mesh.SubmeshCount(), text->SharedMaterials().size());
         bool hasLetters = false;
         int parts = 0;
         for (int i = 0; i < int(mesh.SubmeshCount()); ++i)
