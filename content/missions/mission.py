@@ -133,6 +133,10 @@ def drive(a, b, is_long=False):
     return points + stretch(road, run, b.run, way)
 
 
+def is_on_street(point):
+    return any(ROADS[entry["name"]].nearest(point)[0] < entry["width"] / 2 for entry in TOWN["roads"])
+
+
 def before(way, entrance):
     """Where it begins to turn into a drive."""
     turn = min(range(len(way)), key=lambda i: abs(way[i] - entrance))
@@ -255,7 +259,7 @@ class Mission:
             way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road = True
+            self.step.is_off_road = self.step.is_off_road or not is_on_street(place.point)
         elif not self.step.is_off_road:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
