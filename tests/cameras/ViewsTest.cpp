@@ -147,11 +147,10 @@ TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)
 
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
 {
-    Mission mission("level04");
+    Mission mission("level52");
     mission.Start();
-    mission.Put({-170, 0.1f, -7.5f}, 90);
     ScriptedDriver driver(*mission.world.input);
-    driver.way = {{-170, 0, -7.5f}, {-55, 0, -7.5f}};
+    driver.way = {{-2, 0, -15}, {110, 0, -15}};
     const ActionCameraController& shots = *ActionCameraController::Instance();
     const Handle<Camera> filming = shots.Get<Camera>();
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
@@ -163,13 +162,13 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
     EXPECT_EQ(GameTime().Scale(), 0.8f);
     cameras.ChangeCameraType(CameraType::Cabin);
     ASSERT_TRUE(drive(false));
-    EXPECT_GT(mission.Game().Vehicle->Position().x, -122);
+    EXPECT_GT(mission.Game().Vehicle->Position().x, 85);
     EXPECT_TRUE(cameras.CabCamera()->IsEnabled() && !filming->IsEnabled() && !cameras.CarCamera()->camera->IsEnabled());
     EXPECT_EQ(GameTime().Scale(), 1);
 
     for (const auto& trigger : mission.world.FindAll<ActionCameraTriggerController>())
         trigger->camPositions.clear(); // then from where it filmed last
     driver.Take(driver.way);
-    mission.Put({-170, 0.1f, -7.5f}, 90);
+    mission.Put({-2, 1.4f, -15}, 90);
     EXPECT_TRUE(drive(true));
 }
