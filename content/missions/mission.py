@@ -253,6 +253,13 @@ class Mission:
         place = {"PositionValue": numbers(point.real, ground + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
         self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
+    def lay(self, path, point, yaw):
+        """On the slope of the ground, and just above it."""
+        ahead = 4 * complex(math.sin(math.radians(yaw)), math.cos(math.radians(yaw)))
+        rise = lambda way: math.degrees(math.atan2(height(self.harbour, point + way) - height(self.harbour, point - way), 8))
+        self.put(path, point, yaw, .12)
+        self.step.elements[path][-1]["TransformValue"]["RotationValue"] = numbers(-rise(ahead), yaw, rise(-1j * ahead))
+
     def go(self, place):
         way = self.step.way
         if self.step.here:
@@ -432,6 +439,8 @@ class Mission:
             return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near[0], minDistanceWarning=near[1],
                             maxDistance=far[0], maxDistanceWarning=far[1], warningZoneTimer=5, gameFinishType=1)
         if kind != "dock":
+            if kind == "zone" and self.harbour:
+                return self.lay("Finish/EnterZone", place.point, place.yaw)
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
         for side, colour in ((1, "Green"), (-1, "Red")):
