@@ -137,6 +137,18 @@ def is_on_street(point):
     return any(ROADS[entry["name"]].nearest(point)[0] < entry["width"] / 2 for entry in TOWN["roads"])
 
 
+def is_in_lane(point, move):
+    """On the right side of a street for who comes this way."""
+    for entry in TOWN["roads"]:
+        road = ROADS[entry["name"]]
+        away, run = road.nearest(point)
+        if away < entry["width"] / 2:
+            middle, heading = road.at(run)
+            way = 1 if (heading * move.conjugate()).real > 0 else -1
+            return ((point - middle) * heading.conjugate()).imag * way < 0
+    return False
+
+
 def before(way, entrance):
     """Where it begins to turn into a drive."""
     turn = min(range(len(way)), key=lambda i: abs(way[i] - entrance))
@@ -261,12 +273,14 @@ class Mission:
         self.step.elements[path][-1]["TransformValue"]["RotationValue"] = numbers(-rise(ahead), yaw, rise(-1j * ahead))
 
     def go(self, place):
-        way = self.step.way
-        if self.step.here:
-            way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
+        way, came = self.step.way, self.step.here
+        if came:
+            way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
             self.step.is_off_road = self.step.is_off_road or not is_on_street(place.point)
+            if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
+                self.step.lead = place.point
         elif not self.step.is_off_road:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
