@@ -84,7 +84,7 @@ def mark(name, sprite, size, **marker):
 town = thing("picture", 0, 0, .5, MeshRenderer={"mesh": "shapes/disc", "materials": ["materials/map_picture"]}) | {"scale": [2 * MAP, 2 * MAP, 1]}
 marks = thing("marks", 0, 0, -.5, [mark("car", "marker-vehicle", 5, startShowFromDistance=62, applyRotation=True), mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7)],
               MapStops={"nextStop": "./next", "find": "./find"})
-eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
+eye = {"name": "eye", "InvertCamera": {}, "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
     "orthographic": True, "orthographicSize": 70, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
 mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
