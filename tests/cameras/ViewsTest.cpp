@@ -9,6 +9,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneReader.h"
 #include "engine/scene/Template.h"
@@ -143,6 +144,20 @@ TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)
     }
     const auto zone = Levels::SceneryDataManager::Instance().LoadSceneryElement(entry, element, "zone");
     EXPECT_EQ(zone->Get<CameraSettingsCollider>()->distanceMax, 7);
+}
+
+TEST(Views, ATreeBetweenVehicleAndCameraLosesItsLeaves)
+{
+    Mission mission("level02");
+    mission.Start();
+    const Vector4& bare = Environment::Current().bareTree;
+    EXPECT_EQ(bare.w, 0);
+    mission.Put({-46, 0.1f, 56}, 180); // the tree stands behind it
+    mission.Wait(2);
+    EXPECT_TRUE(Near(bare, {-46, 62.6f, bare.z, 1})) << bare.x << " " << bare.y << " " << bare.w;
+    mission.Put({-40, 0.1f, 40}, 180);
+    mission.Wait(2);
+    EXPECT_EQ(bare.w, 0);
 }
 
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
