@@ -11,6 +11,8 @@ const engine::Registered<AudioRandomPlay> registered;
 constexpr float longestSilence = 10;
 }
 
+void AudioRandomPlay::Describe(engine::Fields<AudioRandomPlay>& fields) { fields.Add<&AudioRandomPlay::audioTimer>(); }
+
 void AudioRandomPlay::OnStart() { audioSource = Get<engine::AudioSource>(); }
 
 void AudioRandomPlay::OnLateUpdate()

@@ -16,6 +16,8 @@ public:
     engine::Handle<engine::AudioSource> audioSource;
     float audioTimer = 0; ///< seconds of silence left
 
+    static void Describe(engine::Fields<AudioRandomPlay>& fields);
+
 protected:
     void OnStart() override;
     void OnLateUpdate() override;

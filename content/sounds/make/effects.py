@@ -216,6 +216,30 @@ def dolphin(*whistles):
     return faded(np.concatenate([*parts, 0.8 * topped(filtered(rattle, modes([2100, 3400], 0.002, seed=1)))]), 0.02)
 
 
+def gull(*cries):
+    """Each (Hz at its highest, seconds): up quickly, down slowly, and hoarse at the end."""
+    parts = []
+    for i, (top, length) in enumerate(cries):
+        t = seconds(length) / length
+        pitch = top * np.interp(t, [0, 0.18, 0.4, 1], [0.62, 1, 0.93, 0.58])
+        throat = 1 + 0.35 * np.sin(2 * np.pi * turning(length, 62)) * t
+        tone = buzz(np.cumsum(pitch) / RATE, [0.7, 1, 0.75, 0.5, 0.3, 0.2, 0.1]) * throat + 0.4 * even(filtered(noise(length, i), band(top * 2, 900))) * t
+        parts += [tone * np.interp(t, [0, 0.08, 0.6, 1], [0, 1, 0.8, 0]) * (1 - i / len(cries) / 2), np.zeros(RATE // 14)]
+    return faded(filtered(np.concatenate([*parts, np.zeros(RATE // 2)]), high(500), echo(0.071, 0.18), echo(0.163, 0.1)), 0.1)
+
+
+def songbird(seed, *notes):
+    """Each (from Hz, to Hz, seconds), fluted, with a breath between."""
+    random = np.random.default_rng(seed)
+    parts = []
+    for start, end, length in notes:
+        t = seconds(length) / length
+        bend = 90 * np.sin(2 * np.pi * 26 * t * length + random.uniform(0, 6))
+        tone = buzz(np.cumsum(start + (end - start) * t ** 1.5 + bend) / RATE, [1, 0.12, 0.04])
+        parts += [tone * np.sin(np.pi * t) ** 0.7 * random.uniform(0.6, 1), np.zeros(round(random.uniform(0.02, 0.07) * RATE))]
+    return faded(filtered(np.concatenate([*parts, np.zeros(RATE // 3)]), echo(0.053, 0.15), echo(0.117, 0.08)), 0.1)
+
+
 def fire(length, crackles, roar, seed):
     crackle = even(filtered(grains(length, crackles, seed, 1.3), modes([900, 1700, 2800, 4500], 0.0022, seed=seed), high(500)))
     breath = even(filtered(noise(length, seed + 1), low(330, 1), high(45))) * np.clip(1 + 0.2 * slow(length, 5, seed + 2), 0.3, None)
@@ -235,5 +259,8 @@ PEAKS = {"horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
-        "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3))}.items():
+        "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
+        "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)), "gull-2": gull((980, 0.75), (1010, 0.6)),
+        "songbird-1": songbird(1, (1900, 2300, 0.18), (2500, 2100, 0.14), (2100, 2900, 0.22), (3900, 3300, 0.07), (4300, 3500, 0.07), (4100, 3200, 0.08)),
+        "songbird-2": songbird(2, (2600, 2000, 0.24), (1800, 1900, 0.16), (2300, 2700, 0.12), (2300, 2700, 0.12), (3000, 2200, 0.26))}.items():
     save(name, sound, peak=PEAKS.get(name, 0.89))
