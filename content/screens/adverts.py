@@ -46,9 +46,10 @@ close = touched(thing("close", 96, 49, -5, [panel("hud-button", 0, 0, 15, 15), i
 banner = over_all(thing("NorvelBannerAll", children=[
     thing("Advert Camera", z=-100, Camera={"orthographic": True, "orthographicSize": 60, "farClip": 300, "order": 100, "clear": "Depth", "layers": ["Overlay"]}),
     thing("background", 0, 0, 50, Sprite={"atlas": ATLAS, "picture": "white", "scale": [645, 255], "color": NIGHT}) | {"active": False},
+    thing("lights", 0, 0, 90, Sprite={"atlas": ATLAS, "picture": "white", "scale": [645, 255], "color": [0, 0, 0, 0]}) | {"active": False},
     touched(thing("picture", 0, 0, 20, [*(full_screen(*one) for one in ADVERTS.items()), close]), 213.3, 120) | {"active": False},
     touched(thing("strip", 0, 0, 10, [strip(*one) for one in ADVERTS.items()]), 113.75, 14.06) | {"active": False},
-], NorvelBanner={"NorvelCamera": "./Advert Camera", "NorvelScreen": "./background", "NorvelFullScreenBanner": "./picture",
+], NorvelBanner={"NorvelCamera": "./Advert Camera", "NorvelScreen": "./background", "Lights": "./lights", "NorvelFullScreenBanner": "./picture",
                  "NorvelCloseButton": "./picture/close", "NorvelSmallBanner": "./strip"}))
 banner["position"] = [0, 20000, 0]  # where no other camera looks
 write("Hubrex/NorvelBannerAll.json", banner)

@@ -72,7 +72,11 @@ void ConsentManager::OnCreate()
         styles = style.empty() ? "styles" : style;
     });
     eventManager = engine::World::Current().New<HXConsentManager>("HXConsentManager", &Object());
-    On(eventManager->ConsentLoadFailEvent, &ConsentManager::OnConsentReady);
+    On(eventManager->ConsentLoadFailEvent, [this] {
+        TXLogger::Info("ConsentManager :: OnConsentFail");
+        OnConsentReady();
+    });
+    On(eventManager->ConsentCloseEvent, [] { TXLogger::Info("ConsentManager :: OnConsentClosed"); });
     On(eventManager->NativeConsentCloseEvent, &ConsentManager::OnNativeConsentClosed);
     On(eventManager->UserChooseConsentEvent, &ConsentManager::OnUserChoosedConsent);
     NowOrOnce(HXLocalizationManager::IsReady(), HXLocalizationManager::LocalizationManagerReadyEvent, [this] {
@@ -132,7 +136,10 @@ engine::Routine ConsentManager::CheckConsents()
         const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(address);
         co_await engine::Answer(request);
         if (request->Error().empty())
+        {
+            TXLogger::Warning("ConsentsManager :: CheckConsents :: " + request->ShortText());
             co_return ParseConsentsInfo(request->ShortText());
+        }
         TXLogger::Warning("WARNING problem with Check Consents, is second try=" + engine::ToText(secondTry));
     }
     ShowConsent(false);
@@ -244,10 +251,12 @@ void ConsentManager::OnNativeConsentClosed()
     for (const ConsentType kind : allKinds)
         all[kind] = true;
     SendReply(all);
+    TXLogger::Info("ConsentManager :: OnNativeConsentClosed");
 }
 
 void ConsentManager::OnUserChoosedConsent(const std::string& json)
 {
+    TXLogger::Info("ConsentManager :: OnUserChoosedConsent :: " + json);
     Preferences().SetInt(firstStart, 0);
     const engine::Json choice = engine::Json::Parse(json);
     ParseConsents(choice["requiredConsents"], choice["consentTypes"]);

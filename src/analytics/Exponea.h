@@ -25,6 +25,11 @@ public:
         ExponeaProvider::AnyParametersWasSet();
         ExponeaProvider::UpdateExponeaParemeter(paramKey, paramValue);
     }
+    static void UpdateExponeaParemeters(const engine::Json& exponeaParameters)
+    {
+        ExponeaProvider::AnyParametersWasSet();
+        ExponeaProvider::UpdateExponeaParemeters(exponeaParameters);
+    }
     static int GetSessionNumber() { return ExponeaProvider::GetSessionNumber(); }
 };
 }

@@ -49,6 +49,16 @@ struct Statistics
     static Statistics& Current() { return engine::World::Current().Get<Statistics>(); }
 };
 
+void LogParameters(const Json& parameters)
+{
+    if (!TXLogger::DEBUG)
+        return;
+    TXLogger::Info("ExponeaProvider :: SetStandardParameters");
+    for (const engine::JsonMember& member : parameters.AllMembers())
+        TXLogger::Info(member.key + " :: " + member.value.ScalarText().value_or(""));
+    TXLogger::Info(std::string(41, '-'));
+}
+
 float Share(const std::string& text) { return engine::ParseFloat(text).value_or(0); }
 bool HasOwnIdentity() { return Hubrex::GetParameter("CUSTOM_EXPONEA_ID") == "TRUE"; }
 }
@@ -149,6 +159,8 @@ int ExponeaProvider::GetSessionNumber() { return Preferences().Int(sessionNumber
 bool ExponeaProvider::ShouldSentEvent(const std::string& eventName)
 {
     const engine::Handle<ExponeaProvider> provider = Statistics::Current().provider;
+    if (provider)
+        TXLogger::Info("ShouldSentEvent :: " + eventName + " with sampling=" + engine::NameOf(provider->sampling));
     return !provider || provider->sampling == ExponeaSampling::full_tracking ||
            (provider->sampling == ExponeaSampling::essential_tracking && provider->keyEvents.contains(eventName));
 }
@@ -156,6 +168,12 @@ bool ExponeaProvider::ShouldSentEvent(const std::string& eventName)
 void ExponeaProvider::UpdateExponeaParemeter(const std::string& paramKey, const Json& paramValue)
 {
     Statistics::Current().standardParameters.Set(paramKey, paramValue);
+}
+
+void ExponeaProvider::UpdateExponeaParemeters(const Json& exponeaParameters)
+{
+    for (const engine::JsonMember& member : exponeaParameters.AllMembers())
+        UpdateExponeaParemeter(member.key, member.value);
 }
 
 void ExponeaProvider::TrackEvent(const std::string& eventName, const Json& properties)
@@ -173,6 +191,7 @@ void ExponeaProvider::Track(const std::string& eventName, const Json& properties
     UpdateSessionParameters();
     Exponea::UpdateExponeaParametersEvent.Raise();
     const Json& standard = Statistics::Current().standardParameters;
+    LogParameters(standard);
     Json own;
     if (properties.Size() > 0)
     {
@@ -249,6 +268,7 @@ void ExponeaProvider::OnSessionStart()
     Preferences().SetInt(sessionNumber, isFirst ? 1 : GetSessionNumber() + 1);
     if (isFirst)
     {
+        TXLogger::Info("OnFirstRun", this);
         Exponea::TrackEvent("first_run");
         Exponea::FirstRunEvent.Raise();
     }
@@ -274,6 +294,15 @@ float ExponeaProvider::GetActualDuration() const
         return 0;
     const double local = (engine::DateTime::Now() - startSessionTime).Seconds();
     const std::optional<double> start = Sevrin::Sevrin::SessionStart();
-    const double byClient = start ? Sevrin::Sevrin::GetCurrentTimestamp() - *start : local;
-    return float(byClient - local < sessionThreshold ? byClient : local);
+    const double now = Sevrin::Sevrin::GetCurrentTimestamp();
+    const auto text = [](const std::optional<double>& time) { return time ? engine::ToText(*time) : "NaN"; };
+    TXLogger::Info("ExponeaProvider :: GetActualDuration sessionEnd=" + text(Sevrin::Sevrin::SessionEnd()) +
+                   " sessionStart=" + text(start) + " now=" + engine::ToText(now));
+    if (start && now - *start - local < sessionThreshold)
+    {
+        TXLogger::Info("ExponeaProvider :: GetActualDuration 1 :: " + text(start));
+        return float(now - *start);
+    }
+    TXLogger::Info("ExponeaProvider :: GetActualDuration 2 :: " + startSessionTime.Text());
+    return float(local);
 }

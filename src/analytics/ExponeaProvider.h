@@ -30,6 +30,7 @@ public:
     static void TrackEvent(const std::string& eventName, const engine::Json& properties = nullptr);
     static void Identify(const std::string& playerIdentity);
     static void UpdateExponeaParemeter(const std::string& paramKey, const engine::Json& paramValue);
+    static void UpdateExponeaParemeters(const engine::Json& exponeaParameters); ///< an object of them
     static int GetSessionNumber();
     static bool ShouldSentEvent(const std::string& eventName);
     static void AnyParametersWasSet();

@@ -76,10 +76,13 @@ void HXAdTracker::Begin()
 
 void HXAdTracker::SetConfigiration()
 {
+    TXLogger::Info("HXAdTracker :: SetConfigiration");
     const std::string servers = Hubrex::GetParameter("HX_AD_TRACKER_URL");
+    TXLogger::Info("HXAdTracker :: ChooseBestServer :: " + servers);
     if (const auto urls = NorvelExtension::StringExtensions::SplitWithoutEmpty(servers, ';'); !urls.empty())
     {
         serverUrl = urls.front();
+        TXLogger::Info("HXAdTracker :: SetServer :: " + serverUrl);
         adTrackerOn = adTrackerOn && engine::Upper(Hubrex::GetRemoteParameter("HX_AD_TRACKER_ON")) != "FALSE";
     }
     SendInstall();
@@ -195,14 +198,26 @@ void HXAdTracker::TrackInstall()
         tracker->SendInstall();
 }
 
+void HXAdTracker::RegisterInstallAfterReceivedPushToken(const std::string&)
+{
+    const engine::Handle<HXAdTracker> tracker = Instance();
+    if (!tracker)
+        return;
+    TXLogger::Info("HXAdTracker :: RegisterInstallAfterReceivedPushToken :: " + tracker->serverUrl);
+    engine::Preferences().SetInt(installed, 1);
+    tracker->Send(tracker->GetBaseUrl("installed"));
+}
+
 void HXAdTracker::SendInstall()
 {
+    TXLogger::Info("HXAdTracker :: TrackInstall 1");
     if (!IsSending())
         return;
     InstallWasTrackedEvent.Raise();
     if (engine::Preferences().Int(installed) != 0)
         return;
     engine::Preferences().SetInt(installed, 1);
+    TXLogger::Info("HXAdTracker :: TrackInstall 2 :: " + serverUrl);
     Send(GetBaseUrl("installed"));
 }
 

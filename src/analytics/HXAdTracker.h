@@ -42,6 +42,8 @@ public:
     static void TrackSelectMGApp(HXAdType adType, const std::string& appName);
     /// Sent once for each installation.
     static void TrackInstall();
+    /// Sends it whatever the configuration says. The token isn't told.
+    static void RegisterInstallAfterReceivedPushToken(const std::string& token);
 
 protected:
     void OnCreate() override;

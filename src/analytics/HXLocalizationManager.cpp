@@ -71,6 +71,8 @@ engine::Routine HXLocalizationManager::LoadLocalizationByIp()
             co_return;
         }
         const std::string country = engine::Json::Parse(request->ShortText())["country"].Text();
+        if (!country.empty())
+            TXLogger::Info("ConsentManager :: GetTrackingLocalization :: " + country);
         OnLocalizationDownloadFinished(country.empty() ? unknown : country);
     }
 }

@@ -21,6 +21,8 @@ void VariantsData::SendVariantsData(SceneType type, const std::string& expName, 
     Hubrex::LogEvent("Button Name: " + expName + " On Scene: " + engine::NameOf(type) + " Variant number: " + ToText(varInt));
 }
 
+void VariantsData::LogEvent(const std::string& info) { Hubrex::LogEvent(info); }
+
 void VariantsData::LogEvent(const std::string& varname, const std::string& expname, int varint)
 {
     Hubrex::LogEvent(expname + " " + varname + " " + ToText(varint));

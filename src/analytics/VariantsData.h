@@ -24,6 +24,7 @@ public:
 
     void SendVariantsData() const;
     static void SendVariantsData(SceneType type, const std::string& expName, int varInt);
+    static void LogEvent(const std::string& info);
     static void LogEvent(const std::string& varname, const std::string& expname, int varint);
     static void LogEvent(const std::string& ExpName, const std::string& Var);
 

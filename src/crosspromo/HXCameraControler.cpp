@@ -70,7 +70,7 @@ void HXCameraControler::OnUpdate()
     FitToScreen();
     if (before != size)
     {
-        TXLogger::Info("Screen size changed. New camera size: " + engine::ToText(size) + " (was: " + engine::ToText(before) +
+        TXLogger::Info("Screen size changed. New camera size: " + engine::ToText(size.y / 2) + " (was: " + engine::ToText(before.y / 2) +
                        "). Time: " + engine::ToText(GameTime().RealNow()));
         ScreenChanged.Raise(before, size);
     }

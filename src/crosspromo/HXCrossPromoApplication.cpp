@@ -22,6 +22,28 @@ bool IsOfKind(const HXCrossPromoCreative& creative, Type type)
     const auto kind = [](Type of) { return of == Type::fullscreen ? Type::rect : of; };
     return kind(creative.Type) == kind(type);
 }
+
+/// As the log calls the questions for this kind; empty where it says nothing.
+std::string QuestionOf(Type type)
+{
+    return type == Type::screen_ad           ? "IsAnyScreenAd"
+           : type == Type::video             ? "IsAnyVideoAd"
+           : type == Type::interstitialVideo ? "IsAnyInterstitialVideoAd"
+                                             : "";
+}
+std::string ChoiceOf(Type type)
+{
+    return type == Type::video               ? "GetVideo"
+           : type == Type::interstitialVideo ? "GetInterstitialVideo"
+           : IsOfKind({}, type)              ? "GetCreative"
+                                             : "";
+}
+
+void LogUnlessEmpty(const std::string& name, const std::string& text)
+{
+    if (!name.empty())
+        TXLogger::Info("HXCrossPromoApplication :: " + name + text);
+}
 }
 
 void Describe(engine::Names<HXCrossPromoCreativeType>& names)
@@ -29,18 +51,28 @@ void Describe(engine::Names<HXCrossPromoCreativeType>& names)
     names.Add<Type::fullscreen, Type::rect, Type::banner, Type::screen_ad, Type::video, Type::interstitialVideo>();
 }
 
-std::size_t WeightedPick(const std::vector<float>& chances, float draw)
+std::size_t WeightedPick(const std::vector<float>& chances, float draw, const std::string& name)
 {
+    LogUnlessEmpty(name, " :: random=" + engine::ToText(draw));
     float sum = 0;
     for (std::size_t i = 0; i < chances.size(); ++i)
-        if ((sum += chances[i]) >= draw)
+    {
+        sum += chances[i];
+        LogUnlessEmpty(name, " :: random vs actualRand <" + engine::ToText(draw) + ", " + engine::ToText(sum) + ">");
+        if (sum >= draw)
             return i;
+    }
     return 0;
 }
 
 bool HXCrossPromoApplication::IsAny(Type type) const
 {
-    return std::ranges::any_of(creatives, [=](const HXCrossPromoCreative& creative) { return IsOfKind(creative, type); });
+    const std::string question = QuestionOf(type);
+    LogUnlessEmpty(question, "");
+    const bool isAny = std::ranges::any_of(creatives, [=](const HXCrossPromoCreative& creative) { return IsOfKind(creative, type); });
+    if (isAny)
+        LogUnlessEmpty(question, " YES");
+    return isAny;
 }
 
 const HXCrossPromoCreative* HXCrossPromoApplication::GetCreative(Type type) const
@@ -55,10 +87,9 @@ const HXCrossPromoCreative* HXCrossPromoApplication::GetCreative(Type type) cons
         }
     if (all.empty())
         return nullptr;
-    const float draw = ServiceRandom().Range(0, 1);
-    const HXCrossPromoCreative* chosen = all[WeightedPick(chances, draw)];
-    TXLogger::Info("HXCrossPromoApplication :: GetCreative :: random=" + engine::ToText(draw));
-    TXLogger::Info("HXCrossPromoApplication :: SHOWING :: creatives=" + chosen->Id);
+    const HXCrossPromoCreative* chosen = all[WeightedPick(chances, ServiceRandom().Range(0, 1), ChoiceOf(type))];
+    if (IsOfKind(*chosen, Type::rect))
+        TXLogger::Info("HXCrossPromoApplication :: SHOWING :: creatives=" + chosen->Id);
     return chosen;
 }
 

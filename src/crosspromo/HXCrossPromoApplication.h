@@ -86,5 +86,5 @@ private:
     std::string DisplayKey() const;
 };
 
-/// The first entry at which the chances, summed up, reach the draw; else the first of all. `draw`: 0 to 1.
-std::size_t WeightedPick(const std::vector<float>& chances, float draw);
+/// The first entry at which the chances, summed up, reach the draw; else the first of all. `draw`: 0 to 1. `name`: for the log.
+std::size_t WeightedPick(const std::vector<float>& chances, float draw, const std::string& name = {});

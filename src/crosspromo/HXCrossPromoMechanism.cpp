@@ -75,7 +75,7 @@ HXCrossPromoMechanism::~HXCrossPromoMechanism() = default;
 
 void HXCrossPromoMechanism::OnCreate()
 {
-    TXLogger::Info("Start HX Cross Promo Mechanism Initialization");
+    TXLogger::Info("Start HX Cross Promo Mechanism Initialization without Config");
     crossPromoObj = engine::Template::Copy("Hubrex/CrossPromo/CrossPromo", {.parent = &HXCameraControler::Instance()->Object()})
                         ->Get<HXCrossPromoObject>();
     crossPromoObj->Initialize();
@@ -86,6 +86,7 @@ void HXCrossPromoMechanism::OnCreate()
     if (!Preferences().Has(configAddress))
         if (const std::string address = Hubrex::GetLocalParameter(configAddress); !address.empty())
             Preferences().SetText(configAddress, address);
+    TXLogger::Info("Start HX Cross Promo Mechanism Initialization");
     TXLogger::Info("CrossPromoConfig=" + Address());
     StartRoutine(GetConfig(Address(), true), "config");
     TXLogger::Info("End HX Cross Promo Mechanism Initialization");
@@ -178,16 +179,17 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
     using engine::ToText;
     TXLogger::Info("InitFirstAd: in review " + ToText(Hubrex::IsInReview()) + ", after first config " + ToText(afterFirstConfig) +
                    ", first init " + ToText(isFirstInit) + ", HX_CP_START_ON " + Preferences().Text("HX_CP_START_ON"));
-    const bool isWanted = isFirstInit && Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
+    const bool isWanted = std::exchange(isFirstInit, isFirstInit && !afterFirstConfig) &&
+                          Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
                           Hubrex::GetGameState() != HXGameState::gameplay &&
-                          Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START") &&
-                          !Hubrex::IsInReview();
-    if (!afterFirstConfig)
-        return TXLogger::Info("HXCrossPromoMechanism, first config is still not loaded.");
-    isFirstInit = false;
+                          Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START");
     if (!isWanted)
         return;
     TXLogger::Info("HXCrossPromoMechanism OnCrossPromoInitSuccess FIRST Interstitial");
+    if (Hubrex::IsInReview())
+        return;
+    if (!afterFirstConfig)
+        return TXLogger::Info("HXCrossPromoMechanism, first config is still not loaded.");
     FirstInterstitialOn = true;
     if (Preferences().Text("HX_CP_START_IS_VIDEO", "FALSE") == "TRUE")
         return ShowVideoOnStart();

@@ -121,8 +121,14 @@ void HXCrossPromoObject::LayOut()
     const HXCrossPromoCreative& creative = shown.creative;
     const engine::Vector2 size = CreativeSize(creative, SizeOf(*shown.texture), screen);
     const bool isCloseable = creative.Type == fullscreen || creative.Type == rect;
-    TXLogger::Info("HXCrossPromoObject :: CaluclateScales :: w=" + engine::ToText(screen.x, 0) + " h=" + engine::ToText(screen.y, 0) +
-                   ", the creative " + Text(size));
+    const std::string half = engine::ToText(screen.y / 2);
+    TXLogger::Info("ORTO SIZE=" + half);
+    TXLogger::Info("HXCrossPromoObject :: CaluclateScales :: w=" + engine::ToText(screen.x, 0) + " h=" + engine::ToText(screen.y, 0));
+    TXLogger::Info("HXCrossPromoObject :: CaluclateScales :: CAMERA SCALE=" + engine::ToText(screen.x / screen.y));
+    TXLogger::Info("HXCrossPromoObject :: CaluclateScales :: INTER SCALE=" + half);
+    if (creative.Type == screen_ad)
+        for (const std::string& text : {engine::ToText(creative.ScreenAdHeight), engine::ToText(size)})
+            TXLogger::Info("HXCrossPromoOjbect :: SetCorrectSizeAndPosForScreenAd :: " + text);
     getItCollider->SetPicture(shown.texture);
     getItCollider->Place(CreativePlace(creative, size, screen), size, 100);
     closeCollider->Place(ClosePlace(creative, size, screen), CloseSize(screen), 90);

@@ -70,6 +70,11 @@ void HXCrossPromoProvider::OnCreate()
     TXLogger::Info("End HX Cross Promo Provider Initialization");
 }
 
+void HXCrossPromoProvider::Initialize(engine::SceneObject&, const std::vector<std::string>&)
+{
+    TXLogger::Info("There is NO HX Cross Promo Provider Initialization in this method");
+}
+
 /// A frame later the game has its touches back. Meanwhile the next one is fetched.
 engine::Routine HXCrossPromoProvider::End(const engine::Event<>* outcome)
 {
@@ -182,6 +187,7 @@ void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::
 
 void HXCrossPromoIVProvider::CacheInterstitial(const std::string&)
 {
+    TXLogger::Info("HX CRROSSPROMO IV LOAD INTERSTITIAL");
     const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
     next = IsOff("HX_CROSS_PROMO_INTERSTITIAL_VIDEOS") || !mechanism ? std::nullopt
                                                                      : mechanism->NextVideo(HXCrossPromoCreativeType::interstitialVideo);

@@ -26,7 +26,7 @@ class HXCrossPromoProvider :
     public HXTouchBlocks
 {
 public:
-    void Initialize(engine::SceneObject&, const std::vector<std::string>&) override {} ///< it starts with the SDK
+    void Initialize(engine::SceneObject&, const std::vector<std::string>&) override; ///< does nothing: it starts with the SDK
 
     bool ShowAd(const std::string& variant) override;
     bool ShowMoreGames(const std::string&) override { return false; }

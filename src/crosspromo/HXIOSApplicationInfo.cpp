@@ -19,6 +19,7 @@
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
@@ -52,9 +53,14 @@ std::shared_ptr<engine::HttpRequest> Ask(const std::string& address)
 
 std::optional<std::vector<std::string>> ParseAppList(const std::string& body)
 {
+    if (body.empty())
+        return std::nullopt;
     const engine::Json answer = engine::Json::Parse(body);
     const engine::Json& apps = answer["Data"]["As"];
-    if (answer["Ss"] != engine::Json(true) || !apps.IsArray() || !std::ranges::all_of(apps.AllItems(), &engine::Json::IsText))
+    const bool isSuccess = answer["Ss"] == engine::Json(true);
+    if (!isSuccess || apps.IsMissing())
+        TXLogger::Info(isSuccess ? "No As found" : "Ss not parsed");
+    if (!isSuccess || !apps.IsArray() || !std::ranges::all_of(apps.AllItems(), &engine::Json::IsText))
         return std::nullopt;
     std::vector<std::string> ids;
     for (const engine::Json& id : apps.AllItems())
@@ -89,6 +95,7 @@ bool HXIOSApplicationInfo::RegisteredAppsUpdated()
 
 bool HXIOSApplicationInfo::AppIsInstalled(const std::string& appId)
 {
+    TXLogger::Info("HXIOSApplicationInfo : IS APP INSTALLED: " + appId, HXLogLevel::LOW);
     const engine::Handle<HXIOSApplicationInfo> info = engine::World::Current().Find<HXIOSApplicationInfo>();
     return info &&
            (appId == Hubrex::GetLocalParameter("appId") || std::ranges::find(info->installedApps, appId) != info->installedApps.end());
@@ -119,9 +126,17 @@ void HXIOSApplicationInfo::UpdateServerAddress()
     StartRoutine(RegisterAppInstallation(), "register");
 }
 
+void HXIOSApplicationInfo::UpdateRegisteredApps()
+{
+    const engine::Handle<HXIOSApplicationInfo> info = engine::World::Current().Find<HXIOSApplicationInfo>();
+    if (info && !info->serverAddress.empty() && IsAllowed())
+        info->UpdateInstalledApps();
+}
+
 void HXIOSApplicationInfo::UpdateInstalledApps()
 {
     TXLogger::Info("HXIOSApplicationInfo : UpdateInstalledApps");
+    registeredAppsUpdated = schemeTranslationUpdated = false;
     StartRoutine(ReadInstalledApps(), "apps");
     StartRoutine(ReadSchemes(), "schemes");
 }

@@ -18,6 +18,8 @@ public:
     /// The address that opens a game on this device; empty when it isn't known.
     static std::string TranslateAppIdToScheme(const std::string& appId);
     static bool RegisteredAppsUpdated();
+    /// Asks again: the player may have been to the store.
+    static void UpdateRegisteredApps();
 
 protected:
     void OnCreate() override;

@@ -82,6 +82,12 @@ void ConfigEditorGUI::ShowConfigEditorGUI(const std::string& testSuffix, float s
     hidden = false;
 }
 
+void ConfigEditorGUI::HideConfigEditorGUI()
+{
+    TXLogger::Info("HideConfigEditor", HXLogLevel::LOW, this);
+    hidden = true;
+}
+
 void ConfigEditorGUI::ResolveAddresses()
 {
     const std::string local = Hubrex::GetLocalParameter("xmlUrl");

@@ -30,7 +30,7 @@ public:
     engine::Event<Text, Text> CrossPromoConfigDownloadedEvent;            ///< its address and text
 
     void ShowConfigEditorGUI(const std::string& testSuffix, float startHeightRatio);
-    void HideConfigEditorGUI() { hidden = true; }
+    void HideConfigEditorGUI();
 
     void DownloadConfig(const std::string& url);
     void SwitchConfig(ConfigType type);

@@ -64,9 +64,9 @@ void FrameVisual::Place(int slot, const char* name, const Vector3& position, flo
     if (!piece)
         piece = (slot < 4 ? frameCorner : frameSide)->Copy({.parent = &Object(), .name = name});
     piece->SetLocalPosition(position);
-    piece->SetLocalRotation({});
     if (length != 0)
     {
+        piece->SetRotation({}); // bounds are those along the world's axes
         piece->SetLocalScale(Vector3::One());
         const float unscaled = Util::CalculateObjectBounds(*piece).extents.z * 2 / Object().Scale().z;
         piece->SetLocalScale({1, 1, length / unscaled});

@@ -6,6 +6,7 @@
 #include "ads/game/VideoAdRequest.h"
 #include "ads/mediation/AdServices.h"
 #include "core/game/CrashHandling.h"
+#include "engine/sprite/Sprite.h"
 #include "recording/GameStateRecorder.h"
 #include "sdk/config/RemoteConfig.h"
 #include "ui/TestGui.h"
@@ -61,6 +62,20 @@ TEST(OwnAdvert, EndsForTheOneThatShowedIt)
         NorvelBanner::Instance()->CloseFullScreen();
     }
     EXPECT_EQ(told, "NorvelAdsProvider NorvelAdsProvider ");
+}
+
+TEST(OwnAdvert, DimsTheGameAndBack)
+{
+    AdWorld world({});
+    const Handle<NorvelBanner> adverts = NorvelBanner::Instance();
+    const Handle<Sprite> plane = adverts->Lights->Get<Sprite>();
+    adverts->LightsOff();
+    world.Run(3);
+    EXPECT_TRUE(plane->IsActiveAndEnabled());
+    EXPECT_FLOAT_EQ(plane->Alpha(), 0.4f);
+    adverts->LightsOn();
+    world.Run(3);
+    EXPECT_FALSE(plane->IsActiveAndEnabled());
 }
 
 TEST(Ads, EveryThirdCrashCanBeDrivenOn)

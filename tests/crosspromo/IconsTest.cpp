@@ -72,6 +72,14 @@ TEST_F(InteractiveIcons, AThousandRotationsKeepOnlyWhatIsSeen)
     EXPECT_FALSE(HXCameraControler::Instance()->Object().FindChild("icon"));
 }
 
+TEST_F(InteractiveIcons, ShowNoGameThatThePlayerHas)
+{
+    ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
+    server.Set("/cpdev/read", {.body = R"({"Ss": true, "Data": {"As": ["3", "5"]}})"});
+    Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"app_info_server", server.Address("")}});
+    EXPECT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 5; })) << icons->GetAvailableIconsCount();
+}
+
 TEST_F(InteractiveIcons, OnesOfTheSceneComeAndGoWithIt)
 {
     const engine::Handle<Trevalo::StageObjectAnimation> board = world.New<Trevalo::StageObjectAnimation>("board");

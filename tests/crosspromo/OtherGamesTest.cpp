@@ -139,7 +139,7 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     ASSERT_TRUE(Until([&] { return world->FindAll<HX::MoreGames::AppIcon>().size() >= 7; }, 5));
     ASSERT_TRUE(Until([&] { return world->Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20)) << "it pushes the games down";
     const auto games = world->FindAll<HX::MoreGames::AppIcon>();
-    const auto baker = std::ranges::find(games, std::string("Night Baker"), [](const auto& game) { return game->Title(); });
+    const auto baker = std::ranges::find(games, std::string("Night Baker"), [](const auto& game) { return game->App().title; });
     ASSERT_TRUE(baker != games.end() && Until([&] { return (*baker)->appFrame->IsActive(); }, 20));
     Wait(1);
     Tap({(*baker)->Position().x, (*baker)->Position().y});

@@ -229,12 +229,16 @@ TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
     Start();
     ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
     Wait(1);
+    bool isApplied = false;
+    engine::Living listener;
+    Hubrex::RefreshConfigSuccessEvent.AddOwned(listener.Life(), [&] { isApplied = true; });
+    Stroke();
+    ASSERT_TRUE(Until([&] { return isApplied; }, 10)) << "the editor's configuration starts providers";
     HXProvidersManager& providers = *world->Find<HXProvidersManager>();
     for (const auto& [tag, provider] : std::map(providers.GetProviders()))
         providers.ExcludeProvider(tag);
     const engine::Handle<ScriptedProvider> network = ScriptedProvider::Make("A", false);
     network->isCached = false;
-    Stroke();
     Press("Show Providers");
     Press("Cache AD");
     network->isCached = true;

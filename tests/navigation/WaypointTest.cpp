@@ -1,6 +1,7 @@
 #include "levels/Mission.h"
 #include "levels/ParkingPrecision.h"
 #include "navigation/Checkpoint.h"
+#include "navigation/FrameVisual.h"
 #include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointGroup.h"
 #include "navigation/WaypointManager.h"
@@ -153,6 +154,19 @@ TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
     street.Wait(1.5f);
     EXPECT_TRUE(street.route->VisitedAll());
     EXPECT_EQ(street.Text("checkpoint"), "GO!");
+}
+
+TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)
+{
+    Mission mission("level10");
+    FrameVisual& frame = *mission.world.Only<FrameVisual>();
+    for (const float yaw : {0.0f, 40.0f, 90.0f})
+    {
+        frame.Object().SetRotation(Quaternion::Euler(0, yaw, 0));
+        frame.SetSize({10, 1, 20});
+        const SceneObject& bar = *frame.Object().FindChild("Left");
+        EXPECT_NEAR(bar.LocalScale().z, 20 - 2 * 1.1f, 0.1f) << yaw; // a corner takes 1.1 m of each side
+    }
 }
 
 TEST(PointsOfInterest, GiveTimeAndTakeItBack)

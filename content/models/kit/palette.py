@@ -4,6 +4,7 @@ PALETTE = {  # name: (sRGB hex, finish)
     # rescue colours: only for vehicles and things the player must find
     "rescue_red": ("#D8321F", "gloss"), "rescue_white": ("#F4F1E8", "gloss"),
     "rescue_yellow": ("#F7D21E", "gloss"), "rescue_blue": ("#1F55B5", "gloss"),
+    "coin": ("#FFC51F", "gloss"), "coin_edge": ("#B87400", "gloss"), "coin_field": ("#F0A800", "gloss"), "coin_mark": ("#FFE38A", "gloss"),
     # classic car
     "mint": ("#63CFC4", "gloss"), "cream": ("#FBEFD2", "gloss"), "coral": ("#E8694A", "gloss"),
     # everyday traffic: calm colours

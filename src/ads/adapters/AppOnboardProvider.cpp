@@ -22,7 +22,10 @@ void AppOnboardProvider::Initialize(engine::SceneObject& parent, const std::vect
     On(library->Message, [](Text message) { TXLogger::Info("AppOnBoard " + message); });
     if (IsDebugOn())
     {
-        On(library->PluginVersionName, [this](Text version) { PluginVersion = version; });
+        On(library->PluginVersionName, [this](Text version) {
+            TXLogger::Info("AppOnBoard UpdatePluginVersionName " + version);
+            PluginVersion = version;
+        });
         library->ReportPluginVersion();
     }
     isInitialized = IsProviderEnable = true;
@@ -37,14 +40,24 @@ void AppOnboardProvider::CacheVideo(Text variant)
         VideoCachedSuccessfulEvent.Raise(tag);
 }
 
-void AppOnboardProvider::ShowVideoForCoin(Text)
+bool AppOnboardProvider::IsVideoAvailable(Text placement)
 {
-    if (isInitialized && (permanentFail || !isVideoShowed))
-        RaiseLater(FailWhileWathchingVideoEvent);
+    TXLogger::Info("AppOnboardProvider :: IsVideoAvailable :: " + placement);
+    return IsVideoAvailable();
+}
+
+void AppOnboardProvider::Show(Text what)
+{
+    if (!isInitialized || (isVideoShowed && !permanentFail))
+        return;
+    if (!permanentFail)
+        TXLogger::Info("AppOnboard : show " + what);
+    RaiseLater(FailWhileWathchingVideoEvent);
 }
 
 void AppOnboardProvider::AppOnboardCompleted(bool reachedEnd, bool visitedStore)
 {
+    TXLogger::Info("AppOnBoard AppOnboardCompleted " + engine::ToText(reachedEnd) + " " + engine::ToText(visitedStore));
     if (!std::exchange(isVideoShowed, false))
         return;
     if (!reachedEnd)

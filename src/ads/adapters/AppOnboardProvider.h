@@ -32,13 +32,14 @@ public:
 
     HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
     bool IsVideoAvailable() override { return isInitialized && !permanentFail; }
-    bool IsVideoAvailable(Text) override { return IsVideoAvailable(); }
+    bool IsVideoAvailable(Text placement) override;
     void CacheVideo(Text variant) override;
     void CacheVideo(Text variant, Text) override { CacheVideo(variant); }
-    void ShowVideoForCoin(Text variant) override;
-    void ShowVideoForCoin(Text variant, Text) override { ShowVideoForCoin(variant); }
+    void ShowVideoForCoin(Text) override { Show("ad"); }
+    void ShowVideoForCoin(Text, Text placement) override { Show("ad placement " + placement); }
 
 private:
+    void Show(Text what);
     void AppOnboardCompleted(bool reachedEnd, bool visitedStore);
     void OnAppOnboardFail(std::uint32_t presentationId, const std::string& errorMessage, bool permanent);
 

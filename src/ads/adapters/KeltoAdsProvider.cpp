@@ -22,6 +22,13 @@ void KeltoVideoProvider::Initialize(engine::SceneObject& parent, const std::vect
     TXLogger::Info("KeltoAds end init");
 }
 
+void KeltoAdsProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids)
+{
+    KeltoVideoProvider::Initialize(parent, ids);
+    if (IsDebugOn())
+        TXLogger::Info("KeltoAds PluginVersion " + PluginVersion);
+}
+
 void HXUAProvider::ShowVideoForCoin(Text variant)
 {
     if (!isWhileShowingVideo)
@@ -30,8 +37,19 @@ void HXUAProvider::ShowVideoForCoin(Text variant)
 
 void HXUAProvider::UAReady(Text placement)
 {
+    TXLogger::Info("HXUAProvider :: UAReady :: " + placement);
     if (placement == videoPlacement)
         Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag);
+}
+
+void HXUAProvider::UADidError(Text message) { TXLogger::Info("HXUAProvider :: UADidError :: " + message); }
+
+void HXUAProvider::UAPlacementStateChanged(Text message) { TXLogger::Info("HXUAProvider :: UAPlacementStateChanged :: " + message); }
+
+void HXUAProvider::sdkVersion(Text version)
+{
+    PluginVersion = version;
+    TXLogger::Info("HXUAProvider :: UpdatePluginVersionName :: " + version);
 }
 
 void HXUAProvider::UADidStart(Text placement)
@@ -42,6 +60,7 @@ void HXUAProvider::UADidStart(Text placement)
 
 void HXUAProvider::UADidClick(Text placement)
 {
+    TXLogger::Info("HXUAProvider :: UADidClick :: " + placement);
     if (placement == videoPlacement)
         Report("OnVideoClickEvent", VideoClickEvent, tag);
 }

@@ -23,13 +23,14 @@ public:
     using KeltoVideoProvider::IsVideoAvailable;
     using KeltoVideoProvider::ShowVideoForCoin;
 
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
     HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
     bool IsVideoAvailable(Text) override { return false; }
     void CacheVideo(Text, Text) override {}
     void ShowVideoForCoin(Text variant, Text) override { ShowVideoForCoin(variant); }
 };
 
-/// The same network by way of a native bridge, which calls the operations that begin with UA. There is no bridge here.
+/// The same network by way of a native bridge, which calls the operations below. There is no bridge here.
 class HXUAProvider : public KeltoVideoProvider
 {
 public:
@@ -45,6 +46,9 @@ public:
     HXVideoAvailability Availability() const override { return HXVideoAvailability::instant; }
     void ShowVideoForCoin(Text variant) override;
 
+    void sdkVersion(Text version);
+    void UADidError(Text message);
+    void UAPlacementStateChanged(Text message);
     void UAReady(Text placement);
     void UADidStart(Text placement);
     void UADidClick(Text placement);

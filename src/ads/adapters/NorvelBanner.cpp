@@ -2,15 +2,18 @@
 
 #include "ads/game/VehicleAdvert.h"
 #include "engine/input/InputSource.h"
+#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/HitBox.h"
+#include "engine/sprite/Sprite.h"
 #include "sdk/facade/HubrexEvents.h"
 #include "sdk/support/TXLogger.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::Key;
 using TXSDK::Utils::TXLogger;
@@ -34,7 +37,7 @@ engine::Vector2 Pointer()
 void NorvelBanner::Describe(engine::Fields<NorvelBanner>& fields)
 {
     fields.Add<&NorvelBanner::NorvelCamera, &NorvelBanner::NorvelFullScreenBanner, &NorvelBanner::NorvelSmallBanner,
-               &NorvelBanner::NorvelCloseButton, &NorvelBanner::NorvelScreen, &NorvelBanner::fullScreenSize,
+               &NorvelBanner::NorvelCloseButton, &NorvelBanner::NorvelScreen, &NorvelBanner::Lights, &NorvelBanner::fullScreenSize,
                &NorvelBanner::smallBannerSize>();
 }
 
@@ -47,6 +50,7 @@ void NorvelBanner::OnDestroy() { CloseFullScreen(); }
 /// Nothing: every show first clears the screen.
 void NorvelBanner::SetBanners()
 {
+    TXLogger::Info("SetBanners: True");
     CloseFullScreen();
     HideSmallBanner();
 }
@@ -111,6 +115,22 @@ void NorvelBanner::HideSmallBanner()
     SmallBannerClosedEvent.Raise();
 }
 
+/// Aims a little further, so that it arrives.
+engine::Routine NorvelBanner::ChangeCameraAlpha(float target)
+{
+    const engine::Handle<engine::Sprite> plane = Lights->Get<engine::Sprite>();
+    const float before = plane->Alpha();
+    Lights->SetActive(true);
+    while (plane->Alpha() != target)
+    {
+        co_await engine::EndOfFrame();
+        const float aim = target + std::copysign(0.07f, target - before);
+        const float alpha = engine::Lerp(plane->Alpha(), aim, GameTime().Delta() * 3);
+        plane->SetAlpha(std::clamp(alpha, std::min(before, target), std::max(before, target)));
+    }
+    Lights->SetActive(target > 0);
+}
+
 void NorvelBanner::ShowPopUp() { TXLogger::Info("Norvel ShowPopUp"); }
 
 /// In the window as it is now; pictures keep their shape.
@@ -158,6 +178,9 @@ engine::Handle<engine::SceneObject> NorvelBanner::TouchedTarget() const
 void NorvelBanner::Tap(engine::SceneObject& target)
 {
     TXLogger::Info("NorvelBanners: " + target.Name() + " hit");
+    if (&target != NorvelCloseButton.Get())
+        TXLogger::Info("BannerClicked but not in editor");
+    TXLogger::Info("CloseButtonClicked");
     NorvelScreen->IsActiveSelf() ? CloseFullScreen() : HideSmallBanner();
 }
 

@@ -36,6 +36,7 @@ public:
     engine::Handle<engine::SceneObject> NorvelSmallBanner;      ///< each of its children is one strip
     engine::Handle<engine::SceneObject> NorvelCloseButton;
     engine::Handle<engine::SceneObject> NorvelScreen; ///< behind the picture, where it has another shape than the window
+    engine::Handle<engine::SceneObject> Lights;       ///< a black plane over the game, behind the adverts
     engine::Vector2 fullScreenSize{213.3f, 120};      ///< as it was made
     engine::Vector2 smallBannerSize{113.75f, 14.06f};
 
@@ -52,6 +53,9 @@ public:
     void HideSmallBanner();
     void CloseFullScreen();
     void ShowPopUp();
+    // The game grows dim, and bright again.
+    void LightsOff() { StartRoutine(ChangeCameraAlpha(0.4f), "ChangeCameraAlpha"); }
+    void LightsOn() { StartRoutine(ChangeCameraAlpha(0), "ChangeCameraAlpha"); }
 
     /// What the test panel plays: a digit for each occasion, "122333444455555".
     void UpdateSequences(const std::string& steps);
@@ -67,10 +71,10 @@ private:
     void Fit();
     engine::Handle<engine::SceneObject> TouchedTarget() const;
     void Tap(engine::SceneObject& target);
+    engine::Routine ChangeCameraAlpha(float target);
 
     Layout strip{};
     engine::Handle<engine::SceneObject> pressed; ///< what a press began on
-    bool isPressing = false;
     int fullscreenCounter = 0;
     int bannerCounter = 0;
     std::string sequence;

@@ -45,6 +45,7 @@ void SupersonicProvider::Listen()
         else
             Report("OnVideoCachedFailEvent", VideoCachedFailEvent, tag);
     });
+    On(BannerHideEvent, [] { TXLogger::Info("SupersonicProvider OnBannerHide"); });
     On(library.BannerAdLoaded, &SupersonicProvider::OnBannerAdLoaded);
     On(library.BannerAdClicked, [this] { ClickOnBannerEvent.Raise("IronSource"); });
 }

@@ -53,10 +53,16 @@ bool TapjoyProvider::Start(engine::SceneObject& parent, const std::vector<std::s
 
 void TapjoyProvider::Listen()
 {
-    On(library->RequestSucceeded, &TapjoyProvider::OnRequestSucceeded);
-    On(library->RequestFailed, &TapjoyProvider::OnRequestFailed);
-    On(library->ContentReady, &TapjoyProvider::OnContentReady);
-    On(library->ContentShown, &TapjoyProvider::OnContentShown);
+    const auto on = [this](engine::Event<Text>& told, const char* name, void (TapjoyProvider::*react)(Text)) {
+        On(told, [=, this](Text placement) {
+            TXLogger::Info(std::string("TAPJOY ") + name + " " + placement);
+            (this->*react)(placement);
+        });
+    };
+    on(library->RequestSucceeded, "RequestSucceeded", &TapjoyProvider::OnRequestSucceeded);
+    on(library->RequestFailed, "RequestFailed", &TapjoyProvider::OnRequestFailed);
+    on(library->ContentReady, "ContentReady", &TapjoyProvider::OnContentReady);
+    on(library->ContentShown, "ContentShown", &TapjoyProvider::OnContentShown);
     On(library->ContentDismissed, &TapjoyProvider::OnContentDismissed);
     On(library->VideoStarted, [this] { shouldCheckForMissingEvent = true; });
     On(library->VideoError, [this] {

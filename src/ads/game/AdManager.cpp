@@ -208,6 +208,8 @@ void AdManager::ShowCustomOrNormalBanner()
         RemotePrefsAgent::SetInt(key, isDue ? 0 : plays);
         if (isDue)
             return World::Current().Find<ShowInMode>()->ShowElement();
+        if (interval)
+            Log().Info(engine::ToText(*interval) + ":" + engine::ToText(plays));
     }
     ShowProperBannerIfPossible();
 }

@@ -19,6 +19,7 @@ void WatchVideoAdCondition::Describe(engine::Fields<WatchVideoAdCondition>& fiel
 
 void WatchVideoAdCondition::TryFulfilling()
 {
+    engine::Log().Info("====== WatchVideoAdCondition + TryFulfilling");
     if (!std::exchange(listens, true))
     {
         On(VideoAdRequest::VideoAdCycleCompleted, [this] { Handle(Result::Completed); });

@@ -14,12 +14,13 @@ struct Kind
     std::string prefix;
     AdSequences::Table AdSequences::* table;
     HXSequenceType type;
+    const char* name;
 };
 const Kind kinds[] = {
-    {"AD_VARIANT_", &AdSequences::adSequences, HXSequenceType::interstitial},
-    {"BANNER_VARIANT_", &AdSequences::bannerSequences, HXSequenceType::banner},
-    {"VIDEO_VARIANT_", &AdSequences::videoAds, HXSequenceType::video},
-    {"OFFER_WALL_VARIANT_", &AdSequences::offerWalls, HXSequenceType::video},
+    {"AD_VARIANT_", &AdSequences::adSequences, HXSequenceType::interstitial, "Ad"},
+    {"BANNER_VARIANT_", &AdSequences::bannerSequences, HXSequenceType::banner, "Banner"},
+    {"VIDEO_VARIANT_", &AdSequences::videoAds, HXSequenceType::video, "Video"},
+    {"OFFER_WALL_VARIANT_", &AdSequences::offerWalls, HXSequenceType::video, "Offer wall"},
 };
 }
 
@@ -51,7 +52,7 @@ void AdSequences::LoadSequences(const Dictionary& config, const std::string& loc
             {
                 const std::string variant = name->substr(kind.prefix.size());
                 Table& table = this->*kind.table;
-                TXLogger::Info(kind.prefix + variant + "=" + value);
+                TXLogger::Info(kind.name + (" Sequence " + variant) + "=" + value);
                 if (table.size() < mostVariants || table.contains(variant))
                     table[variant].LoadAdSequence(value, variant, kind.type);
             }

@@ -178,7 +178,7 @@ bool AdServices::IsShowingBannerPossible() const
 {
     const RemoteConfig& config = RemoteConfig::Instance();
     const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance();
-    const std::pair<bool, const char*> reasons[] = {
+    const std::pair<bool, std::string> reasons[] = {
         {videos->IsDisplayed(), "Now VIDEO AD or OFFER WALL is displayed must wait some time before this will hide"},
         {!platform->IsFunctionalityEnable(HXFunctionality::banners), "IsShowingBannerPossible BANNERS ARE DISABLED"},
         {banners->IsBannerShowed(), "IsShowingAdsPossible FALSE, BANNERS Is SHOWED, you can's show banner again"},
@@ -189,9 +189,10 @@ bool AdServices::IsShowingBannerPossible() const
         {blockAllAds, "Now all ads are blocked, we must wait before showing banner"},
         {etceteraDisplayed, "Now etcetera is displayedmust wait some time before game center will hide"},
         {config.NoAdsInFirstSession && platform->IsFirstSession(), "There are no ads in the first session"},
-        {config.DelayBeforeFirstAd > 0 && config.DelayBeforeFirstAd > platform->TimePlayed(), "It is too early for the first banner"},
+        {config.DelayBeforeFirstAd > 0 && config.DelayBeforeFirstAd > platform->TimePlayed(),
+         "On first session noads and additionly you must wait " + engine::ToText(config.DelayBeforeFirstAd) + "before you can see banner"},
     };
-    const auto reason = std::ranges::find(reasons, true, &std::pair<bool, const char*>::first);
+    const auto reason = std::ranges::find(reasons, true, &std::pair<bool, std::string>::first);
     if (reason != std::end(reasons))
         TXLogger::Info(reason->second);
     return reason == std::end(reasons);

@@ -127,6 +127,7 @@ void HXBannersMechanism::OnBannerHide()
 {
     bannerSemafor.UnBanAd(ActualTag());
     HXActivityTracker::StopTrackPluginActivity(HXActivityType::show_banner, ActualTag());
+    TXLogger::Info("HXBannerMechanism :: OnBannerHide :: tryReloadBanner=" + engine::ToText(tryReloadBanner));
     isBannerShowed = false;
     if (tryReloadBanner)
         BannerCanBeShowed();
@@ -162,6 +163,7 @@ engine::Routine HXBannersMechanism::WaitOutsidePlay(float seconds)
 engine::Routine HXBannersMechanism::TryShowBannerAgain()
 {
     co_await WaitOutsidePlay(tryAgainBannerTime);
+    TXLogger::Info("HXBannerMechanism :: TryShowBannerAgain");
     again = {};
     BannerCanBeShowed();
 }

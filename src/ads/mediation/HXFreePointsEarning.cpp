@@ -26,9 +26,18 @@ void HXFreePointsEarning::AddNewProvider(IProvider& provider)
 {
     if (IVideoAds* videos = dynamic_cast<IVideoAds*>(&provider))
     {
-        On(videos->VideoWatchedWithSuccessEvent, [this](int points) { Answer(HubrexEvents::VideoWatchedWithSuccessEvent, points); });
-        On(videos->VideoWatchingCaneceledEvent, [this] { Answer(HubrexEvents::VideoWatchingCancelledEvent); });
-        On(videos->FailWhileWathchingVideoEvent, [this] { Answer(HubrexEvents::FailWhileWathchingVideoEvent); });
+        On(videos->VideoWatchedWithSuccessEvent, [this](int points) {
+            TXLogger::Info("OnVideoWatchSuccess");
+            Answer(HubrexEvents::VideoWatchedWithSuccessEvent, points);
+        });
+        On(videos->VideoWatchingCaneceledEvent, [this] {
+            TXLogger::Info("OnVideoWatchCancel");
+            Answer(HubrexEvents::VideoWatchingCancelledEvent);
+        });
+        On(videos->FailWhileWathchingVideoEvent, [this] {
+            TXLogger::Info("OnVideoWatchFail");
+            Answer(HubrexEvents::FailWhileWathchingVideoEvent);
+        });
     }
     if (IOfferWallProvider* walls = dynamic_cast<IOfferWallProvider*>(&provider))
     {

@@ -65,14 +65,24 @@ bool HXInterstitials::TryInvokeAd(const std::shared_ptr<Ad>& ad)
 
 bool HXInterstitials::TryInvokeCachedAd(const std::shared_ptr<Ad>& ad)
 {
-    if (!IsAdCached(*ad))
+    ICachedInterstitial* provider = CacheOf(*ad, "TryInvokeCachedAd");
+    if (!provider || !provider->IsInterstitialCached())
+    {
+        if (provider)
+            TXLogger::Info("TryInvokeCachedAd :: provider " + ad->Name + " is not cached ");
         return false;
+    }
     interstitialSemafor.UnBanAd(ad->Name);
     return TryInvokeAd(ad);
 }
 
 bool HXInterstitials::TryShowAd(Ad& ad) { return Show(ad, &IAdsProvider::ShowAd); }
-bool HXInterstitials::TryShowMoreGames(Ad& ad) { return Show(ad, &IAdsProvider::ShowMoreGames); }
+bool HXInterstitials::TryShowMoreGames(Ad& ad)
+{
+    TXLogger::Info("TryInvokeMoreGames: " + ad.Name, TXSDK::Utils::Enums::HXLogLevel::LOW);
+    TXLogger::Info("TryShowMoreGames: " + ad.Name, this);
+    return Show(ad, &IAdsProvider::ShowMoreGames);
+}
 
 bool HXInterstitials::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&))
 {
@@ -86,6 +96,7 @@ bool HXInterstitials::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&
 
 void HXInterstitials::ShowMoreGames(AdSequenceReader& sequence)
 {
+    TXLogger::Info("ShowMoreGames");
     if (IsShown() || Hubrex::Instance()->platformHubrex->IsInGameplay())
         return;
     HubrexEvents::InterstitialWillShowEvent.Raise();
@@ -94,6 +105,7 @@ void HXInterstitials::ShowMoreGames(AdSequenceReader& sequence)
     {
         adShowed.Block();
         lastAd = shown;
+        TXLogger::Info("TRY SHOW AD " + shown->Name);
     }
 }
 
@@ -190,15 +202,26 @@ bool HXInterstitials::IsCached(const AdSequenceReader& sequence)
     return false;
 }
 
+ICachedInterstitial* HXInterstitials::CacheOf(const Ad& ad, const std::string& question)
+{
+    const engine::Handle<IProvider> provider = (*ads->providers)[ad.Name];
+    ICachedInterstitial* cache = dynamic_cast<ICachedInterstitial*>(provider.Get());
+    if (!provider)
+        TXLogger::Info(question + " :: adsProviders don't contains ad with name " + ad.Name);
+    else if (!cache)
+        TXLogger::Info(question + " :: provider " + ad.Name + " doesn't implement ");
+    return cache;
+}
+
 bool HXInterstitials::IsAdCached(const Ad& ad)
 {
-    ICachedInterstitial* provider = dynamic_cast<ICachedInterstitial*>((*ads->providers)[ad.Name].Get());
+    ICachedInterstitial* provider = CacheOf(ad, "IsAdCached");
     return provider && provider->IsInterstitialCached();
 }
 
 bool HXInterstitials::IsCacheAvaileable(const Ad& ad)
 {
-    if (!dynamic_cast<ICachedInterstitial*>((*ads->providers)[ad.Name].Get()))
+    if (!CacheOf(ad, "IsCacheAvailable"))
         return false;
     if (!interstitialSemafor.IsAdBanned(ad.Name))
         return true;

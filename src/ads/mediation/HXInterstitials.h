@@ -7,6 +7,7 @@
 
 class AdServices;
 class IAdsProvider;
+class ICachedInterstitial;
 
 /// Full-screen ads: asks one provider after the other until one shows something. Where an ad breaks off after it was
 /// promised, another one may come in its place.
@@ -48,6 +49,8 @@ private:
     bool TryShowSaveAd();
     bool TryFixedSaveAds();
     bool Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&));
+    /// Null when the provider can't load beforehand; then the log answers the question.
+    ICachedInterstitial* CacheOf(const Ad& ad, const std::string& question);
     bool IsAdCached(const Ad& ad);
     bool IsCacheAvaileable(const Ad& ad);
     void CacheAd(const Ad& ad);

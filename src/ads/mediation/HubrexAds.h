@@ -5,6 +5,15 @@
 #include "engine/data/Text.h"
 #include "sdk/facade/PlatformCalls.h"
 
+/// The variants that every configuration may have.
+enum class AdVariant
+{
+    standard,
+    background,
+    main_menu,
+};
+inline void Describe(engine::Names<AdVariant>& names) { names.Add<AdVariant::standard, AdVariant::background, AdVariant::main_menu>(); }
+
 /// The facade's operations for ads. A variant names a sequence of the configuration.
 class HubrexAds : private PlatformCalls<AdServices>
 {
@@ -14,6 +23,7 @@ public:
     // Full-screen ads; EndOfAdEvent or AdFailEvent answers each.
     static void ShowAdIfPossible() { To(&AdServices::ShowAdIfPossible); }
     static void ShowAdWithVariant(Text variant) { To(&AdServices::ShowAdWithVariant, engine::Upper(variant)); }
+    static void ShowAdWithVariant(AdVariant variant) { ShowAdWithVariant(engine::NameOf(variant)); }
     static bool IsAdCached(Text variant) { return To(&AdServices::IsAdCached, variant); }
     static void CacheAdWithVariant(Text variant) { To(&AdServices::CacheAdWithVariant, variant); }
     static void ShowCachedAdWithVariant(Text variant) { To(&AdServices::ShowCachedAdWithVariant, variant); }

@@ -32,7 +32,14 @@ bool MaySend()
 bool IsCommandSampled(const std::string& command)
 {
     const engine::Json json = engine::Json::Parse(command);
-    return json["name"].Text() != "crm/events" || ExponeaProvider::ShouldSentEvent(json["data"]["type"].Text());
+    if (json["name"].Text() != "crm/events")
+        return true;
+    const engine::Json& type = json["data"]["type"];
+    if (type.IsText())
+        return ExponeaProvider::ShouldSentEvent(type.Text());
+    engine::Log().Info("Sender :: IsCommandSampled :: ERROR WHILE PARSING COMMAND");
+    engine::Log().Info(std::string("Sender :: IsCommandSampled :: its type is ") + type.KindName());
+    return true;
 }
 
 std::shared_ptr<engine::HttpRequest> Post(const std::string& url, const std::vector<std::string>& commands, bool withProjectId)

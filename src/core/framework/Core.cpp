@@ -3,6 +3,7 @@
 #include "ConfigTools.h"
 #include "Log.h"
 #include "Performance.h"
+#include "ThreadUtility.h"
 #include "engine/object/World.h"
 #include "engine/scene/SceneManager.h"
 
@@ -15,8 +16,11 @@ Core::Core()
 
 Core& Core::Instance() { return engine::World::Current().Get<Core>(); }
 
+void Core::OnFrameBegin() { ThreadUtility::InvokeAwaitingCallbacks(); }
+
 void Core::Start()
 {
+    ThreadUtility::SetMainThreadId();
     Performance::StartExecution("core_init");
     try
     {

@@ -23,6 +23,8 @@ public:
     void Initialize(CoreInitializer::Done callback = {});
     const CoreInitializer& Services() const { return initializer; }
 
+    void OnFrameBegin() override;
+
 private:
     void Start();
     void InitializeLocalConfig();

@@ -61,6 +61,12 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(int sceneIconId, engine
         if (object->sceneIconId == sceneIconId && !object->Object().Children().empty())
             if (const engine::Handle<HXOverlayPicture> child = object->Object().Child(0).Get<HXOverlayPicture>())
             {
+                if (icon->HasObject())
+                {
+                    TXLogger::Warning("Duplicate icon ID: " + std::to_string(sceneIconId) + " - " + object->Object().Name() +
+                                      ". Change ID.");
+                    continue;
+                }
                 icon->sceneScale = child->Object().LocalScale();
                 child->Object().SetActive(false);
                 icon->UsePicture(child);
@@ -103,6 +109,7 @@ void HXInteractiveIcon::ShowInteractiveIcon(std::shared_ptr<engine::Texture> tex
 {
     if (!texture)
     {
+        TXLogger::Warning("HXInteractiveIcon : ShowInteractiveIcon FAIL: " + std::to_string(Id()) + ". Texture is null!");
         Appid.clear();
         return ShowIconFailEvent.Raise(*this);
     }

@@ -32,6 +32,8 @@ const engine::Registered<HXInteractiveIconsManager> registered;
 constexpr const char* listFile = "HX_INTERACTIVE_ICONS_FILE";
 constexpr float hideTime = 0.35f;
 constexpr int mostFails = 3; ///< in a row, before nobody tries any more
+
+std::string At(int x, int y) { return engine::ToText(x) + ", " + engine::ToText(y); }
 }
 
 engine::Handle<HXInteractiveIconsManager> HXInteractiveIconsManager::Instance()
@@ -42,6 +44,7 @@ engine::Handle<HXInteractiveIconsManager> HXInteractiveIconsManager::Instance()
 void HXInteractiveIconsManager::OnCreate()
 {
     On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2 before, engine::Vector2 after) {
+        TXLogger::Info("RepositionScreenIcons");
         for (const Icon& icon : usedIcons)
             icon->RepositionIcon(before, after);
     });
@@ -164,26 +167,39 @@ bool HXInteractiveIconsManager::MayShowIcons() const
     return !isTooEarly;
 }
 
-bool HXInteractiveIconsManager::HasRoomFor(int iconId) const
+bool HXInteractiveIconsManager::IsFull() const { return limitOfInteractiveIcons >= 0 && int(usedIcons.size()) >= limitOfInteractiveIcons; }
+
+HXInteractiveIconsManager::Icon HXInteractiveIconsManager::FindIcon(int iconId) const
 {
-    return std::ranges::none_of(usedIcons, [=](const Icon& icon) { return icon->Id() == iconId; }) &&
-           (limitOfInteractiveIcons < 0 || int(usedIcons.size()) < limitOfInteractiveIcons);
+    const auto found = std::ranges::find(usedIcons, iconId, [](const Icon& icon) { return icon->Id(); });
+    return found == usedIcons.end() ? Icon() : *found;
 }
 
 void HXInteractiveIconsManager::RegisterIconPlace(int x, int y, int iconSize)
 {
+    if (!MayShowIcons())
+        return;
     const HXInteractiveIconPlace place{x, y, iconSize};
-    if (!MayShowIcons() || !HasRoomFor(place.GetId()))
-        return TXLogger::Info("CAN NOT Register icon place [" + engine::ToText(x) + ", " + engine::ToText(y) + "]");
-    TXLogger::Info("RegisterIconPlace [" + engine::ToText(x) + ", " + engine::ToText(y) + "]", HXLogLevel::LOW);
+    const std::string refusal = "CAN NOT Register icon place [" + At(x, y) + "]";
+    if (FindIcon(place.GetId()))
+        return TXLogger::Info(refusal + " - already registered!");
+    if (IsFull())
+        return TXLogger::Info(refusal + ", limit: " + engine::ToText(limitOfInteractiveIcons) +
+                              ", registered: " + engine::ToText(usedIcons.size()));
+    TXLogger::Info("RegisterIconPlace [" + At(x, y) + "]", HXLogLevel::LOW);
     Register(HXInteractiveIcon::New(place, Object()));
 }
 
 void HXInteractiveIconsManager::RegisterSceneInteractiveIcon(int iconId)
 {
-    if (!MayShowIcons() || !HasRoomFor(iconId))
+    if (!MayShowIcons())
+        return;
+    const Icon same = FindIcon(iconId);
+    if (same || IsFull())
         return TXLogger::Info("CAN NOT register scene interactive icon. Why? Icon ID: " + engine::ToText(iconId) +
-                              ", limit: " + engine::ToText(limitOfInteractiveIcons) + ", icons count: " + engine::ToText(usedIcons.size()));
+                              ", limit: " + engine::ToText(limitOfInteractiveIcons) + ", icons count: " + engine::ToText(usedIcons.size()) +
+                              ", used on scene? " + engine::ToText(bool(same)) + ":" + engine::ToText(same && same->IsInUse()));
+    TXLogger::Info("RegisterSceneInteractiveIcon: " + engine::ToText(iconId));
     if (!Register(HXInteractiveIcon::New(iconId, Object())) && haveConfig)
         Unregister(iconId, 0);
 }
@@ -204,40 +220,55 @@ bool HXInteractiveIconsManager::Register(Icon icon)
 
 void HXInteractiveIconsManager::UnregisterIconPlace(int x, int y, float timeToHide)
 {
-    TXLogger::Info("UnregisterIconPlace: " + engine::ToText(x) + ", " + engine::ToText(y), HXLogLevel::LOW);
-    Unregister(HXInteractiveIconPlace{x, y}.GetId(), timeToHide);
+    TXLogger::Info("UnregisterIconPlace: " + At(x, y), HXLogLevel::LOW);
+    if (!Unregister(HXInteractiveIconPlace{x, y}.GetId(), timeToHide))
+        TXLogger::Info("Unregister place <" + At(x, y) + "> not possible, this place was never registered.");
 }
 
-void HXInteractiveIconsManager::Unregister(int iconId, float timeToHide)
+void HXInteractiveIconsManager::UnregisterSceneInteractiveIcon(int iconId, float timeToHide)
+{
+    if (!Unregister(iconId, timeToHide))
+        TXLogger::Info("Unregister scene interactive icon: " + engine::ToText(iconId) + " not possible, this icon was never registered.");
+}
+
+bool HXInteractiveIconsManager::Unregister(int iconId, float timeToHide)
 {
     failCounter = 0;
-    const auto found = std::ranges::find(usedIcons, iconId, [](const Icon& icon) { return icon->Id(); });
-    if (found == usedIcons.end())
-        return TXLogger::Info("Unregister icon: " + engine::ToText(iconId) + " not possible, this icon was never registered.");
-    const Icon icon = *found;
-    usedIcons.erase(found);
+    const Icon icon = FindIcon(iconId);
+    if (!icon)
+        return false;
+    std::erase(usedIcons, icon);
     unregistered.push_back(icon);
     if (icon->IsInUse())
         icon->Hide(timeToHide);
     else
         Forget(*icon);
+    return true;
 }
 
 void HXInteractiveIconsManager::UnregisterAllIconPlaces(float timeToHide)
 {
+    TXLogger::Info("UnregisterAllIconPlaces");
     for (const Icon& icon : std::vector(usedIcons))
         Unregister(icon->Id(), timeToHide);
 }
 
 /// Another scene has come, without them. Their games are free again.
-void HXInteractiveIconsManager::ForgetSceneIcons()
+void HXInteractiveIconsManager::ForgetSceneIcons(const std::string& newScene)
 {
-    const std::size_t before = usedIcons.size();
-    for (const Icon& icon : std::vector(usedIcons))
-        if (icon->sceneIconId >= 0 && !(icon->IsInUse() && icon->HasObject()))
-            Unregister(icon->Id(), 0);
-    if (usedIcons.size() != before)
-        queue.RefreshQueue();
+    TXLogger::Info("SceneWasLoaded: " + newScene, HXLogLevel::LOW);
+    std::vector<Icon> gone;
+    std::ranges::copy_if(usedIcons, std::back_inserter(gone),
+                         [](const Icon& icon) { return icon->sceneIconId >= 0 && !(icon->IsInUse() && icon->HasObject()); });
+    if (gone.empty())
+        return;
+    TXLogger::Info("Removing " + engine::ToText(gone.size()) + " icons after scene change.");
+    for (const Icon& icon : gone)
+    {
+        TXLogger::Info("Removing icon: " + engine::ToText(icon->Id()));
+        Unregister(icon->Id(), 0);
+    }
+    queue.RefreshQueue();
 }
 
 void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
@@ -252,6 +283,8 @@ void HXInteractiveIconsManager::Forget(HXInteractiveIcon& icon)
 
 bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
 {
+    if (icon.IsInUse())
+        TXLogger::Info("Can't Show Icon, " + engine::ToText(icon.Id()) + " is still in use");
     if (!haveConfig || icon.IsInUse() || !icon.HasObject())
         return false;
     const std::string app = queue.GetNextIconAppId([this](const std::string& next) {
@@ -268,11 +301,13 @@ bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
     return true;
 }
 
-void HXInteractiveIconsManager::OfferNext()
+HXInteractiveIconsManager::Icon HXInteractiveIconsManager::GetNextAvailableIcon() const
 {
     const auto free = std::ranges::find_if(usedIcons, [](const Icon& icon) { return !icon->IsInUse() && icon->HasObject(); });
     if (free != usedIcons.end())
-        ShowIcon(**free);
+        return *free;
+    TXLogger::Info(usedIcons.empty() ? "GetNextAvailableIcon - no icons available" : "GetNextAvailableIcon - all icons in use");
+    return {};
 }
 
 void HXInteractiveIconsManager::OnIconShown(HXInteractiveIcon& icon)
@@ -289,10 +324,13 @@ void HXInteractiveIconsManager::OnIconHidden(HXInteractiveIcon& icon)
     queue.actualUsedAppIds.erase(app);
     queue.PutToQueue(app);
     failCounter = 0;
-    TXLogger::Info("IconHide " + engine::ToText(icon.Id()));
+    const int id = icon.Id();
     if (std::ranges::find(unregistered, Icon(&icon)) != unregistered.end())
         Forget(icon);
-    OfferNext();
+    const Icon next = GetNextAvailableIcon();
+    TXLogger::Info("IconHide " + engine::ToText(id) + " with NEXT ICON = " + engine::ToText(next ? next->Id() : -1));
+    if (next)
+        ShowIcon(*next);
 }
 
 /// The game doesn't come back into the queue, and the place stays free for another one.
@@ -302,9 +340,11 @@ void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon& failed)
     std::erase_if(queue.actualUsedAppIds, [this](const std::string& app) {
         return std::ranges::none_of(usedIcons, [&](const Icon& icon) { return icon->Appid == app; });
     });
-    TXLogger::Info("FAIL COUNTER IS: " + engine::ToText(++failCounter), HXLogLevel::HIGHEST);
-    if (failCounter <= mostFails)
-        OfferNext();
+    if (failCounter == mostFails)
+        return;
+    TXLogger::Info("FAIL COUNTER IS: " + engine::ToText(failCounter++), HXLogLevel::HIGHEST);
+    if (const Icon next = GetNextAvailableIcon())
+        ShowIcon(*next);
 }
 
 void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
@@ -315,6 +355,7 @@ void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
     Hubrex::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
     Hubrex::DisplayAppInStore(icon.Appid, "ii", Hubrex::GetLocalParameter("appId"));
     HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());
+    TXLogger::Info("IconClicked: " + engine::ToText(icon.Id()));
     icon.Hide(hideTime); // and the next game takes its place
 }
 

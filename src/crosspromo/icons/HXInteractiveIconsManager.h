@@ -28,7 +28,7 @@ public:
 
     /// One that stands in the scene itself. It is refused when there is no game for it.
     void RegisterSceneInteractiveIcon(int iconId);
-    void UnregisterSceneInteractiveIcon(int iconId, float timeToHide) { Unregister(iconId, timeToHide); }
+    void UnregisterSceneInteractiveIcon(int iconId, float timeToHide);
 
     int timeOfLaunch = 30; ///< seconds of the first start without icons
 
@@ -48,12 +48,14 @@ private:
     void Apply(const std::string& list, Source source);
     void AddPicture(const std::string& tag, const std::string& address, int version);
     bool MayShowIcons() const;
-    bool HasRoomFor(int iconId) const;
+    bool IsFull() const;
+    Icon FindIcon(int iconId) const;
     bool Register(Icon icon);
-    void Unregister(int iconId, float timeToHide);
-    void ForgetSceneIcons();
+    /// False when it never was.
+    bool Unregister(int iconId, float timeToHide);
+    void ForgetSceneIcons(const std::string& newScene);
 
-    void OfferNext();
+    Icon GetNextAvailableIcon() const;
     bool ShowIcon(HXInteractiveIcon& icon);
     void OnIconShown(HXInteractiveIcon& icon);
     void OnIconHidden(HXInteractiveIcon& icon);

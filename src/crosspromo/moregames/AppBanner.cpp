@@ -105,7 +105,7 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
         }
         isWaiting = false;
         if (loaded.empty())
-            co_return;
+            co_return TXLogger::Info("SetBannerTexture - NO MORE TEXTURES! Not changing texture.");
         const bool isFirst = !IsSetUp();
         current = isNew ? loaded.size() - 1 : (current + 1) % loaded.size();
         const Loaded& shown = *loaded[current];

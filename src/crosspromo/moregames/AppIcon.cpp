@@ -9,9 +9,11 @@
 #include "engine/sprite/ClipArea.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/storage/HXNewResourceManager.h"
+#include "sdk/support/TXLogger.h"
 #include "ui/widgets/exSpriteFontLayout.h"
 
 using namespace engine;
+using TXSDK::Utils::TXLogger;
 
 namespace HX::MoreGames
 {
@@ -23,7 +25,9 @@ const Registered<AppIcon> registered;
 void OpenApp(const std::string& appId)
 {
     Hubrex::LogEvent("MoreGames DisplayStore", {{"appId", appId}});
-    if (!appId.empty() && !Hubrex::AppIsInstalled(appId))
+    if (appId.empty())
+        TXLogger::Info("[Norvel More Games] Was about to show app in the store, but the app id is null!");
+    else if (!Hubrex::AppIsInstalled(appId))
         Hubrex::DisplayAppInStore(appId, "more_games", Hubrex::GetLocalParameter("appId"));
 }
 

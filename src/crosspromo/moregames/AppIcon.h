@@ -40,7 +40,7 @@ public:
     /// `answer`: whether the picture has come. It may come within the call.
     void SetAndLoad(const HXMGAppInfo& app, engine::ClipArea& window, std::function<void(bool)> answer);
     void Open() const;
-    const std::string& Title() const { return app.title; }
+    const HXMGAppInfo& App() const { return app; }
 
 private:
     void SetStars(float rating);

@@ -3,6 +3,7 @@
 #include "core/util/StringUtils.h"
 #include "engine/data/Number.h"
 #include "sdk/facade/Hubrex.h"
+#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 
@@ -74,8 +75,12 @@ float ListHeight(int apps, float bannerHeight, float screenWidth, float screenHe
 {
     constexpr float shorterSide = 1080, titleAndMargins = 220, row = 270;
     const float needed = float((apps + 2) / 3) * row;
-    if (screenWidth / screenHeight >= 1.8f)
-        return std::max(std::min(shorterSide - bannerHeight - titleAndMargins, needed), 200.0f);
-    return std::min(screenWidth > screenHeight ? 470.0f : 933.0f, needed);
+    if (screenWidth / screenHeight < 1.8f)
+        return std::min(screenWidth > screenHeight ? 470.0f : 933.0f, needed);
+    const float height = std::min(shorterSide - bannerHeight - titleAndMargins, needed);
+    if (height >= 200)
+        return height;
+    TXSDK::Utils::TXLogger::Warning("FAILSAFE! Setting preferred height to 200");
+    return 200;
 }
 }

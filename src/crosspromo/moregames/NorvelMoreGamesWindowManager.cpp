@@ -3,6 +3,7 @@
 #include "AppBanner.h"
 #include "AppIcon.h"
 #include "ads/game/AdManager.h"
+#include "crosspromo/HXIOSApplicationInfo.h"
 #include "engine/data/Number.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
@@ -55,6 +56,7 @@ void NorvelMoreGamesWindowManager::OnStart()
     ListenTo(*list->Get<ObserverCollider>());
     On(banner->HeightChanged, &NorvelMoreGamesWindowManager::LayOut);
     On(Trevalo::AdManager::MoreGamesOpen, &NorvelMoreGamesWindowManager::ShowMoreGames);
+    On(HXIOSApplicationInfo::RegisteredAppsUpdatedEvent, &NorvelMoreGamesWindowManager::OnInstalledAppsUpdated);
     On(MenuManager::Instance().MenuClose, [this](Trevalo::MenuWindow& closing) {
         if (&closing == window.Get())
             dimmer->DisableDimm();
@@ -68,7 +70,12 @@ void NorvelMoreGamesWindowManager::OnStart()
     });
 }
 
-int NorvelMoreGamesWindowManager::CountMoreGamesAppsToShow() { return int(Chosen().size()); }
+int NorvelMoreGamesWindowManager::CountMoreGamesAppsToShow()
+{
+    TXLogger::Info("CountAppsToShow", TXSDK::Utils::Enums::HXLogLevel::LOW);
+    return int(Chosen().size());
+}
+
 void NorvelMoreGamesWindowManager::Exit() { MenuManager::Instance().CloseMenu(window); }
 
 void NorvelMoreGamesWindowManager::ShowMoreGames()
@@ -146,10 +153,30 @@ void NorvelMoreGamesWindowManager::CleanUp()
 
 void NorvelMoreGamesWindowManager::AppIconFailed(AppIcon& icon)
 {
-    TXLogger::Info("App icon FAILED to load: " + icon.Title() + ". DESTROY object. Total failed: " + ToText(++iconsFailedToLoad));
+    TXLogger::Info("App icon FAILED to load: " + icon.App().title + ". DESTROY object. Total failed: " + ToText(++iconsFailedToLoad));
     std::erase(appIconsCreated, Handle(&icon));
     icon.Object().Destroy();
     LayOut();
+}
+
+void NorvelMoreGamesWindowManager::OnPause(bool paused)
+{
+    if (!paused && window->IsOpenOrOpening())
+        HXIOSApplicationInfo::UpdateRegisteredApps();
+}
+
+/// What the player has fetched from the store meanwhile goes, unless the window shows such games too.
+void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
+{
+    if (!window->IsOpenOrOpening() || Rules::FromConfiguration().showInstalled)
+        return;
+    TXLogger::Info("OnInstalledAppsUpdated");
+    for (const Handle<AppIcon>& icon : std::vector(appIconsCreated))
+        if (Hubrex::AppIsInstalled(icon->App().appId))
+        {
+            --appsToLoad;
+            AppIconFailed(*icon);
+        }
 }
 
 /// Title, banner and list below each other, around the middle of the screen. The list reaches the lower edge, so that one sees

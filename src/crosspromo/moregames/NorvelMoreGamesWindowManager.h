@@ -47,6 +47,7 @@ public:
 protected:
     void OnStart() override;
     void OnUpdate() override;
+    void OnPause(bool paused) override;
 
 private:
     engine::Routine Run(Apps apps);
@@ -54,6 +55,7 @@ private:
     void CleanUp();
     void SetDimness();
     void AppIconFailed(AppIcon& icon);
+    void OnInstalledAppsUpdated();
     void LayOut();
     void Scroll(float way);
     void ListenTo(Trevalo::ObserverCollider& collider);

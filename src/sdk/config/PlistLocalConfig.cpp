@@ -36,6 +36,7 @@ PlistLocalConfig& PlistLocalConfig::Instance() { return engine::World::Current()
 
 std::optional<PlistLocalConfig::Dictionary> PlistLocalConfig::LoadPlist(std::string_view plistText)
 {
+    TXLogger::Info("PlistLocalConfig : LoadPlist");
     engine::ParseError error;
     const std::optional<engine::XmlNode> document = engine::XmlNode::Parse(plistText, &error);
     if (!document)
@@ -60,9 +61,11 @@ std::optional<PlistLocalConfig::Dictionary> PlistLocalConfig::LoadPlist(std::str
 
 bool PlistLocalConfig::ParsePlist(const Dictionary& plist)
 {
+    TXLogger::Info("PARSE PLIST", HXLogLevel::HIGHEST);
     if (const auto level = StringUtils::TryParseEnum<HXLogLevel>(plist, "HX_LOG_LEVEL"))
         TXLogger::LogLevel = *level;
     TXLogger::Info("LogLevel is: " + engine::NameOf(TXLogger::LogLevel), HXLogLevel::HIGHEST);
+    TXLogger::Info("Actual APP version: " + ActualAppVersion.Text());
     const std::optional<bool> debug = StringUtils::TryParseBool(plist, "HX_DEBUG_ON");
     if (!debug)
         engine::Log().Warning("PlistLocalConfig : Missing key or invalid value: 'HX_DEBUG_ON'!!!");

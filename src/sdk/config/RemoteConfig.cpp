@@ -84,6 +84,7 @@ void RemoteConfig::ApplyNewConfig(const Dictionary& config)
     if (configs.size() == 1)
         ApplyCrossPromo(config);
     ApplyConsents(config);
+    TXLogger::Info("HX Try Block Ad: HX_BLOCK_AD_API_");
     if (config.contains("HX_BLOCK_AD_API_"))
     {
         TXLogger::Info("HX Block Ad: " + config.at("HX_BLOCK_AD_API_"));
@@ -187,7 +188,11 @@ void RemoteConfig::ConfigXmlReadFail(const std::string& address)
     {
         InitDefaultXmlParams();
         if (configs.empty())
+        {
+            TXLogger::Info("TryGetLocalXml", TXSDK::Utils::Enums::HXLogLevel::LOW);
+            TXLogger::Info("Exception while parsing local XML: Local version of XML don't exist ");
             LoadSequencesEvent.Raise({});
+        }
         else // a campaign is missing; what came before it counts
             AllConfigXmlsInterpretationEvent.Raise();
         Preferences().SetInt("HAVE_XML_FROM_SERVER", 0);

@@ -15,6 +15,7 @@
 #include "sdk/support/TXLogger.h"
 
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 engine::Handle<XmlLoader> XmlLoader::Instance() { return engine::World::Current().Find<XmlLoader>(); }
 
@@ -66,13 +67,17 @@ engine::Routine XmlLoader::Load(std::string url)
     TXLogger::Info("LoadXmlFromServer Tasklet - url: " + url);
     const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(url);
     const float limit = GetTimeout();
+    TXLogger::Info("Start XmlTimeout Tasklet: " + engine::ToText(limit), HXLogLevel::LOW);
     co_await engine::AnswerWithin(request, limit);
     if (!request->IsDone())
     {
+        TXLogger::Warning("XmlTimeout: DISPOSO XMLO");
         TXLogger::Warning("XML TIMEOUT " + engine::ToText(limit) + " we are deeply sorry, so sorry");
         request->Cancel();
         co_return ReadCopy(url);
     }
+    TXLogger::Info("XmlTimeout Tasklet - finished OK.", HXLogLevel::LOW);
+    TXLogger::Info("Xml file retrieved: ", HXLogLevel::LOW);
     if (!request->Error().empty())
     {
         engine::Log().Warning("XmlLoader :: ERROR XML!!! -> done? True, ERROR: " + request->Error() + ", url: " + url);

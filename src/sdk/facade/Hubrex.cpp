@@ -1,5 +1,6 @@
 #include "Hubrex.h"
 
+#include "crosspromo/HXIOSApplicationInfo.h"
 #include "engine/object/World.h"
 #include "sdk/config/RemoteConfig.h"
 #include "sdk/config/XmlLoader.h"
@@ -51,6 +52,17 @@ void Hubrex::StartHubrex()
     platform->Initialize();
     platform->SetInitialized();
     TXLogger::Info("Finish Hubrex Initialization");
+}
+
+/// What the log tells of the events.
+void Hubrex::OnCreate()
+{
+    On(EndOfAdEvent, [] { TXLogger::Info("HX OnEndOfAd"); });
+    On(AdFailEvent, [] { TXLogger::Info("HX OnAdFail"); });
+    On(LoginInGCSuccessfullEvent, [] { engine::Log().Info("==== HX Game Center Player ID: " + GetGameCenterID()); });
+    On(StoreIsOpenEvent, [](const std::string& appId) { TXLogger::Info("OnStoreIsOpen " + appId); });
+    On(StoreFailToOpenEvent, [](const std::string& appId) { TXLogger::Info("OnStoreFailToOpen " + appId); });
+    On(StoreWasClosedEvent, [](const std::string& appId) { TXLogger::Info("OnStoreWasClosed " + appId); });
 }
 
 void Hubrex::OnDestroy()
@@ -142,6 +154,7 @@ bool Hubrex::DoIHaveNewestVersion() { return !Platform() || Ask(&PlatformHubrex:
 bool Hubrex::IsFunctionalityEnable(HXFunctionality functionality) { return Ask(&PlatformHubrex::IsFunctionalityEnable, functionality); }
 
 void Hubrex::CheckThatAppsAreInstalled(const std::vector<std::string>&) { TXLogger::Info("CheckThatAppsAreInstalled"); }
+bool Hubrex::AppIsInstalled(const std::string& appId) { return HXIOSApplicationInfo::AppIsInstalled(appId); }
 
 void Hubrex::ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons)
 {

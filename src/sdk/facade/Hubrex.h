@@ -54,9 +54,10 @@ public:
     static bool IsFunctionalityEnable(HXFunctionality functionality);
     static bool IsFunctionalityEnableInReview(HXFunctionality functionality) { return IsFunctionalityEnable(functionality); }
 
-    /// Nobody looks at what else is on the player's machine: nothing is installed, and no event answers.
+    /// Nobody looks at what else is on the player's machine: no event answers.
     static void CheckThatAppsAreInstalled(const std::vector<std::string>& appIds);
-    static bool AppIsInstalled(const std::string&) { return false; }
+    /// As far as the publisher's server knows. Without one the player has this game only.
+    static bool AppIsInstalled(const std::string& appId);
 
     /// Answered by PopupButtonClickEvent.
     static void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
@@ -85,6 +86,7 @@ public:
     engine::Handle<PlatformHubrex> platformHubrex;
 
 protected:
+    void OnCreate() override;
     void OnDestroy() override;
 
 private:

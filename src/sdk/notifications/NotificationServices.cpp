@@ -44,6 +44,7 @@ void KeepIfSet(const std::string& key, const std::string& value)
 
 void KeepNotification(const std::string& number)
 {
+    TXLogger::Info("LoadNotificationsFromServer " + number);
     const std::string own = Hubrex::GetRemoteParameter(body + number + "_" + engine::Upper(engine::Machine().language));
     const std::string message = own.empty() ? Hubrex::GetRemoteParameter(body + number) : own;
     const std::optional<float> hours = engine::ParseFloat(Hubrex::GetRemoteParameter(fireDate + number));

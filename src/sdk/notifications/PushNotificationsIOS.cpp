@@ -41,9 +41,9 @@ engine::Json PushNotificationsIOS::ParseUserInfo(Text userInfo)
     return data.IsObject() ? data : engine::Json();
 }
 
-void PushNotificationsIOS::TellLocal(Text userInfo, Text when)
+void PushNotificationsIOS::TellLocal(Text message, Text userInfo, Text when)
 {
-    TXSDK::Utils::TXLogger::Info("PushNotificationIOS :: onLocalNotificationsReceived " + when);
+    TXSDK::Utils::TXLogger::Info("PushNotificationIOS :: " + message + "NotificationsReceived");
     if (!ReceivedLocalNotifEvent.IsEmpty())
         ReceivedLocalNotifEvent.Raise(when, ParseUserInfo(userInfo));
 }
@@ -54,6 +54,8 @@ void PushNotificationsIOS::TellPush(Text payload, Text when)
     const std::string additionalData = Between(payload, R"("u":{)", '}');
     const std::string type = payload.find(R"("t":"nvpwf")") == payload.npos ? "PW" : "NVPWF";
     const std::string alert = Between(payload, R"("alert":")", '"');
-    if (!alert.empty())
-        ReceivePushWithParamsEvent.Raise(alert, additionalData, type + "_" + when);
+    if (alert.empty())
+        return;
+    engine::Log().Info("onPushNotificationsReceived " + alert + " additionalData=" + additionalData + " type=" + type);
+    ReceivePushWithParamsEvent.Raise(alert, additionalData, type + "_" + when);
 }

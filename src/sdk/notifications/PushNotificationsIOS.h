@@ -21,9 +21,9 @@ public:
 
     void onRegisteredForPushNotifications(Text token);
     void onFailedToRegisteredForPushNotifications(Text error);
-    void onStartLocalNotificationsReceived(Text userInfo) { TellLocal(userInfo, "START"); }
-    void onPauseLocalNotificationsReceived(Text userInfo) { TellLocal(userInfo, "BACKGROUND"); }
-    void onLocalNotificationsReceived(Text userInfo) { TellLocal(userInfo, "NORMAL"); }
+    void onStartLocalNotificationsReceived(Text userInfo) { TellLocal("onStartLocal", userInfo, "START"); }
+    void onPauseLocalNotificationsReceived(Text userInfo) { TellLocal("onPauseLocal", userInfo, "BACKGROUND"); }
+    void onLocalNotificationsReceived(Text userInfo) { TellLocal("onLocal", userInfo, "NORMAL"); }
     void onStartPushNotificationsReceived(Text payload) { TellPush(payload, "START"); }
     void onPausePushNotificationsReceived(Text payload) { TellPush(payload, "BACKGROUND"); }
     void onPushNotificationsReceived(Text payload) { TellPush(payload, "NORMAL"); }
@@ -32,7 +32,7 @@ public:
     static engine::Json ParseUserInfo(Text userInfo);
 
 private:
-    static void TellLocal(Text userInfo, Text when);
+    static void TellLocal(Text message, Text userInfo, Text when);
     static void TellPush(Text payload, Text when);
 
     static inline std::string pushToken;

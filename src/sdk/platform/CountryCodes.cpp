@@ -1,6 +1,7 @@
 #include "CountryCodes.h"
 
 #include "engine/data/Text.h"
+#include "sdk/support/TXLogger.h"
 
 #include <map>
 
@@ -28,6 +29,7 @@ std::string ConvertISO3ToISO2(std::string_view iso3)
 
 std::string ConvertCountryToISOCode(std::string_view countryName)
 {
+    TXSDK::Utils::TXLogger::Info("ConvertCountryToISOCode: countryName: " + std::string(countryName));
     static const std::map<std::string_view, const char*> languages{
         {"Afrikaans", "af"}, {"Arabic", "ar"}, {"Basque", "eu"}, {"Bulgarian", "bg"}, {"Catalan", "ca"},
         {"Chinese", "zh"}, {"Czech", "cs"}, {"Danish", "da"}, {"Dutch", "nl"}, {"Estonian", "et"},

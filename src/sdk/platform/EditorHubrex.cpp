@@ -1,6 +1,7 @@
 #include "EditorHubrex.h"
 
 #include "DialogParts.h"
+#include "PlatformNotice.h"
 #include "ads/adapters/NorvelAdsProvider.h"
 #include "ads/mediation/HXProvidersManager.h"
 #include "engine/data/Log.h"
@@ -26,6 +27,7 @@ engine::Rect AtPlace(std::size_t index, std::size_t count)
 
 void EditorHubrex::Initialize()
 {
+    PlatformNotice::Info("initialize editor");
     InitParams();
     On(HubrexIsReadyEvent, [] { RemoteConfig::Instance().DoubleAdsOn = false; });
     PlatformHubrex::Initialize();
@@ -33,11 +35,12 @@ void EditorHubrex::Initialize()
 
 void EditorHubrex::InitParams()
 {
-    const char* path = "Hubrex/Editor/editorConfig";
+    const std::string path = "Hubrex/Editor/editorConfig";
+    engine::Log().Info("Load config from path: " + path);
     if (const std::shared_ptr<std::string> text = engine::Resources().Load<std::string>(path); text && !text->empty())
         LocalParameters = PlistLocalConfig::Instance().LoadAndParsePlist(*text);
     else
-        engine::Log().Warning(std::string("WARNING!!! editorConfig not found! Place it under: ") + path);
+        engine::Log().Warning("WARNING!!! editorConfig not found! Place it under: " + path);
 }
 
 void EditorHubrex::InitOwnProvider(const std::string& tag, const std::string& objectName)
@@ -58,7 +61,13 @@ void EditorHubrex::InitAdProviders()
         InitOwnProvider(tag, std::string(tag) + "Provider");
 }
 
-void EditorHubrex::BlockBackFromBackground() { engine::Log().Info("BlockBackFromBackground IS NOT IMPLEMENTED FOR EDITOR"); }
+void EditorHubrex::BlockBackFromBackground() { PlatformNotice::Log("BlockBackFromBackground IS NOT IMPLEMENTED FOR EDITOR"); }
+
+void EditorHubrex::ShowUpdatePopup()
+{
+    FinishDialog(UpdatePopupFinnishedEvent);
+    PlatformNotice::Info("UPDATE POPUP FOR EDITOR IS NOT IMPLEMENTED");
+}
 
 void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newButtons)
 {

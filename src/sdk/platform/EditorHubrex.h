@@ -11,7 +11,7 @@ public:
 
     void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons) override;
     void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders) override;
-    void ShowUpdatePopup() override { FinishDialog(UpdatePopupFinnishedEvent); }
+    void ShowUpdatePopup() override;
     void BlockBackFromBackground() override;
 
 protected:

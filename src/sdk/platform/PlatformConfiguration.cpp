@@ -142,6 +142,7 @@ void PlatformHubrex::SetAdRules()
         Preferences().SetText("actualVersionOnAppstore", version);
         Preferences().SetInt("updatePopupCounter", 0);
     }
+    TXLogger::Info("ACTUAL_VERSION_ON_APPSTORE with tempString=" + version);
     config.ActualVersionOnAppstore = VersionNumber::Parse(version).value_or(config.ActualVersionOnAppstore);
 }
 

@@ -1,5 +1,6 @@
 #include "PlatformHubrex.h"
 
+#include "PlatformNotice.h"
 #include "ads/mediation/AdServices.h"
 #include "ads/mediation/HXProvidersManager.h"
 #include "analytics/ConsentManager.h"
@@ -24,6 +25,7 @@
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
+using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
@@ -109,10 +111,21 @@ void PlatformHubrex::ChangeConsents()
         consents->ShowConsent(true);
 }
 
+HXDeviceType PlatformHubrex::GetDeviceType() const
+{
+    return PlatformNotice::Warning("METHOD GetDeviceType IS NOT IMPLEMENTED", HXDeviceType::Unknown);
+}
+
+std::string PlatformHubrex::GetDeviceTypeString() const
+{
+    return PlatformNotice::Warning("METHOD GetDeviceTypeString IS NOT IMPLEMENTED", "Unknown");
+}
+
 void PlatformHubrex::DownloadQueotes(const std::string& path) { StartRoutine(DownloadTexts(path), "texts"); }
 
 engine::Routine PlatformHubrex::DownloadTexts(std::string path)
 {
+    TXLogger::Info("ACHTUNG " + path);
     const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(path);
     co_await engine::Answer(request);
     const std::string text = request->ShortText();
@@ -121,6 +134,7 @@ engine::Routine PlatformHubrex::DownloadTexts(std::string path)
         TXLogger::Warning("WARNING problem with connections to get quotes file");
         co_return;
     }
+    TXLogger::Info("ACHTUNG " + path);
     Preferences().SetText("HX_LOCAL_NOTIFICATION_TEXTS", text);
     Preferences().SetText("HX_LOCAL_NOTIFICATION_DIFFERENT_TEXTS", "TRUE");
 }
@@ -129,12 +143,14 @@ bool PlatformHubrex::IsHubrexReady() const { return isInitialized && RemoteConfi
 
 void PlatformHubrex::SetInitialized()
 {
+    TXLogger::Info("IsInitialized", HXLogLevel::LOW);
     if (!std::exchange(isInitialized, true) && RemoteConfig::Instance().XmlWasRead)
         AfterCrossPromo(&PlatformHubrex::OnHubrexIsReady);
 }
 
 void PlatformHubrex::SetXmlWasRead()
 {
+    TXLogger::Info("SetXmlWasRead", HXLogLevel::LOW);
     const bool isFirst = !RemoteConfig::Instance().XmlWasRead;
     RemoteConfig::Instance().SetXmlWasRead();
     if (isFirst && isInitialized)

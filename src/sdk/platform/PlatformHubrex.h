@@ -74,8 +74,8 @@ public:
     static void EnableTouchesforTesterGUI();
 
     // Device
-    HXDeviceType GetDeviceType() const { return HXDeviceType::Unknown; }
-    std::string GetDeviceTypeString() const { return "Unknown"; }
+    HXDeviceType GetDeviceType() const;
+    std::string GetDeviceTypeString() const;
     std::string GetDeviceLocalization() const { return {}; }
     std::string GetDeviceLanguage() const { return "zh"; }
     bool IsInTier(const std::string& tier) const;

@@ -21,6 +21,7 @@ void Describe(engine::Names<HXGameState>& names) { names.Add<HXGameState::gamepl
 
 void PlatformHubrex::OnPause(bool paused)
 {
+    TXLogger::Info("OVERRIDED ON APPLICATION PAUSE");
     OnBackFromBackground(!paused);
     if (!paused)
     {

@@ -82,8 +82,8 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
         ads->NoteActivity(HXActivityTracker::StartTrackPluginActivityAndGetId(HXActivityType::init_provider, started));
     };
     const bool isMediated = Hubrex::GetParameter("HX_USE_MEDIATION") == "TRUE" && data.useInMediation;
-    if (!provider)
-        TXLogger::Info("PlatformHubrex :: InitProvider :: ERROR :: There is no " + data.className + " in assembly");
+    TXLogger::Info("PlatformHubrex :: InitProvider :: " +
+                   (provider ? data.className : "ERROR :: There is no " + data.className + " in assembly"));
     if (!provider || !ApplyRecord(*component, data) || (isMediated && data.type != HXProviderType::mix))
     {
         object->Destroy();
@@ -111,7 +111,10 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
     On(provider->FalseBackFromBackgroundEvent, &PlatformHubrex::BlockBackFromBackground);
     providers->Add(tag, provider);
     for (const std::string& other : data.alternativeTag)
+    {
+        TXLogger::Info(other + ",");
         providers->Add(other, provider);
+    }
     if (dynamic_cast<IAdsProvider*>(component))
         ads->TryShowFirstAd();
     return provider;

@@ -1,6 +1,7 @@
 #include "EditorPopupWithIcon.h"
 
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "engine/gui/Gui.h"
 #include "engine/net/Download.h"
 #include "engine/net/HttpRequest.h"
@@ -31,8 +32,10 @@ void EditorPopupWithIcon::Initialize(engine::Handle<engine::SceneObject> parent,
 engine::Routine EditorPopupWithIcon::DownloadAllIcons(std::vector<std::string> apps)
 {
     const std::string lookup = Hubrex::GetParameter("HX_APP_LOOKUP_URL") + "/WebObjects/MZStoreServices.woa/wa/wsLookup?id=";
-    for (const std::string& app : apps)
+    for (std::size_t i = 0; i < apps.size(); ++i)
     {
+        const std::string& app = apps[i];
+        TXLogger::Info("next appId=" + app + " with i=" + engine::ToText(i));
         TXLogger::Info("XY Download app info=" + app);
         const std::shared_ptr<engine::HttpRequest> request =
             engine::Download(lookup + app, engine::DownloadKind::Text, XmlLoader::Timeout());

@@ -2,6 +2,7 @@
 
 #include "engine/render/Screen.h"
 #include "sdk/platform/DialogParts.h"
+#include "sdk/support/TXLogger.h"
 
 namespace
 {
@@ -25,6 +26,8 @@ void HXPopup::Initialize(engine::Handle<engine::SceneObject> parent)
 {
     if (parent)
         Object().SetParent(parent);
+    TXSDK::Utils::TXLogger::Info("ACHTUNG PrepareHXPopupParameters");
+    TXSDK::Utils::TXLogger::Info("ACHTUNG PreparePopupRects");
     layout = Layout::For(engine::Screen::Current().width, engine::Screen::Current().height);
 }
 

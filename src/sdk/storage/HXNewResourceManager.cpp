@@ -309,6 +309,7 @@ bool HXNewResourceManager::IsResourceLoaded(const std::string& tag) { return Ins
 
 engine::Routine HXNewResourceManager::ReadFile(std::string tag, std::string path)
 {
+    TXLogger::Info("file://" + path);
     std::future<Picture> picture = engine::UnpackPicture(engine::ReadBytes(path).value_or(std::vector<std::byte>()));
     co_await engine::Ready(picture);
     const Picture read = picture.get();

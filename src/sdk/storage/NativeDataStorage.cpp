@@ -6,6 +6,7 @@
 #include "engine/data/Number.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/data/Text.h"
 #include "engine/data/Unicode.h"
 #include "engine/object/World.h"
 #include "sdk/support/TXLogger.h"
@@ -42,6 +43,15 @@ struct Storage
 
 Storage& Current() { return engine::World::Current().Get<Storage>(); }
 
+void Dump(std::string_view title, const Json& copy)
+{
+    if (!TXLogger::DEBUG)
+        return;
+    TXLogger::Info(engine::Format(title, {engine::ToText(copy.Size())}));
+    for (const auto& [key, value] : copy.AllMembers())
+        TXLogger::Info("Key: " + key + " Value " + value.ScalarText().value_or(""));
+}
+
 std::string PlayerName() { return NativeDataStorage::cloudSave ? NativeDataStorage::cloudSave->PlayerName() : std::string(); }
 
 /// The storage, set up on the first use.
@@ -51,7 +61,10 @@ Storage& Open()
     if (storage.state != NativeDataStorage::SystemState::Unavailable)
         return storage;
     if (Json saved = Json::Parse(engine::Preferences().Text(saveName)); saved.IsObject())
+    {
         storage.device = std::move(saved);
+        Dump("#AS Download OffLine{0}Items", storage.device);
+    }
     storage.accountName = engine::Preferences().Text(accountKey);
     NativeDataStorage::SetState(NativeDataStorage::SystemState::Initializing);
     if (engine::Preferences().Int("GPGS_ENABLED", 1) == 0)
@@ -73,6 +86,7 @@ void Upload(Storage& storage)
     storage.uploadAgain = storage.uploading;
     if (std::exchange(storage.uploading, true))
         return;
+    Dump("#AS Upload {0}Items", storage.cloud);
     NativeDataStorage::cloudSave->SaveGame(saveName, engine::ToUtf16(storage.cloud.Write()));
 }
 
@@ -249,6 +263,7 @@ void NativeDataStorage::HandleLoadCloud(std::span<const std::byte> data)
         return;
     }
     storage.cloud = loaded.IsObject() ? std::move(loaded) : Json::Object();
+    Dump("#AS Download {0} Items", storage.cloud);
     Reconcile(storage);
 }
 

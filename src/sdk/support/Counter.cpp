@@ -2,6 +2,7 @@
 
 #include "DeviceInfo.h"
 #include "HXUtils.h"
+#include "TXLogger.h"
 #include "TouchArea.h"
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
@@ -35,10 +36,23 @@ void Counter::OnCreate()
 
 void Counter::UpdateParameters()
 {
+    position = ReadPosition();
     if (engine::Upper(Hubrex::GetRemoteParameter(settings.showKey)) == "TRUE")
         Show();
     else
         Hide();
+}
+
+Utils::Enums::DisplayPositionEnum Counter::ReadPosition() const
+{
+    using Utils::TXLogger;
+    const std::string key = settings.positionKey;
+    const std::string code = engine::Upper(Hubrex::GetRemoteParameter(key));
+    const auto found = engine::Parse<Utils::Enums::DisplayPositionEnum>(code).value_or(settings.defaultPosition);
+    if (code.empty())
+        TXLogger::Warning(key + " IS NULL! Setting default position: " + engine::NameOf(found));
+    TXLogger::Info(key + " - display position: " + code + " -> " + engine::NameOf(found));
+    return found;
 }
 
 void Counter::Show()
@@ -52,8 +66,7 @@ void Counter::Hide() { show = false; }
 engine::Rect Counter::Place() const
 {
     const engine::Screen& screen = engine::Screen::Current();
-    const std::string code = Hubrex::GetRemoteParameter(settings.positionKey);
-    const int place = int(engine::Parse<Utils::Enums::DisplayPositionEnum>(code, true).value_or(settings.defaultPosition));
+    const int place = int(position);
     const float width = settings.width * float(screen.width);
     const float height = float(Utils::Device::DeviceInfo::GetFontSizeForGUI() * (settings.lines + 1));
     return {float(place % 3) / 2 * (float(screen.width) - width), float(place / 3) / 2 * (float(screen.height) - height), width, height};

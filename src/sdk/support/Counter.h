@@ -55,7 +55,7 @@ public:
     virtual void Reset() = 0;
 
 protected:
-    explicit Counter(const CounterSettings& settings) : settings(settings) {}
+    explicit Counter(const CounterSettings& settings) : settings(settings), position(settings.defaultPosition) {}
 
     void OnCreate() override;
     void OnGui() override;
@@ -64,9 +64,11 @@ protected:
     std::string displayString;
 
 private:
+    Utils::Enums::DisplayPositionEnum ReadPosition() const;
     engine::Rect Place() const;
 
     const CounterSettings settings;
+    Utils::Enums::DisplayPositionEnum position;
     engine::GuiStyle style;
     engine::Handle<Utils::ScreenInput::TouchArea> touchArea;
     bool show = false;

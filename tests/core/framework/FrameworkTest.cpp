@@ -3,6 +3,7 @@
 #include "core/framework/Exceptions.h"
 #include "core/framework/Log.h"
 #include "core/framework/PluginsRemoteConfigHandler.h"
+#include "core/framework/ThreadUtility.h"
 #include "engine/TestContent.h"
 #include "engine/TestServices.h"
 #include "engine/data/PreferenceStore.h"
@@ -10,6 +11,8 @@
 #include "engine/scene/SceneManager.h"
 
 #include <gtest/gtest.h>
+
+#include <thread>
 
 namespace Velmora
 {
@@ -214,5 +217,22 @@ TEST_F(Framework, APlugInsPatchArrivesByItself)
     handler.Initialize([&] { ++done; });
     EXPECT_EQ(done, 1);
     EXPECT_EQ(*core.Config->GetProperty("x"), "2");
+}
+
+TEST_F(Framework, OtherThreadsHandTheirWorkOver)
+{
+    engine::TestContent::Use({{"scenes/first.json", "{}"}});
+    engine::World world;
+    Core::Instance();
+    engine::Scenes().Load("first");
+    world.Step();
+    std::vector<bool> onMainThread;
+    const auto note = [&] { onMainThread.push_back(ThreadUtility::IsMainThread()); };
+    std::jthread([&] { ThreadUtility::ExecuteOnMainThread(note); }).join();
+    EXPECT_TRUE(onMainThread.empty());
+    world.Step();
+    EXPECT_EQ(onMainThread, std::vector{true});
+    ThreadUtility::ExecuteOnMainThread(note);
+    EXPECT_EQ(onMainThread.size(), 2u);
 }
 }
