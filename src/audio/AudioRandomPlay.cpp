@@ -1,7 +1,6 @@
 #include "AudioRandomPlay.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/data/Random.h"
 
 namespace Trevalo
 {
@@ -18,7 +17,7 @@ void AudioRandomPlay::OnStart() { audioSource = Get<engine::AudioSource>(); }
 void AudioRandomPlay::OnLateUpdate()
 {
     if (audioSource->IsPlaying())
-        audioTimer = engine::Random().Range(0, longestSilence);
+        audioTimer = random.Range(0, longestSilence);
     else if ((audioTimer -= GameTime().Delta()) <= 0)
         audioSource->Play();
 }

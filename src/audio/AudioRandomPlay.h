@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Random.h"
 #include "engine/object/Component.h"
 
 namespace engine
@@ -21,5 +22,8 @@ public:
 protected:
     void OnStart() override;
     void OnLateUpdate() override;
+
+private:
+    engine::RandomSource random; ///< its own: the same seed is the same drive
 };
 }

@@ -94,12 +94,22 @@ void LoopbackServer::Run()
         serving.emplace_back([=, this] { Serve(connection); });
 }
 
+/// Until the asker says more, or leaves. Who has only opened a connection can't hold up the server's end.
+bool LoopbackServer::WaitFor(int connection) const
+{
+    pollfd asker{connection, POLLIN, 0};
+    int ready = 0;
+    while (!isEnding && ready == 0)
+        ready = poll(&asker, 1, 20);
+    return ready != 0;
+}
+
 void LoopbackServer::Serve(int connection)
 {
     std::string request;
     char buffer[4096];
     std::size_t expected = std::string::npos;
-    for (ssize_t count; request.size() < expected && (count = read(connection, buffer, sizeof buffer)) > 0;)
+    for (ssize_t count; request.size() < expected && WaitFor(connection) && (count = read(connection, buffer, sizeof buffer)) > 0;)
     {
         request.append(buffer, count);
         const std::size_t body = request.find("\r\n\r\n");
@@ -125,8 +135,7 @@ void LoopbackServer::Serve(int connection)
     std::this_thread::sleep_for(answer.delay);
     if (answer.isSilent)
     {
-        for (pollfd asker{connection, POLLIN, 0}; !isEnding && poll(&asker, 1, 20) == 0;)
-            ;
+        WaitFor(connection);
         close(connection);
         return;
     }
