@@ -157,12 +157,13 @@ def chart():
              "MRMap": {"pointers": [{"objectType": "ENEMY", "pointer": "./mine"}, {"objectType": "TARGET", "pointer": "./goal"}]}}]
 
 
+moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
     *crane, *dolphin, *chart(), birds("gull", 90, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
-    {"template": "models/harbour", "parts": {"water": {"active": False}, **{name: {"layer": SHORE} for name in grounds}}},
-    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror")}},
+    {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
+    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
-    *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}} for model in ("harbour_low", "quay")),
+    *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}} for model in ("harbour_low", "quay")),
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
         {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
     sea, {"name": "walls", "children": walls()},
@@ -175,5 +176,10 @@ bay = [
         "MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}, "PoolWater": {"TextureLayers": [{"LeftRight": [0, .06], "ForwardBack": [0, .04]}]}}},
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
          "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]
+# Behind the last houses, and where the beach goes on for ever, a mission ends; one is warned before.
+bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameWarningTrigger": {}}
+        for x, z, wide, deep in ((-212, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
+bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
+        for x, z, wide, deep in ((-252, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
 for name, sun, weather in (("", [25, 135, 0], []), ("_night", [35, 300, 0], [hours(NIGHT)]), ("_rain", [60, 300, 0], [hours(RAIN), {"template": "templates/rain"}])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, traffic(), *weather]})

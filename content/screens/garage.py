@@ -95,7 +95,7 @@ def card(i, name):
     stars = text("0 / 15", -64, 0, 4.4, name="stars") | {"StarCounter": {"vehicleType": name}}
     return thing(name, 0, 0, 0, [
         thing("open", 0, 0, 0, [missions, text("missions", -92.5, 0, 4.4, MIST, bold=False), picture("star-full-small", -68, 0, 5.4, pixels=72), stars]),
-        thing("locked", 0, 0, 0, [text("5 missions", -102, 0, 4.4, MIST, bold=False), icon("lock", -73, 0, 5, MIST), text("Locked", -69, 0, 4.4, MIST, bold=False)]),
+        thing("locked", 0, 0, 0, [icon("lock", -99.5, 0, 5, MIST), text(f"Missions {missions_of(name)}", -95, 0, 4.4, MIST, bold=False)]),
     ], GarageVehicleTypeID={"vehicleType": name}, MissionCountForSpecifiedVehicle={
         "stateUnlocked": "./open", "stateLocked": "./locked", "spriteText": "./open/missions", "VehicleIndex": i})
 
@@ -109,7 +109,8 @@ def swatch(i, colour):
 
 ring = thing("chosen", 0, 0, -2, [panel("focus-ring", 0, 0, 12, 12)])
 colours = thing("colours", -16, -44, 0, [*(swatch(i, colour) for i, colour in enumerate(["#D8261C", *PAINTS])), ring], GarageColorsList={"currentColorIndicator": "./chosen"})
-name = text("", -102, -42, 9, bottom=SHADE, name="vehicle") | {"Label": {}, "SetGarageVehicleName": {}}
+name = text("", -102, -42, 9, bottom=SHADE, name="vehicle")
+label(name, 52)["SetGarageVehicleName"] = {}
 buy = price_button("buy", 73, -46, 59, 18, price={"DisplayIAPCurrencyCost": {}}, left=-21, commands={"OpenCurrencyCommonMenu": {}})
 drive = thing("drive", 0, 0, 0, [
     button("go", 73, -46, 59, 18, "Drive", "steering-wheel", primary=True, left=-15, commands={"OpenMenuCommand": {"menuName": "Levels"}}), colours])

@@ -144,8 +144,9 @@ def points_plate(name, sign, component, drawn, children=(), clock=False, **parts
     """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
     the time."""
     points = text("0", -23.5, 2.3, 10.5, name="points")
+    next_star = text("", 32, 1.7, 4.6, align="right", name="next") | {"children": [text("Next star", 0, 4.4, 3.4, MIST, align="right", bold=False, z=0)]}
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
-        icon(sign, -29, 3.7, 7.4, YELLOW), points, text("Next star", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="next"),
+        icon(sign, -29, 3.7, 7.4, YELLOW), points, next_star,
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
     corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
@@ -185,7 +186,7 @@ slide = thing("slide", 0, 28, 0, [panel("panel-hud", 0, 0, 63, 15, z=1), text("0
 drift = points_plate("drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock=True,
                      currentPointValueTxt="./slide/points", currentMultiplierTxt="./slide/multiplier", txtObject="./slide", greenCol=YELLOW, redCol=PALE_RED, whiteCol=WHITE)
 
-reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
+reward = text("", -3.6, -2, 4.4, name="reward") | {"Label": {"scaleToArea": True, "limitBoxSize": [12.6, 20]}}
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
@@ -194,11 +195,15 @@ views = [{"cameraPosition": side} for side in sides]
 views.insert(1, {"cameraType": "Cabin"})
 
 
-def leaving(name, way, children):
+def leaving(name, way, children, aside=0):
     """What goes out of view while the camera swings around the vehicle at the end."""
     return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
-        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
+        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [aside, way, 0]}]})
 
+
+# These leave to the nearest edge, not with what stands above.
+comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
+wipers = leaving("in the rain", 20, [wipers])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
@@ -235,7 +240,7 @@ panels = thing("panels", 0, 0, 0, [
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
-    leaving("below", -26, [speed]), mini_map, chart, radar, followed,
+    leaving("below", -26, [speed]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})

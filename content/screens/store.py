@@ -25,11 +25,10 @@ def currency_menus(prefix, earn):
     figure = {"Label": {"textFormat": "IntCommaSeparated"}}
     price = text("0", 54, -22, 5.4, align="right", name="price") | figure | {"DisplayIAPCurrencyCost": {}}
     coins = text("0", -46, -22, 5.4, name="coins") | figure | {"DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
-    fill = panel("bar-fill", 0, 0, 108, 5.4, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1080}}
     short = window(few, [
         panel("panel", 0, 0, 126, 104, z=1), label(text("", 0, 41, 9, bottom=SHADE, align="centre", name="title")),
-        pictures(lambda name, words: [vehicle(name, 0, 14, 68), text(words, 38, -22, 4.4, MIST, align="right", bold=False)]),
-        panel("bar-track", 0, -14, 108, 5.4, z=.5), thing("bar", -54, -14, 0, [fill], BarProgress={"bar": "."}),
+        pictures(lambda name, words: [vehicle(name, 0, 14, 68), text(words, 33, -22, 4.4, MIST, align="right", bold=False)]),
+        panel("bar-track", 0, -14, 108, 5.4, z=.5), bar("bar", 0, -14, 108, 5.4),
         picture("coin", -51, -22, 6), coins, price,
         button("not now", -34, -38, 40, 17, "Not now", centred=True, commands=close(few)),
         button("earn", 21.5, -38, 65, 17, "Earn coins", "flag", primary=True, size=6.4, left=-23, commands={**close(few), **earn}),

@@ -24,10 +24,11 @@ Vector2 Clamped(const Vector2& way, float most) { return Length(way) > most ? No
 
 Vector2 DpadRules::Axes(const Vector2& way) const
 {
-    Vector2 made = Clamped(way, radius) / radius;
+    const Vector2 held = Clamped(way, radius);
+    Vector2 made = held / radius;
     if (useAxesBias)
     {
-        const float x = std::abs(way.x), y = std::abs(way.y);
+        const float x = std::abs(held.x), y = std::abs(held.y);
         if (x < deadZone || (x < outerDeadzone && y >= outerDeadzone))
             made.x = 0;
         if (y < deadZone || (y < outerDeadzone && x >= outerDeadzone))

@@ -104,22 +104,26 @@ std::shared_ptr<PersistentLevelState> PersistentLevelStateManager::LoadLevelStat
     return state;
 }
 
-void PersistentLevelStateManager::SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const
+bool PersistentLevelStateManager::SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const
 {
     const DataManagement::Bytes bytes = Serializer::Serialize(state);
     std::string error;
     const std::string file = FileOf(levelName, gameMode);
     if (bytes.empty() || !IsPlainName(levelName))
-        return;
-    if (!CreateFolder(JoinPath(Files().persistentData, "LevelState"), &error) || !WriteFile(file, bytes, &error))
-        Log().Error("The state of " + levelName + " can't be written: " + error);
+        return false;
+    if (CreateFolder(JoinPath(Files().persistentData, "LevelState"), &error) && WriteFile(file, bytes, &error))
+        return true;
+    Log().Error("The state of " + levelName + " can't be written: " + error);
+    return false;
 }
 
 Routine PersistentLevelStateManager::SaveLater(std::shared_ptr<PersistentLevelState> state, std::string levelName, GameMode gameMode)
 {
     co_await EndOfFrame();
-    if (Preferences().SaveAndWait())
-        Instance().SaveLevelState(*state, levelName, gameMode);
+    PersistentLevelStateManager& manager = Instance();
+    const bool isSaved = Preferences().SaveAndWait() && manager.SaveLevelState(*state, levelName, gameMode);
+    if (!isSaved && manager.ObjectsLevelState == state)
+        manager.hasChanged = true; // the next save tries again
 }
 
 /// At the end of the frame, when the coins that were found are booked. Those must be on the disk first: a crash in between

@@ -52,7 +52,8 @@ public:
     engine::Any GetObjectState(const std::string& guid) const;
 
     std::shared_ptr<PersistentLevelState> LoadLevelState(const std::string& levelName, GameMode gameMode) const;
-    void SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const;
+    /// Whether it is on the disk now; what went wrong is logged.
+    bool SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const;
     void SaveCurrentLevelPickupState();
 
 private:

@@ -119,6 +119,7 @@ TEST_F(WholeWay, WhoCrashesAtFullThrottleTurnsBackTimeWithTheLeftArrow)
     ASSERT_TRUE(Until([] { return IsOpen("TimeRewind"); }, 20));
     Wait(1);
     services.input->Release(Key::Up);
+    Press(Key::Down); // too late to brake
     const float crash = Game().ElapsedTime;
     services.input->Hold(Key::Left);
     Wait(0.5f);

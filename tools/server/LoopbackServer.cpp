@@ -94,14 +94,14 @@ void LoopbackServer::Run()
         serving.emplace_back([=, this] { Serve(connection); });
 }
 
-/// Until the asker says more, or leaves. Who has only opened a connection can't hold up the server's end.
-bool LoopbackServer::WaitFor(int connection) const
+/// False when the server ends first: a program may hold a connection open and ask nothing.
+bool LoopbackServer::HearsMore(int connection) const
 {
     pollfd asker{connection, POLLIN, 0};
-    int ready = 0;
-    while (!isEnding && ready == 0)
-        ready = poll(&asker, 1, 20);
-    return ready != 0;
+    while (poll(&asker, 1, 20) == 0)
+        if (isEnding)
+            return false;
+    return true;
 }
 
 void LoopbackServer::Serve(int connection)
@@ -109,7 +109,7 @@ void LoopbackServer::Serve(int connection)
     std::string request;
     char buffer[4096];
     std::size_t expected = std::string::npos;
-    for (ssize_t count; request.size() < expected && WaitFor(connection) && (count = read(connection, buffer, sizeof buffer)) > 0;)
+    for (ssize_t count; request.size() < expected && HearsMore(connection) && (count = read(connection, buffer, sizeof buffer)) > 0;)
     {
         request.append(buffer, count);
         const std::size_t body = request.find("\r\n\r\n");
@@ -135,7 +135,7 @@ void LoopbackServer::Serve(int connection)
     std::this_thread::sleep_for(answer.delay);
     if (answer.isSilent)
     {
-        WaitFor(connection);
+        HearsMore(connection);
         close(connection);
         return;
     }

@@ -1,4 +1,5 @@
 #include "DevicePerformance.h"
+#include "cameras/CabinParts.h"
 #include "core/startup/ApplicationInitialization.h"
 #include "core/util/Util.h"
 #include "engine/animation/Animator.h"
@@ -74,6 +75,9 @@ class DestroyOnSpecifiedDevices : public DeviceSwitch
 protected:
     void Switch(bool isListed) override
     {
+        const Handle<Trevalo::EnableInCabView> mirror = Get<Trevalo::EnableInCabView>();
+        if (functionalityType == PerformanceFunctionality::MIRRORS && mirror)
+            mirror->SetForceMirrorOff(isListed);
         if (isListed || functionalityType != PerformanceFunctionality::MIRRORS)
             Object().SetActive(!isListed);
     }

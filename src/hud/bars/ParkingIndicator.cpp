@@ -35,7 +35,7 @@ void ParkingIndicator::OnCreate()
     On(game->LevelLoaded, &ParkingIndicator::InitCheckpoints);
     On(game->GameFinished, [this, game] {
         if (game->TimeLeft() == 0)
-            SetState(false);
+            Follow(nullptr);
     });
     On(WaypointManager::Instance()->WaypointVisited, [this](Waypoint& visited, bool) {
         if (currentParkingPoint == visited.Get<Levels::IParkingPoint>())

@@ -5,7 +5,7 @@
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
 #include "ui/layout/PlacementManager.h"
-#include "ui/tweens/Equations.h"
+#include "ui/tweens/Animator.h"
 #include "ui/widgets/Label.h"
 
 using namespace engine;
@@ -94,13 +94,7 @@ Routine MessageLabel::Display(float duration, float animationTime)
 
 Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
 {
-    const float start = GameTime().RealNow();
-    for (float t = 0; t < time; t = GameTime().RealNow() - start)
-    {
-        Object().SetLocalScale({1, Equations::ChangeFloat(t, from, to - from, time, ease), 1});
-        co_await NextFrame();
-    }
-    Object().SetLocalScale({1, to, 1});
+    return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
 /// Above the road, whatever the height that was asked for, and below the messages that are there already.

@@ -1,6 +1,7 @@
 #include "ComfortPoints.h"
 
 #include "GPSPlayerCar.h"
+#include "cameras/CabinCamera.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/ChangeDoorCommand.h"
 #include "core/game/GameManager.h"
@@ -27,6 +28,7 @@ constexpr Color praiseColor{0.2f, 1, 0.35f, 1};
 constexpr Color blameColor{1, 0.3f, 0.25f, 1};
 constexpr float stopDuration = 5; ///< seconds until the passengers have got off
 constexpr float viewDuration = 1; ///< and until the player looks ahead again
+constexpr float sideways = 60;    ///< degrees, to the kerb; further round a wall is in the way
 }
 
 void Describe(Names<ComfortPoints::ComfortPointsType>& names)
@@ -79,7 +81,13 @@ void ComfortPoints::OnCreate()
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &ComfortPoints::HandleVehicleLoaded);
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-        On(recorder->StateChanged, [this] { EndBusStop(); });
+    {
+        On(recorder->StateChanged, [this] {
+            LookAtStop(false);
+            EndBusStop();
+        });
+        On(recorder->Resumed, &ComfortPoints::GoOnFromBusStop);
+    }
     On(Sign::Judged,
        [this](bool isHeeded) { isHeeded ? IncreasePoints(ComfortPointsType::Sign) : DecreasePoints(ComfortPointsType::Sign); });
 }
@@ -87,6 +95,7 @@ void ComfortPoints::OnCreate()
 void ComfortPoints::HandleVehicleLoaded()
 {
     EndBusStop();
+    looksAtStop = false; // the new vehicle has its own view
     ShowDoorButton(false);
     currentPoints = startPoints;
     DoorsOpened = SeatbeltBonusGranted = HeadLightsBonusGranted = false;
@@ -113,6 +122,8 @@ void ComfortPoints::HandleCrash()
 
 void ComfortPoints::Judge(ComfortPointsType type, Traffic_v2::Verdict verdict)
 {
+    if (!GameManager::Instance()->IsGameStarted) // they have got off, all content or none
+        return;
     if (verdict == Traffic_v2::Verdict::Bonus)
         IncreasePoints(type);
     else if (verdict == Traffic_v2::Verdict::Penalty)
@@ -192,32 +203,55 @@ void ComfortPoints::ForceDoorsShut()
     DecreasePoints(ComfortPointsType::Doors);
 }
 
+/// From outside the camera shows it; in the cabin the driver turns his head.
+void ComfortPoints::LookAtStop(bool isShown)
+{
+    if (std::exchange(looksAtStop, isShown) == isShown)
+        return;
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    if (isShown)
+        stopView = cameras.CurrentCamType();
+    if (stopView == CameraType::Outside)
+        isShown ? cameras.SetCameraForBusStop() : cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
+    else if (const Handle<CabinCamera> cabin = World::Current().Find<CabinCamera>())
+        isShown ? void(cabin->angleY = sideways) : cabin->LookAhead();
+}
+
 Routine ComfortPoints::ShowBusStop(Handle<BusStop> stop)
 {
     const Handle<GameManager> game = GameManager::Instance();
-    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    const bool isOutside = cameras.CurrentCamType() == CameraType::Outside;
-    if (isOutside)
-        cameras.SetCameraForBusStop();
+    LookAtStop(true);
     stop->ActivateNextBusStop();
     StopShown.Raise(true);
     co_await GameSeconds(stopDuration);
     if (!game->IsGameStarted) // lost meanwhile
         co_return;
-    const Handle<Waypoints::WaypointManager> ways = Waypoints::WaypointManager::Instance();
-    if (ways->VisitedAll())
-    {
-        game->PlayEndGameAnimation(GameResult::Finished);
-        game->Vehicle->StopEngine();
-        co_return;
-    }
-    if (isOutside)
-        cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
+    if (Waypoints::WaypointManager::Instance()->VisitedAll())
+        co_return EndRide();
+    LookAtStop(false);
     co_await GameSeconds(viewDuration);
     StopShown.Raise(false);
-    if (const Handle<BusStop> next = ways->ActiveWaypoint->Get<BusStop>())
+    if (const Handle<BusStop> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>())
         next->ResetTargeTime(); // getting off has taken its time
     ShowDoorButton(DoorsOpened);
+}
+
+void ComfortPoints::EndRide()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    game->PlayEndGameAnimation(GameResult::Finished);
+    game->Vehicle->StopEngine();
+}
+
+/// Back in time to where they are getting off: they don't do it twice.
+void ComfortPoints::GoOnFromBusStop()
+{
+    if (!GameManager::Instance()->IsGameStarted) // a run that ends ends the rewind too
+        return;
+    if (DoorsOpened && Waypoints::WaypointManager::Instance()->VisitedAll())
+        EndRide();
+    else
+        ShowDoorButton(DoorsOpened);
 }
 
 void ComfortPoints::EndBusStop()

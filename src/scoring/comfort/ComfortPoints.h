@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DrivingRules.h"
+#include "cameras/CameraType.h"
 #include "engine/animation/KeyCurve.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
@@ -107,9 +108,14 @@ private:
     void Change(const Kind& kind, float amount);
     void Show(const char* text, const engine::Color& color) const;
     engine::Routine ShowBusStop(engine::Handle<BusStop> stop);
+    void GoOnFromBusStop();
     void EndBusStop();
+    static void EndRide();
+    void LookAtStop(bool isShown);
 
     Traffic_v2::Interval crashes;
+    CameraType stopView{}; ///< the one in which the stop was reached
+    bool looksAtStop = false;
 };
 void Describe(engine::Names<ComfortPoints::ComfortPointsType>& names);
 }

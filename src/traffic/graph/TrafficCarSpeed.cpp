@@ -191,8 +191,9 @@ void TrafficCarBehaviour::ChooseVelocity()
 void TrafficCarBehaviour::SoundHorn(float distance)
 {
     const float now = GameManager::Instance()->ElapsedTime;
-    if (Braking || Crashed || !ObstacleDetected || !HornAudioSource || distance >= stopDistance || !IsPlayer(ObstacleRigidbody) ||
-        now <= lastHornTime + timeBetweenHorn || Dot(Object().Forward(), GameManager::Instance()->Vehicle->Object().Forward()) >= 0.7f)
+    const bool isSoon = now >= lastHornTime && now <= lastHornTime + timeBetweenHorn; // a new run sets the clock back
+    if (Braking || Crashed || !ObstacleDetected || !HornAudioSource || distance >= stopDistance || !IsPlayer(ObstacleRigidbody) || isSoon ||
+        Dot(Object().Forward(), GameManager::Instance()->Vehicle->Object().Forward()) >= 0.7f)
         return;
     if (Random().Int(0, 100) > 50 && !HornAudioSource->IsPlaying())
     {

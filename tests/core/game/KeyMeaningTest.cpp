@@ -25,6 +25,7 @@ TEST(KeyMeaning, DependsOnWhatThePlayerHasBeforeHim)
              {"offer to continue", {.game = GameState::CheckingContinue, .hasPopup = true, .canClosePopup = true}, DeclineOffer, DeclineOffer},
              {"rewind", {.game = GameState::Playing, .isRewinding = true}, EndCrashCase, EndCrashCase},
              {"video", {.game = GameState::Playing, .isVideoRunning = true, .isRewinding = true}, Nothing, Nothing},
+             {"a story", {.game = GameState::WaitingForPlayer, .windows = 1, .isBeingTold = true}, GoOn, OpenPauseMenu},
              {"loading", {.game = GameState::LoadingLevel}, Nothing, Nothing},
              {"end screen", {.game = GameState::EndGameScreen, .hasPopup = true, .windows = 1}, LeaveMission, LeaveMission},
              {"a page over it", {.game = GameState::EndGameScreen, .windows = 2}, GoBack, LeaveMission},
