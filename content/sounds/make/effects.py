@@ -155,6 +155,14 @@ def air_brake(length=0.9):
     return faded(even(rush) * np.interp(t, [0, 0.008, 0.12, 0.5, length], [0, 1, 0.6, 0.2, 0]) + 0.6 * thump(length, 200, 90, 0.02))
 
 
+def pops(length=0.5):
+    """Three balloons, one after another."""
+    bangs = np.zeros(round(length * RATE))
+    for time, strength in [(0.002, 1), (0.07, 0.8), (0.115, 0.9)]:
+        add(bangs, time, noise(0.03, int(time * 1000)) * decay(0.03, 0.004, 0.0002) * strength)
+    return faded(np.tanh(2 * topped(filtered(bangs, band(1500, 2600), high(300), echo(0.013, 0.3), echo(0.031, 0.15)))), 0.2)
+
+
 # Signals
 
 def horn(pitches, length, ends=True):
@@ -259,7 +267,7 @@ PEAKS = {"horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
-        "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
+        "pops": pops(), "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
         "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)), "gull-2": gull((980, 0.75), (1010, 0.6)),
         "songbird-1": songbird(1, (1900, 2300, 0.18), (2500, 2100, 0.14), (2100, 2900, 0.22), (3900, 3300, 0.07), (4300, 3500, 0.07), (4100, 3200, 0.08)),
         "songbird-2": songbird(2, (2600, 2000, 0.24), (1800, 1900, 0.16), (2300, 2700, 0.12), (2300, 2700, 0.12), (3000, 2200, 0.26))}.items():
