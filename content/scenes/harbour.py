@@ -157,9 +157,12 @@ def chart():
              "MRMap": {"pointers": [{"objectType": "ENEMY", "pointer": "./mine"}, {"objectType": "TARGET", "pointer": "./goal"}]}}]
 
 
+# Where the water laps: at the quay, the mole and the beach.
+surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
+        for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
-    *crane, *dolphin, *chart(), birds("gull", 90, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *surf, *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},

@@ -95,7 +95,7 @@ def scene(folder, sun, *lights, weather=()):
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"]), trees(placement["standing"]), ends(), *weather]
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
-    objects.append(birds("songbird", 45, *((each["x"], 4, each["z"]) for each in sung_in)))
+    objects.append(birds("songbird", 5, *((each["x"], 4, each["z"]) for each in sung_in)))
     return {"objects": objects}
 
 

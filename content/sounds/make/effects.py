@@ -211,6 +211,16 @@ def rain_drop(length=0.14):
     return faded(drop + 0.5 * even(filtered(noise(length, 2), band(4200, 4000))) * decay(length, 0.003, 0.0004), 0.02)
 
 
+def waves(length=12):
+    """They lap at a quay: each comes, breaks and runs off."""
+    wash = even(filtered(noise(length, 1), band(900, 1100))) + 0.6 * even(filtered(noise(length, 2), low(260)))
+    swell = np.zeros(round(length * RATE))
+    for time, strength, long in [(0.4, 1, 1.1), (3.1, 0.7, 0.9), (5.6, 0.9, 1.2), (8.2, 0.6, 0.8), (10.3, 0.8, 1)]:
+        t = seconds(4)
+        add(swell, time, strength * (t / 0.5) ** 2 * np.exp(2 - t / 0.25 / long))
+    return wash * (0.12 + np.clip(swell, 0, 1.5))
+
+
 def dolphin(*whistles):
     """Each (from Hz, to Hz, seconds), and a rattle of clicks after them."""
     parts = []
@@ -255,11 +265,11 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),
-        "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
+        "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
