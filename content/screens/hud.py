@@ -164,11 +164,16 @@ def key_button(name, sign, edge, x, y, key, command, switch=True):
     return made
 
 
+def beside_keys(i):
+    """While the buttons with their keys stand in a row, this one stands behind them."""
+    return {"EdgeWithKeys": {"edge": "BottomLeft", "margin": [55 + 13.5 * i, 2.5]}}
+
+
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
-    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
-    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
+    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}),
+    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}, **beside_keys(1)}),
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
