@@ -2,6 +2,7 @@
 
 #include "GPSMarker.h"
 #include "MRRadar.h"
+#include "cameras/Binoculars.h"
 #include "engine/object/TheOne.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -79,7 +80,7 @@ void GPSMiniMap::OnUpdate()
 bool SeaChart::IsOfUse() const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    if (!vehicle || !vehicle->Get<Boat>() || !TheOne<MRMap>())
+    if (!vehicle || !vehicle->Get<Boat>() || !TheOne<MRMap>() || UsesBinoculars())
         return false;
     const Handle<MRRadar> radar = TheOne<MRRadar>();
     return !radar || !radar->HasMarks();

@@ -50,7 +50,7 @@ private:
     std::vector<engine::Handle<GPSMarker>> trafficCars;
 };
 
-/// That of the water, for boats. Where somebody is followed, the radar takes its place.
+/// That of the water, for who steers a boat. Where somebody is followed, the radar takes its place.
 class SeaChart : public RoundMap
 {
 protected:
