@@ -39,7 +39,7 @@ private:
     void Refresh()
     {
         const Handle<RealTimeManager> time = RealTimeManager::Instance();
-        Object().SetActive(time && time->IsDark() != byDay);
+        Object().SetActive((time && time->IsDark()) != byDay);
     }
 };
 
