@@ -51,7 +51,7 @@ const std::vector<Threat> threats{
              8);
      }},
     {"too rough",
-     "Too rough: they got off",
+     "Too rough for a patient",
      {"Comfort", "Patient"},
      [](Mission& mission, const SceneObject&) {
          CampaignDriver driver(*mission.world.input);
