@@ -157,12 +157,25 @@ def chart():
              "MRMap": {"pointers": [{"objectType": "ENEMY", "pointer": "./mine"}, {"objectType": "TARGET", "pointer": "./goal"}]}}]
 
 
+
+
+def lighthouse():
+    """Two beams sweep over the bay while it is dark."""
+    def beam(yaw):
+        return {"name": "beam", "rotation": [0, yaw, 0], "children": [
+            {"name": "light", "position": [41, 0, 0], "rotation": [turn, 0, 0], "scale": [80, 9, 1], "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/beam"], "castsShadows": False}}
+            for turn in (0, 90)]}
+
+    return {"name": "lighthouse", "position": [82, 14.8, 124], "NightOnly": {}, "children": [{"name": "lamp", "RotateObject": {"Axis": [0, .7, 0]}, "children": [
+        beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
+
+
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
-    *crane, *dolphin, *surf, *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
