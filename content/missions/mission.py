@@ -20,7 +20,7 @@ CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
-STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -414,7 +414,8 @@ class Mission:
         self.arrive(path)
 
     def read_call(self, rest):
-        self.work("Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
+        height = rest.rpartition(" at ")[2].split()[1:2]
+        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):
         self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
