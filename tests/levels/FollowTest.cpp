@@ -60,4 +60,8 @@ TEST(FollowVehicleFinish, IsTheSameInEveryTry)
         mission.Game().RestartLevel();
         mission.Load();
     }
+    Settings::Chosen().SetLevelName("level16"); // the next one in this town
+    mission.Game().LoadLevel(false);
+    mission.Load();
+    EXPECT_FALSE(mission.world.Find<NorvelGhost::GhostPlayer>());
 }
