@@ -87,7 +87,7 @@ marks = thing("marks", 0, 0, -.5, [mark("car", "marker-vehicle", 5, startShowFro
 
 
 def eye(reach):
-    return {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
+    return {"name": "eye", "InvertCamera": {}, "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
         "orthographic": True, "orthographicSize": reach, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
 
 
@@ -148,7 +148,7 @@ def points_plate(name, sign, component, drawn, children=(), clock=False, **parts
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
         icon(sign, -29, 3.7, 7.4, YELLOW), points, next_star,
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
-    corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
+    corner = clock_plate({"Label": {}}, 3.1) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
     return thing(name, 0, 0, 0, [middle, corner, *children], **{component: settings | parts})
 

@@ -7,6 +7,7 @@
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
 #include "navigation/map/MRRadar.h"
+#include "recording/GameStateRecorder.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
@@ -110,6 +111,26 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
         EXPECT_TRUE(arrived && mission.Game().GameState() == GameState::Playing)
             << start->GUID << " to " << goal->GUID << ": at " << ToText(mission.Game().Vehicle->Position()) << ", hit " << mission.hit;
     }
+}
+
+TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)
+{
+    Mission mission("level53");
+    mission.Start();
+    mission.Wait(1);
+    const Vector3 first{-93, 0, -50}, second{-29.7f, 0, 1.1f};
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    EXPECT_LT(Distance(gps.TargetPosition(), first), 0.1f);
+    mission.Put(first + Vector3::Up() * 0.1f, 0);
+    mission.Wait(0.5f);
+    EXPECT_LT(Distance(gps.TargetPosition(), second), 0.1f);
+    EXPECT_FALSE(gps.Route().IsEmpty());
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(0.8f);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_LT(Distance(gps.TargetPosition(), first), 0.1f);
 }
 
 TEST(Guidance, LeadsWhereTheMapIsTapped)
