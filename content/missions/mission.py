@@ -20,7 +20,7 @@ CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
-STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -163,7 +163,8 @@ def round_parked(way, car):
         beside = a + ahead * along
         if 0 <= along <= abs(b - a) and .01 < abs(beside - car) < BERTH:
             there = car + (beside - car) / abs(beside - car) * BERTH
-            return [p for p in way[:i + 1] if abs(p - beside) > 10] + [there - ahead * 5, there + ahead * 5] + [p for p in way[i + 1:] if abs(p - beside) > 10]
+            before, after = ([p for p in some if abs(p - beside) > 10 or p in (way[0], way[-1])] for some in (way[:i + 1], way[i + 1:]))
+            return [*before, there - ahead * 5, there + ahead * 5, *after]
     return way
 
 
@@ -413,7 +414,8 @@ class Mission:
         self.arrive(path)
 
     def read_call(self, rest):
-        self.work("Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
+        height = rest.rpartition(" at ")[2].split()[1:2]
+        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):
         self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
@@ -517,13 +519,13 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            places = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j,))]
-            self.put(f"Pickups/Coin{kind}", max(places, key=self.free), GUID=f"{self.name}-{i + 1}")
+            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
+            self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
 
     def free(self, point):
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
-        return min([7, *(abs(complex(x, z) - point) for x, _, z in things)])
+        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)

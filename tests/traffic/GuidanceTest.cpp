@@ -1,10 +1,12 @@
 #include "engine/data/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Layers.h"
 #include "levels/Mission.h"
 #include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
+#include "navigation/map/MRRadar.h"
 #include "recording/GameStateRecorder.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficCrossing.h"
@@ -173,6 +175,28 @@ TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
             marked.insert(mark->followTarget.Get());
     EXPECT_FALSE(driving.empty());
     EXPECT_EQ(marked, driving);
+}
+
+TEST(SeaChart, ShowsBoatsTheMinesUnlessSomebodyIsFollowed)
+{
+    struct Case
+    {
+        const char* level;
+        const char* layer;
+        bool hasMines;
+    };
+    for (const Case& each : {Case{"level10", "GUI", true}, Case{"level33", "GUIInvisible", false}, Case{"level39", "GUIInvisible", false}})
+    {
+        Mission mission(each.level);
+        mission.Start();
+        mission.Wait(0.2f);
+        EXPECT_EQ(Layers::Current().Name(mission.world.Find("chart")->Layer()), each.layer) << each.level;
+        const Handle<MRMap> map = mission.world.FindAll<MRMap>().at(0);
+        const auto marks = map->Object().FindAllBelow<MRRadarPointer>();
+        const bool marksMines =
+            std::ranges::any_of(marks, [](const auto& mark) { return mark->ObjectPointed->objectType == Radar3DObjectType::ENEMY; });
+        EXPECT_EQ(marksMines, each.hasMines) << each.level;
+    }
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
