@@ -97,9 +97,9 @@ mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0,
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
 # The same for boats, who see farther and find no streets on it.
-stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98)]
+stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98), mark("goal", "marker-goal", 7, minimapMaxDistance=98)]
 chart = thing("chart", -84.5, 16.5, 0, [
-    eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find"}), picture("marker-player", 0, 0, 6, z=-2),
+    eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find", "goal": "./goal"}), picture("marker-player", 0, 0, 6, z=-2),
 ], SeaChart={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), HideInRewind={})
 
 # In the place of the map while somebody is followed.

@@ -3,6 +3,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Layers.h"
 #include "levels/Mission.h"
+#include "navigation/WaypointManager.h"
 #include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
@@ -197,6 +198,21 @@ TEST(SeaChart, ShowsBoatsTheMinesUnlessSomebodyIsFollowed)
             std::ranges::any_of(marks, [](const auto& mark) { return mark->ObjectPointed->objectType == Radar3DObjectType::ENEMY; });
         EXPECT_EQ(marksMines, each.hasMines) << each.level;
     }
+}
+
+TEST(SeaChart, MarksTheGoalAfterTheLastStop)
+{
+    Mission mission("level50");
+    mission.Start();
+    mission.Wait(0.2f);
+    const Handle<SceneObject> goal = mission.world.Find("chart")->FindPath("marks/goal");
+    EXPECT_FALSE(goal->IsActive());
+    Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
+    mission.Put(route.ActiveWaypoint->Position(), 300);
+    ASSERT_TRUE(mission.RunUntil([&] { return route.VisitedAll(); }, 20));
+    mission.Wait(0.2f);
+    EXPECT_TRUE(goal->IsActive());
+    EXPECT_GT(goal->LocalPosition().x, 0); // on the right of who looks to the north-west
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)

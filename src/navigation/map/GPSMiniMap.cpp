@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
+#include "levels/GameFinishMonitor.h"
 #include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
 #include "traffic/guidance/TrafficGPS.h"
@@ -86,7 +87,7 @@ bool SeaChart::IsOfUse() const
     return !radar || !radar->HasMarks();
 }
 
-void MapStops::Describe(Fields<MapStops>& fields) { fields.Add<&MapStops::nextStop, &MapStops::find>(); }
+void MapStops::Describe(Fields<MapStops>& fields) { fields.Add<&MapStops::nextStop, &MapStops::find, &MapStops::goal>(); }
 
 void MapStops::OnCreate()
 {
@@ -110,6 +111,13 @@ void MapStops::OnUpdate()
     Show(*nextStop, isUnderWay);
     if (isUnderWay)
         nextStop->SetTargetPosition(route.ActiveWaypoint->Position());
+    if (goal)
+    {
+        const Handle<Levels::GameFinishMonitor> finish = GameManager::Instance()->FinishMonitor;
+        Show(*goal, finish && !isUnderWay);
+        if (finish)
+            goal->SetTargetPosition(finish->Position());
+    }
     for (const Handle<GPSMarker>& each : finds)
         if (each->followTarget)
             Show(*each, !each->followTarget->Get<PointOfInterest>()->IsVisited());
