@@ -137,7 +137,7 @@ void EndGameTrigger::VehicleEnteredTrigger()
         });
     }
     game->StartCrashHandlingProcess(CrashContext::EndAreaCrash, waitTimeBeforeGameEnd);
-    if (isWater)
+    if (isWater && game->FailureCause == FailureCause::LeftArea) // and not a crash before
         game->FailureCause = FailureCause::InWater;
 }
 }
