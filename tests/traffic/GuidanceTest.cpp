@@ -161,6 +161,18 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_GT(gps.Route().Length(), 100);
 }
 
+TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)
+{
+    Mission mission("level02");
+    mission.Start();
+    const SceneObject& bay = mission.Game().FinishMonitor->Object();
+    mission.Put(bay.Position() - bay.Forward() * 12 + Vector3::Up() * 0.1f, bay.EulerAngles().y);
+    mission.Wait(0.5f);
+    const Vector3 flag = TrafficGPS::Instance()->destinationTargets.front()->Object().LocalPosition();
+    EXPECT_GT(flag.y, 1); // ahead
+    EXPECT_LT(std::abs(flag.x), flag.y / 2);
+}
+
 TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
 {
     Mission mission("level04");

@@ -2,8 +2,10 @@
 
 #include "TrafficGPS.h"
 #include "core/game/GameManager.h"
+#include "levels/GameFinishMonitor.h"
 #include "levels/LevelElement.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/map/GPSMarker.h"
 
 using namespace engine;
 
@@ -11,10 +13,16 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-void GuideTo(const Vector3& place)
+/// To the place where the way to it leaves the streets. The maps mark itself, or one would turn round in the car park.
+void GuideTo(const Vector3& place, const Component* goal)
 {
-    if (const Handle<TrafficGPS> gps = TrafficGPS::Instance())
-        gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place);
+    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+    if (!gps)
+        return;
+    gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place);
+    if (goal)
+        for (const Handle<GPSMarker>& marker : gps->destinationTargets)
+            marker->SetTargetPosition(goal->Position());
 }
 
 /// Likewise, while one stop of the route is the next; also after the player has turned back time to before it.
@@ -32,7 +40,7 @@ protected:
         const Handle<GameManager> game = GameManager::Instance();
         const bool isNow = game && !game->IsLoadingLevel && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == index;
         if (isNow && !isNext)
-            GuideTo(Position());
+            GuideTo(Position(), Waypoints::WaypointManager::Instance()->ActiveWaypoint.Get());
         isNext = isNow;
     }
 
@@ -46,12 +54,12 @@ const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTarget
 void SetTargetOnVehicleLoaded::OnCreate()
 {
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->LevelLoaded, [this] { GuideTo(Position()); });
+        On(game->LevelLoaded, [this, game] { GuideTo(Position(), game->FinishMonitor.Get()); });
 }
 
 void SetTargetOnWaypointsFinish::OnCreate()
 {
-    if (GameManager::Instance())
-        On(Waypoints::WaypointManager::Instance()->allWaypointsVisited, [this] { GuideTo(Position()); });
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(Waypoints::WaypointManager::Instance()->allWaypointsVisited, [this, game] { GuideTo(Position(), game->FinishMonitor.Get()); });
 }
 }
