@@ -1,8 +1,12 @@
+#include "controls/SteeringOptionsManager.h"
 #include "levels/Mission.h"
+#include "ui/widgets/SwitchButton.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/Siren.h"
 #include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <gtest/gtest.h>
 
@@ -41,6 +45,43 @@ TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
     mission.Wait(0.5f);
     EXPECT_FALSE(car.Get<CarController>()->SpeedControl());
     EXPECT_LT(car.Velocity(), speed - 1);
+}
+
+TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
+{
+    Mission mission("level18");
+    mission.Start();
+    mission.Wait(1);
+    const WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
+    struct Case
+    {
+        Key key;
+        bool left, right;
+    };
+    for (const Case& c : {Case{Key::Z, true, false}, Case{Key::C, false, true}, Case{Key::C, false, false}})
+    {
+        Press(mission, c.key);
+        EXPECT_EQ(car.LeftBlinkers, c.left);
+        EXPECT_EQ(car.RightBlinkers, c.right);
+    }
+}
+
+TEST(VehicleCommands, AGearStickPutAwayWhileKeysDriveStaysAwayForTheMouse)
+{
+    Mission mission("level03");
+    mission.Start(); // with keys
+    MenuManager::Instance().OpenMenu("Settings", false);
+    mission.world.Frame();
+    mission.world.Find("gear stick")->Get<SwitchButton>()->SetState(false);
+    MenuManager::Instance().CloseMenu("Settings", false);
+    mission.Wait(3); // the countdown
+    EXPECT_TRUE(SteeringOptionsManager::Instance()->ShowsKeys());
+    mission.world.input->TouchDown({640, 360}, 0);
+    mission.Wait(0.1f);
+    mission.world.input->TouchUp(0);
+    mission.Wait(0.1f);
+    EXPECT_FALSE(SteeringOptionsManager::Instance()->ShowsKeys());
+    EXPECT_TRUE(mission.Game().Vehicle->Get<Drivetrain>()->autoReverse);
 }
 
 TEST(VehicleCommands, TheDriverSilencesTheSirenThatACallHasSwitchedOn)
