@@ -1,6 +1,8 @@
 #include "controls/SteeringOptionsManager.h"
+#include "engine/render/LensFlare.h"
 #include "levels/Mission.h"
 #include "ui/widgets/SwitchButton.h"
+#include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/Siren.h"
@@ -26,7 +28,7 @@ void Press(Mission& mission, Key key)
 
 TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
 {
-    Mission mission("level11");
+    Mission mission("level03");
     mission.Start();
     const Vehicle& car = *mission.Game().Vehicle;
     mission.world.input->Hold(Key::Up);
@@ -45,6 +47,26 @@ TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
     mission.Wait(0.5f);
     EXPECT_FALSE(car.Get<CarController>()->SpeedControl());
     EXPECT_LT(car.Velocity(), speed - 1);
+
+    mission.world.input->Release(Key::Down);
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Start();
+    mission.Wait(1);
+    EXPECT_FALSE(Siren::Instance()->IsPlaying());
+    Press(mission, Key::R);
+    EXPECT_TRUE(Siren::Instance()->IsPlaying()) << "its button still showed the last run's";
+}
+
+TEST(VehicleCommands, HeadlampsBurnAtNight)
+{
+    for (const bool isNight : {false, true})
+    {
+        Mission mission(isNight ? "level20" : "level17");
+        mission.Wait(2);
+        const CarLights& lights = *mission.Game().Vehicle->Get<CarLights>();
+        EXPECT_EQ(lights.frontFlares.at(0)->brightness > 0, isNight);
+    }
 }
 
 TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
