@@ -480,7 +480,7 @@ class Mission:
         self.step.after.append(rest)
 
     def scatter_coins(self):
-        """Beside the way, from its first metres to the last ones."""
+        """Beside the way, from its first metres to the last ones; between boats that lie close, in the middle."""
         line = [(step, a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])]
         lengths = [math.dist(a, b) for _, a, b in line]
         kinds = coins(self.number)
@@ -490,13 +490,13 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            beside = [a + ahead * left + side * ahead * (5 if self.afloat else 3) for side in ((1j, -1j) if self.afloat else (1j,))]
-            self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
+            places = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j,))]
+            self.put(f"Pickups/Coin{kind}", max(places, key=self.free), GUID=f"{self.name}-{i + 1}")
 
     def free(self, point):
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
-        return min([9, *(abs(complex(x, z) - point) for x, _, z in things)])
+        return min([7, *(abs(complex(x, z) - point) for x, _, z in things)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)

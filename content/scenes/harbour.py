@@ -123,7 +123,7 @@ def change(to, **wanted):
 
 # Shows its back now and then, and leaps while somebody is near. Cars never come so far.
 AFLOAT = ["RIB", "MotorBoat", "MotorBoat_Towing", "MarvossBoat", "MarvossBoat_Towing", "Hovercraft", "Predator", "Princes"]
-dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-34, 0, 84], "rotation": [0, 80, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
+dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-42, 0, 58], "rotation": [0, 75, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
             "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
             "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "minDistance": 8, "maxDistance": 60},
             "Animator": {"controller": {
@@ -132,7 +132,7 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
                            swims("Cheer", 2.6, (-1.1, 30), (.5, 48), (1.25, 4), (.4, -46), (-1.1, -30), (-1.2, 0))],
                 "transitions": [change("Cheer", isCheering=True), change("Wait", isCheering=False, isWaiting=True), change("Swim", isCheering=False, isWaiting=False)]}},
             "children": [{"template": "models/dolphin", "name": "look"}]},
-           {"name": "dolphin's turn", "position": [14, 0, 98]}]
+           {"name": "dolphin's turn", "position": [6, 0, 71]}]
 # Whoever drives the dinghy races it.
 race = swims("Race", 3.6, (-.45, 8), (0, 26), (.8, 22), (1, -6), (.2, -34), (-.5, -16), (-.15, 6), (-.02, 4), (-.1, -4), (-.45, 8))["clip"] | {"name": "Race"}
 write("Ghosts/Ghost_MotorBoat.json", {
