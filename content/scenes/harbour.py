@@ -1,6 +1,7 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
 
+from birds import birds
 from chains import chain, lights
 from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
@@ -142,9 +143,39 @@ write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 
     "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
     "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
 
+
+
+def chart():
+    """Flat and far above everything, for the eye of the boats' map, with marks for mines and for where to go."""
+    def mark(name, size, colour):
+        return {"name": name, "rotation": [90, 0, 0], "scale": [size, size, 1], "MRRadarPointer": {"pointerRenderers": ["."]},
+                "MeshRenderer": {"mesh": "shapes/disc", "materials": [f"materials/{colour}"], "castsShadows": False}}
+
+    return [{"name": "map", "position": [20, 10000, 100], "rotation": [90, 0, 0], "scale": [480, 360, 1],
+             "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/harbour_map"], "castsShadows": False}},
+            {"name": "marks", "position": [0, 10002, 0], "children": [mark("mine", 11, "map_mine"), mark("goal", 15, "map_goal")],
+             "MRMap": {"pointers": [{"objectType": "ENEMY", "pointer": "./mine"}, {"objectType": "TARGET", "pointer": "./goal"}]}}]
+
+
+
+
+def lighthouse():
+    """Two beams sweep over the bay while it is dark."""
+    def beam(yaw):
+        return {"name": "beam", "rotation": [0, yaw, 0], "children": [
+            {"name": "light", "position": [41, 0, 0], "rotation": [turn, 0, 0], "scale": [80, 9, 1], "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/beam"], "castsShadows": False}}
+            for turn in (0, 90)]}
+
+    return {"name": "lighthouse", "position": [82, 14.8, 124], "NightOnly": {}, "children": [{"name": "lamp", "RotateObject": {"Axis": [0, .7, 0]}, "children": [
+        beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
+
+
+# Where the water laps: at the quay, the mole and the beach.
+surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
+        for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
-    *crane, *dolphin,
+    *crane, *dolphin, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},

@@ -31,14 +31,17 @@ void DelayStart::Describe(Fields<DelayStart>& fields)
 
 void DelayStart::OnCreate()
 {
-    const Handle<GameManager> game = GameManager::Instance();
-    On(game->VehicleLoaded, [this] { HoldCar(); });
-    On(game->LevelLoaded, [this] { StartRoutine(CountDown(), "CountDown"); });
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->VehicleLoaded, [this] { HoldCar(); });
+        On(game->LevelLoaded, [this] { StartRoutine(CountDown(), "CountDown"); });
+    }
     number->SetText("");
 }
 
 void DelayStart::HoldCar()
 {
+    StopRoutines(); // a count that was going on would let this car go
     vehicle = GameManager::Instance()->Vehicle;
     vehicle->SetCanDrive(false);
     Show(RedLights, true);
