@@ -1,5 +1,4 @@
 // What a car sees ahead, and how fast it therefore drives.
-#include "RouteWrapper.h"
 #include "TrafficCarBehaviour.h"
 #include "TrafficLineGroup.h"
 #include "core/game/GameManager.h"
