@@ -1,6 +1,7 @@
 #include "controls/SteeringOptionsManager.h"
 #include "engine/render/LensFlare.h"
 #include "levels/Mission.h"
+#include "scoring/comfort/ComfortPoints.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
@@ -85,6 +86,17 @@ TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
         Press(mission, c.key);
         EXPECT_EQ(car.LeftBlinkers, c.left);
         EXPECT_EQ(car.RightBlinkers, c.right);
+    }
+}
+
+TEST(VehicleCommands, TheDoorsAtTheBackOpenForPassengers)
+{
+    Mission mission("level18");
+    for (const bool isOpen : {true, false})
+    {
+        Scoring::ComfortPoints::Instance()->DoorsOpened = isOpen;
+        mission.Wait(1);
+        EXPECT_EQ(Angle(mission.world.Find("door_rear_left")->LocalRotation(), {}) > 90, isOpen);
     }
 }
 
