@@ -9,13 +9,13 @@ namespace Trevalo
 TEST(Hints, ThoseThatWaitedAreForgottenInTheNextRun)
 {
     Mission mission("level19");
-    const std::string& first = Hints::HintsManager::Instance()->hintBorderText->Text();
+    const std::string& typed = Hints::HintsManager::Instance()->hintBorderText->Text();
     mission.Wait(1);
-    const std::string begins = first.substr(0, 3);
+    const std::string begins = typed.substr(0, 3);
     Hints::HintsManager::Instance()->ShowHint(1); // the road speaks while the task is still typed
     mission.Game().RestartLevel();
     mission.Load();
     mission.Wait(1);
-    EXPECT_EQ(first.substr(0, 3), begins);
+    EXPECT_EQ(typed.substr(0, 3), begins);
 }
 }
