@@ -20,9 +20,11 @@ CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
-STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
+PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
+BERTH = 2.85  # from the middle of a parked car to that of who drives past
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 
 
@@ -131,15 +133,51 @@ def drive(a, b, is_long=False):
     return points + stretch(road, run, b.run, way)
 
 
+def is_on_street(point):
+    return any(ROADS[entry["name"]].nearest(point)[0] < entry["width"] / 2 for entry in TOWN["roads"])
+
+
+def is_in_lane(point, move):
+    """On the right side of a street for who comes this way."""
+    for entry in TOWN["roads"]:
+        road = ROADS[entry["name"]]
+        away, run = road.nearest(point)
+        if away < entry["width"] / 2:
+            middle, heading = road.at(run)
+            way = 1 if (heading * move.conjugate()).real > 0 else -1
+            return ((point - middle) * heading.conjugate()).imag * way < 0
+    return False
+
+
+def before(way, entrance):
+    """Where it begins to turn into a drive."""
+    turn = min(range(len(way)), key=lambda i: abs(way[i] - entrance))
+    return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
+
+
+def round_parked(way, car):
+    """The way, so far from a parked car that one gets past it."""
+    for i, (a, b) in enumerate(zip(way, way[1:])):
+        ahead = (b - a) / (abs(b - a) or 1)
+        along = ((car - a) * ahead.conjugate()).real
+        beside = a + ahead * along
+        if 0 <= along <= abs(b - a) and .01 < abs(beside - car) < BERTH:
+            there = car + (beside - car) / abs(beside - car) * BERTH
+            before, after = ([p for p in some if abs(p - beside) > 10 or p in (way[0], way[-1])] for some in (way[:i + 1], way[i + 1:]))
+            return [*before, there - ahead * 5, there + ahead * 5, *after]
+    return way
+
+
 def height(harbour, point):
-    """Of the ground; on the water it is 0."""
+    """Of the ground; on water that is deeper than one can stand in it is 0."""
     if not harbour:
         return 0
     if point.real > -80:
         return 1.3 if point.imag < -2 else 0
     for (a, low), (b, high) in zip(BEACH, BEACH[1:]):
         if a <= point.imag <= b:
-            return round(low + (high - low) * (point.imag - a) / (b - a), 2)
+            ground = round(low + (high - low) * (point.imag - a) / (b - a), 2)
+            return ground if ground > -.7 else 0
     return 1.3 if point.imag < 0 else 0
 
 
@@ -160,8 +198,10 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
+        self.lead, self.is_off_road, self.is_unguided = None, False, False  # lead: the last place on a street, before the way leaves them
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
+        self.parked = []
 
     def end_leg(self):
         self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
@@ -171,6 +211,11 @@ class Step:
         """What is done last wins, unless there is a goal."""
         if self.way:
             self.end_leg()
+        for leg in self.legs:
+            way = [complex(*point) for point in leg["way"]]
+            for car in self.parked:
+                way = round_parked(way, car)
+            leg["way"] = [numbers(p.real, p.imag) for p in way]
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
             return
         route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
@@ -215,14 +260,37 @@ class Mission:
         self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
-        place = {"PositionValue": numbers(point.real, height(self.harbour, point) + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
+        ground = height(self.harbour, point)
+        if self.afloat:  # whoever stands deep in the water swims
+            ground = max(0, ground)
+        place = {"PositionValue": numbers(point.real, ground + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
         self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
+    def lay(self, path, point, yaw):
+        """On the slope of the ground, and just above it."""
+        ahead = 4 * complex(math.sin(math.radians(yaw)), math.cos(math.radians(yaw)))
+        rise = lambda way: math.degrees(math.atan2(height(self.harbour, point + way) - height(self.harbour, point - way), 8))
+        self.put(path, point, yaw, .12)
+        self.step.elements[path][-1]["TransformValue"]["RotationValue"] = numbers(-rise(ahead), yaw, rise(-1j * ahead))
+
     def go(self, place):
-        way = self.step.way
-        if self.step.here:
-            way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
+        way, came = self.step.way, self.step.here
+        if came:
+            way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
+        if not place.road and not place.gate:
+            self.step.is_off_road = self.step.is_off_road or not is_on_street(place.point)
+            if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
+                self.step.lead = place.point
+        elif not self.step.is_off_road:
+            self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
+
+    def guide(self, path, **parameters):
+        """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
+        step = self.step
+        if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
+            self.put("Guidance/" + path, step.lead, **parameters)
+        step.lead = None
 
     # What stands in the texts
     def read_where(self, rest):
@@ -287,12 +355,14 @@ class Mission:
         places = [Place(each) for each in where.split(",")]
         line = [point for a, b in zip(places, places[1:]) for point in drive(a, b)]
         line = rounded(line) if self.afloat else [a for a, b in zip(line, line[1:] + [line[0]]) if abs(a - b) > .01]
+        for car in self.step.parked:
+            line = round_parked(line, car)
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
         self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
 
-    def read_lead(self, rest):
-        """The arrows on the road and the map's line lead there."""
-        self.put("Guidance/Target", Place(rest).point)
+    def read_unguided(self, _):
+        """The player finds the way himself."""
+        self.step.is_unguided = True
 
     def read_over(self, rest):
         for each in rest.split(","):
@@ -316,6 +386,7 @@ class Mission:
         self.arrive(path)
 
     def arrive(self, path):
+        self.guide("Stop", index=self.step.index)
         self.step.index += 1
         if path in STOPS:
             self.step.end_leg()
@@ -325,20 +396,26 @@ class Mission:
         where, _, there = rest.partition(" at ")
         place = Place(where)
         words = there.split()
-        if words[0] in ("kerb", "house"):  # on the right, some way ahead
-            beside, up = ((1.5, .13), (4.5, 4.5))[words[0] == "house"]
-            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + beside)
-            x, y, z = there.real, up, there.imag
+        if words[0] == "house":  # out of a window over the door of the nearest one on the right
+            there = place.point + place.ahead * 3 - 1j * place.ahead * 7
+            house = min((each for each in TOWN["standing"] if each["what"] in ("house", "shop")), key=lambda each: abs(complex(each["x"], each["z"]) - there))
+            turn = math.radians(house["yaw"])
+            x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
+        elif words[0] == "kerb":  # on the right, some way ahead
+            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + 1.5)
+            x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
-        self.put(path, place.point, place.yaw, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
+        grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
+        self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
-                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[1.0, 1.0, 1.0])
+                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3)
         self.arrive(path)
 
     def read_call(self, rest):
-        self.work("Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
+        height = rest.rpartition(" at ")[2].split()[1:2]
+        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):
         self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
@@ -370,12 +447,16 @@ class Mission:
         if kind == "zone":  # one drives through
             self.step.way.append(place.point + place.ahead * 12)
             self.step.stops = False
+        if kind != "follow":
+            self.guide("TargetAfterRoute" if self.step.index else "Target")
         if kind == "follow":  # the level's ghost
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
             near, far = ((8, 18), (40, 33)) if not self.afloat else ((8, 18), (55, 48))
             return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near[0], minDistanceWarning=near[1],
                             maxDistance=far[0], maxDistanceWarning=far[1], warningZoneTimer=5, gameFinishType=1)
         if kind != "dock":
+            if kind == "zone" and self.harbour:
+                return self.lay("Finish/EnterZone", place.point, place.yaw)
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
         for side, colour in ((1, "Green"), (-1, "Red")):
@@ -383,21 +464,33 @@ class Mission:
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
-        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. Parameters stand behind, as JSON; "size" is a factor."""
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. "at kerb" parks it there. Parameters stand behind, as JSON; "size" is a factor."""
         rest, brace, parameters = rest.partition("{")
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
         place = Place(" ".join(words[4 if count > 1 else 1:]))
+        if "kerb" in words:
+            place.point -= 1j * place.ahead * (place.road.width / 4 - PARKED)
+            self.step.parked.append(place.point)
         given = json.loads(brace + parameters or "{}")
         size = given.pop("size", 1)
         for i in range(count):
             self.put(words[0], place.point + place.ahead * way * i, place.yaw, wide=size, **given)
 
+    def read_gate(self, rest):
+        """gate Props/Crate 5 PLACE: one on each side, so many metres apart, and the way leads between them."""
+        rest, brace, parameters = rest.partition("{")
+        path, wide, where = rest.split(" ", 2)
+        place = Place(where)
+        for side in (1, -1):
+            self.put(path, place.point + 1j * place.ahead * side * float(wide) / 2, place.yaw, **json.loads(brace + parameters or "{}"))
+        self.go(place)
+
     def read_slalom(self, rest):
         """slalom Props/Cone 6 every 14 x z yaw: in a row, and the way winds between them."""
         words = rest.split()
         count, far, place = int(words[1]), float(words[3]), Place(" ".join(words[4:]))
-        wide = 7.5 if self.afloat else 3.2
+        wide = 6 if self.afloat else 3.2
         for i in range(count):
             at = place.point + place.ahead * far * i
             self.put(words[0], at)
@@ -416,7 +509,7 @@ class Mission:
         self.step.after.append(rest)
 
     def scatter_coins(self):
-        """Beside the way, from its first metres to the last ones."""
+        """Beside the way, from its first metres to the last ones; between boats that lie close, in the middle."""
         line = [(step, a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])]
         lengths = [math.dist(a, b) for _, a, b in line]
         kinds = coins(self.number)
@@ -426,7 +519,13 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            self.put(f"Pickups/Coin{kind}", a + ahead * left + 1j * ahead * (5 if self.afloat else 3), GUID=f"{self.name}-{i + 1}")
+            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
+            self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
+
+    def free(self, point):
+        """Metres to the next thing that stands there; more than a few don't matter."""
+        things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
+        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)
@@ -434,13 +533,14 @@ class Mission:
     def write(self):
         more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
         for i, step in enumerate(self.steps):
-            settings = {"LevelName": step.name, "TargetTime": self.time, **({} if i else more), "VehicleType": step.vehicle}
+            minds = any(path in step.elements for path in ("Rules/Comfort", "Rules/Patient"))  # then nobody hurries him
+            settings = {"LevelName": step.name, "TargetTime": -self.time if minds else self.time, **({} if i else more), "VehicleType": step.vehicle}
             write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
             if step.run:
                 write(f"Ghosts/GhostsFiles/ghost_Normal_Marvoss_{step.vehicle}_{step.name}.binary.json", step.run)
 
     def ways(self):
-        """How it is driven, by step. Who is scored by how he drives has to do more than that."""
-        if any(path.startswith("Rules/") for path in self.steps[0].elements):
+        """How it is driven, by step. Who is to slide has to do more than that."""
+        if "Rules/Drift" in self.steps[0].elements:
             return {}
         return {step.name: {"cruise": self.cruise, "afloat": self.afloat, "isLong": self.is_long, "isCareful": self.is_careful, "legs": step.legs} for step in self.steps}

@@ -58,7 +58,7 @@ build("bus", "shop_mustard", 4.95, -5.05, 2.95, -2.75, 1.35, 1.30, 2.90, (4.88, 
 
 # traffic light, lamps facing forward
 new_scene()
-post = [tube([(0, 0, 0), (0, 0, 3.3)], .055, "iron", 6), lathe([(.14, 0), (.14, .2), (.06, .3)], "iron", axis="u", steps=8), box((.24, .34, .98), (.05, 0, 2.75), "trim_black", .03), box((.02, .46, 1.10), (-.06, 0, 2.75), "frame_white", 0)]
+post = [tube([(0, 0, 0), (0, 0, 3.3)], .055, "iron", 6), lathe([(.14, 0), (.14, .2), (.06, .3)], "iron", axis="u", steps=8), box((.24, .34, .98), (.05, 0, 2.75), "trim_black", .03), box((.02, .46, 1.10), (-.09, 0, 2.75), "frame_white", 0)]
 lamps = []
 for i, colour in enumerate(("red", "amber", "green")):
     at = (.17, 0, 3.05 - .30 * i)

@@ -2,6 +2,7 @@
 import json
 import math
 
+from birds import birds
 from chains import chain, manager
 from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
@@ -61,6 +62,11 @@ def lamps(standing):
         light("windows", "shop", 1.9, .16, color="#FFB25C60", size=3.6)]}
 
 
+def trees(standing):
+    """They don't hide the player's vehicle from him."""
+    return {"name": "trees", "BaredTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
+
+
 def ends():
     """Behind the last houses a mission ends; one is warned before."""
     def around(x, z, wide, **parts):
@@ -87,7 +93,9 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"]), trees(placement["standing"]), ends(), *weather]
+    sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
+    objects.append(birds("songbird", 5, *((each["x"], 4, each["z"]) for each in sung_in)))
     return {"objects": objects}
 
 

@@ -2,7 +2,7 @@
 from kit import *
 
 CREDITS = {
-    "Rescue station": {"Ida": "dispatch", "Nora": "chief", "Grandpa": "workshop", "Mia": "his granddaughter"},
+    "Rescue station": {"Ida": "dispatch", "Vera": "captain", "Otto": "workshop", "Mia": "his granddaughter", "Emil": "rolls"},
     "Letters": {"Lato": "Open Font License", "Noto Sans CJK": "Open Font License"},
     "Under the bonnet": {
         "OGRE": "MIT", "Bullet": "zlib", "SDL": "zlib", "OpenAL Soft": "LGPL", "libsndfile": "LGPL", "FreeType": "FreeType License", "curl": "curl License",

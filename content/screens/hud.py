@@ -84,12 +84,23 @@ def mark(name, sprite, size, **marker):
 town = thing("picture", 0, 0, .5, MeshRenderer={"mesh": "shapes/disc", "materials": ["materials/map_picture"]}) | {"scale": [2 * MAP, 2 * MAP, 1]}
 marks = thing("marks", 0, 0, -.5, [mark("car", "marker-vehicle", 5, startShowFromDistance=62, applyRotation=True), mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7)],
               MapStops={"nextStop": "./next", "find": "./find"})
-eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
-    "orthographic": True, "orthographicSize": 70, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
-mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
+
+
+def eye(reach):
+    return {"name": "eye", "InvertCamera": {}, "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
+        "orthographic": True, "orthographicSize": reach, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
+
+
+mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
                  GPSMiniMap={"eye": "./eye", "picture": "./picture", "trafficCar": "./marks/car"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
+
+# The same for boats, who see farther and find no streets on it.
+stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98)]
+chart = thing("chart", -84.5, 16.5, 0, [
+    eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find"}), picture("marker-player", 0, 0, 6, z=-2),
+], SeaChart={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), HideInRewind={})
 
 # In the place of the map while somebody is followed.
 pointer = picture("radar-pointer", 0, 0, 7, z=-1, name="target")
@@ -133,10 +144,11 @@ def points_plate(name, sign, component, drawn, children=(), clock=False, **parts
     """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
     the time."""
     points = text("0", -23.5, 2.3, 10.5, name="points")
+    next_star = text("", 32, 1.7, 4.6, align="right", name="next") | {"children": [text("Next star", 0, 4.4, 3.4, MIST, align="right", bold=False, z=0)]}
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
-        icon(sign, -29, 3.7, 7.4, YELLOW), points, text("Next star", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="next"),
+        icon(sign, -29, 3.7, 7.4, YELLOW), points, next_star,
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
-    corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
+    corner = clock_plate({"Label": {}}, 3.1) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
     return thing(name, 0, 0, 0, [middle, corner, *children], **{component: settings | parts})
 
@@ -152,11 +164,16 @@ def key_button(name, sign, edge, x, y, key, command, switch=True):
     return made
 
 
+def beside_keys(i):
+    """While the buttons with their keys stand in a row, this one stands behind them."""
+    return {"EdgeWithKeys": {"edge": "BottomLeft", "margin": [55 + 13.5 * i, 2.5]}}
+
+
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
-    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}}),
-    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}}),
+    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}),
+    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}, **beside_keys(1)}),
     key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
@@ -174,7 +191,7 @@ slide = thing("slide", 0, 28, 0, [panel("panel-hud", 0, 0, 63, 15, z=1), text("0
 drift = points_plate("drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock=True,
                      currentPointValueTxt="./slide/points", currentMultiplierTxt="./slide/multiplier", txtObject="./slide", greenCol=YELLOW, redCol=PALE_RED, whiteCol=WHITE)
 
-reward = text("", -3.6, -2, 4.4, name="reward")  # room for five digits
+reward = text("", -3.6, -2, 4.4, name="reward") | {"Label": {"scaleToArea": True, "limitBoxSize": [12.6, 20]}}
 reward["MissionReward"] = {}
 
 # The car shows Back or Front by itself, as it drives: the way on from both is Bonnet, and the last press leads to Back.
@@ -183,11 +200,15 @@ views = [{"cameraPosition": side} for side in sides]
 views.insert(1, {"cameraType": "Cabin"})
 
 
-def leaving(name, way, children):
+def leaving(name, way, children, aside=0):
     """What goes out of view while the camera swings around the vehicle at the end."""
     return thing(name, 0, 0, 0, children, HUDElementAnimationController={}, StageObjectAnimation={"animationTime": .4, "animationData": [
-        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [0, way, 0]}]})
+        {"isUsed": True, "ease": "EaseInExpo", "positionTo": [aside, way, 0]}]})
 
+
+# These leave to the nearest edge, not with what stands above.
+comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
+wipers = leaving("in the rain", 20, [wipers])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
@@ -224,7 +245,7 @@ panels = thing("panels", 0, 0, 0, [
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
-    leaving("below", -26, [speed]), mini_map, radar, followed,
+    leaving("below", -26, [speed]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})

@@ -125,6 +125,11 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
                  ButtonSound={}, **enter, **(commands or {}))
 
 
+def key_cap(name, x, y, w):
+    """The key that presses the button it stands on, while no gamepad is in use."""
+    return thing("key", x, y, -1, [panel("key", 0, 0, w, 7.6), text(name, 0, .3, 3.8, NIGHT, align="centre")], ShowElementWithPadInUse={})
+
+
 def price_button(name, x, y, w, h, words="Buy", price=None, left=None, **more):
     """A yellow one with a coin before its price, which is a component by class."""
     made = button(name, x, y, w, h, words, primary=True, size=7, left=left if left is not None else -w / 2 + 9, **more)

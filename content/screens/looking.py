@@ -15,7 +15,7 @@ hint = thing("hint", 0, 0, -6, [
     thing("off", 0, 0, 0, [picture("target-ring", 0, 0, 26)]), thing("on", 0, 0, 0, [picture("target-ring", 0, 0, 29), picture("tap-hand", 16, -13, 15, z=-1)])])
 
 # What only drivers need.
-HIDDEN = ["WaypointArrow", *(f"hud/panels/{part}" for part in ("map", "below", "above/goal", "above/camera"))]
+HIDDEN = ["WaypointArrow", *(f"hud/panels/{part}" for part in ("beside/map", "below", "above/goal", "above/camera"))]
 binoculars = thing("binoculars", 0, 0, 280, [seen, tap, hint], HitBox={"size": [430, 180, 0]},
                    ObserverCollider={"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False},
                    ControllerFreeMoveCamWrapper={"camSpeedMultiplier": 1.4},

@@ -12,8 +12,8 @@ def balances():
     coins["Label"] = {"textFormat": "IntCommaSeparated"}
     coins |= {"DisplayItemCount": {}, "DisplayCurrencyCount": {}}
     return thing("balances", 0, 0, 45, [
-        thing("stars", 54.6, 50.6, 0, [panel("panel-hud", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
-        thing("coins", 88.5, 50.6, 0, [panel("panel-hud", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins], HitBox={"size": [29, 13, 0]}, ObserverCollider={},
+        thing("stars", 54.6, 50.6, 0, [panel("panel-raised", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
+        thing("coins", 88.5, 50.6, 0, [panel("panel-raised", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins], HitBox={"size": [29, 13, 0]}, ObserverCollider={},
               Button={"buttonAnimationType": "None"}, ButtonSound={}, OpenMenuCommand={"menuName": "Shop"}),
     ], ShowElementOnMenu={"menuNames": ["Play", "Levels", "Garage"]})
 
@@ -26,6 +26,7 @@ for face in play["children"]:
 
 # In two looks: the second one shows when the server says so.
 looks = [thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)]) for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]
+looks[0]["children"].append(text("", 27, .1, 4.4, MIST, align="right", name="won") | {"MissionCountForCurrentGameMode": {"title": "."}})
 looks[1]["active"] = False
 missions = button("Missions", -66, -10.5, 62, 14, commands={"OpenMenuCommand": {"menuName": "Levels"}})
 missions["Variants"] = missions.pop("Button") | {"ButtonVariants": [f"./{look['name']}" for look in looks], "VariantType": "MISSIONS"}
@@ -54,11 +55,11 @@ time = label(text("0:00", -24.5, -3, 3.6, MIST, bold=False, z=-1, name="time"))
 time["children"] = [text("Best", -8, 0, 3.6, MIST, bold=False, z=0)]
 distance = label(text("0.00", -50, -3, 3.6, MIST, bold=False, z=-1, name="distance"))
 distance["children"] = [text("km", 8, 0, 3.6, MIST, bold=False, z=0)]
-reward = label(text("0", 48.5, 0, 4.4, z=-1, name="reward"))
+reward = label(text("0", 46, 0, 3.9, z=-1, name="reward"))
 reward["children"] = [picture("coin", -3.5, 0, 5, z=0)]
 mission = thing("mission", 0, 0, 0, [
     thing("open", 0, 0, 0, [panel("panel-raised", 0, 0, 138, 13.2), icon("play", 63, 0, 7, "#7FA0BF"), thing("empty", 29, 0, -.5, stars(3, "star-empty-small"))]),
-    thing("locked", 0, 0, 0, [panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM), panel("panel-locked", -6, 0, 124, 12, z=-3, color="#FFFFFF90")]),
+    thing("locked", 0, 0, 0, [panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM), panel("panel-locked", -4.7, 0, 127, 12, z=-3, color="#FFFFFF90")]),
     thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)], EnterKey={}),
     label(text("0", -59.5, 0, 7, align="centre", z=-1, name="number")),
     label(text("Task", -50, 2.5, 4.4, z=-1, name="task")),
@@ -125,6 +126,9 @@ yard = [
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
+    # Of stone until the last mission is open.
+    {"template": "models/trophy", "position": [3.3, 0, 31.8], "rotation": [0, 215, 0], "parts": {"cup": {"MeshRenderer": {"materials": ["materials/cup_stone"]}, "ShowElementWithCarrerCompleted": {
+        "normalMaterial": "materials/cup_gold", "dissabledMaterial": "materials/cup_stone"}}}, "children": [{"template": "templates/ground_shadow", "BlobShadow": {"width": 1.1, "length": 1.1}}]},
     {"name": "cast", "ShowElementOnMenu": {"menuNames": ["Credits"]}, "children": [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
         for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},

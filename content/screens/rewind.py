@@ -2,15 +2,15 @@
 driving. The street stays in view."""
 from kit import *
 
-LEFT, RIGHT, LOW = -77, 77, -47.5
+LEFT, RIGHT, LOW = -65, 65, -47.5
 AFTER_CRASH = {"ShowElementAfterCrash": {}}
 
 
-def held(name, sign, x, direction, key):
+def held(name, sign, x, direction, *keys):
     """Moves time while it is held, the faster the longer."""
     made = button(name, x, LOW, 17, 14, sign=sign, centred=True, commands={"MoveRecordingCommand": {
         "direction": direction, "moveSpeed": .35, "dragSlider": "../slider"}})
-    return made | {"EnterKey": {"key": key}}
+    return made | {"EnterKey": [{"key": key} for key in keys]}
 
 
 def grows(seconds=.25, **more):
@@ -28,19 +28,25 @@ slider = thing("slider", 0, LOW, -1, [
     DragSlider={"sliderHandle": "./handle", "currentValueBar": "./bar"}, GameRewindSliderBinding={},
     BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [RIGHT - LEFT, 5, 0]})
 
-rewound = text("0.0 s", 44, 49.6, 8.4, align="right", name="seconds")
+why = label(text("Turn back time", -36, 52.2, 6.4), 58)
+why["RewindReason"] = {}
+rewound = text("0.0 s", 48, 49.6, 8.4, align="right", name="seconds")
 rewound["RewoundTime"] = {}
 
-go_on = button("drive on", 73.5, -27, 58, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion",
+go_on = button("drive on", 56.5, -27, 67, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion",
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
+go_on["EnterKey"] = [{"key": key} for key in ("Return", "Up", "W")]
+go_on["children"].append(key_cap("Enter", 24, .6, 14))
+give_up = button("give up", -63, -28.5, 54, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
+give_up["children"].append(key_cap("Esc", 19, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
-    panel("panel-hud", 0, 49.5, 96, 16, z=1), icon("rewind", -39.5, 49.5, 8.4, YELLOW),
-    text("Turn back time", -32, 52.2, 6.4), text("to where you want to drive on", -32, 46, 3.6, MIST, bold=False), rewound,
-    panel("panel-hud", 0, LOW, 205, 19, z=1), slider,
-    held("back", "rewind", -92, "Decreasing", "Left"), held("forward", "forward", 92, "Increasing", "Right"),
-    button("give up", -80.5, -28.5, 44, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH}),
-    button("replay", -49.5, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
+    panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
+    why, text("Hold left to turn back time", -36, 46, 3.6, MIST, bold=False), rewound,
+    panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
+    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), held("forward", "forward", 79.5, "Increasing", "Right", "D"),
+    give_up,
+    button("replay", -27, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
     go_on,
 ], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
     {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})

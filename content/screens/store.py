@@ -25,11 +25,10 @@ def currency_menus(prefix, earn):
     figure = {"Label": {"textFormat": "IntCommaSeparated"}}
     price = text("0", 54, -22, 5.4, align="right", name="price") | figure | {"DisplayIAPCurrencyCost": {}}
     coins = text("0", -46, -22, 5.4, name="coins") | figure | {"DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
-    fill = panel("bar-fill", 0, 0, 108, 5.4, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1080}}
     short = window(few, [
         panel("panel", 0, 0, 126, 104, z=1), label(text("", 0, 41, 9, bottom=SHADE, align="centre", name="title")),
-        pictures(lambda name, words: [vehicle(name, 0, 14, 68), text(words, 38, -22, 4.4, MIST, align="right", bold=False)]),
-        panel("bar-track", 0, -14, 108, 5.4, z=.5), thing("bar", -54, -14, 0, [fill], BarProgress={"bar": "."}),
+        pictures(lambda name, words: [vehicle(name, 0, 14, 68), text(words, 33, -22, 4.4, MIST, align="right", bold=False)]),
+        panel("bar-track", 0, -14, 108, 5.4, z=.5), bar("bar", 0, -14, 108, 5.4),
         picture("coin", -51, -22, 6), coins, price,
         button("not now", -34, -38, 40, 17, "Not now", centred=True, commands=close(few)),
         button("earn", 21.5, -38, 65, 17, "Earn coins", "flag", primary=True, size=6.4, left=-23, commands={**close(few), **earn}),
@@ -95,7 +94,8 @@ bought = window("CongratulationsCurrencyPurchase", [
     sheet("#1A3146", 3), fade(-106.7, 213.4, z=2), text("It is yours!", 0, 48, 13, bottom=SHADE, align="centre"),
     pictures(lambda name, words: [vehicle(name, 0, -4, 120), text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
     button("menu", -36, -48, 46, 17, "Main menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
-    button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={"SetGarageVehicleType": {}, "ContinueCommand": {}}),
+    button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={
+        "SetGarageVehicleType": {}, "ContinueCommand": {}, **close("CongratulationsCurrencyPurchase")}),
 ], covers=True, z=15, windowType="PopupWindow", parts={"ShowCurrencyPopupAtEndScreen": {
     "CongratulationsCurrencyPurchase": ".", "CongratulationsCurrencyPurchaseImagesParent": "./pictures", "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive"}})
 write("templates/store_in_game.json", thing("store", children=[

@@ -14,7 +14,7 @@ def speaker(number, x):
         thing("avatar", x, 10, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False}) | {"scale": [68, 75, 1], "active": False}], **rising(.45, 150))
     words = thing("words", 0, -39.5, 0, [
         panel("panel", 0, 0, 200, 35, z=.5), panel("segment-on", x, 17.5, 44, 9, z=0), text("", x, 17.5, 4.8, NIGHT, align="centre", name="name"),
-        text("", -92, 1, 6.4, name="line"), text("Tap to go on", 84, -12, 3.6, MIST, align="right", bold=False),
+        text("", -92, 1, 6.4, name="line"), text("Go on", 68, -12, 3.6, MIST, align="right", bold=False), key_cap("Enter", 77, -12, 14),
         icon("chevron-right", 90, -12, 6, YELLOW) | {"rotation": [0, 0, -90]},
     ], StageObjectAnimation={"animationTime": .12, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
     return thing(f"speaker {number}", 0, 0, 0, [person, words], StoryLineWindow={
@@ -22,7 +22,7 @@ def speaker(number, x):
 
 
 speakers = [speaker(1, -64), speaker(2, 0), speaker(3, 64)]
-further = thing("next line", 0, 0, 8, HitBox={"size": [430, 180, 0]}, ObserverCollider={}, Button={}, EnterKey={})
+further = thing("next line", 0, 0, -.3, HitBox={"size": [430, 180, 0]}, ObserverCollider={}, Button={}, EnterKey={})
 story = window("StoryMenu", [
     further, *speakers, button("skip", 85, 50, 35, 13, "Skip", "forward", commands={"StorySkipButtonCommand": {}}),
 ], covers=True, parts={"StoryManager": {
@@ -30,7 +30,7 @@ story = window("StoryMenu", [
 write("templates/story_menu.json", thing("story menu", children=[story]))
 
 target = label(text("", 16.5, -18, 4.4, name="target"))
-reward = text("", 65.5, -18, 6.4, name="reward")
+reward = label(text("", 65.5, -18, 6.4, name="reward"), 24)
 reward["MissionReward"] = {}
 description = window("MissionDescription", [
     panel("panel", 0, 0, 198, 106, z=2), panel("panel-raised", -49, 0, 88, 94, z=1.5),
@@ -56,7 +56,7 @@ def of_comic(made, command):
 
 comic = window("Comic", [
     sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, 180, 1]},
-    of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton"),
+    of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}},
     of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton"),
 ], z=20, covers=True, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195}})
 write("templates/comic.json", thing("comic", children=[comic]))

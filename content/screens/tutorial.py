@@ -40,9 +40,9 @@ def tutorial(number, title, sign, start, rows, parts, last):
 
 
 car = tutorial(1, "How to drive", "steering-wheel", "Drive", [
-    ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Brake", "Keep it down to drive back", ("down",), "S"), ("Handbrake", "", ("Space",), "")],
+    ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Brake", "Hold it to reverse", ("down",), "S"), ("Handbrake", "", ("Space",), "")],
     [("Brake", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4), ("Handbrake", "B", 1, 8, 29.6)],
-    "Keep the brake down at a standstill to drive back")
+    "Hold the brake at a standstill to reverse")
 boat = tutorial(2, "How to steer a boat", "anchor", "Cast off", [
     ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "There are no brakes: the motor pulls back", ("down",), "S")],
     [("Slow down", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4)],

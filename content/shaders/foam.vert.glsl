@@ -23,13 +23,13 @@ void main()
     vec3 at = (world * vertex).xyz;
 #ifdef RIBBON
     uv = uv0;
-    vec3 lifted = vec3(0.0, Swell(at.xz).x - at.y + 0.03, 0.0);
+    vec3 lifted = vec3(0.0, clock.y + Swell(at.xz).x - at.y + 0.03, 0.0);
 #else
-    vec3 lifted = vec3(0.0, Swell(at.xz).x + vertex.y - at.y + 0.03, 0.0);
+    vec3 lifted = vec3(0.0, clock.y + Swell(at.xz).x + vertex.y - at.y + 0.03, 0.0);
 #endif
     gl_Position = worldViewProjection * (vertex + vec4(lifted * mat3(world), 0.0));
     // Nearer than the images of image.vert.glsl, which lie in a plane just above all waves.
-    vec3 above = mix(vec3(at.x, 0.0, at.z), cameraPosition.xyz, min(0.15 / cameraPosition.y, 0.5));
+    vec3 above = mix(vec3(at.x, clock.y, at.z), cameraPosition.xyz, min(0.15 / (cameraPosition.y - clock.y), 0.5));
     vec4 crossing = worldViewProjection * (vertex + vec4((above - at) * mat3(world), 0.0));
     gl_Position.z = (crossing.z / crossing.w - 1.2e-4) * gl_Position.w;
     vec3 light = ambientSky.rgb + sunColor.rgb * max(sunDirection.y, 0.0);

@@ -119,10 +119,10 @@ def in_tow(model, mass, height):
 
 
 def towing(made, long):
-    """A rope's length behind the stern the other boat swings freely."""
+    """The other boat follows at a rope's length, and its bow looks where it is pulled."""
     free = {"low": 1, "high": -1}
     rope = {"low": -round(long / 2 + 5, 1), "high": round(long / 2 + 5, 1)}
-    made["ConfigurableJoint"] = {"moveX": rope, "moveY": free, "moveZ": rope, "turnX": free, "turnY": free, "turnZ": free}
+    made["ConfigurableJoint"] = {"moveX": {"low": -2, "high": 2}, "moveY": free, "moveZ": rope, "turnX": free, "turnY": free, "turnZ": free}
     made["BoatTowing"] = {"rope": "templates/tow_rope", "ropeConnectors": ["./cleat"]}
     made["children"].append({"name": "cleat", "position": rounded(0, .7, -long / 2)})
     return made

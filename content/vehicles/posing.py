@@ -52,7 +52,9 @@ def person(kind, mode=0):
 
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
-write("Prefabs/PerLevel/Props/Swimmer.json", person("man", 4) | {"name": "Swimmer"})
+bather = person("man", 4)
+bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time
+write("Prefabs/PerLevel/Props/Swimmer.json", bather | {"name": "Swimmer"})
 
 # A kite on its line, which shines in the dark too.
 KITE = {"name": "kite", "position": [.25, 1.3, 0], "children": [

@@ -10,8 +10,11 @@
 #include "engine/render/Camera.h"
 #include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/layout/PlacementManager.h"
+#include "ui/tweens/Tween.h"
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 using PluginAgents::RemotePrefsAgent;
 
 namespace Trevalo
@@ -214,14 +217,7 @@ void AudioManager::EndFade()
 Routine AudioManager::PauseAudio()
 {
     isPausing = true;
-    const float start = GameTime().RealNow();
-    for (float elapsed = 0; elapsed < pauseFadeTime;)
-    {
-        elapsed = GameTime().RealNow() - start;
-        Listener().SetVolume(Lerp(Listener().Volume(), 0.0f, elapsed / pauseFadeTime));
-        co_await NextFrame();
-    }
-    Listener().SetVolume(0);
+    co_await Tween(TimeMode::RealTime, pauseFadeTime, [](float part) { Listener().SetVolume(Lerp(Listener().Volume(), 0.0f, part)); });
     Listener().SetPaused(true);
     co_await NextFrame(); // the volume comes back only when nothing can be heard any more
     Listener().SetVolume(soundVolume);

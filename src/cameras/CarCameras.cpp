@@ -3,8 +3,11 @@
 #include "CameraSettingsManager.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
+#include "ui/tweens/Tween.h"
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 
 namespace Trevalo
 {
@@ -136,15 +139,9 @@ Routine CarCameras::LookAt(Vector3 point, float duration)
 
 Routine CarCameras::LookBack()
 {
-    constexpr float duration = 0.5f;
-    const float start = GameTime().RealNow();
-    const Quaternion from = camera->Object().LocalRotation();
-    for (float elapsed = 0; elapsed < duration; elapsed = GameTime().RealNow() - start)
-    {
-        camera->Object().SetLocalRotation(Nlerp(from, {}, elapsed / duration));
-        co_await NextFrame();
-    }
-    camera->Object().SetLocalRotation({});
+    co_await Tween(TimeMode::RealTime, 0.5f, [this, from = camera->Object().LocalRotation()](float part) {
+        camera->Object().SetLocalRotation(Nlerp(from, {}, part));
+    });
     EndTurning();
 }
 }

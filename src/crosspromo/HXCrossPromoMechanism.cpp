@@ -161,11 +161,7 @@ void HXCrossPromoMechanism::ParseCrossPromoConfig(Text text, bool initialConfig)
 engine::Routine HXCrossPromoMechanism::DownloadRedCross(std::string address)
 {
     TXLogger::Info("START DOWNLOAD RedCross Promo for URL = " + address);
-    const std::shared_ptr<engine::HttpRequest> request = engine::Download(address, engine::DownloadKind::Picture, XmlLoader::Timeout());
-    co_await engine::Answer(request);
-    std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(request->Body());
-    co_await engine::Ready(unpacked);
-    const std::shared_ptr<engine::Texture> picture = unpacked.get();
+    const std::shared_ptr<engine::Texture> picture = co_await engine::PictureFrom(address, XmlLoader::Timeout());
     if (picture)
         crossPromoObj->SetClosePicture(picture);
     TXLogger::Info(picture ? "HXCrossPromoMechanism Red Cross downloading success"
@@ -314,12 +310,7 @@ engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShow
 {
     TXLogger::Info("HXCrossPromoMechanism START DOWNLOAD interstitial for " + creative.app->appId + " and URL=" + creative.creative.Link +
                    " type?=" + engine::NameOf(kind->type));
-    const std::shared_ptr<engine::HttpRequest> download =
-        engine::Download(creative.creative.Link, engine::DownloadKind::Picture, XmlLoader::Timeout());
-    co_await engine::Answer(download);
-    std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(download->Body());
-    co_await engine::Ready(unpacked);
-    creative.texture = unpacked.get();
+    creative.texture = co_await engine::PictureFrom(creative.creative.Link, XmlLoader::Timeout());
     TXLogger::Info(creative.texture ? "Downloading success: " + creative.creative.Link
                                     : "HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + creative.app->appId);
     if (creative.texture && FirstInterstitialOn && kind->type == Type::rect)

@@ -6,7 +6,6 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/input/InputSource.h"
 #include "engine/net/Download.h"
-#include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/Font.h"
@@ -94,12 +93,7 @@ engine::Routine HXVideoCard::Run(HXShownCreative next)
     title->SetText(HXMGAppList::TitleOf(next.app->appId));
     backdrop->Object().SetActive(true);
     LayOut(HXCameraControler::Instance()->ScreenSize());
-    const std::shared_ptr<engine::HttpRequest> request =
-        engine::Download(next.creative.Link, engine::DownloadKind::Picture, XmlLoader::Timeout());
-    co_await engine::Answer(request);
-    std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(request->Body());
-    co_await engine::Ready(unpacked);
-    video->texture = unpacked.get();
+    video->texture = co_await engine::PictureFrom(next.creative.Link, XmlLoader::Timeout());
     if (!video->texture)
         co_return End(&CrossPromoVideoRelay::VideoFailEvent);
     picture->SetPicture(video->texture);

@@ -2,6 +2,7 @@
 
 #include "WaterSurface.h"
 #include "engine/math/Approach.h"
+#include "engine/render/Environment.h"
 
 #include <numbers>
 
@@ -36,9 +37,10 @@ void RidesSwell::OnLateUpdate()
     };
     const float bow = high({0, 0, length / 2}), stern = high({0, 0, -length / 2}), right = high({width / 2, 0, 0}),
                 left = high({-width / 2, 0, 0});
-    const float wet = Clamp01(1 - body->Position().y / outOfWater);
+    const float above = body->Position().y - Environment::Current().seaLevel;
+    const float wet = Clamp01(1 - above / outOfWater);
     const Quaternion lean = Quaternion::Euler(-degrees * (bow - stern) / length * wet, 0, degrees * (right - left) / width * wet);
-    const float sunk = std::max(-body->Position().y - deepest, 0.0f);
+    const float sunk = std::max(-above - deepest, 0.0f);
     Object().SetLocalPosition(place + Vector3::Up() * ((bow + stern + right + left) / 4 * wet + sunk));
     Object().SetLocalRotation(lean * rotation);
 }

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Environment.h"
 
 #include <cmath>
 
@@ -31,12 +32,20 @@ void WaterSurface::OnStart()
     On(Performance::DevicePerformance::Instance().PerformanceClassChanged, &WaterSurface::UpdateQuality);
 }
 
+void WaterSurface::OnDestroy() { Environment::Current().seaLevel = 0; }
+
 void WaterSurface::UpdateQuality() { Get<Collider>()->SetTrigger(true); }
 
 float WaterSurface::Level() const
 {
     const Bounds bounds = Get<Collider>()->WorldBounds();
     return bounds.Max().y;
+}
+
+void WaterSurface::Rise(float metres)
+{
+    Object().SetPosition(Position() + Vector3::Up() * (metres - risen));
+    risen = Environment::Current().seaLevel = metres;
 }
 
 Vector3 WaterSurface::Sway(float time) const

@@ -30,6 +30,8 @@ public:
     static engine::Handle<WaterSurface> Instance();
 
     float Level() const;
+    /// Lifts it so many metres above where its scenery has it, and what is seen of it.
+    void Rise(float metres);
     /// How far the waves shift lift at this time; `time` in seconds.
     engine::Vector3 Sway(float time) const;
     /// One physics step of the box that this body is.
@@ -39,6 +41,10 @@ public:
 
 protected:
     void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    float risen = 0;
 };
 
 /// How high the swell that is seen stands above the water's level, up to 0.12 m; the sea is drawn by the same rule. Boats and

@@ -5,8 +5,11 @@
 #include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
 #include "sdk/facade/HubrexUtil.h"
+#include "ui/tweens/Tween.h"
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 
 namespace Trevalo
 {
@@ -139,12 +142,8 @@ void GameStateRecorder::StartRewind()
 
 Routine GameStateRecorder::AnimateForcedTimeRewind(float recordingTimeFrom, float recordingTimeTo)
 {
-    const float start = GameTime().RealNow();
-    for (float t = 0; t < forceRewindAnimationDuration; t = GameTime().RealNow() - start)
-    {
-        SetTimeInternal(Lerp(recordingTimeFrom, recordingTimeTo, t / forceRewindAnimationDuration));
-        co_await NextFrame();
-    }
+    co_await Tween(TimeMode::RealTime, forceRewindAnimationDuration,
+                   [=, this](float part) { SetTimeInternal(Lerp(recordingTimeFrom, recordingTimeTo, part)); });
     MoveTo(recordingTimeTo);
     SetState(RecorderState::Rewinding);
 }

@@ -6,10 +6,13 @@
 #include "levels/LevelDataManager.h"
 #include "levels/LevelName.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "ui/tweens/Tween.h"
 
 #include <algorithm>
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 
 namespace Trevalo
 {
@@ -77,15 +80,10 @@ private:
         for (;; co_await RealSeconds(displayTime))
         {
             const std::size_t next = (shown + 1) % starLabels.size();
-            const float start = GameTime().RealNow();
-            for (float elapsed = 0; elapsed < animationTime; elapsed = GameTime().RealNow() - start)
-            {
-                starLabels[shown]->SetOpacity(Lerp(starLabels[shown]->Opacity(), 0.0f, elapsed / animationTime));
-                starLabels[next]->SetOpacity(Lerp(starLabels[next]->Opacity(), 1.0f, elapsed / animationTime));
-                co_await NextFrame();
-            }
-            starLabels[shown]->SetOpacity(0);
-            starLabels[next]->SetOpacity(1);
+            co_await Tween(TimeMode::RealTime, animationTime, [&](float part) {
+                starLabels[shown]->SetOpacity(Lerp(starLabels[shown]->Opacity(), 0.0f, part));
+                starLabels[next]->SetOpacity(Lerp(starLabels[next]->Opacity(), 1.0f, part));
+            });
             shown = next;
         }
     }

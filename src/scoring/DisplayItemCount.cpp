@@ -3,9 +3,12 @@
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
 #include "engine/math/Approach.h"
+#include "ui/tweens/Tween.h"
 #include "ui/widgets/Label.h"
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 
 namespace Trevalo
 {
@@ -71,14 +74,9 @@ Routine DisplayItemCount::Beat(Vector3 target)
 
 Routine DisplayItemCount::CountTo(int from, int to)
 {
-    const float start = GameTime().RealNow();
-    int shown = from;
-    for (float elapsed = 0; elapsed < baseAnimationtime; elapsed = GameTime().RealNow() - start)
-    {
-        shown = int(Lerp(double(shown), double(to), elapsed / baseAnimationtime));
+    return Tween(TimeMode::RealTime, baseAnimationtime, [=, this, shown = from](float part) mutable {
+        shown = int(Lerp(double(shown), double(to), part));
         SetLabelText(ToText(shown));
-        co_await NextFrame();
-    }
-    SetLabelText(ToText(to));
+    });
 }
 }

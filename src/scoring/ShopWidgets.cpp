@@ -3,7 +3,6 @@
 #include "StoreManager.h"
 #include "engine/data/Number.h"
 #include "ui/input/Button.h"
-#include "ui/widgets/BarProgress.h"
 #include "ui/widgets/Label.h"
 
 #include <algorithm>
@@ -21,7 +20,7 @@ class CoinsToGo : public Component
 {
 public:
     Handle<Label> title;
-    Handle<BarProgress> bar; ///< what there is already
+    Handle<SceneObject> bar; ///< as long as what there is already
 
     static void Describe(Fields<CoinsToGo>& fields) { fields.Add<&CoinsToGo::title, &CoinsToGo::bar>(); }
 
@@ -34,7 +33,7 @@ protected:
         if (price <= coins || std::exchange(shownFor, {coins, price}) == std::pair(coins, price))
             return;
         title->SetText(TextUtils::IntFormater(float(price - coins)) + " coins to go");
-        bar->SetProgress(float(coins) / float(price));
+        bar->SetLocalScale({float(coins) / float(price), 1, 1});
     }
 
 private:

@@ -25,6 +25,12 @@ class TesterScreen : public PlayedServer
 protected:
     ~TesterScreen() override { TXSDK::Utils::TXLogger::DEBUG = false; }
 
+    /// The server has allowed the tools.
+    void StartForTesters()
+    {
+        Start();
+        ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    }
     void Move(engine::Vector2 share) { services.input->MoveMouse({share.x * 1280, share.y * 720}); }
     void Stroke()
     {
@@ -104,8 +110,7 @@ private:
 
 TEST_F(TesterScreen, TheStrokeOpensItAndChangesCount)
 {
-    Start();
-    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartForTesters();
     Wait(1);
     Stroke();
     ASSERT_TRUE(TesterGUI::IsShown());
@@ -131,8 +136,7 @@ TEST_F(TesterScreen, TheStrokeOpensItAndChangesCount)
     {
         Quit();
         TXSDK::Utils::TXLogger::DEBUG = false;
-        Start();
-        EXPECT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+        StartForTesters();
         EXPECT_EQ(Hubrex::GetRemoteParameter("HX_SHOW_FPS"), isTest ? "TRUE" : "");
     }
 }
@@ -145,8 +149,7 @@ TEST_F(TesterScreen, AnAddressWithoutAConfigurationEndsInAPopup)
     publisher.Server().Set("/nonsense", {.body = "<html><p>Welcome"});
     publisher.Server().Set("/many", {.body = many + "</config>"});
     publisher.Server().Set("/slow", {.delay = std::chrono::seconds(3)});
-    Start();
-    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartForTesters();
     Wait(1);
     Stroke();
     ASSERT_TRUE(Until([&] { return Sees("ADS_CAMPAIGN"); }, 10));
@@ -175,8 +178,7 @@ TEST_F(TesterScreen, WithoutTheServersWordTheStrokeDoesNothing)
 
 TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
 {
-    Start();
-    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartForTesters();
     StartMission();
     const engine::Handle<GameManager> game = GameManager::Instance();
     const engine::Vector3 begin = game->Vehicle->Position();
@@ -213,11 +215,18 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
         Wait(1);
         EXPECT_FALSE(IsPaused()) << way;
     }
-    Hubrex::ShowPopup("Sent?", "", std::vector<std::string>{"OK"});
-    Wait(0.1f);
-    ASSERT_TRUE(Sees("Sent?"));
-    Hit(engine::Key::Escape);
-    EXPECT_FALSE(Sees("Sent?") || IsPaused());
+    std::string answer;
+    const engine::Subscription listener = Hubrex::PopupButtonClickEvent.Add([&](const std::string& button) { answer = "\"" + button + "\""; });
+    for (const auto& [buttons, chosen] : {std::pair{std::vector<std::string>{"OK"}, "\"OK\""}, {{"ONCE", "ALWAYS"}, "\"\""}})
+    {
+        Hubrex::ShowPopup("Sent?", "", buttons);
+        Wait(0.1f);
+        ASSERT_TRUE(Sees("Sent?"));
+        Hit(engine::Key::Escape);
+        EXPECT_FALSE(Sees("Sent?") || IsPaused());
+        EXPECT_EQ(answer, chosen);
+    }
+    Hubrex::PopupButtonClickEvent.Remove(listener);
     services.input->Hold(engine::Key::W);
     Wait(2);
     EXPECT_TRUE(game->IsGameStarted);
@@ -226,8 +235,7 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
 
 TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
 {
-    Start();
-    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartForTesters();
     Wait(1);
     bool isApplied = false;
     engine::Living listener;
@@ -264,8 +272,7 @@ TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
 
 TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
 {
-    Start();
-    ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
+    StartForTesters();
     StartMission();
     const engine::Handle<DebugMode> panel = world->Find<DebugMode>();
     EXPECT_FALSE(panel->debugCanvas->IsActive());

@@ -31,7 +31,7 @@ public:
             close(numbers[0]);
             prctl(PR_SET_PDEATHSIG, SIGTERM); // a crash of the tests ends it too
             const std::string number = std::to_string(numbers[1]);
-            execlp("Xvfb", "Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x720x24", "-nolisten", "tcp", nullptr);
+            execlp("Xvfb", "Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x720x24", "-nolisten", "tcp", "-noreset", nullptr);
             _exit(1);
         }
         close(numbers[1]);

@@ -91,6 +91,9 @@ TEST_F(WithAGamepad, FromTheMenuThroughMissionsAndBack)
     Wait(1.5f);
     EXPECT_LT(Game().Vehicle->Velocity(), fast - 0.3f);
     pad.emplace();
+    ASSERT_TRUE(Until([&] { return drive(), Game().GameState() == GameState::EndGameAnimation; }, 40));
+    Wait(0.3f);
+    EXPECT_EQ(Chosen(), "") << "the HUD leaves, with its buttons";
     ASSERT_TRUE(Until([&] { return drive(), IsOpen("EndGameMenu"); }, 40));
     EXPECT_EQ(Game().GameResult, GameResult::Finished);
     Wait(5);

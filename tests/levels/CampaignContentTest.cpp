@@ -1,3 +1,4 @@
+#include "LevelNames.h"
 #include "core/data/Serializer.h"
 #include "core/game/GameConfigDataManager.h"
 #include "core/game/GameSettings.h"
@@ -41,7 +42,6 @@ struct Place
         return text->LocalRect().width <= width && std::ranges::count(words, '\n') < lines;
     }
 };
-std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
 }
 
 TEST(CampaignContent, AVehiclesMissionsHoldAFifthOfTheNextOnesPrice)
@@ -58,11 +58,11 @@ TEST(CampaignContent, AVehiclesMissionsHoldAFifthOfTheNextOnesPrice)
             int found = 0;
             for (const char* folder : {"Levels/Marvoss/", "Levels/steps/"})
                 for (const std::string& name : Resources().Names(folder))
-                    if (name.starts_with(NameOf(number)))
+                    if (name.starts_with(NameOfLevel(number)))
                         for (const auto& [path, entries] : ElementsOf(folder + name))
                             if (path.starts_with("Pickups/Coin"))
                                 found += std::stoi(path.substr(12)) * int(entries->size());
-            EXPECT_GT(found, 0) << NameOf(number);
+            EXPECT_GT(found, 0) << NameOfLevel(number);
             worth += found;
         }
         EXPECT_EQ(worth, price / 5) << "vehicle " << vehicle;
@@ -109,11 +109,12 @@ TEST(CampaignContent, TitlesFitTheirRowAndStoriesTheirBubble)
     const auto missions = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(Settings::Chosen().GameMode());
     for (int number = 1; number <= 75; ++number)
     {
-        const Any* title = missions->TryGetCustomViewParameter(NameOf(number), "description");
+        const Any* title = missions->TryGetCustomViewParameter(NameOfLevel(number), "description");
         EXPECT_TRUE(row.Holds(*title->As<std::string>())) << *title->As<std::string>();
         for (const char* folder : {"Levels/Marvoss/", "Levels/steps/"})
             for (const std::string& name : Resources().Names(folder))
-                if (const auto elements = ElementsOf(folder + name); name.starts_with(NameOf(number)) && elements.contains("Story/Story"))
+                if (const auto elements = ElementsOf(folder + name);
+                    name.starts_with(NameOfLevel(number)) && elements.contains("Story/Story"))
                     for (const auto& [key, story] : *elements.find("Story/Story")->second->front()->ElementParameters)
                         for (const auto& said : story.As<Story::StoryData>()->dialogText)
                             for (const std::string& line : said->lines)

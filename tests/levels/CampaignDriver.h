@@ -1,6 +1,6 @@
 #pragma once
 
-#include "CarefulDriver.h"
+#include "Chauffeur.h"
 #include "core/game/GameManager.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
@@ -13,13 +13,14 @@
 namespace Trevalo
 {
 /// Drives a mission on the way that its text tells, through all its steps.
-class CampaignDriver : public CarefulDriver
+class CampaignDriver : public Chauffeur
 {
 public:
-    float aside = 0;    ///< metres that it drives beside the way, at most
+    float aside = 0;   ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
+    float feel = 0.6f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
     std::mt19937 chance;
 
-    using CarefulDriver::CarefulDriver;
+    using Chauffeur::Chauffeur;
 
     static engine::Json WaysOf(const std::string& step)
     {
@@ -36,7 +37,7 @@ public:
             TakeLeg(leg + 1); // what was to do here is done
         if (way.empty())
             return LetGo();
-        CarefulDriver::Drive(vehicle);
+        Chauffeur::Drive(vehicle);
         ActLate();
     }
     /// "level05a, leg 1 of 2"
@@ -74,18 +75,21 @@ private:
         step = name;
         const engine::Json ways = WaysOf(step);
         cruise = ways["cruise"].Float();
-        sight = (ways["afloat"].Bool() ? 1 : 0.4f) + float(framesLate) / 60;
-        foresight = float(framesLate) / 60;
+        const bool afloat = ways["afloat"].Bool();
+        sight = (afloat ? 1 : 0.4f) + float(framesLate) / 60;
+        off = afloat ? 2 * aside : aside;
+        foresight = (afloat ? feel : 0) + float(framesLate) / 60;
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();
         if (!legs.empty()) // he only searches
             TakeLeg(0);
     }
-    float Off() { return aside > 0 ? std::uniform_real_distribution<float>(-aside, aside)(chance) : 0; }
+    float Off() { return off > 0 ? std::uniform_real_distribution<float>(-off, off)(chance) : 0; }
 
     std::deque<engine::Pad> decided;
     std::string step;
     std::vector<engine::Json> legs;
+    float off = 0;
 };
 }

@@ -4,7 +4,6 @@
 #include "engine/render/Window.h"
 #include "levels/FollowVehicleFinish.h"
 #include "scoring/Score.h"
-#include "traffic/people/PedestrianManager.h"
 
 #include <gtest/gtest.h>
 
@@ -20,12 +19,11 @@ class Campaign : public testing::TestWithParam<int>
 {
 };
 
-std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
 }
 
 TEST_P(Campaign, CanBeWonWithThreeStars)
 {
-    const std::string name = NameOf(GetParam());
+    const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP() << "has a test of its own: it is scored by how one drives";
 #if __has_feature(address_sanitizer)
@@ -33,8 +31,7 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         GTEST_SKIP() << "one mission for each vehicle is enough";
 #endif
     Mission mission(name);
-    if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
-        people->Object().SetActive(false); // this one would wait for them longer than a player
+    mission.SendPeopleHome();
     CampaignDriver driver(*mission.world.input);
     const bool hasEnded = mission.Drive(driver, 200);
     GameManager& game = mission.Game();
@@ -46,35 +43,42 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     EXPECT_EQ(game.GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(game.Score->StarCount(), 3) << scored << " s of " << game.BestTime;
     // Traffic costs a second or two; where the town is full of it, up to twenty, as the lights have it.
-    if (!World::Current().Find<Levels::FollowVehicleFinish>() && !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
+    if (!Scoring::ComfortPoints::Instance() && !World::Current().Find<Levels::FollowVehicleFinish>() &&
+        !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
-/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off.
+/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 {
-    const std::string name = NameOf(GetParam());
+    const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
+    const char* told = std::getenv("TRIES");
+    const unsigned tries = told ? unsigned(std::atoi(told)) : 10;
     int wins = 0, stars = 0;
-    for (unsigned i = 0; i < 10; ++i)
+    std::string losses;
+    for (unsigned i = 0; i < tries; ++i)
     {
         Mission mission(name);
-        if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
-            people->Object().SetActive(false);
+        mission.SendPeopleHome();
         CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
+        driver.feel *= float(i) / float(tries - 1); // he gets to know the boat
         driver.chance.seed(i);
         mission.Drive(driver, 200);
-        const bool hasWon = mission.Game().GameResult == GameResult::Finished && mission.Game().GameState() == GameState::EndGameScreen;
-        wins += hasWon;
-        if (std::getenv("TELL") && !hasWon)
-            std::printf("  %s: cause %d, hit %s at %s\n", driver.Where().c_str(), int(mission.Game().FailureCause), mission.hit.c_str(),
-                        mission.hitAt.c_str());
-        stars += hasWon ? mission.Game().Score->StarCount() : 0;
+        const GameManager& game = mission.Game();
+        if (game.GameResult == GameResult::Finished && game.GameState() == GameState::EndGameScreen)
+        {
+            ++wins;
+            stars += game.Score->StarCount();
+        }
+        else
+            losses += (losses.empty() ? "; lost: " : ", ") +
+                      (game.FailureCause == FailureCause::Crash ? mission.hit + " " + mission.hitAt : mission.Text("cause"));
     }
-    std::printf("%s %d of 10 won, %d stars\n", name.c_str(), wins, stars);
+    std::printf("%s %d of %u won, %d stars%s\n", name.c_str(), wins, tries, stars, losses.c_str());
 }
 
 namespace
@@ -126,10 +130,9 @@ private:
 /// Whatever a mission is made of goes back in time with the player, and on from there.
 void WinWavering(int number)
 {
-    const std::string name = NameOf(number);
+    const std::string name = NameOfLevel(number);
     Mission mission(name);
-    if (const auto people = World::Current().Find<Traffic_v2::PedestrianManager>())
-        people->Object().SetActive(false);
+    mission.SendPeopleHome();
     WaveringDriver driver(mission);
     const bool hasEnded = mission.Drive(driver, 400);
     const GameManager& game = mission.Game();
@@ -140,17 +143,17 @@ void WinWavering(int number)
 }
 }
 
-/// Rings that may be missed, a van to follow, places to stand in, stop signs in the traffic.
+/// Rings that may be missed, a van to follow, passengers who get off, places to stand in, stop signs in the traffic.
 TEST(Wavering, WinsAllTheSame)
 {
-    for (const int number : {7, 13, 37, 40})
+    for (const int number : {7, 13, 18, 37, 40})
         WinWavering(number);
 }
 
 /// "tools/missions --back" runs it.
 TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 {
-    if (CampaignDriver::WaysOf(NameOf(GetParam())).IsMissing())
+    if (CampaignDriver::WaysOf(NameOfLevel(GetParam())).IsMissing())
         GTEST_SKIP();
     WinWavering(GetParam());
 }
@@ -158,7 +161,7 @@ TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 /// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.
 TEST_P(Campaign, DISABLED_IsPhotographed)
 {
-    const std::string name = NameOf(GetParam());
+    const std::string name = NameOfLevel(GetParam());
     const float seconds = CampaignDriver::WaysOf(name).IsMissing() ? 5 : 200; // without a way nobody drives
     int frames = 0;
     {
@@ -172,11 +175,20 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
         Window window(name, 1280, 720);
         Mission mission(name);
         CampaignDriver driver(*mission.world.input);
-        mission.RunUntil([&, left = int(moment * float(frames))]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, seconds);
+        const auto drive = [&](int time) {
+            for (int i = 0; i < time; ++i)
+            {
+                mission.HasEnded(driver);
+                mission.listens = mission.Game().GameState() >= GameState::EndGameAnimation; // to what is said at the end
+                mission.PassOver();
+                mission.world.Frame(1 / 60.0f);
+            }
+        };
+        drive(int(moment * float(frames)));
         View& view = mission.world.Get<View>();
         view.Open(window);
         view.KeepPictures();
-        mission.RunUntil([&, left = 12]() mutable { return left-- <= 0 || mission.HasEnded(driver); }, 1); // the HUD takes its new measures
+        drive(12); // the HUD takes its new measures
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);

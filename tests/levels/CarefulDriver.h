@@ -27,9 +27,12 @@ protected:
         const SceneObject& car = vehicle.Object();
         float free = 100;
         const LayerMask others = Layers::Current().Mask({"Person", "TrafficCar"});
-        if (const auto hit =
-                World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), car.Forward()}, 1, 25, others, Triggers::Hit))
-            free = hit->distance - 4.5f - Unseen(vehicle);
+        Vector3 onHisWay = PointAhead(car.Position(), 15) - car.Position(); // however he sways
+        onHisWay.y = 0;
+        for (const Vector3& look : {car.Forward(), backwards ? car.Forward() : Normalized(onHisWay)})
+            if (const auto hit =
+                    World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), look}, 1, 25, others, Triggers::Hit))
+                free = std::min(free, hit->distance - 4.5f - Unseen(vehicle));
         if (World::Current().Find<Levels::FollowVehicleFinish>())
             free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);
         if (!heedsLights)

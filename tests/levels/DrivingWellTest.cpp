@@ -1,16 +1,11 @@
-#include "CarefulDriver.h"
+#include "CampaignDriver.h"
 #include "Mission.h"
 #include "cameras/CabinCamera.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
-#include "controls/ChangeDoorCommand.h"
-#include "navigation/BusStop.h"
 #include "scoring/Score.h"
-#include "scoring/comfort/ComfortPoints.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
-#include "traffic/people/PedestrianBehaviour.h"
-#include "traffic/people/PedestrianManager.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -25,112 +20,14 @@ using Scoring::ComfortPoints;
 
 namespace
 {
-struct Habits
+/// Takes the patients home.
+bool TakeHome(Mission& mission, const Habits& habits, float seconds)
 {
-    bool wearsBelt = true;
-    bool heedsLights = true;
-    bool heedsSigns = true;
-    std::size_t turnsShown = 5; ///< with the indicator, from the first one on
-    float speed = 8;
-};
-
-/// Takes the patients home, by the keys of the dashboard.
-class Chauffeur : public CarefulDriver
-{
-public:
-    Chauffeur(Mission& mission, const Habits& habits) : CarefulDriver(*mission.world.input), mission(mission), habits(habits)
-    {
-        heedsLights = habits.heedsLights;
-        cruise = habits.speed;
-        stopsAtEnd = false;
-        // It has no eyes for who steps onto a zebra behind a bend.
-        mission.world.Only<Traffic_v2::PedestrianManager>()->Object().DestroyNow();
-        for (const Handle<Traffic_v2::PedestrianBehaviour>& person : mission.world.FindAll<Traffic_v2::PedestrianBehaviour>())
-            person->Object().DestroyNow();
-        way = {{-88, 0, -2.5f}, {-94.5f, 0, 1.5f}, {-93, 0, 8},     {-93, 0, 58},    {-91.5f, 0, 63.5f}, {-86, 0, 66.1f},
-               {17, 0, 66.1f},  {22, 0, 63},       {23, 0, 58},     {23, 0, 22},     {24.5f, 0, 14},     {32, 0, 11.5f},
-               {177, 0, 11.5f}, {185, 0, 14.5f},   {187.2f, 0, 22}, {187.2f, 0, 100}};
-    }
-
-    bool TakeHome(float seconds)
-    {
-        return mission.RunUntil(
-            [&] {
-                if (mission.Game().GameState() > GameState::Playing)
-                    LetGo();
-                else
-                {
-                    MindTheDashboard();
-                    if (!habits.wearsBelt || mission.Game().Vehicle->Get<WheeledVehicle>()->Seatbelts)
-                        Drive(*mission.Game().Vehicle);
-                }
-                return mission.Game().GameState() == GameState::EndGameScreen;
-            },
-            seconds);
-    }
-
-protected:
-    float FastestNow(const Vehicle& vehicle) const override
-    {
-        const Vector3 here = vehicle.Position();
-        float free = 100;
-        const auto stopAt = [&](const Vector3& place) {
-            const float ahead = Dot(place - here, vehicle.Object().Forward());
-            if (Distance(place, here) < 40 && ahead > -2)
-                free = std::min(free, std::max(0.0f, ahead));
-        };
-        for (const Handle<BusStop>& stop : mission.world.FindAll<BusStop>())
-            if ((!stop->IsVisited && stop->IsActiveWaypoint()) || ComfortPoints::Instance()->DoorsOpened)
-                stopAt(stop->Position());
-        if (habits.heedsSigns && !hasStopped)
-            stopAt(stopSign);
-        return std::min(CarefulDriver::FastestNow(vehicle), std::sqrt(2 * 1.5f * std::max(0.0f, free - 0.3f)));
-    }
-
-private:
-    struct Turn
-    {
-        Vector3 place;
-        Key key;
-    };
-
-    void MindTheDashboard()
-    {
-        if (held && --framesHeld == 0)
-        {
-            mission.world.input->Release(*held);
-            held.reset();
-            framesToWait = 30;
-        }
-        if (held || framesToWait-- > 0)
-            return;
-        const WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
-        const Turn turns[] = {
-            {{-95, 0, -5}, Key::C}, {{-95, 0, 68}, Key::C}, {{25, 0, 68}, Key::C}, {{25, 0, 14}, Key::Z}, {{185, 0, 14}, Key::Z}};
-        if (next < habits.turnsShown && Distance(turns[next].place, car.Position()) < 22)
-            return Press(turns[next++].key);
-        hasStopped = hasStopped || (Distance(car.Position(), stopSign) < 4 && car.Velocity() < 0.005f);
-        if (habits.wearsBelt && !car.Seatbelts)
-            Press(Key::B);
-        else if (mission.world.Find<ChangeDoorCommand>())
-            Press(Key::O);
-    }
-    void Press(Key key)
-    {
-        mission.world.input->Hold(key);
-        held = key;
-        framesHeld = 4;
-    }
-
-    static constexpr Vector3 stopSign{14.5f, 0, 66.1f};
-    Mission& mission;
-    Habits habits;
-    std::optional<Key> held;
-    int framesHeld = 0;
-    int framesToWait = 20;
-    std::size_t next = 0;
-    bool hasStopped = false;
-};
+    mission.SendPeopleHome();
+    CampaignDriver driver(*mission.world.input);
+    driver.habits = habits;
+    return mission.Drive(driver, seconds);
+}
 
 /// What was judged, in short: "Seatbelt +40, Crossroad -40". Good speed comes too often to be told.
 std::string Verdicts(const Mission& mission)
@@ -145,37 +42,51 @@ std::string Verdicts(const Mission& mission)
 TEST(PatientsHome, WhoHeedsTheRulesHasThreeStars)
 {
     Mission mission("level18");
-    Chauffeur driver(mission, {});
-    EXPECT_TRUE(driver.TakeHome(200)) << mission.Story() << " at " << ToText(mission.Game().Vehicle->Position());
+    EXPECT_TRUE(TakeHome(mission, {}, 200)) << mission.Story() << " at " << ToText(mission.Game().Vehicle->Position());
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
     EXPECT_EQ(mission.Game().Score->StarCount(), 3);
     EXPECT_GT(mission.Game().Score->finalScore, 900);
     EXPECT_EQ(Verdicts(mission),
-              "Seatbelt +40, Blinkers +40, Crossroad +40, Waypoint +40, Doors +40, Sign +40, Blinkers +40, Crossroad +40, "
-              "Blinkers +40, Crossroad +40, Waypoint +40");
+              "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Waypoint +40, Doors +40, Sign +40, "
+              "Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Waypoint +40");
 }
 
 TEST(PatientsHome, AHurryCostsWhatWasDoneWrong)
 {
     Mission mission("level18");
-    Chauffeur driver(mission, {.heedsSigns = false, .turnsShown = 1, .speed = 10.1f});
-    EXPECT_TRUE(driver.TakeHome(200));
+    const Habits habits = {.heedsSigns = false, .turnsShown = 1, .speed = 10.1f};
+    EXPECT_TRUE(TakeHome(mission, habits, 200));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
     EXPECT_EQ(mission.Game().Score->StarCount(), 2);
     EXPECT_EQ(Verdicts(mission),
-              "Seatbelt +40, Blinkers +40, Crossroad +40, Waypoint +40, Doors +40, Sign -40, Blinkers -40, Crossroad +40, "
-              "Speed -40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
+              "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers -40, Crossroad +40, Waypoint +40, Doors +40, Sign -40, "
+              "Blinkers -40, Crossroad +40, Blinkers -40, Crossroad +40, Speed -40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
 }
 
 TEST(PatientsHome, TheyGetOffARecklessRideOnce)
 {
     Mission mission("level18");
-    Chauffeur driver(mission, {.wearsBelt = false, .heedsLights = false, .heedsSigns = false, .turnsShown = 0, .speed = 13});
+    const Habits habits = {.wearsBelt = false, .heedsLights = false, .heedsSigns = false, .turnsShown = 0, .speed = 13};
     mission.Story();
-    EXPECT_TRUE(driver.TakeHome(100));
+    EXPECT_TRUE(TakeHome(mission, habits, 100));
     EXPECT_EQ(mission.Story(), "Playing started EndGameAnimation swing EndGameScreen finished");
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(ComfortPoints::Instance()->currentPoints, 0);
+}
+
+TEST(LoadedQuad, IsScoredByHowThePatientIsCarried)
+{
+    struct Case
+    {
+        Habits habits;
+        int stars;
+    };
+    for (const Case& c : {Case{{}, 3}, Case{{.turnsShown = 0}, 2}, Case{{.heedsSigns = false, .speed = 11}, 1}})
+    {
+        Mission mission("level57");
+        EXPECT_TRUE(TakeHome(mission, c.habits, 200));
+        EXPECT_EQ(mission.Game().Score->StarCount(), c.stars) << Verdicts(mission) << " " << mission.Game().Score->finalScore;
+    }
 }
 
 /// Microseconds for one call.

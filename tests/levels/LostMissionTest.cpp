@@ -1,9 +1,9 @@
+#include "CampaignDriver.h"
 #include "Mission.h"
 #include "engine/physics/Collider.h"
 #include "levels/FollowVehicleFinish.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
-#include "scoring/comfort/ComfortPoints.h"
 
 #include <gtest/gtest.h>
 
@@ -23,7 +23,7 @@ void Ram(Mission& mission, const SceneObject& thing)
     Vector3 way = thing.Position() - vehicle.Position();
     way.y = 0;
     way = Normalized(way);
-    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 11, std::atan2(way.x, way.z) * 57.29578f);
+    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 7, std::atan2(way.x, way.z) * 57.29578f);
     vehicle.Rigidbody()->SetVelocity(way * 12);
     mission.world.input->Hold(Key::Up);
 }
@@ -51,11 +51,12 @@ const std::vector<Threat> threats{
              8);
      }},
     {"too rough",
-     "Too rough: they got off",
-     {"Comfort"},
-     [](Mission&, const SceneObject&) {
-         while (Scoring::ComfortPoints::Instance()->currentPoints > 0)
-             Scoring::ComfortPoints::Instance()->DecreasePoints(Scoring::ComfortPoints::ComfortPointsType::Crash);
+     "Too rough for a patient",
+     {"Comfort", "Patient"},
+     [](Mission& mission, const SceneObject&) {
+         CampaignDriver driver(*mission.world.input);
+         driver.habits = {.wearsBelt = false, .heedsLights = false, .heedsSigns = false, .turnsShown = 0, .speed = 13};
+         mission.RunUntil([&] { return mission.HasEnded(driver) || !mission.Game().IsGameStarted; }, 60);
      }},
     {"flood", "The flood caught you", {"FloodWater"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
     {"sinking", "The ship has sunk", {"SinkingYacht"}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
@@ -69,12 +70,10 @@ const std::vector<Threat> threats{
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
 
-std::string NameOf(int number) { return (number < 10 ? "level0" : "level") + std::to_string(number); }
-
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
-    if (!mission.Game().Trailers.empty())
+    if (!mission.Game().Trailers.empty() || mission.world.Find("TowedBoat")) // what it pulls would hold it back
         return threats.back();
     for (const Threat& threat : threats)
         if (threat.things.empty() || threat.name != std::string("end of the map") || number % 2 == 0)
@@ -86,7 +85,12 @@ const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 
 void Lose(int number)
 {
-    Mission mission(NameOf(number));
+    Mission mission(NameOfLevel(number));
+    if (number == 57) // its first step has nobody on board
+    {
+        mission.Game().LoadLevel(true);
+        mission.Load();
+    }
     Handle<SceneObject> thing;
     const Threat& threat = ThreatIn(mission, number, thing);
     mission.Start();
@@ -98,17 +102,17 @@ void Lose(int number)
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         12);
-    std::printf("%s %s: %s %s\n", NameOf(number).c_str(), threat.name, mission.Text("cause").c_str(), mission.hit.c_str());
-    EXPECT_TRUE(hasEnded) << NameOf(number) << " " << threat.name;
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOf(number);
-    EXPECT_EQ(mission.Text("cause"), threat.cause) << NameOf(number);
+    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), threat.name, mission.Text("cause").c_str(), mission.hit.c_str());
+    EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << threat.name;
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOfLevel(number);
+    EXPECT_EQ(mission.Text("cause"), threat.cause) << NameOfLevel(number);
 }
 }
 
 /// One mission for each kind of threat.
 TEST(LostMission, SaysWhatWentWrong)
 {
-    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56})
+    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56, 57})
         Lose(number);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "LevelNames.h"
 #include "ScriptedDriver.h"
 #include "Searcher.h"
 #include "TextOnScreen.h"
@@ -18,6 +19,7 @@
 #include "levels/story/StoryManager.h"
 #include "levels/story/StoryMissionDecription.h"
 #include "recording/GameStateRecorder.h"
+#include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "vehicles/Vehicle.h"
@@ -105,6 +107,13 @@ struct Mission
         body.SetRotation(engine::Quaternion::Euler(0, yaw, 0));
         body.SetVelocity({});
         body.SetAngularVelocity({});
+    }
+
+    /// For drivers who have no eyes for who steps onto a zebra behind a bend, or would wait for people longer than a player.
+    void SendPeopleHome()
+    {
+        for (const auto& people : world.FindAll<Traffic_v2::PedestrianManager>())
+            people->Object().SetActive(false);
     }
 
     void Wait(float seconds) { RunUntil([] { return false; }, seconds); }

@@ -47,7 +47,7 @@ public:
         if (backwards)
             wanted = std::min(wanted, 3.0f);
         if (stopsAtEnd)
-            wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f)));
+            wanted = std::min(wanted, std::sqrt(2 * 2.2f * std::max(0.0f, left - 0.25f - speed * foresight)));
         hasArrived = stopsAtEnd && left < 0.3f;
         engine::Pad& pad = input.NextPads()[0];
         pad.leftX = std::clamp(turn * 2.2f, -1.0f, 1.0f);
@@ -68,6 +68,23 @@ public:
 protected:
     /// Metres per second, whatever lies ahead on its way.
     virtual float FastestNow(const Vehicle&) const { return 100; }
+    /// On its way.
+    engine::Vector3 PointAhead(engine::Vector3 from, float distance) const
+    {
+        // From the nearest place on the stretch that it drives now.
+        if (next > 0)
+        {
+            const engine::Vector3 along = engine::Normalized(way[next] - way[next - 1]);
+            from = way[next - 1] + along * engine::Dot(from - way[next - 1], along);
+        }
+        std::size_t to = next;
+        while (to + 1 < way.size() && Flat(from, way[to]) < distance)
+        {
+            distance -= Flat(from, way[to]);
+            from = way[to++];
+        }
+        return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
+    }
 
     engine::InputSource& input;
     std::size_t next = 0; ///< point of the way
@@ -105,23 +122,5 @@ private:
         }
         return fastest;
     }
-
-    engine::Vector3 PointAhead(engine::Vector3 from, float distance) const
-    {
-        // From the nearest place on the stretch that it drives now.
-        if (next > 0)
-        {
-            const engine::Vector3 along = engine::Normalized(way[next] - way[next - 1]);
-            from = way[next - 1] + along * engine::Dot(from - way[next - 1], along);
-        }
-        std::size_t to = next;
-        while (to + 1 < way.size() && Flat(from, way[to]) < distance)
-        {
-            distance -= Flat(from, way[to]);
-            from = way[to++];
-        }
-        return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
-    }
-
 };
 }

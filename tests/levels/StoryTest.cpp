@@ -1,7 +1,9 @@
 #include "Mission.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
 #include "levels/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "ui/menus/Dimmer.h"
 
 #include <gtest/gtest.h>
 
@@ -66,6 +68,7 @@ std::string StoryOfLevel05(float patience)
     EXPECT_TRUE(hasHud);
     EXPECT_TRUE(hasEnded && mission.Game().GameResult == GameResult::Finished) << "it hit " << mission.hit;
     EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
+    EXPECT_TRUE(mission.world.Find("dimmer Background")->Get<Dimmer>()->IsDimming()) << "the end screen can't be read";
     return mission.Story();
 }
 }
@@ -92,6 +95,25 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
                      "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
     for (const float patience : {0.0f, 0.1f, 0.4f, 1.0f, 3.0f})
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
+}
+
+TEST(Story, EnterAndEscapeLeadOn)
+{
+    for (const Key key : {Key::Return, Key::Escape})
+    {
+        Mission mission("level42", true);
+        Screen::Current() = {1280, 720};
+        const MenuWindow& story = *MenuManager::Instance().GetMenu("StoryMenu");
+        ASSERT_TRUE(mission.RunUntil([&] { return story.CurrentMenuState() == MenuState::Open; }, 3));
+        int frame = 0;
+        const auto press = [&] {
+            if (++frame % 20 == 0)
+                mission.world.input->Hold(key).Release(key);
+            return !story.IsOpenOrOpening();
+        };
+        EXPECT_TRUE(mission.RunUntil(press, 3));
+        EXPECT_TRUE(mission.RunUntil([&] { return !mission.Game().IsPaused(); }, 1));
+    }
 }
 
 TEST(Story, TheLastFindLeadsThroughTheComicToTheNextStep)

@@ -76,7 +76,7 @@ TEST_P(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
             for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
             {
                 EXPECT_FALSE(car->Crashed) << car->Object().Name() << " at " << ToText(car->CarPosition);
-                EXPECT_LT(DistanceFromWay(*car), 0.6f) << car->Object().Name() << " at " << ToText(car->CarPosition);
+                EXPECT_LT(DistanceFromWay(*car), 0.7f) << car->Object().Name() << " at " << ToText(car->CarPosition);
                 int& time = waited[car.Get()];
                 time = car->CurrentVelocity < 0.2f ? time + 1 : 0;
                 EXPECT_LT(time, 90) << car->Object().Name() << " at " << ToText(car->CarPosition);

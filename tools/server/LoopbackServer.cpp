@@ -94,12 +94,22 @@ void LoopbackServer::Run()
         serving.emplace_back([=, this] { Serve(connection); });
 }
 
+/// False when the server ends first: a program may hold a connection open and ask nothing.
+bool LoopbackServer::HearsMore(int connection) const
+{
+    pollfd asker{connection, POLLIN, 0};
+    while (poll(&asker, 1, 20) == 0)
+        if (isEnding)
+            return false;
+    return true;
+}
+
 void LoopbackServer::Serve(int connection)
 {
     std::string request;
     char buffer[4096];
     std::size_t expected = std::string::npos;
-    for (ssize_t count; request.size() < expected && (count = read(connection, buffer, sizeof buffer)) > 0;)
+    for (ssize_t count; request.size() < expected && HearsMore(connection) && (count = read(connection, buffer, sizeof buffer)) > 0;)
     {
         request.append(buffer, count);
         const std::size_t body = request.find("\r\n\r\n");
@@ -125,8 +135,7 @@ void LoopbackServer::Serve(int connection)
     std::this_thread::sleep_for(answer.delay);
     if (answer.isSilent)
     {
-        for (pollfd asker{connection, POLLIN, 0}; !isEnding && poll(&asker, 1, 20) == 0;)
-            ;
+        HearsMore(connection);
         close(connection);
         return;
     }

@@ -51,6 +51,7 @@ public:
 private:
     void Run();
     void Serve(int connection);
+    bool HearsMore(int connection) const;
     const Answer* Prepared(const std::string& path) const;
     Answer AnswerTo(const std::string& path) const;
 

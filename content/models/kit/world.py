@@ -19,7 +19,7 @@ def copies(ob, spots, z=0):
     return got
 
 
-def merge(things, tile=40):
+def merge(things, tile=40, name="still"):
     """{(column, row): [seen object, its colliders]}: everything on a tile in one object."""
     bpy.context.view_layer.update()
     tiles = {}
@@ -34,8 +34,8 @@ def merge(things, tile=40):
                 size, at = n[i:i + 3], n[i + 3:i + 6]
                 shape = Matrix.Translation(V(*at)) @ Matrix.Diagonal((size[1], size[0], size[2], 1))
                 bmesh.ops.create_cube(soft if ob.data["soft"] else hard, size=1, matrix=ob.matrix_world @ shape)
-        colliders = {"collider_still": hard, f"collider_hedge_{key[0]}_{key[1]}": soft}
-        got[key] = [join("still", parts, smooth=None)] + [mesh_object(name, bm) for name, bm in colliders.items() if bm.verts]
+        colliders = {"collider_" + name: hard, f"collider_hedge_{key[0]}_{key[1]}": soft}
+        got[key] = [join(name, parts, smooth=None)] + [mesh_object(each, bm) for each, bm in colliders.items() if bm.verts]
     return got
 
 

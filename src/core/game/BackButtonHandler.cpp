@@ -31,7 +31,7 @@ void BackButtonHandler::Describe(Fields<BackButtonHandler>& fields)
 {
     fields.Add<&BackButtonHandler::closeGamePopupTitle, &BackButtonHandler::closeGamePopupText, &BackButtonHandler::closeGamePopupButtons,
                &BackButtonHandler::pauseMenuName, &BackButtonHandler::loadinMenuName, &BackButtonHandler::settingsMenuName,
-               &BackButtonHandler::ignoredPopups>();
+               &BackButtonHandler::ignoredPopups, &BackButtonHandler::toldMenus>();
 }
 
 void BackButtonHandler::OnUpdate()
@@ -65,6 +65,10 @@ KeySituation BackButtonHandler::Situation() const
                         std::ranges::find(ignoredPopups, popup->Object().Name()) == ignoredPopups.end();
     now.windows = menus.WindowsInCycle();
     now.isPauseMenuInFront = isNamed(menus.CurrentMenu(), pauseMenuName);
+    now.isBeingTold = std::ranges::any_of(toldMenus, [&](const std::string& name) {
+        const Handle<MenuWindow> window = menus.GetMenu(name);
+        return window && window->IsOpenOrOpening();
+    });
     return now;
 }
 
@@ -78,6 +82,7 @@ void BackButtonHandler::Do(KeyMeaning meaning)
     case KeyMeaning::EndCrashCase: CrashHandling::Instance()->EndGame(); break;
     case KeyMeaning::ClosePopup: menus.CloseLastPopup(); break;
     case KeyMeaning::GoBack: menus.GoBack(); break;
+    case KeyMeaning::GoOn: Input().Hold(Key::Return).Release(Key::Return); break;
     case KeyMeaning::LeaveMission: LeaveMission(); break;
     case KeyMeaning::OpenPauseMenu: menus.OpenMenu(pauseMenuName); break;
     case KeyMeaning::TogglePauseMenu: TogglePauseMenu(); break;

@@ -18,6 +18,7 @@ public:
     std::string loadinMenuName = "Loading";
     std::string settingsMenuName = "Settings";
     std::vector<std::string> ignoredPopups{"DrivePopup", "UnlockPopup", "BackgroundMenu"}; ///< they stay
+    std::vector<std::string> toldMenus{"StoryMenu", "MissionDescription", "Comic"};
 
     static engine::Handle<BackButtonHandler> Instance();
     static void Describe(engine::Fields<BackButtonHandler>& fields);

@@ -214,6 +214,7 @@ private:
     Gameplay::GameState gameState = Gameplay::GameState::LoadingKeltoScene;
     GameConfiguration::TimeoutBehaviour timeoutBehaviour{};
     GameConfiguration::TimeFlow timeFlow{};
+    GameConfiguration::ScoringMode scoringMode{}; ///< of the step that is played
     std::vector<std::shared_ptr<Scoring::LevelScoreData>> modeScores;
     std::string lastLoadedScenery;
     engine::Subscription crashAnswer;

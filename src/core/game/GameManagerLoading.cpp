@@ -30,6 +30,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using namespace engine;
 using Settings::Chosen;
@@ -234,7 +235,8 @@ void GameManager::ResetStateParams(bool combineTime)
     timeFlow = config.TimeSettings->TimeFlow;
     timeoutBehaviour = config.TimeSettings->TimeoutBehaviour;
     lastTimeScale = 1;
-    if (!combineTime)
+    // A step that counts something else than the one before decides how the whole mission is scored.
+    if (std::exchange(scoringMode, config.ScoringMode) != config.ScoringMode || !combineTime)
         Score = Scoring::MakeScore(config.ScoringMode);
 }
 

@@ -35,6 +35,8 @@ KeyMeaning MeaningOfBackKey(const KeySituation& now)
 {
     if (const std::optional<KeyMeaning> crash = MeaningInCrash(now))
         return *crash;
+    if (now.isBeingTold)
+        return KeyMeaning::GoOn;
     if (now.canClosePopup)
         return KeyMeaning::ClosePopup;
     const bool isOverMission = now.windows > 0 && now.game && !now.isMainMenu && now.game != GameState::EndGameScreen;

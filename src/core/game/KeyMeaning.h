@@ -10,10 +10,11 @@ namespace Trevalo
 enum class KeyMeaning
 {
     Nothing,
-    EndCrashCase,  ///< give up what was being decided after a crash
-    DeclineOffer,  ///< the same, and close the popup that offers to continue
+    EndCrashCase, ///< give up what was being decided after a crash
+    DeclineOffer, ///< the same, and close the popup that offers to continue
     ClosePopup,
     GoBack,
+    GoOn, ///< as Enter does
     LeaveMission,
     OpenPauseMenu,
     TogglePauseMenu,
@@ -31,6 +32,7 @@ struct KeySituation
     bool canClosePopup = false;   ///< some popups belong to the screen, others to the game
     int windows = 0;              ///< pages that were opened one after another
     bool isPauseMenuInFront = false;
+    bool isBeingTold = false; ///< a story or the like, after which the game goes on by itself
 };
 
 KeyMeaning MeaningOfBackKey(const KeySituation& now);

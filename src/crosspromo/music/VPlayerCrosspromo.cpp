@@ -42,14 +42,7 @@ engine::Routine VPlayerCrosspromo::LoadNextAudio(std::string url)
         audioClip = engine::AudioClip::DecodeAside(request->Body());
 }
 
-engine::Routine VPlayerCrosspromo::LoadNextBanner(std::string url)
-{
-    const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Picture, XmlLoader::Timeout());
-    co_await engine::Answer(request);
-    std::future<Picture> unpacked = engine::UnpackPicture(request->Body());
-    co_await engine::Ready(unpacked);
-    banner = unpacked.get();
-}
+engine::Routine VPlayerCrosspromo::LoadNextBanner(std::string url) { banner = co_await engine::PictureFrom(url, XmlLoader::Timeout()); }
 
 bool VPlayerCrosspromo::CheckCrosspromo(int songCounter) const
 {

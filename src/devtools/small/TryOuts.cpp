@@ -93,7 +93,7 @@ protected:
     void OnStart() override
     {
         const TransformValue v1({0, 10.345f, 0}, {}, {1, 1, 1}), v2 = v1, v3(Object());
-        const auto tell = [](const char* what, bool isTrue) { Log().Info(what + (isTrue ? std::string("True") : "False")); };
+        const auto tell = [](const char* what, bool isTrue) { Log().Info(what + ToText(isTrue)); };
         tell("v1 == v2 ", v1 == v2);
         tell(" v2 == v3 ", v1 == v3);
         const std::vector dictionary{v1};

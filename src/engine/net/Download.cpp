@@ -25,4 +25,13 @@ std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file)
         return header && std::max(header->Width(), header->Height()) <= largestSide ? Texture::Decode(file) : nullptr;
     });
 }
+
+bool PictureArrival::operator()()
+{
+    if (!request->IsDone())
+        return false;
+    if (!unpacked.valid())
+        unpacked = UnpackPicture(request->Body());
+    return unpacked.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
 }

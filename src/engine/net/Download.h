@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/object/Routine.h"
+
 #include <cstddef>
 #include <future>
 #include <memory>
@@ -24,4 +26,20 @@ std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind k
 /// Unpacks a picture beside the game; `co_await Ready(picture)` waits for it. Null when it is none, or has more than 4,096
 /// pixels on a side.
 std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file);
+
+struct PictureArrival
+{
+    std::shared_ptr<HttpRequest> request;
+    std::future<std::shared_ptr<Texture>> unpacked = {};
+
+    bool operator()();
+};
+
+/// `picture = co_await PictureFrom(address, silence)`: a download, unpacked. Null when there is none to be had.
+class PictureFrom : public Until<PictureArrival>
+{
+public:
+    PictureFrom(const std::string& address, float silence) : Until({Download(address, DownloadKind::Picture, silence)}) {}
+    std::shared_ptr<Texture> await_resume() { return test.unpacked.get(); }
+};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
+#include "engine/math/Vector4.h"
 
 #include <memory>
 #include <vector>
@@ -22,6 +23,9 @@ struct Environment
     float fogStart = 45;  ///< metres
     float fogEnd = 420;
     float fogMost = 0.75f; ///< what it hides at its end and beyond
+
+    Vector4 bareTree; ///< one whose leaves would hide something: x and z of its trunk, height of its crown, how far they are gone
+    float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
 
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
     /// Kept for scenes that bring some; what we draw has its light in the vertex colours.

@@ -43,7 +43,10 @@ void PointsPlate::OnUpdate()
     scores->SetText(points->text);
     if (bar)
         bar->SetLocalScale({Clamp01(points->share), 1, 1});
-    if (nextStar)
-        nextStar->SetText(points->next ? ToGroupedText(*points->next) : "");
+    if (!nextStar)
+        return;
+    nextStar->Object().SetActive(bool(points->next));
+    if (points->next)
+        nextStar->SetText(ToGroupedText(*points->next));
 }
 }

@@ -7,10 +7,13 @@
 #include "engine/math/Approach.h"
 #include "engine/sprite/HitBox.h"
 #include "ui/input/ObserverCollider.h"
+#include "ui/tweens/Tween.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 
 namespace Trevalo
 {
@@ -75,15 +78,9 @@ void EndGameAnimation::AimCamera()
 
 Routine EndGameAnimation::ReduceTimeScale(float timeScaleReductionDuration)
 {
-    if (timeScaleReductionDuration <= 0)
-        co_return;
-    const float start = GameTime().RealNow();
-    for (float elapsed = 0; elapsed < timeScaleReductionDuration; elapsed = GameTime().RealNow() - start)
-    {
-        GameTime().SetScale(Lerp(preAnimationTimeScale, animationRequiredTimeScale, elapsed / timeScaleReductionDuration));
-        co_await NextFrame();
-    }
-    GameTime().SetScale(animationRequiredTimeScale);
+    if (timeScaleReductionDuration > 0)
+        co_await Tween(TimeMode::RealTime, timeScaleReductionDuration,
+                       [this](float part) { GameTime().SetScale(Lerp(preAnimationTimeScale, animationRequiredTimeScale, part)); });
 }
 
 void EndGameAnimation::OnUpdate()

@@ -15,10 +15,13 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/tweens/Animator.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "ui/tweens/Tween.h"
 #include "ui/widgets/TextUtils.h"
 
 using namespace engine;
 using AnimationContainers::Animator;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 using Settings::Chosen;
 
 // The figures and the order of events. Stars and medals stand in EndScreenStars.cpp.
@@ -92,7 +95,10 @@ Routine EndScreen::EndGameAnimation()
         Hubrex::GetWorldRank(LeaderboardManager::GetCurrentLeaderboardID());
     // A failed run has no score, but it has taken its time.
     const float scoredTime = isFinished ? game->Score->ScoredTime() : game->ElapsedTime + game->PenaltyTime;
-    StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));
+    if (game->IsInfiniteTime)
+        targetTime->SetText("N/A");
+    else
+        StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));
     if (!isFinished)
     {
         if (const Handle<AudioManager> audio = AudioManager::Instance())
@@ -162,15 +168,10 @@ void EndScreen::ShowPersonalBest()
 
 Routine EndScreen::AnimateText(float from, float to, Text font, FormatValueToString formater, float animationTime)
 {
-    const float start = GameTime().RealNow();
-    float elapsed = 0;
-    for (float value = from; elapsed < animationTime; co_await NextFrame())
-    {
-        value = Lerp(value, to, elapsed / animationTime);
-        elapsed = GameTime().RealNow() - start;
+    return Tween(TimeMode::RealTime, animationTime, [=, value = from](float part) mutable {
+        value = part < 1 ? Lerp(value, to, part) : to;
         font->SetText(formater(value));
-    }
-    font->SetText(formater(to));
+    });
 }
 
 Routine EndScreen::AnimateFail()

@@ -38,7 +38,7 @@ const char* TextOf(Gameplay::FailureCause cause)
     case Stuck: return "You got stuck";
     case TooNear: return "You came too near";
     case TooFar: return "You lost sight of it";
-    case TooRough: return "Too rough: they got off";
+    case TooRough: return "Too rough for a patient";
     case Flooded: return "The flood caught you";
     case Sunk: return "The ship has sunk";
     default: return "Mission failed";

@@ -38,6 +38,12 @@ const std::vector<ConditionalText::TextSet>& TotalComments::Texts() const
 int TotalComments::ConditionSelector(float points, int stars)
 {
     const int row = 6 - std::clamp(int(points / 1000), 0, 6);
-    return stars > 0 ? row : std::max(row, 5);
+    switch (stars) // passengers give fewer points than a quick drive brings, but no fewer stars
+    {
+    case 0: return std::max(row, 5);
+    case 2: return std::min(row, 4);
+    case 3: return std::min(row, 1);
+    default: return row;
+    }
 }
 }

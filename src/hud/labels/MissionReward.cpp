@@ -2,9 +2,10 @@
 
 #include "core/game/GameManager.h"
 #include "core/game/MissionParameter.h"
-#include "engine/sprite/TextSprite.h"
 #include "scoring/AddCurrencyRewardAtEndOfGame.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "ui/widgets/Label.h"
+#include "ui/widgets/TextUtils.h"
 
 namespace Trevalo
 {
@@ -19,7 +20,7 @@ void MissionReward::OnCreate()
     On(game->LevelLoaded, [this, game] {
         const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
         const auto record = game->CurrentScoreData();
-        Get<engine::TextSprite>()->SetText(std::to_string(coins ? RewardLeft(*coins, record ? record->StarCount : 0) : 0));
+        Get<Label>()->SetText(TextUtils::IntFormater(coins ? float(RewardLeft(*coins, record ? record->StarCount : 0)) : 0));
     });
 }
 }

@@ -18,11 +18,12 @@ const Registered<EdgeWithKeys> registered;
 constexpr float screenHeight = 120, controlsWidth = 143; ///< world units; what the controls for the mouse take on both sides
 }
 
-void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add<&EdgeWithKeys::edge>(); }
+void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add<&EdgeWithKeys::edge, &EdgeWithKeys::margin>(); }
 
 void EdgeWithKeys::OnStart()
 {
     ownEdge = Get<PanelScaler>()->HookPanelTo;
+    ownMargin = Get<PanelScaler>()->Margin;
     ownPlace = Position().x;
     On(SteeringOptionsManager::Instance()->ArrangementShown, &EdgeWithKeys::Move);
     On(ScreenChangeHandler::ScreenSizeChanged, &EdgeWithKeys::Move);
@@ -40,6 +41,7 @@ void EdgeWithKeys::Move()
     const float scale = hasRoom ? 1 : std::clamp(between / Get<HitBox>()->size.x, 0.4f, 1.0f);
     Object().SetLocalScale({scale, scale, 1});
     panel.HookPanelTo = hasRoom ? edge : ownEdge;
+    panel.Margin = hasRoom && margin != Vector2() ? margin : ownMargin;
     panel.PinPanel();
 }
 }

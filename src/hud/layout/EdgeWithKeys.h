@@ -1,7 +1,8 @@
 #pragma once
 
-#include "ui/layout/ScreenEdgePosition.h"
+#include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
+#include "ui/layout/ScreenEdgePosition.h"
 
 namespace Trevalo
 {
@@ -13,6 +14,7 @@ class EdgeWithKeys : public engine::Component
 {
 public:
     ScreenEdgePosition edge = ScreenEdgePosition::BottomRight;
+    engine::Vector2 margin; ///< from that edge, if not as before
 
     static void Describe(engine::Fields<EdgeWithKeys>& fields);
 
@@ -23,6 +25,7 @@ private:
     void Move();
 
     ScreenEdgePosition ownEdge{};
+    engine::Vector2 ownMargin;
     float ownPlace = 0; ///< along the edge
 };
 }

@@ -4,8 +4,9 @@
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
+#include "hud/hints/HintsManager.h"
 #include "ui/layout/PlacementManager.h"
-#include "ui/tweens/Equations.h"
+#include "ui/tweens/Animator.h"
 #include "ui/widgets/Label.h"
 
 using namespace engine;
@@ -22,6 +23,7 @@ constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
 constexpr float firstRow = 32;        ///< below the screen's upper edge; the middle belongs to the road
 constexpr float rowHeight = 14;
+constexpr float hintHeight = 16;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
 
@@ -94,23 +96,18 @@ Routine MessageLabel::Display(float duration, float animationTime)
 
 Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
 {
-    const float start = GameTime().RealNow();
-    for (float t = 0; t < time; t = GameTime().RealNow() - start)
-    {
-        Object().SetLocalScale({1, Equations::ChangeFloat(t, from, to - from, time, ease), 1});
-        co_await NextFrame();
-    }
-    Object().SetLocalScale({1, to, 1});
+    return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Above the road, whatever the height that was asked for, and below the messages that are there already.
+/// Above the road, whatever the height that was asked for, and below the hint and the messages that are there already.
 Vector3 MessageLabel::PlaceOf(const Vector3& position) const
 {
     Vector3 place = position;
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    place.y = screen.Position().y + screen.orthographicSize - firstRow;
+    const Handle<Hints::HintsManager> hints = Hints::HintsManager::Instance();
+    place.y = screen.Position().y + screen.orthographicSize - firstRow - (hints && hints->IsShown() ? hintHeight : 0);
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)
             place.y = std::min(place.y, other->Position().y - rowHeight);

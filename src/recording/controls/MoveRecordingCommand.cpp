@@ -24,7 +24,7 @@ class MoveRecordingCommand : public Component
 public:
     Direction direction = Direction::Increasing;
     Handle<DragSlider> dragSlider;   ///< goes along; may be missing
-    float moveSpeed = 1;             ///< the step of a frame grows by so much with each second that it is held
+    float moveSpeed = 1;             ///< the step of a sixtieth second grows by so much with each second that it is held
     Handle<Button> button;           ///< else the one on its object
     Handle<Poping> buttonToPop;      ///< until the first press
     bool PlayWithDisableGUI = false; ///< plays; there only where the configuration allows it
@@ -73,7 +73,7 @@ private:
     {
         const float start = GameTime().RealNow();
         for (;; co_await NextFrame())
-            Move(moveSpeed * float(direction) * (GameTime().RealNow() - start));
+            Move(moveSpeed * float(direction) * (GameTime().RealNow() - start) * GameTime().RealDelta() * 60);
     }
 
     /// With sound, and nothing to touch but the way out.

@@ -2,11 +2,13 @@
 #include "core/game/CrashHandling.h"
 #include "core/game/GameManager.h"
 #include "engine/sprite/TextSprite.h"
+#include "hud/endscreen/FailureReport.h"
 #include "recording/GameStateRecorder.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/input/DragSlider.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "ui/widgets/Label.h"
 
 using namespace engine;
 
@@ -264,6 +266,21 @@ protected:
     }
 };
 
+/// What went wrong; "Turn back time" when the player wanted the rewind.
+class RewindReason : public FollowsRecorder
+{
+protected:
+    void Follow(GameStateRecorder& recorder) override
+    {
+        On(recorder.StateChanged, [this](RecorderState state) {
+            const Handle<CrashHandling> crashes = CrashHandling::Instance();
+            if (state == RecorderState::Rewinding)
+                Get<Label>()->SetText(crashes && crashes->IsHandlingCrash ? TextOf(GameManager::Instance()->FailureCause)
+                                                                          : "Turn back time");
+        });
+    }
+};
+
 /// Its object is there when a crash is turned back, and not in a rewind that the player wanted.
 class ShowElementAfterCrash : public FollowsRecorder
 {
@@ -295,8 +312,8 @@ private:
 };
 
 const Registered<RewindMenuController, RewindOnDemandAnimationController, RewindPanelAnimationController, GameRewindSliderBinding,
-                 StartRewindCommand, StopRewindCommand, MakeSpriteTransparentWithGameRecorderState, RewoundTime, ShowElementAfterCrash,
-                 HideInRewind>
+                 StartRewindCommand, StopRewindCommand, MakeSpriteTransparentWithGameRecorderState, RewoundTime, RewindReason,
+                 ShowElementAfterCrash, HideInRewind>
     registered;
 }
 }

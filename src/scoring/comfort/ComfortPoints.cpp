@@ -81,10 +81,13 @@ void ComfortPoints::OnCreate()
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &ComfortPoints::HandleVehicleLoaded);
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+    {
         On(recorder->StateChanged, [this] {
             LookAtStop(false);
             EndBusStop();
         });
+        On(recorder->Resumed, &ComfortPoints::GoOnFromBusStop);
+    }
     On(Sign::Judged,
        [this](bool isHeeded) { isHeeded ? IncreasePoints(ComfortPointsType::Sign) : DecreasePoints(ComfortPointsType::Sign); });
 }
@@ -119,6 +122,8 @@ void ComfortPoints::HandleCrash()
 
 void ComfortPoints::Judge(ComfortPointsType type, Traffic_v2::Verdict verdict)
 {
+    if (!GameManager::Instance()->IsGameStarted) // they have got off, all content or none
+        return;
     if (verdict == Traffic_v2::Verdict::Bonus)
         IncreasePoints(type);
     else if (verdict == Traffic_v2::Verdict::Penalty)
@@ -221,19 +226,32 @@ Routine ComfortPoints::ShowBusStop(Handle<BusStop> stop)
     co_await GameSeconds(stopDuration);
     if (!game->IsGameStarted) // lost meanwhile
         co_return;
-    const Handle<Waypoints::WaypointManager> ways = Waypoints::WaypointManager::Instance();
-    if (ways->VisitedAll())
-    {
-        game->PlayEndGameAnimation(GameResult::Finished);
-        game->Vehicle->StopEngine();
-        co_return;
-    }
+    if (Waypoints::WaypointManager::Instance()->VisitedAll())
+        co_return EndRide();
     LookAtStop(false);
     co_await GameSeconds(viewDuration);
     StopShown.Raise(false);
-    if (const Handle<BusStop> next = ways->ActiveWaypoint->Get<BusStop>())
+    if (const Handle<BusStop> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>())
         next->ResetTargeTime(); // getting off has taken its time
     ShowDoorButton(DoorsOpened);
+}
+
+void ComfortPoints::EndRide()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    game->PlayEndGameAnimation(GameResult::Finished);
+    game->Vehicle->StopEngine();
+}
+
+/// Back in time to where they are getting off: they don't do it twice.
+void ComfortPoints::GoOnFromBusStop()
+{
+    if (!GameManager::Instance()->IsGameStarted) // a run that ends ends the rewind too
+        return;
+    if (DoorsOpened && Waypoints::WaypointManager::Instance()->VisitedAll())
+        EndRide();
+    else
+        ShowDoorButton(DoorsOpened);
 }
 
 void ComfortPoints::EndBusStop()

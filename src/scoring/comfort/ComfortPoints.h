@@ -108,7 +108,9 @@ private:
     void Change(const Kind& kind, float amount);
     void Show(const char* text, const engine::Color& color) const;
     engine::Routine ShowBusStop(engine::Handle<BusStop> stop);
+    void GoOnFromBusStop();
     void EndBusStop();
+    static void EndRide();
     void LookAtStop(bool isShown);
 
     Traffic_v2::Interval crashes;

@@ -25,6 +25,7 @@ namespace
 {
 const Registered<GPSPlayerCar> registered;
 constexpr float walkingPace = 1; ///< metres per second, up to which belt and lamps don't matter
+constexpr float softBraking = 0.5f; ///< of the pedal's way, up to which nobody is shaken
 }
 
 void GPSPlayerCar::OnCreate()
@@ -51,7 +52,7 @@ void GPSPlayerCar::JudgeBraking()
     if (!comfort || !comfort->trackBraking)
         return;
     const BrakeRule rule{comfort->safeBrakingSpeed, comfort->nextPenalityTimeForBrake, comfort->contantCurveTimeCalculate};
-    const bool isBraking = controller->brakeInput > 0;
+    const bool isBraking = controller->brakeInput > softBraking;
     comfort->Judge(Kind::Braking, braking.Judge(game->ElapsedTime, Speed(), isBraking, rule,
                                                 [this](float speed) { return comfort->brakeTimeAllowed.At(speed); }));
     comfort->CurrentBrakingValue = braking.Used();

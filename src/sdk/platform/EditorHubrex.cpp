@@ -12,6 +12,8 @@
 #include "sdk/config/PlistLocalConfig.h"
 #include "sdk/config/RemoteConfig.h"
 
+#include <optional>
+
 using DialogParts::At;
 
 namespace
@@ -101,13 +103,16 @@ void EditorHubrex::OnGui()
 void EditorHubrex::DrawAlert()
 {
     const auto wentUp = [&](engine::Key key) { return engine::Input().Everything().wentUp[int(key)]; };
+    std::optional<std::string> answer;
+    if (wentUp(engine::Key::Escape))
+        answer = buttons.size() == 1 ? buttons.front() : ""; // who leaves it without a choice wants none
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == 0) || (i == 0 && wentUp(engine::Key::Return)) ||
-            (i + 1 == buttons.size() && wentUp(engine::Key::Escape)))
-        {
-            alertActive = false;
-            return FinishDialog(PopupButtonClickEvent, std::string(buttons[i])); // the answer may open the next one
-        }
+        if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == 0) || (i == 0 && wentUp(engine::Key::Return)))
+            answer = buttons[i];
+    if (!answer)
+        return;
+    alertActive = false;
+    FinishDialog(PopupButtonClickEvent, *answer); // it may open the next one
 }
 
 void EditorHubrex::DrawPrompt()

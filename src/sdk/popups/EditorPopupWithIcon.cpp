@@ -56,14 +56,7 @@ std::optional<std::string> EditorPopupWithIcon::GetUrlFromAppInfo(const std::str
     return end == appInfo.npos ? std::nullopt : std::optional(appInfo.substr(begin, end - begin));
 }
 
-engine::Routine EditorPopupWithIcon::TryGetIconTex(std::string url)
-{
-    const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Picture, XmlLoader::Timeout());
-    co_await engine::Answer(request);
-    std::future<std::shared_ptr<engine::Texture>> unpacked = engine::UnpackPicture(request->Body());
-    co_await engine::Ready(unpacked);
-    tex = unpacked.get();
-}
+engine::Routine EditorPopupWithIcon::TryGetIconTex(std::string url) { tex = co_await engine::PictureFrom(url, XmlLoader::Timeout()); }
 
 void EditorPopupWithIcon::ShowPopup(const std::string& appId, const std::string& newTitle, const std::string& newMessage,
                                     const std::vector<std::string>& newButtons)

@@ -10,7 +10,6 @@
 #include "engine/data/Text.h"
 #include "engine/net/Download.h"
 #include "engine/net/HttpClient.h"
-#include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "sdk/config/XmlLoader.h"
@@ -363,12 +362,8 @@ engine::Routine HXNewResourceManager::DownloadLoop()
 engine::Routine HXNewResourceManager::Download(Queued entry)
 {
     const std::string url = resources[entry.tag].path;
-    const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Picture, XmlLoader::Timeout());
     TXLogger::Info("HXNewResourcesManager START DOWNLOAD RESOURCE " + entry.tag);
-    co_await engine::Answer(request);
-    std::future<Picture> unpacked = engine::UnpackPicture(request->Body());
-    co_await engine::Ready(unpacked);
-    const Picture picture = unpacked.get();
+    const Picture picture = co_await engine::PictureFrom(url, XmlLoader::Timeout());
     const auto known = resources.find(entry.tag);
     if (known == resources.end() || known->second.path != url)
         co_return; // it was replaced meanwhile

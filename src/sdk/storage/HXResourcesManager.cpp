@@ -3,7 +3,6 @@
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/net/Download.h"
-#include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "sdk/config/XmlLoader.h"
@@ -47,12 +46,8 @@ void HXResourcesManager::TryLoadResourceFromUrl(Text tag, Text url, HXResourceTy
 
 engine::Routine HXResourcesManager::Load(HXResourceType type, std::string tag, std::string url)
 {
-    const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Picture, XmlLoader::Timeout());
     TXLogger::Info("DOwnload icon=" + url);
-    co_await engine::Answer(request);
-    std::future<Picture> unpacked = engine::UnpackPicture(request->Body());
-    co_await engine::Ready(unpacked);
-    if (const Picture picture = unpacked.get())
+    if (const Picture picture = co_await engine::PictureFrom(url, XmlLoader::Timeout()))
         co_return Keep(type, tag, picture);
     engine::Log().Warning("WARNING HXResourcesManager : problem with connections");
     FailToLoadUrlHXResourceEvent.Raise(type, tag);

@@ -25,7 +25,6 @@ std::string Shorten(std::string system)
     return engine::ReplaceAll(system, "iPhone", "i");
 }
 
-std::string YesNo(bool value) { return value ? "True" : "False"; }
 std::string Size(const engine::Screen& screen) { return ToText(screen.width) + " x " + ToText(screen.height); }
 }
 
@@ -57,7 +56,7 @@ std::string DeviceInfoData::ToString() const
            ProcessorType + "\nProcessor cores: " + ToText(ProcessorCores) + "\nSystem memory: " + ToText(SystemMemorySize) +
            "\nGraphics memory: " + ToText(GraphicsMemorySize) + "\nGraphics device name: " + GraphicsDeviceName +
            "\nGraphics device vendor: " + GraphicsDeviceVendor + "\nGraphics device type: " + GraphicsDeviceType +
-           "\nShadow support: " + YesNo(ShadowSupport) + "\nDevice OS: " + DeviceOS + "\nDevice OS short: " + DeviceOSShort +
+           "\nShadow support: " + ToText(ShadowSupport) + "\nDevice OS: " + DeviceOS + "\nDevice OS short: " + DeviceOSShort +
            "\nDevice OS family: " + DeviceOSFamily + "\nScreen width x height: " + screen + "\nScreen current resolution: " + screen +
            "\nScreen diagonal: " + ToText(ScreenDiagonal);
 }
@@ -105,9 +104,9 @@ void DeviceInfo::ShowDeviceInfo(bool allInOneDebug)
     const std::string screen = Size(engine::Screen::Current());
     const std::string text = "Processor type: " + data.ProcessorType + ", cores: " + ToText(data.ProcessorCores) +
                              "\nGraphics memory size: " + ToText(data.GraphicsMemorySize) + "\nShadows support: " +
-                             YesNo(data.ShadowSupport) + "\nSystem memory: " + ToText(data.SystemMemorySize) +
+                             ToText(data.ShadowSupport) + "\nSystem memory: " + ToText(data.SystemMemorySize) +
                              "\nScreen width x height: " + screen + "\nScreen current resolution: " + screen + "\nGood device: " +
-                             YesNo(IsGoodDevice(false));
+                             ToText(IsGoodDevice(false));
     if (allInOneDebug)
         return Log(text);
     for (const std::string& line : NorvelExtension::StringExtensions::Split(text, "\n"))

@@ -22,6 +22,8 @@ namespace
 const Registered<TrafficGPS> registered;
 
 constexpr float heightOfMap = 10001;
+constexpr float arrival = 7;    ///< metres from the target; there the player sees for himself what is left to do
+constexpr float departure = 60; ///< metres from it where he has missed it, and is led round to it
 
 /// Squared metres from the place to the section; none when it lies before or beyond it.
 std::optional<float> SquaredDistance(const TrafficGPS::Section& section, const Vector3& place)
@@ -57,6 +59,7 @@ void TrafficGPS::OnCreate()
 void TrafficGPS::HandleLevelLoaded()
 {
     closest = {};
+    hasArrived = false;
     BuildTrafficQuadTree();
     FindRoute();
 }
@@ -142,6 +145,7 @@ void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position)
     }
     path.clear();
     closest = {};
+    hasArrived = false;
     FindClosestTrafficPointsToPlayer();
     if (!closest)
         FindRoute();
@@ -152,6 +156,12 @@ void TrafficGPS::OnUpdate()
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle || !trafficQuadTree)
         return;
+    const float away = Distance(vehicle->Position(), targetPosition);
+    if (target && (hasArrived ? away > departure : away < arrival))
+    {
+        hasArrived = !hasArrived;
+        FindRoute();
+    }
     if (currentFrame++ % std::max(1, updatePlayerPositionRate) == 0)
         FindClosestTrafficPointsToPlayer();
     if (!closest)
@@ -198,7 +208,7 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
 void TrafficGPS::FindRoute()
 {
     path.clear();
-    if (target && closest)
+    if (target && closest && !hasArrived)
         path = RouteSearch{.from = {closest.from->lane, closest.from->pointId},
                            .to = {target.from->lane, target.from->pointId},
                            .changesLanes = useTrafficPoints,

@@ -78,5 +78,6 @@ private:
     int routeVersion = 0;
     int currentFrame = 0;
     bool isPlayerDrivingUpstream = false;
+    bool hasArrived = false; ///< at the target, or near it since
 };
 }

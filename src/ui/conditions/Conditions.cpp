@@ -91,6 +91,9 @@ const Registered<PlainCondition<"ShowElementWithPadConnected", "stateWithPadConn
                                     on(InputManager::DeviceDisconnected);
                                 }>>
     pad;
+const Registered<PlainCondition<"ShowElementWithPadInUse", "stateWithPadInUse", false, [] { return InputManager::ShowsPad(); },
+                                Asks::Always, [](auto on) { on(InputManager::ActiveDeviceChanged); }>>
+    padInUse;
 
 class ShowElementWithAdIconsAvailable : public Condition
 {

@@ -7,10 +7,12 @@
 #include "ObserverCollider.h"
 #include "controls/InputManager.h"
 #include "core/data/DataManagers.h"
+#include "core/game/GameManager.h"
 #include "core/startup/StartupService.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/KnownTypes.h"
 #include "engine/object/World.h"
+#include "hud/endscreen/EndGameAnimation.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -41,6 +43,13 @@ Bounds PlaceOf(const ObserverCollider& button)
 {
     const Handle<HitBox> box = button.Get<HitBox>();
     return box ? box->WorldBounds() : Bounds{button.Position(), {}};
+}
+
+/// While one drives, and while the HUD leaves after that.
+bool HasNothingToChoose()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    return InputManager::Profile() == ProfileState::Gameplay || (game && game->EndGameAnimation && game->EndGameAnimation->IsPlaying());
 }
 
 /// How far it is to another button, seen in a direction; infinite for those that don't lie there.
@@ -91,7 +100,8 @@ std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() co
 {
     std::vector<Handle<ObserverCollider>> all;
     const Handle<DragObserver> fingers = DragObserver::Current();
-    if (!fingers || fingers->IsBlocked())
+    const auto hasArrow = [](const Handle<EnterKey>& key) { return std::ranges::count(arrows, key->key, &Arrow::key) && key->IsInReach(); };
+    if (!fingers || fingers->IsBlocked() || std::ranges::any_of(World::Current().FindAll<EnterKey>(), hasArrow))
         return all;
     const MenuConfiguration* configuration = Configuration();
     for (const Handle<ObserverCollider>& each : fingers->ObserverClients())
@@ -112,8 +122,7 @@ Vector2 ControllerMenuSupportAgent::Pressed()
             continue;
         stepping = arrow.key;
         nextStep = now + (Input().WentDown(arrow.key) ? firstRepeat : repeat);
-        const auto isItsOwn = [&](const Handle<EnterKey>& key) { return key->key == arrow.key && key->IsInReach(); };
-        return !HasMoved() && std::ranges::any_of(World::Current().FindAll<EnterKey>(), isItsOwn) ? Vector2() : arrow.direction;
+        return arrow.direction;
     }
     return {};
 }
@@ -126,8 +135,9 @@ Handle<ObserverCollider> ControllerMenuSupportAgent::First() const
             if (each->Object().Name() == configuration->defaultButtonName)
                 return each;
     for (const Handle<EnterKey>& key : World::Current().FindAll<EnterKey>())
-        if (key != pressing && key->key == Key::Return && key->IsInReach())
-            return key->FindAbove<ObserverCollider>();
+        if (const Handle<ObserverCollider> button = key->FindAbove<ObserverCollider>();
+            key != pressing && key->key == Key::Return && std::ranges::count(all, button))
+            return button;
     const auto fromTop = [](const Handle<ObserverCollider>& each) { return each->Position().x - 2 * each->Position().y; };
     const auto first = std::ranges::min_element(all, {}, fromTop);
     return first == all.end() ? Handle<ObserverCollider>() : *first;
@@ -177,9 +187,10 @@ void ControllerMenuSupportAgent::OnStepsBegin()
     const Handle<ButtonHighlightController> frame =
         fingers ? World::Current().Find<ButtonHighlightController>(Including::Inactive) : nullptr;
     const bool isTouched = !Input().Touches().empty();
-    if (!fingers || isTouched || InputManager::Profile() == ProfileState::Gameplay || fingers->IsBlocked())
+    const bool hasNothingToChoose = HasNothingToChoose();
+    if (!fingers || isTouched || hasNothingToChoose || fingers->IsBlocked())
     {
-        if (InputManager::Profile() == ProfileState::Gameplay)
+        if (hasNothingToChoose)
             stepping.reset(); // who still holds the throttle when a window opens chooses nothing
         if (!fingers || !fingers->IsBlocked())
         {
@@ -191,7 +202,7 @@ void ControllerMenuSupportAgent::OnStepsBegin()
         return;
     }
     const bool isHeld = Input().IsHeld(Key::Return);
-    if (selected && !isHeld && (!selected->IsActiveAndEnabled() || !PlaceToPress(*selected)))
+    if (selected && !isHeld && !std::ranges::count(Reachable(), selected))
     {
         Deselect();
         hasMoved = false;

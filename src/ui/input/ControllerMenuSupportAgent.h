@@ -49,9 +49,7 @@ public:
     static void Init() { Instance(); }
 
     engine::Handle<ObserverCollider> Selected() const { return selected; }
-    /// Arrow keys that are buttons of their own are so no longer.
-    bool HasMoved() const { return selected && hasMoved; }
-    /// All that could be pressed now.
+    /// All that could be chosen now: nothing where an arrow is a button's own key.
     std::vector<engine::Handle<ObserverCollider>> Reachable() const;
 
     void OnStepsBegin() override;

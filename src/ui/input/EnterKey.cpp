@@ -44,11 +44,8 @@ bool EnterKey::IsInReach() const
 
 bool EnterKey::IsMeant() const
 {
-    const auto& choice = ControllerMenuSupport::ControllerMenuSupportAgent::Instance();
-    if (key == Key::Return)
-        return !choice.Selected() || choice.Selected() == FindAbove<ObserverCollider>();
-    const bool isArrow = key == Key::Left || key == Key::Right || key == Key::Up || key == Key::Down;
-    return !isArrow || !choice.HasMoved();
+    const Handle<ObserverCollider> chosen = ControllerMenuSupport::ControllerMenuSupportAgent::Instance().Selected();
+    return key != Key::Return || !chosen || chosen == FindAbove<ObserverCollider>();
 }
 
 void EnterKey::OnUpdate()

@@ -89,14 +89,12 @@ void DimmManager::HandleMenuClose(MenuWindow& window)
     const DimmedMenu* entry = FindMenu(window);
     if (!entry || KeepsDimming(window))
         return;
-    if (const engine::Handle<MenuWindow> popup = MenuManager::Instance().CurrentPopupMenu();
-        popup && window.windowType == MenuWindowType::PopupWindow)
-    {
-        const DimmedMenu* other = FindMenu(*popup);
-        if (other && other->dimmerLayer == entry->dimmerLayer)
-            return;
-    }
-    DisableDimm(entry->dimmerLayer);
+    const auto needsIt = [&](const DimmedMenu& other) {
+        const engine::Handle<MenuWindow> open = MenuManager::Instance().GetMenu(other.menuName);
+        return open && open != &window && open->IsOpenOrOpening() && other.dimmerLayer == entry->dimmerLayer;
+    };
+    if (std::ranges::none_of(dimmMenus, needsIt))
+        DisableDimm(entry->dimmerLayer);
 }
 
 void DimmManager::EnableDimm(bool blockTouches, DimmLayer dimmLayer)

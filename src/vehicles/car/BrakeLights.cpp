@@ -1,5 +1,6 @@
 #include "BrakeLights.h"
 
+#include "engine/math/Approach.h"
 #include "engine/render/Material.h"
 #include "vehicles/wheeled/CarController.h"
 
@@ -30,10 +31,10 @@ void BrakeLights::OnUpdate()
 {
     if (!brakeLights)
         return;
-    const bool brakes = carController && carController->brakeKey;
-    if (brakes ? intensityValue >= startValue + 1 : intensityValue <= startValue)
+    const float target = startValue + (carController && carController->brakeKey ? 1 : 0);
+    if (intensityValue == target)
         return;
-    intensityValue += (brakes ? 1.0f : -1.0f) * GameTime().RealDelta() / fadeTime;
+    intensityValue = MoveTowards(intensityValue, target, GameTime().RealDelta() / fadeTime);
     brakeLights->SetFloat(shaderIntensityParam, intensityValue);
 }
 }

@@ -87,7 +87,23 @@ void EmergencyLights::InitSirens()
     siren->dopplerLevel = 0; // it drives along
     siren->loop = true;
     siren->volume = sirenVolume;
-    emergencyLightsSwitch ? siren->Play() : siren->Stop();
+    SwitchSiren();
+}
+
+void EmergencyLights::SwitchSiren()
+{
+    if (!siren)
+        return;
+    emergencyLightsSwitch && !isSilenced ? siren->Play() : siren->Stop();
+    SirenSwitched.Raise();
+}
+
+bool EmergencyLights::IsSirenOn() const { return siren && siren->IsPlaying(); }
+
+void EmergencyLights::SilenceSiren()
+{
+    isSilenced = true;
+    SwitchSiren();
 }
 
 void EmergencyLights::Show(const EmergencyLight& light) const { light.light->brightness = light.unscaledBrightness * Nearness(cam); }
@@ -133,8 +149,7 @@ void EmergencyLights::SwitchEmergencyLights(bool on)
             light.unscaledBrightness = 0;
             Show(light);
         }
-    if (siren)
-        on ? siren->Play() : siren->Stop();
+    SwitchSiren();
 }
 
 void EmergencyLights::ChangeLightsMode(EmergencyLightMode mode)

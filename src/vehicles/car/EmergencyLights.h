@@ -35,6 +35,7 @@ class EmergencyLights : public engine::Component
 {
 public:
     static inline bool emergencyLightsSwitch = false;
+    static inline engine::Event<> SirenSwitched; ///< of any bar
 
     EmergencyLightMode lightsMode = EmergencyLightMode::None;
     float flashSpeed = 0; ///< brightness a second
@@ -51,6 +52,9 @@ public:
 
     void SwitchEmergencyLights(bool on);
     void SwitchEmergencyLights() { SwitchEmergencyLights(!emergencyLightsSwitch); }
+    bool IsSirenOn() const;
+    /// For good: the driver has heard it.
+    void SilenceSiren();
     void ChangeLightsMode(EmergencyLightMode mode);
     bool ShowLights() const;
 
@@ -71,6 +75,7 @@ private:
     };
     void InitLights();
     void InitSirens();
+    void SwitchSiren();
     void Show(const EmergencyLight& light) const;
 
     static inline bool emergencyQualityLightsSwitch = false;
@@ -78,6 +83,7 @@ private:
     std::vector<EmergencyLight> lights;
     engine::Handle<engine::AudioSource> siren;
     engine::Handle<Siren> driversSiren;
+    bool isSilenced = false;
 };
 
 /// Dims a flare as the camera goes away.

@@ -1,5 +1,6 @@
 #include "ToggleSirenCommand.h"
 
+#include "EmergencyLights.h"
 #include "Siren.h"
 #include "core/game/GameManager.h"
 #include "ui/widgets/SwitchButton.h"
@@ -11,25 +12,37 @@ namespace Trevalo
 namespace
 {
 const Registered<ToggleSirenCommand> registered;
+
+/// The driver's own, or that of the light bar, which an urgent call has switched on.
+bool IsSirenOn()
+{
+    const Handle<Siren> siren = Siren::Instance();
+    const Handle<EmergencyLights> lights = EmergencyLights::Instance();
+    return (siren && siren->IsPlaying()) || (lights && lights->IsSirenOn());
+}
 }
 
 void ToggleSirenCommand::OnCreate()
 {
     SwitchButtonCommand::OnCreate();
+    On(EmergencyLights::SirenSwitched, &ToggleSirenCommand::ShowState);
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->GameRestart, [this] { button->SetState(false); });
 }
 
-void ToggleSirenCommand::OnEnable()
+void ToggleSirenCommand::ShowState()
 {
-    const Handle<Siren> siren = Siren::Instance();
-    button->defaultState = siren && siren->IsPlaying();
+    button->defaultState = IsSirenOn();
     button->SetStateWithoutEvent(button->defaultState);
 }
 
 void ToggleSirenCommand::HandleButtonStateChange(bool state, SwitchButton&)
 {
+    if (state == IsSirenOn()) // a switch tells its state at its start, too
+        return;
     if (const Handle<Siren> siren = Siren::Instance())
         state ? siren->Play() : siren->Stop();
+    if (const Handle<EmergencyLights> lights = EmergencyLights::Instance(); lights && !state)
+        lights->SilenceSiren();
 }
 }

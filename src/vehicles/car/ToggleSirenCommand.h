@@ -9,7 +9,10 @@ class ToggleSirenCommand : public SwitchButtonCommand
 {
 protected:
     void OnCreate() override;
-    void OnEnable() override;
+    void OnEnable() override { ShowState(); }
     void HandleButtonStateChange(bool state, SwitchButton&) override;
+
+private:
+    void ShowState();
 };
 }

@@ -28,6 +28,7 @@ TEST(KeyMeaning, DependsOnWhatThePlayerHasBeforeHim)
               DeclineOffer},
              {"rewind", {.game = GameState::Playing, .isRewinding = true}, EndCrashCase, EndCrashCase},
              {"video", {.game = GameState::Playing, .isVideoRunning = true, .isRewinding = true}, Nothing, Nothing},
+             {"a story", {.game = GameState::WaitingForPlayer, .windows = 1, .isBeingTold = true}, GoOn, OpenPauseMenu},
              {"one in the menu", {.isMainMenu = true, .isVideoRunning = true, .windows = 2}, Nothing, Nothing},
              {"loading", {.game = GameState::LoadingLevel}, Nothing, Nothing},
              {"end screen", {.game = GameState::EndGameScreen, .hasPopup = true, .windows = 1}, LeaveMission, LeaveMission},

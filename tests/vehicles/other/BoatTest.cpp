@@ -192,10 +192,14 @@ TEST(BoatTowing, PullsTheOtherBoatBehindIt)
     towing->ConnectBoat(*other->Get<RigidBody>(), other->FindChild("bow"));
     EXPECT_EQ(sea.boat->InputLimiter().y, 0.5f);
     sea.Drive(1, 0, 0, 20);
-    const Vector3 rope = sea.boat->Position() - other->FindChild("bow")->Position();
     EXPECT_GT(other->Position().z, 30);
-    EXPECT_LT(Length(rope), 11);
-    EXPECT_GT(Dot(other->Forward(), Normalized(rope)), 0.8f) << "its bow looks elsewhere";
+    for (const float steering : {0.0f, 0.4f, 0.0f})
+    {
+        sea.Drive(1, 0, steering, 5);
+        const Vector3 rope = sea.boat->Position() - other->FindChild("bow")->Position();
+        EXPECT_LT(Length(rope), 8.5f);
+        EXPECT_GT(Dot(other->Forward(), Normalized(rope)), 0.8f) << "its bow looks elsewhere";
+    }
     towing->Disconnect();
     EXPECT_EQ(sea.boat->InputLimiter().y, 1);
     sea.Drive(1, 0, 0, 10);

@@ -22,9 +22,9 @@ Vector4 Pack(const Vector3& v) { return {v.x, v.y, v.z, 0}; }
 FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().createSharedParameters("frame"))
 {
     for (const char* name :
-         {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor",
-          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",     "fogRange",     "sunRight",     "sunUp",
-          "sunDepth",       "shadowMap0",    "shadowMap1",   "shadowMap2",    "shadowPixels", "clock"})
+         {"cameraPosition", "cameraRight",    "cameraUp",      "cameraForward", "cameraSpread", "sunDirection", "sunColor",
+          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",      "fogRange",     "sunRight",     "sunUp",
+          "sunDepth",       "shadowMap0",     "shadowMap1",    "shadowMap2",    "shadowPixels", "bareTree",     "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
@@ -47,7 +47,8 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     const bool fog = environment.fog && !camera.orthographic;
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
                      fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
-    Set("clock", {time, 0, 0, 0});
+    Set("bareTree", environment.bareTree);
+    Set("clock", {time, environment.seaLevel, 0, 0});
 }
 
 void FrameValues::AddTo(Fingerprint& fingerprint) const

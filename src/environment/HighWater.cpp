@@ -1,0 +1,62 @@
+#include "WaterSurface.h"
+#include "core/game/GameManager.h"
+#include "engine/render/Environment.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+// Only templates name these classes.
+namespace Trevalo
+{
+namespace
+{
+/// Lets the harbour's water rise while the mission lasts. It stands over the piers when the time is up, earlier than elsewhere.
+class HighWater : public Component
+{
+public:
+    float rise = 1.13f;    ///< metres; waves then wash over the piers, and the quay is dry
+    float patience = 1.5f; ///< times the target time, until then
+
+    static void Describe(Fields<HighWater>& fields) { fields.Add<&HighWater::rise, &HighWater::patience>(); }
+
+protected:
+    void OnStart() override
+    {
+        game = GameManager::Instance();
+        water = WaterSurface::Instance();
+        until = game->TimeLimit = std::ceil(game->BestTime * patience);
+    }
+    void OnUpdate() override { water->Rise(rise * std::min(game->ElapsedTime / until, 1.0f)); }
+    void OnDestroy() override
+    {
+        if (water)
+            water->Rise(0);
+    }
+
+private:
+    Handle<GameManager> game;
+    Handle<WaterSurface> water;
+    float until = 0; ///< seconds
+};
+
+/// Keeps its object as high above the sea as it stands when the sea is calm.
+class Moored : public Component
+{
+protected:
+    void OnLateUpdate() override
+    {
+        const float level = Environment::Current().seaLevel;
+        if (level != risen)
+            Object().SetPosition(Position() + Vector3::Up() * (level - risen));
+        risen = level;
+    }
+
+private:
+    float risen = 0;
+};
+
+const Registered<HighWater, Moored> registered;
+}
+}

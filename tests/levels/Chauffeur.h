@@ -1,0 +1,112 @@
+#pragma once
+
+#include "CarefulDriver.h"
+#include "controls/ChangeDoorCommand.h"
+#include "navigation/BusStop.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "traffic/Sign.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+#include <optional>
+
+namespace Trevalo
+{
+/// How he treats passengers.
+struct Habits
+{
+    bool wearsBelt = true;
+    bool heedsLights = true;
+    bool heedsSigns = true;
+    std::size_t turnsShown = 100; ///< with the indicator, from the first one on
+    float speed = 8;              ///< metres per second
+};
+
+/// With passengers who mind how he drives he heeds the rules, and uses the keys of the dashboard.
+class Chauffeur : public CarefulDriver
+{
+public:
+    using CarefulDriver::CarefulDriver;
+    Habits habits;
+
+    void Drive(Vehicle& vehicle) override
+    {
+        if (!Scoring::ComfortPoints::Instance())
+            return CarefulDriver::Drive(vehicle);
+        cruise = habits.speed;
+        heedsLights = habits.heedsLights;
+        if (vehicle.Velocity() < 0.005f)
+            for (const engine::Handle<SignStop>& sign : engine::World::Current().FindAll<SignStop>())
+                if (engine::Distance(StopBefore(*sign), vehicle.Position()) < 2)
+                    heeded = sign;
+        MindTheDashboard(*vehicle.Get<WheeledVehicle>());
+        if (!habits.wearsBelt || vehicle.Get<WheeledVehicle>()->Seatbelts)
+            CarefulDriver::Drive(vehicle);
+    }
+
+protected:
+    float FastestNow(const Vehicle& vehicle) const override
+    {
+        const engine::Handle<Scoring::ComfortPoints> passengers = Scoring::ComfortPoints::Instance();
+        if (!passengers)
+            return CarefulDriver::FastestNow(vehicle);
+        float free = 100;
+        const auto stopAt = [&](const engine::Vector3& place) {
+            const engine::Vector3 way = vehicle.Object().DirectionToLocal(place - vehicle.Position());
+            if (std::abs(way.x) < 4 && way.z > -2 && way.z < 40)
+                free = std::min(free, std::max(0.0f, way.z));
+        };
+        for (const engine::Handle<BusStop>& stop : engine::World::Current().FindAll<BusStop>())
+            if ((!stop->IsVisited && stop->IsActiveWaypoint()) || passengers->DoorsOpened)
+                stopAt(stop->Position());
+        if (habits.heedsSigns)
+            for (const engine::Handle<SignStop>& sign : engine::World::Current().FindAll<SignStop>())
+                if (sign != heeded && engine::Dot(sign->Object().Forward(), vehicle.Object().Forward()) > 0.7f)
+                    stopAt(StopBefore(*sign));
+        return std::min(CarefulDriver::FastestNow(vehicle), std::sqrt(2 * 1.5f * std::max(0.0f, free - 0.3f)));
+    }
+
+private:
+    /// Where the vehicle's middle is when it stands at the line.
+    static engine::Vector3 StopBefore(const SignStop& sign) { return sign.Position() - sign.Object().Forward() * 3.5f; }
+
+    void MindTheDashboard(const WheeledVehicle& car)
+    {
+        if (held && --framesHeld == 0)
+        {
+            input.Release(*held);
+            held.reset();
+            framesToWait = 30;
+        }
+        if (held || framesToWait-- > 0)
+            return;
+        if (habits.wearsBelt && !car.Seatbelts)
+            Press(engine::Key::B);
+        else if (engine::World::Current().Find<ChangeDoorCommand>())
+            Press(engine::Key::O);
+        else if (turnsSeen < habits.turnsShown && !car.LeftBlinkers && !car.RightBlinkers)
+            ShowTurn(car);
+    }
+    /// Into the next street, when its corner is near.
+    void ShowTurn(const WheeledVehicle& car)
+    {
+        const engine::Vector3 there = PointAhead(car.Position(), 24) - PointAhead(car.Position(), 20);
+        const engine::Vector3 turned = car.Object().DirectionToLocal(there);
+        if (std::abs(turned.x) < turned.z * 1.5f)
+            return;
+        ++turnsSeen;
+        Press(turned.x > 0 ? engine::Key::C : engine::Key::Z);
+    }
+    void Press(engine::Key key)
+    {
+        input.Hold(key);
+        held = key;
+        framesHeld = 4;
+    }
+
+    engine::Handle<SignStop> heeded;
+    std::optional<engine::Key> held;
+    int framesHeld = 0;
+    int framesToWait = 20;
+    std::size_t turnsSeen = 0;
+};
+}

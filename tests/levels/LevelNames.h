@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/data/Number.h"
+
+#include <string>
+
+namespace Trevalo
+{
+/// Of the mission with this number: "level07".
+inline std::string NameOfLevel(int number) { return "level" + engine::ToText(number, 2); }
+}
