@@ -20,7 +20,7 @@ CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
-STOPS = {"Emergency/Call", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -131,6 +131,22 @@ def drive(a, b, is_long=False):
         points += stretch(road, run, leave - way * size, way) + corner(road, leave, way, other, enter, turned, size)
         road, run, way = other, enter + turned * size, turned
     return points + stretch(road, run, b.run, way)
+
+
+def is_on_street(point):
+    return any(ROADS[entry["name"]].nearest(point)[0] < entry["width"] / 2 for entry in TOWN["roads"])
+
+
+def is_in_lane(point, move):
+    """On the right side of a street for who comes this way."""
+    for entry in TOWN["roads"]:
+        road = ROADS[entry["name"]]
+        away, run = road.nearest(point)
+        if away < entry["width"] / 2:
+            middle, heading = road.at(run)
+            way = 1 if (heading * move.conjugate()).real > 0 else -1
+            return ((point - middle) * heading.conjugate()).imag * way < 0
+    return False
 
 
 def before(way, entrance):
@@ -250,13 +266,22 @@ class Mission:
         place = {"PositionValue": numbers(point.real, ground + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
         self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
+    def lay(self, path, point, yaw):
+        """On the slope of the ground, and just above it."""
+        ahead = 4 * complex(math.sin(math.radians(yaw)), math.cos(math.radians(yaw)))
+        rise = lambda way: math.degrees(math.atan2(height(self.harbour, point + way) - height(self.harbour, point - way), 8))
+        self.put(path, point, yaw, .12)
+        self.step.elements[path][-1]["TransformValue"]["RotationValue"] = numbers(-rise(ahead), yaw, rise(-1j * ahead))
+
     def go(self, place):
-        way = self.step.way
-        if self.step.here:
-            way += [p for p in drive(self.step.here, place, self.is_long) if not way or abs(p - way[-1]) > .5]
+        way, came = self.step.way, self.step.here
+        if came:
+            way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road |= all(road.nearest(place.point)[0] > road.width / 2 for road in ROADS.values())
+            self.step.is_off_road = self.step.is_off_road or not is_on_street(place.point)
+            if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
+                self.step.lead = place.point
         elif not self.step.is_off_road:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
@@ -383,13 +408,14 @@ class Mission:
             x, y, z = map(float, words[:3])
         self.go(place)
         grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
-        self.put(path, place.point, place.yaw, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
+        self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
                  EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3)
         self.arrive(path)
 
     def read_call(self, rest):
-        self.work("Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
+        height = rest.rpartition(" at ")[2].split()[1:2]
+        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):
         self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
@@ -429,6 +455,8 @@ class Mission:
             return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near[0], minDistanceWarning=near[1],
                             maxDistance=far[0], maxDistanceWarning=far[1], warningZoneTimer=5, gameFinishType=1)
         if kind != "dock":
+            if kind == "zone" and self.harbour:
+                return self.lay("Finish/EnterZone", place.point, place.yaw)
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
         for side, colour in ((1, "Green"), (-1, "Red")):
@@ -481,7 +509,7 @@ class Mission:
         self.step.after.append(rest)
 
     def scatter_coins(self):
-        """Beside the way, from its first metres to the last ones."""
+        """Beside the way, from its first metres to the last ones; between boats that lie close, in the middle."""
         line = [(step, a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])]
         lengths = [math.dist(a, b) for _, a, b in line]
         kinds = coins(self.number)
@@ -491,13 +519,13 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            beside = [a + ahead * (left + aside) for aside in ((5j, -5j) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
+            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
             self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
 
     def free(self, point):
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
-        return min([9 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things)])
+        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)

@@ -1,6 +1,7 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
 
+from birds import birds
 from chains import chain, lights
 from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
@@ -123,7 +124,7 @@ def change(to, **wanted):
 
 # Shows its back now and then, and leaps while somebody is near. Cars never come so far.
 AFLOAT = ["RIB", "MotorBoat", "MotorBoat_Towing", "MarvossBoat", "MarvossBoat_Towing", "Hovercraft", "Predator", "Princes"]
-dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-34, 0, 84], "rotation": [0, 80, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
+dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-42, 0, 58], "rotation": [0, 75, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
             "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
             "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "minDistance": 8, "maxDistance": 60},
             "Animator": {"controller": {
@@ -132,7 +133,7 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
                            swims("Cheer", 2.6, (-1.1, 30), (.5, 48), (1.25, 4), (.4, -46), (-1.1, -30), (-1.2, 0))],
                 "transitions": [change("Cheer", isCheering=True), change("Wait", isCheering=False, isWaiting=True), change("Swim", isCheering=False, isWaiting=False)]}},
             "children": [{"template": "models/dolphin", "name": "look"}]},
-           {"name": "dolphin's turn", "position": [14, 0, 98]}]
+           {"name": "dolphin's turn", "position": [6, 0, 71]}]
 # Whoever drives the dinghy races it.
 race = swims("Race", 3.6, (-.45, 8), (0, 26), (.8, 22), (1, -6), (.2, -34), (-.5, -16), (-.15, 6), (-.02, 4), (-.1, -4), (-.45, 8))["clip"] | {"name": "Race"}
 write("Ghosts/Ghost_MotorBoat.json", {
@@ -142,9 +143,39 @@ write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 
     "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
     "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
 
+
+
+def chart():
+    """Flat and far above everything, for the eye of the boats' map, with marks for mines and for where to go."""
+    def mark(name, size, colour):
+        return {"name": name, "rotation": [90, 0, 0], "scale": [size, size, 1], "MRRadarPointer": {"pointerRenderers": ["."]},
+                "MeshRenderer": {"mesh": "shapes/disc", "materials": [f"materials/{colour}"], "castsShadows": False}}
+
+    return [{"name": "map", "position": [20, 10000, 100], "rotation": [90, 0, 0], "scale": [480, 360, 1],
+             "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/harbour_map"], "castsShadows": False}},
+            {"name": "marks", "position": [0, 10002, 0], "children": [mark("mine", 11, "map_mine"), mark("goal", 15, "map_goal")],
+             "MRMap": {"pointers": [{"objectType": "ENEMY", "pointer": "./mine"}, {"objectType": "TARGET", "pointer": "./goal"}]}}]
+
+
+
+
+def lighthouse():
+    """Two beams sweep over the bay while it is dark."""
+    def beam(yaw):
+        return {"name": "beam", "rotation": [0, yaw, 0], "children": [
+            {"name": "light", "position": [41, 0, 0], "rotation": [turn, 0, 0], "scale": [80, 9, 1], "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/beam"], "castsShadows": False}}
+            for turn in (0, 90)]}
+
+    return {"name": "lighthouse", "position": [82, 14.8, 124], "NightOnly": {}, "children": [{"name": "lamp", "RotateObject": {"Axis": [0, .7, 0]}, "children": [
+        beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
+
+
+# Where the water laps: at the quay, the mole and the beach.
+surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
+        for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
-    *crane, *dolphin,
+    *crane, *dolphin, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},

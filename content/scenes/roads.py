@@ -184,9 +184,21 @@ def beside(lane, place, way):
     return place - way * 1j * (lane["road"].width / 4 + .7)
 
 
+def sign_line(name, component, width, behind, ahead):
+    """What the player's vehicle touches on its way past a sign, metres before and behind it."""
+    return {"name": name, "layer": "Zone", component: {"triggerLayer": ["Vehicle"]}, "BoxCollider": {
+        "size": [round(width, 2), 2, ahead - behind], "center": [0, 1, (behind + ahead) / 2], "isTrigger": True}}
+
+
+# Too narrow for cars: from Main Street between the houses to the park.
+ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {}, "children": [
+    sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4), sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
+    {"template": "models/sign_no_entry", "position": [3, 0, 0], "rotation": [0, 180, 0]}]}
+
+
 def sign_objects(all_lanes):
     """How fast one may drive, at the beginning of a lane; where one must stop, at its end."""
-    made = []
+    made = [ALLEY]
     for lane in all_lanes:
         points = lane["points"]
         first, last = points[1] - points[0], points[-1] - points[-2]
@@ -196,10 +208,9 @@ def sign_objects(all_lanes):
             made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, points[0] + way * 9, way)), "rotation": [0, yaw(-way), 0]})
         if must_stop(lane):
             way = last / abs(last)
-            line = lambda name, component, behind, ahead: {"name": name, "layer": "Zone", component: {"triggerLayer": ["Vehicle"]}, "BoxCollider": {
-                "size": [round(lane["road"].width / 2 - .4, 2), 2, ahead - behind], "center": [0, 1, (behind + ahead) / 2], "isTrigger": True}}
+            width = lane["road"].width / 2 - .4
             made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "children": [
-                line("start line", "SignStartLineTrigger", -10, .6), line("end line", "SignEndLineTrigger", .6, 1.6),
+                sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
                 {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .7, 2), 0, .6], "rotation": [0, 180, 0]}]})
     return made
 

@@ -2,6 +2,7 @@
 import json
 import math
 
+from birds import birds
 from chains import chain, manager
 from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
@@ -93,6 +94,8 @@ def scene(folder, sun, *lights, weather=()):
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"]), trees(placement["standing"]), ends(), *weather]
+    sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
+    objects.append(birds("songbird", 5, *((each["x"], 4, each["z"]) for each in sung_in)))
     return {"objects": objects}
 
 

@@ -60,11 +60,23 @@ DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLev
         "timer": {"OpenMenuCommand": {"menuName": "GameMode"}}, "garage": {"OpenCurrencyEndScreenMenu": {}}}
 
 
+NAMES = {"home": "Menu", "retry": "Again", "next": "Next", "timer": "Easier"}
+
+
+def named(sign, x):
+    """A button with its name below the sign."""
+    made = button(sign, x, -48, 20, 17, sign=sign, commands=DOES[sign])
+    for lower, face in zip((0, .5), made["children"]):
+        face["children"][-1]["position"][1] += 1.8
+        face["children"].append(text(NAMES[sign], 0, -5.4 - lower, 3.4, MIST, align="centre", bold=False))
+    return made
+
+
 def choices(others, words, sign, failed=False):
     """The one next step, in yellow, and before it what else can be done."""
     begin = -62 + 22.5 * len(others)
     return thing("after failure" if failed else "after success", 0, 0, 0, [
-        *[button(other, -52 + 22.5 * i, -48, 20, 17, sign=other, commands=DOES[other]) for i, other in enumerate(others)],
+        *[named(other, -52 + 22.5 * i) for i, other in enumerate(others)],
         button(sign, (begin + 62) / 2, -48, 62 - begin, 17, words, sign, primary=True, left=-4.75 - 1.7 * len(words), commands=DOES[sign]),
     ], ShowForResult={"isForFailure": failed})
 

@@ -46,6 +46,7 @@ def look_at(model):
 
 
 lightest = collections.defaultdict(list)
+lengths = {}
 
 
 def box(x, y, z, w, h, d, material):
@@ -56,6 +57,7 @@ def exhibit(i, name, model):
     """The vehicle, and where the camera stands for it. Neighbours come from opposite sides."""
     low, high, paint, wheels = look_at(model)
     length, width, height = high[2] - low[2], high[0] - low[0], high[1] - low[1]
+    lengths[name] = round(length, 1)
     away = (.82 * length + .57 * width + .4 * height) / (.62 * 2 * math.tan(math.radians(FIELD / 2)) * 16 / 9)
     turn, tilt = math.radians(35), math.radians(13)
     aim = height * .42 - away * .045
@@ -100,6 +102,30 @@ def card(i, name):
         "stateUnlocked": "./open", "stateLocked": "./locked", "spriteText": "./open/missions", "VehicleIndex": i})
 
 
+DATA = {  # km/h at full throttle, how it steers, and axles; of boats, tons
+    "ClassicAmerican": (180, "Soft", 2), "RIB": (55, "Lively", 0, 2), "Marvoss": (190, "Quick", 2), "Ambulance": (125, "Soft", 2), "MotorBoat": (50, "Nimble", 0, .7),
+    "Quad": (125, "Nimble", 2), "MarvossBoat": (65, "Firm", 0, 9), "Six_Wheeler": (90, "Heavy", 3), "FireTruck": (90, "Heavy", 2), "Hovercraft": (55, "Slides", 0, 3),
+    "CrossMotorbike": (160, "Leans", 2), "Quad_Stretchers": (110, "Gentle", 2), "BigFiretruck": (85, "Heavy", 3), "Predator": (60, "Heavy", 0, 12), "Princes": (60, "Steady", 0, 8),
+}
+
+
+def data(name, speed, steering, axles, tons=None):
+    if tons is None:  # as its setup text has it
+        text = (CONTENT / "vehicles" / f"{VEHICLES[name][1]}.txt").read_text()
+        tons = round(float(next(line for line in text.splitlines() if line.startswith("weight=")).split("=")[1]) / 1000, 1)
+    return {"carType": name, "speed": speed, "weight": tons, "length": lengths[name], "axles": axles, "steering": steering}
+
+
+def info():
+    """What a vehicle can do."""
+    rows = (("speed", "Top speed"), ("weight", "Weight"), ("lenght", "Length"), ("axles", "Axles"), ("steering", "Steering"))
+    lines = [part for i, (field, words) in enumerate(rows) for part in (
+        text(words, -19.5, 9.4 - 4.7 * i, 3.6, MIST, bold=False), text("", 19.5, 9.4 - 4.7 * i, 3.8, align="right", name=field))]
+    return thing("info", 80.5, 29, 0, [panel("panel-hud", 0, 0, 45, 26, z=1), *lines], GarageVehicleInfo={}, InfoPanel={
+        "inputFields": {field: f"./{field}" for field, _ in rows}, "units": {"speed": " km/h", "weight": " t", "length": " m"},
+        "vehicleInfos": [data(name, *each) for name, each in DATA.items()]})
+
+
 def swatch(i, colour):
     return thing(f"colour {i}", i * 12, 0, -1, [
         panel("panel-raised", 0, 0, 11, 11),
@@ -119,7 +145,7 @@ garage = window("Garage", [
         "rotableObject": "Platform", "platformParent": "stage/platform", "outsideCamera": "stage/GarageCamera"}),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}), text("Garage", -85, 50.6, 9, bottom=SHADE), advert_place("MenuSceneGarageMenu", -95, 30),
     button("previous", -96.5, 2, 14, 26, sign="chevron-left"), button("next", 96.5, 2, 14, 26, sign="chevron-right"),
-    panel("panel-hud", -76, -45.5, 58, 23, z=1), name, thing("cards", 0, -51.5, 0, [card(i, name) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
+    info(), panel("panel-hud", -76, -45.5, 58, 23, z=1), name, thing("cards", 0, -51.5, 0, [card(i, name) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
     *[panel("dot-off", (i - 7) * 4, -56, 2.6, 2.6, z=0) for i in range(15)],
     thing("place", 0, 0, 0, [thing(name, 0, 0, 0, [panel("segment-on", (i - 7) * 4, -56, 2.6, 2.6, z=-1)]) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
     thing("choice", 0, 0, 0, [buy, drive], GarageVehicleSelectionButton={

@@ -84,12 +84,23 @@ def mark(name, sprite, size, **marker):
 town = thing("picture", 0, 0, .5, MeshRenderer={"mesh": "shapes/disc", "materials": ["materials/map_picture"]}) | {"scale": [2 * MAP, 2 * MAP, 1]}
 marks = thing("marks", 0, 0, -.5, [mark("car", "marker-vehicle", 5, startShowFromDistance=62, applyRotation=True), mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7)],
               MapStops={"nextStop": "./next", "find": "./find"})
-eye = {"name": "eye", "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
-    "orthographic": True, "orthographicSize": 70, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
-mini_map = thing("map", -84.5, 16.5, 0, [eye, town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
+
+
+def eye(reach):
+    return {"name": "eye", "InvertCamera": {}, "GPSCameraPlayer": {"mapHeigth": 10050}, "DisableFogPerCamera": {}, "Camera": {
+        "orthographic": True, "orthographicSize": reach, "nearClip": 10, "farClip": 60, "order": 5, "clear": "SolidColor", "background": NAVY, "layers": ["Default"]}}
+
+
+mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
                  GPSMiniMap={"eye": "./eye", "picture": "./picture", "trafficCar": "./marks/car"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
+
+# The same for boats, who see farther and find no streets on it.
+stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98)]
+chart = thing("chart", -84.5, 16.5, 0, [
+    eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find"}), picture("marker-player", 0, 0, 6, z=-2),
+], SeaChart={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), HideInRewind={})
 
 # In the place of the map while somebody is followed.
 pointer = picture("radar-pointer", 0, 0, 7, z=-1, name="target")
@@ -137,7 +148,7 @@ def points_plate(name, sign, component, drawn, children=(), clock=False, **parts
     middle = plate("plate", "Top", 0, 47.5, 72, 20, [
         icon(sign, -29, 3.7, 7.4, YELLOW), points, next_star,
         panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6), *drawn])
-    corner = clock_plate({"Label": {}}, 3.9) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
+    corner = clock_plate({"Label": {}}, 3.1) if clock else clock_plate({"TextMirror": {"original": "../../../time/left"}})
     settings = {"scores": "./plate/points", "bar": "./plate/bar", "nextStar": "./plate/next", "hidden": ["../time", "../coins"]}
     return thing(name, 0, 0, 0, [middle, corner, *children], **{component: settings | parts})
 
@@ -234,7 +245,7 @@ panels = thing("panels", 0, 0, 0, [
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
-    leaving("below", -26, [speed]), leaving("beside", 0, [mini_map, radar], -45), followed,
+    leaving("below", -26, [speed]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})

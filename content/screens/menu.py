@@ -26,6 +26,7 @@ for face in play["children"]:
 
 # In two looks: the second one shows when the server says so.
 looks = [thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)]) for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]
+looks[0]["children"].append(text("", 27, .1, 4.4, MIST, align="right", name="won") | {"MissionCountForCurrentGameMode": {"title": "."}})
 looks[1]["active"] = False
 missions = button("Missions", -66, -10.5, 62, 14, commands={"OpenMenuCommand": {"menuName": "Levels"}})
 missions["Variants"] = missions.pop("Button") | {"ButtonVariants": [f"./{look['name']}" for look in looks], "VariantType": "MISSIONS"}
@@ -125,6 +126,9 @@ yard = [
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
+    # Of stone until the last mission is open.
+    {"template": "models/trophy", "position": [3.3, 0, 31.8], "rotation": [0, 215, 0], "parts": {"cup": {"MeshRenderer": {"materials": ["materials/cup_stone"]}, "ShowElementWithCarrerCompleted": {
+        "normalMaterial": "materials/cup_gold", "dissabledMaterial": "materials/cup_stone"}}}, "children": [{"template": "templates/ground_shadow", "BlobShadow": {"width": 1.1, "length": 1.1}}]},
     {"name": "cast", "ShowElementOnMenu": {"menuNames": ["Credits"]}, "children": [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
         for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},

@@ -2,7 +2,7 @@
 driving. The street stays in view."""
 from kit import *
 
-LEFT, RIGHT, LOW = -77, 77, -47.5
+LEFT, RIGHT, LOW = -65, 65, -47.5
 AFTER_CRASH = {"ShowElementAfterCrash": {}}
 
 
@@ -33,20 +33,20 @@ why["RewindReason"] = {}
 rewound = text("0.0 s", 48, 49.6, 8.4, align="right", name="seconds")
 rewound["RewoundTime"] = {}
 
-go_on = button("drive on", 69, -27, 67, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion",
+go_on = button("drive on", 56.5, -27, 67, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion",
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
 go_on["EnterKey"] = [{"key": key} for key in ("Return", "Up", "W")]
 go_on["children"].append(key_cap("Enter", 24, .6, 14))
-give_up = button("give up", -75.5, -28.5, 54, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
+give_up = button("give up", -63, -28.5, 54, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
 give_up["children"].append(key_cap("Esc", 19, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
     why, text("Hold left to turn back time", -36, 46, 3.6, MIST, bold=False), rewound,
-    panel("panel-hud", 0, LOW, 205, 19, z=1), slider,
-    held("back", "rewind", -92, "Decreasing", "Left", "A"), held("forward", "forward", 92, "Increasing", "Right", "D"),
+    panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
+    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), held("forward", "forward", 79.5, "Increasing", "Right", "D"),
     give_up,
-    button("replay", -39.5, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
+    button("replay", -27, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
     go_on,
 ], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
     {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})

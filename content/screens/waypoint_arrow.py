@@ -4,7 +4,7 @@ from kit import *
 picture = thing("picture", -65.5, 50.5, -.5, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/arrow_picture"]})
 picture["scale"] = [15, 15, 1]
 # What it sees has its edges blended with its background, so that is of the arrow's colour, and clear.
-eye = {"name": "eye", "Camera": {"fieldOfView": 24, "nearClip": 1, "farClip": 20, "order": 5, "layers": ["WaypointArrows"],
+eye = {"name": "eye", "InvertCamera": {}, "Camera": {"fieldOfView": 24, "nearClip": 1, "farClip": 20, "order": 5, "layers": ["WaypointArrows"],
                                  "clear": "SolidColor", "background": BROWN + "00"}}
 # On the HUD's left plate at the top.
 plate = thing("plate", z=99, children=[picture, text("", -56, 50.5, 5.4, name="distance")],

@@ -35,7 +35,7 @@ void main()
 {
     gl_Position = worldViewProjection * vertex;
     vec3 at = (world * vertex).xyz;
-    if (bareTree.w > 0.0)
+    if (bareTree.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
     {
         vec3 inward = bareTree.xzy - at;
         if (dot(inward.xz, inward.xz) < 7.5 && at.y > 2.2 && colour.g > 1.35 * colour.b)

@@ -1,10 +1,11 @@
 """Writes what follows from the models of the player's cars and of his motorbike: vehicles/NAME.json with wheels and body in their
 places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
 import json
+import math
 
 from lamps import car_lights, lamps
-from riders import biker, quad_rider
-from scripts import CONTENT, read_parts as read, write
+from riders import biker, driver_hands, quad_rider
+from scripts import CONTENT, read_model, read_parts as read, write
 from windscreens import windscreen
 from sirens import siren
 
@@ -133,12 +134,15 @@ def cabin(model):
         return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "MirrorGlass": {
             "mirror": mirror, "width": width, "height": height, "corners": corners, "pixels": 320 if mirror == "Middle" else 128}}]}
 
-    wide, high, corners = CABINS[model][2]
+    (forward, aside, up), _, (wide, high, corners) = CABINS[model]
+    wheel = next(node for node in read_model(f"{model}_cabin")[0]["nodes"] if node["name"] == "steering_wheel")
+    x, y, z = wheel["translation"]
+    hands = driver_hands([round(v, 3) for v in (-x, y, z)], round(math.degrees(2 * math.asin(wheel["rotation"][0])), 1), (-aside, up, forward))
     parts = {"steering_wheel": {"CabinWheel": {"maxAngle": 120, "smooth": .15}}, "needle_speed": {"SpeedNeedle": {}},
              "mirror_left": glass("Left", wide, high, corners), "mirror_right": glass("Right", wide, high, corners)}
     if model == "classic":
         parts["mirror_middle"] = glass("Middle", .236, .054, 7)
-    return {"template": f"models/{model}_cabin", "name": "cabin", "ShowElementWithCameraType": {"cameraType": "Cabin", "stateWithCamera": True}, "parts": parts}
+    return {"template": f"models/{model}_cabin", "name": "cabin", "ShowElementWithCameraType": {"cameraType": "Cabin", "stateWithCamera": True}, "parts": parts, "children": hands}
 
 
 def seat(model):

@@ -64,3 +64,23 @@ def quad_rider():
     controller = {"states": [{"name": name, "clip": clip} for name, clip in states.items()], "transitions": changes}
     body = rider([f"../../../model/steering_wheel/grip {side}" for side in ("left", "right")], {"driverBodyTilt": 8, "legsSpacing": 22, "zForceStrength": 120, "xForceStrength": 2})
     return grips, {"name": "seat", "Animator": {"controller": controller}, "children": [{"name": "foot left"}, {"name": "foot right"}, body]}
+
+
+def driver_hands(wheel, tilt, eyes):
+    """The arms of who sees from there. His hands go along with the steering wheel for a while, then let it slide through."""
+    right, up, ahead = eyes
+    grips = [{"name": f"grip {side}", "position": [.19 * out, .03, -.01], "rotation": [0, 0, 90]} for side, out in (("left", -1), ("right", 1))]
+    names = {"Left": 38, "Right": -38}
+    turn = lambda to: {"length": 1, "tracks": [{"path": "grips", "target": "Rotation", "keys": [{"time": 0, "value": [0, 0, 0, 0]}, {"time": 1, "value": [0, 0, to, 0]}]}]}
+    controller = {"parameters": [{"name": "Speed", "kind": "Float"}, *({"name": name, "kind": "Bool"} for name in names)],
+                  "states": [{"name": "Idle", "clip": turn(0)}, *({"name": name, "clip": turn(to), "speedParameter": "Speed"} for name, to in names.items())],
+                  "transitions": [change for name in names for change in (
+                      {"from": "Idle", "to": name, "duration": 0, "conditions": [{"parameter": name}]},
+                      {"from": name, "to": "Idle", "duration": 0, "conditions": [{"parameter": name, "comparison": "IfNot"}]})]}
+    hands = {"name": "hands", "position": wheel, "rotation": [tilt, 0, 0], "Animator": {"controller": controller},
+             "CabinWheelAnimation": {"inverse": True, "forwardSpeed": 3, "backSpeed": -3.5}, "children": [{"name": "grips", "children": grips}]}
+    arms = rider([f"../../hands/grips/grip {side}" for side in ("left", "right")], {"headMotion": False, "bodyMotions": False, "driverBodyTilt": 0})
+    model = arms["children"][0]
+    model["BikeDriver"] = {key: value for key, value in model["BikeDriver"].items() if "Foot" not in key}
+    model["parts"] = {part: {"active": False} for part in ("Head", "body", *(f"{part}_{side}" for part in ("leg", "shin", "foot") for side in ("left", "right")))}
+    return [hands, arms | {"position": [right, round(up - .78, 2), round(ahead + .1, 2)]}]

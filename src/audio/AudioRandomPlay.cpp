@@ -1,7 +1,6 @@
 #include "AudioRandomPlay.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/data/Random.h"
 
 namespace Trevalo
 {
@@ -11,12 +10,14 @@ const engine::Registered<AudioRandomPlay> registered;
 constexpr float longestSilence = 10;
 }
 
+void AudioRandomPlay::Describe(engine::Fields<AudioRandomPlay>& fields) { fields.Add<&AudioRandomPlay::audioTimer>(); }
+
 void AudioRandomPlay::OnStart() { audioSource = Get<engine::AudioSource>(); }
 
 void AudioRandomPlay::OnLateUpdate()
 {
     if (audioSource->IsPlaying())
-        audioTimer = engine::Random().Range(0, longestSilence);
+        audioTimer = random.Range(0, longestSilence);
     else if ((audioTimer -= GameTime().Delta()) <= 0)
         audioSource->Play();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Random.h"
 #include "engine/object/Component.h"
 
 namespace engine
@@ -16,8 +17,13 @@ public:
     engine::Handle<engine::AudioSource> audioSource;
     float audioTimer = 0; ///< seconds of silence left
 
+    static void Describe(engine::Fields<AudioRandomPlay>& fields);
+
 protected:
     void OnStart() override;
     void OnLateUpdate() override;
+
+private:
+    engine::RandomSource random; ///< its own: the same seed is the same drive
 };
 }

@@ -5,6 +5,7 @@
 #include "controls/SteeringOptionsManager.h"
 #include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
+#include "engine/object/TheOne.h"
 #include "engine/render/Camera.h"
 #include "vehicles/Vehicle.h"
 
@@ -21,7 +22,7 @@ const Registered<Binoculars> registered;
 
 bool UsesBinoculars()
 {
-    const Handle<SteeringOptionsManager> controls = SteeringOptionsManager::Instance();
+    const Handle<SteeringOptionsManager> controls = TheOne<SteeringOptionsManager>(); // asked in every frame
     return controls && controls->CurrentSteeringSetup() && controls->CurrentSteeringSetup()->setupName == SteeringSetupName::Binoculars;
 }
 

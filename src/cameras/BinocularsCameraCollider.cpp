@@ -29,6 +29,9 @@ namespace
 const Registered<BinocularsCameraCollider> registered;
 constexpr std::array levelsWithHint{"level02", "level04", "level05a"};
 constexpr float farthest = 2000; // metres
+constexpr float turnSpeed = 25;  // degrees a second, with keys
+
+float Held(Key first, Key second) { return Input().IsHeld(first) || Input().IsHeld(second) ? 1.0f : 0.0f; }
 }
 
 void BinocularsCameraCollider::Describe(Fields<BinocularsCameraCollider>& fields)
@@ -131,11 +134,17 @@ void BinocularsCameraCollider::HandleColliderMoving(ObserverTouch& touch)
         binoculars->Turn(degrees.y, degrees.x);
 }
 
+/// Keys and pads point at the middle of the picture.
 void BinocularsCameraCollider::OnUpdate()
 {
+    if (!binoculars || !Get<HitBox>()->IsEnabled() || InputManager::Profile() != ProfileState::Gameplay)
+        return;
+    const float step = turnSpeed * GameTime().Delta();
+    const float right = Held(Key::Right, Key::D) - Held(Key::Left, Key::A), up = Held(Key::Up, Key::W) - Held(Key::Down, Key::S);
+    if (right != 0 || up != 0)
+        binoculars->Turn(up * step, right * step);
     const IInputDevice* pad = InputManager::ActiveDevice();
-    // A pad points at the middle of the picture.
-    if (binoculars && Get<HitBox>()->IsEnabled() && pad && pad->Action1WasPressed() && InputManager::Profile() == ProfileState::Gameplay)
+    if (Input().WentDown(Key::Return) || Input().WentDown(Key::Space) || (pad && pad->Action1WasPressed()))
         CheckIfHitTarget({float(Screen::Current().width) / 2, float(Screen::Current().height) / 2, 0});
 }
 

@@ -24,7 +24,8 @@ struct Keyboard : IInputDevice
 ProfileState Situation()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const bool plays = game && (game->GameState() == GameState::Playing || game->GameState() == GameState::WaitingForPlayer);
+    const bool plays = game && (game->GameState() == GameState::Playing || game->GameState() == GameState::WaitingForPlayer ||
+                                game->GameState() == GameState::EndGameAnimation);
     const auto isOpen = [](const auto& menu) { return menu.second && menu.second->IsOpenOrOpening(); };
     return plays && std::ranges::none_of(MenuManager::Instance().MenuWindows(), isOpen) ? ProfileState::Gameplay : ProfileState::Menu;
 }

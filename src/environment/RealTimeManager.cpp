@@ -22,6 +22,11 @@ namespace
 /// Its object is there only in the dark: the light of lamps.
 class NightOnly : public Component
 {
+public:
+    bool byDay = false; ///< the other way round
+
+    static void Describe(Fields<NightOnly>& fields) { fields.Add<&NightOnly::byDay>(); }
+
 protected:
     void OnStart() override
     {
@@ -34,7 +39,7 @@ private:
     void Refresh()
     {
         const Handle<RealTimeManager> time = RealTimeManager::Instance();
-        Object().SetActive(time && time->IsDark());
+        Object().SetActive((time && time->IsDark()) != byDay);
     }
 };
 

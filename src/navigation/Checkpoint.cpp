@@ -67,7 +67,7 @@ void Checkpoint::InitTextObject()
         return;
     const Vector3 ahead = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6);
     timerObjectInstance =
-        TranslatePosition::HangLabel(*timerObj, Object(), Vector3::Up() * 2 + textOffset, ahead + Vector3::Up() * 1.5f + textOffset);
+        TranslatePosition::HangLabel(*timerObj, Object(), Vector3::Up() * 2.8f + textOffset, ahead + Vector3::Up() * 1.5f + textOffset);
     timer = timerObjectInstance->FindBelow<TextSprite>(Including::Inactive);
     timerObjectInstance->SetActive(false);
 }

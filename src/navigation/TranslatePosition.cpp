@@ -16,6 +16,7 @@ namespace Trevalo
 namespace
 {
 const Registered<TranslatePosition> registered;
+constexpr float nearest = 9; ///< metres; labels that are nearer grow no more, or they would hide the vehicle
 }
 
 void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
@@ -59,7 +60,7 @@ void TranslatePosition::OnLateUpdate()
         return;
     Object().SetPosition(CalculatePosition());
     if (scaleWithDistance)
-        Object().SetLocalScale(Vector3::One() / Distance(worldCam->Position(), worldTarget->Position() + targetOffset));
+        Object().SetLocalScale(Vector3::One() / std::max(nearest, Distance(worldCam->Position(), worldTarget->Position() + targetOffset)));
 }
 
 /// What lies behind the camera comes to the upper or lower edge.

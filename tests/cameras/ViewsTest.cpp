@@ -9,6 +9,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneReader.h"
 #include "engine/scene/Template.h"
@@ -145,13 +146,26 @@ TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)
     EXPECT_EQ(zone->Get<CameraSettingsCollider>()->distanceMax, 7);
 }
 
+TEST(Views, ATreeBetweenVehicleAndCameraLosesItsLeaves)
+{
+    Mission mission("level02");
+    mission.Start();
+    const Vector4& bare = Environment::Current().bareTree;
+    EXPECT_EQ(bare.w, 0);
+    mission.Put({-46, 0.1f, 56}, 180); // the tree stands behind it
+    mission.Wait(2);
+    EXPECT_TRUE(Near(bare, {-46, 62.6f, bare.z, 1})) << bare.x << " " << bare.y << " " << bare.w;
+    mission.Put({-40, 0.1f, 40}, 180);
+    mission.Wait(2);
+    EXPECT_EQ(bare.w, 0);
+}
+
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
 {
-    Mission mission("level04");
+    Mission mission("level52");
     mission.Start();
-    mission.Put({-170, 0.1f, -7.5f}, 90);
     ScriptedDriver driver(*mission.world.input);
-    driver.way = {{-170, 0, -7.5f}, {-55, 0, -7.5f}};
+    driver.way = {{-2, 0, -15}, {110, 0, -15}};
     const ActionCameraController& shots = *ActionCameraController::Instance();
     const Handle<Camera> filming = shots.Get<Camera>();
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
@@ -163,13 +177,13 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
     EXPECT_EQ(GameTime().Scale(), 0.8f);
     cameras.ChangeCameraType(CameraType::Cabin);
     ASSERT_TRUE(drive(false));
-    EXPECT_GT(mission.Game().Vehicle->Position().x, -122);
+    EXPECT_GT(mission.Game().Vehicle->Position().x, 85);
     EXPECT_TRUE(cameras.CabCamera()->IsEnabled() && !filming->IsEnabled() && !cameras.CarCamera()->camera->IsEnabled());
     EXPECT_EQ(GameTime().Scale(), 1);
 
     for (const auto& trigger : mission.world.FindAll<ActionCameraTriggerController>())
         trigger->camPositions.clear(); // then from where it filmed last
     driver.Take(driver.way);
-    mission.Put({-170, 0.1f, -7.5f}, 90);
+    mission.Put({-2, 1.4f, -15}, 90);
     EXPECT_TRUE(drive(true));
 }

@@ -58,7 +58,15 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
     const int coins = StoreManager::Instance().CurrencyCount() - 500;
     Tap(buy);
     ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
-    Tap({-36, -48}); // to the menu
+    Tap({25, -48}); // drive it
+    ASSERT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level06" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
+    Wait(1);
+    EXPECT_FALSE(IsOpen("CongratulationsCurrencyPurchase"));
+    Press(Key::Return); // read how to steer a boat
+    Wait(1);
+    Tap(pause);
+    ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
+    Tap(leaveMission);
     ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
     Tap(garage);
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));

@@ -73,7 +73,7 @@ const std::vector<Threat> threats{
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
-    if (!mission.Game().Trailers.empty())
+    if (!mission.Game().Trailers.empty() || mission.world.Find("TowedBoat")) // what it pulls would hold it back
         return threats.back();
     for (const Threat& threat : threats)
         if (threat.things.empty() || threat.name != std::string("end of the map") || number % 2 == 0)

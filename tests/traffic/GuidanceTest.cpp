@@ -1,10 +1,13 @@
 #include "engine/data/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Layers.h"
 #include "levels/Mission.h"
 #include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
+#include "navigation/map/MRRadar.h"
+#include "recording/GameStateRecorder.h"
 #include "traffic/graph/TrafficCarBehaviour.h"
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
@@ -110,6 +113,26 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
     }
 }
 
+TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)
+{
+    Mission mission("level53");
+    mission.Start();
+    mission.Wait(1);
+    const Vector3 first{-93, 0, -50}, second{-29.7f, 0, 1.1f};
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    EXPECT_LT(Distance(gps.TargetPosition(), first), 0.1f);
+    mission.Put(first + Vector3::Up() * 0.1f, 0);
+    mission.Wait(0.5f);
+    EXPECT_LT(Distance(gps.TargetPosition(), second), 0.1f);
+    EXPECT_FALSE(gps.Route().IsEmpty());
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(0.8f);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_LT(Distance(gps.TargetPosition(), first), 0.1f);
+}
+
 TEST(Guidance, LeadsWhereTheMapIsTapped)
 {
     Mission mission("level04");
@@ -152,6 +175,28 @@ TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
             marked.insert(mark->followTarget.Get());
     EXPECT_FALSE(driving.empty());
     EXPECT_EQ(marked, driving);
+}
+
+TEST(SeaChart, ShowsBoatsTheMinesUnlessSomebodyIsFollowed)
+{
+    struct Case
+    {
+        const char* level;
+        const char* layer;
+        bool hasMines;
+    };
+    for (const Case& each : {Case{"level10", "GUI", true}, Case{"level33", "GUIInvisible", false}, Case{"level39", "GUIInvisible", false}})
+    {
+        Mission mission(each.level);
+        mission.Start();
+        mission.Wait(0.2f);
+        EXPECT_EQ(Layers::Current().Name(mission.world.Find("chart")->Layer()), each.layer) << each.level;
+        const Handle<MRMap> map = mission.world.FindAll<MRMap>().at(0);
+        const auto marks = map->Object().FindAllBelow<MRRadarPointer>();
+        const bool marksMines =
+            std::ranges::any_of(marks, [](const auto& mark) { return mark->ObjectPointed->objectType == Radar3DObjectType::ENEMY; });
+        EXPECT_EQ(marksMines, each.hasMines) << each.level;
+    }
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)

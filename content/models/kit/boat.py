@@ -1,4 +1,5 @@
 """Parts of boats.  The water lies at u = 0."""
+from .street import solid
 from .vehicle import *
 
 
@@ -78,3 +79,20 @@ def railing(points, height=.6, colour="steel", posts=None):
     """Steel rail above points [(f, l, u)...] with a post at each."""
     got = [tube([(f, l, u + h) for f, l, u in points], .018, colour, 5) for h in (height, height * .5)]
     return got + [tube([(f, l, u), (f, l, u + height)], .016, colour, 4) for f, l, u in points]
+
+
+def sailing_boat(paint, stripe, long=6.4, sail=None):
+    """Small yacht; the sail is furled on its boom, or set in this colour."""
+    bow, stern, beam = long / 2, -long / 2, long * .34
+    hull, rails, half, edge = boat_hull(stern, bow, beam, [(stern, .78), (0, .72), (bow, 1.08)], paint, stripe, "shop_red", "wood", (stern + .35, -.1 * long, beam / 2 - .3, .32), .6, .5)
+    mast, high = .12 * long, long * 1.25
+    got = [hull, *rails, extrude([(-.08 * long, .72), (-.05 * long, 1.18), (.2 * long, 1.1), (.3 * long, .85)], beam * .56, "cream", .06)]
+    got += [box((.5, .02, .16), (.08 * long, s * beam * .27, 1.0), "pane", 0) for s in (1, -1)]
+    got += [tube([(mast, 0, .7), (mast, 0, high)], .045, "frame_white", 6), tube([(mast, 0, 1.75), (stern + .5, 0, 1.75)], .035, "frame_white", 5)]
+    got += [tube([(mast, 0, high - .1), p], .016, "iron", 3) for p in ((bow - .1, 0, 1.05), (stern + .1, 0, .8), (mast - .2, beam * .46, .75), (mast - .2, -beam * .46, .75))]
+    got.append(tube([(mast - .25, 0, 1.88), ((mast + stern) / 2, 0, 1.92), (stern + .8, 0, 1.86)], .12, "shop_blue", 6) if not sail else
+               sheet([(mast - .07, 0, 1.9), (mast - .07, 0, high - .3), (stern + .6, .5, 1.95)], sail))
+    if sail:
+        got.append(sheet([(mast + .15, .1, high * .86), (bow - .2, 0, 1.2), (mast + .25, .55, 1.5)], sail))
+    got.append(sheet([(mast, 0, high + .3), (mast - .5, .05, high + .2), (mast, 0, high + .08)], "coral"))
+    return solid(join("yacht", got), ((long, beam, 1.2), (0, 0, .3)))

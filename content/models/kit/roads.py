@@ -93,7 +93,7 @@ def corner_fillets(ground, junction, radius, grow, *paint):
             ground.paint([corner, q0, q1], *paint)
 
 
-def wear(ground, roads, meets, parks, rnd):
+def wear(ground, roads, meets, drives, rnd):
     """Mended places, manholes, drains and single slabs: what a road has to show while one drives along."""
     def free(p, gap):
         return all((p - m[0]).length > gap for m in meets)
@@ -121,7 +121,11 @@ def wear(ground, roads, meets, parks, rnd):
                     slab(road, run, s * (road.width / 2 - .19), .6, .3, "asphalt", "iron")
             for s in (-1, 1):
                 if rnd.random() < .3:
-                    slab(road, run + rnd.uniform(-4, 4), s * (road.width / 2 + rnd.uniform(.9, road.pavement - .8)), rnd.uniform(1, 2.4), 1.1, "pavement", "pavement_dark", KERB)
+                    at, aside, length = run + rnd.uniform(-4, 4), s * (road.width / 2 + rnd.uniform(.9, road.pavement - .8)), rnd.uniform(1, 2.4)
+                    p, way = road.at(at)
+                    p = p + Vector((-way.y, way.x)) * aside
+                    if all((p - (a + b) / 2).length > (a - b).length / 2 + 2 for a, b in drives):      # its kerb would stop cars there
+                        slab(road, at, aside, length, 1.1, "pavement", "pavement_dark", KERB)
     for p, arms in meets:                    # arrows before the crossroads
         for road, way, _ in arms:
             at = p + way * 19 + Vector((-way.y, way.x)) * road.width / 4
@@ -151,7 +155,7 @@ def paint_town(ground, plan, seed=1):
         for line, width in drives:
             if grow != None:
                 ground.ribbon(line, width / 2 + grow, -width / 2 - grow, surface, colour, height)
-    wear(ground, roads, meets, parks, rnd)
+    wear(ground, roads, meets, [line for line, _ in drives], rnd)
 
     for road in roads:                       # centre dashes between junctions, stop lines before them
         total = line_length(road.line)

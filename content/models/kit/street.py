@@ -55,14 +55,16 @@ def street_lamp(height=4.6, name="street_lamp"):
 
 
 def road_sign(kind="round", colour="rescue_blue", words="P", height=2.5, name="sign"):
-    """kind: round, square, triangle or octagon plate on a post."""
+    """kind: round, square, triangle or octagon plate on a post. "-" is a bar across it."""
     n = {"round": 16, "square": 4, "triangle": 3, "octagon": 8}[kind]
     a0, r = {"round": 0, "square": math.pi / 4, "triangle": math.pi / 2, "octagon": math.pi / 8}[kind], .36 if kind != "square" else .44
     parts = [tube([(0, 0, 0), (0, 0, height)], .032, "steel", 6)]
     for f, k, c in ((.04, 1, "marking"), (.05, .88, colour)):
         parts.append(faces_object("plate", [(f, r * k * math.cos(a0 + 2 * math.pi * i / n), height - .3 + r * k * math.sin(a0 + 2 * math.pi * i / n)) for i in range(n)], [tuple(range(n))], c, False))
     parts.append(faces_object("back", [(.03, r * math.cos(a0 - 2 * math.pi * i / n), height - .3 + r * math.sin(a0 - 2 * math.pi * i / n)) for i in range(n)], [tuple(range(n))], "steel", False))
-    return solid(join(name, parts + [text(words, .36 if len(words) < 2 else .2, (.056, 0, height - .3), "marking", "f")]), ((.08, .08, height), (0, 0, height / 2)))
+    bar = [(.056, l, height - .3 + u) for l, u in ((-.25, -.055), (.25, -.055), (.25, .055), (-.25, .055))]
+    mark = faces_object("bar", bar, [(0, 1, 2, 3)], "marking", False) if words == "-" else text(words, .36 if len(words) < 2 else .2, (.056, 0, height - .3), "marking", "f")
+    return solid(join(name, parts + [mark]), ((.08, .08, height), (0, 0, height / 2)))
 
 
 def planter(name="planter", seed=1):

@@ -155,6 +155,14 @@ def air_brake(length=0.9):
     return faded(even(rush) * np.interp(t, [0, 0.008, 0.12, 0.5, length], [0, 1, 0.6, 0.2, 0]) + 0.6 * thump(length, 200, 90, 0.02))
 
 
+def pops(length=0.5):
+    """Three balloons, one after another."""
+    bangs = np.zeros(round(length * RATE))
+    for time, strength in [(0.002, 1), (0.07, 0.8), (0.115, 0.9)]:
+        add(bangs, time, noise(0.03, int(time * 1000)) * decay(0.03, 0.004, 0.0002) * strength)
+    return faded(np.tanh(2 * topped(filtered(bangs, band(1500, 2600), high(300), echo(0.013, 0.3), echo(0.031, 0.15)))), 0.2)
+
+
 # Signals
 
 def horn(pitches, length, ends=True):
@@ -203,6 +211,16 @@ def rain_drop(length=0.14):
     return faded(drop + 0.5 * even(filtered(noise(length, 2), band(4200, 4000))) * decay(length, 0.003, 0.0004), 0.02)
 
 
+def waves(length=12):
+    """They lap at a quay: each comes, breaks and runs off."""
+    wash = even(filtered(noise(length, 1), band(900, 1100))) + 0.6 * even(filtered(noise(length, 2), low(260)))
+    swell = np.zeros(round(length * RATE))
+    for time, strength, long in [(0.4, 1, 1.1), (3.1, 0.7, 0.9), (5.6, 0.9, 1.2), (8.2, 0.6, 0.8), (10.3, 0.8, 1)]:
+        t = seconds(4)
+        add(swell, time, strength * (t / 0.5) ** 2 * np.exp(2 - t / 0.25 / long))
+    return wash * (0.12 + np.clip(swell, 0, 1.5))
+
+
 def dolphin(*whistles):
     """Each (from Hz, to Hz, seconds), and a rattle of clicks after them."""
     parts = []
@@ -216,6 +234,30 @@ def dolphin(*whistles):
     return faded(np.concatenate([*parts, 0.8 * topped(filtered(rattle, modes([2100, 3400], 0.002, seed=1)))]), 0.02)
 
 
+def gull(*cries):
+    """Each (Hz at its highest, seconds): up quickly, down slowly, and hoarse at the end."""
+    parts = []
+    for i, (top, length) in enumerate(cries):
+        t = seconds(length) / length
+        pitch = top * np.interp(t, [0, 0.18, 0.4, 1], [0.62, 1, 0.93, 0.58])
+        throat = 1 + 0.35 * np.sin(2 * np.pi * turning(length, 62)) * t
+        tone = buzz(np.cumsum(pitch) / RATE, [0.7, 1, 0.75, 0.5, 0.3, 0.2, 0.1]) * throat + 0.4 * even(filtered(noise(length, i), band(top * 2, 900))) * t
+        parts += [tone * np.interp(t, [0, 0.08, 0.6, 1], [0, 1, 0.8, 0]) * (1 - i / len(cries) / 2), np.zeros(RATE // 14)]
+    return faded(filtered(np.concatenate([*parts, np.zeros(RATE // 2)]), high(500), echo(0.071, 0.18), echo(0.163, 0.1)), 0.1)
+
+
+def songbird(seed, *notes):
+    """Each (from Hz, to Hz, seconds), fluted, with a breath between."""
+    random = np.random.default_rng(seed)
+    parts = []
+    for start, end, length in notes:
+        t = seconds(length) / length
+        bend = 90 * np.sin(2 * np.pi * 26 * t * length + random.uniform(0, 6))
+        tone = buzz(np.cumsum(start + (end - start) * t ** 1.5 + bend) / RATE, [1, 0.12, 0.04])
+        parts += [tone * np.sin(np.pi * t) ** 0.7 * random.uniform(0.6, 1), np.zeros(round(random.uniform(0.02, 0.07) * RATE))]
+    return faded(filtered(np.concatenate([*parts, np.zeros(RATE // 3)]), echo(0.053, 0.15), echo(0.117, 0.08)), 0.1)
+
+
 def fire(length, crackles, roar, seed):
     crackle = even(filtered(grains(length, crackles, seed, 1.3), modes([900, 1700, 2800, 4500], 0.0022, seed=seed), high(500)))
     breath = even(filtered(noise(length, seed + 1), low(330, 1), high(45))) * np.clip(1 + 0.2 * slow(length, 5, seed + 2), 0.3, None)
@@ -223,11 +265,11 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),
-        "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
+        "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
@@ -235,5 +277,8 @@ PEAKS = {"horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
-        "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3))}.items():
+        "pops": pops(), "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
+        "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)), "gull-2": gull((980, 0.75), (1010, 0.6)),
+        "songbird-1": songbird(1, (1900, 2300, 0.18), (2500, 2100, 0.14), (2100, 2900, 0.22), (3900, 3300, 0.07), (4300, 3500, 0.07), (4100, 3200, 0.08)),
+        "songbird-2": songbird(2, (2600, 2000, 0.24), (1800, 1900, 0.16), (2300, 2700, 0.12), (2300, 2700, 0.12), (3000, 2200, 0.26))}.items():
     save(name, sound, peak=PEAKS.get(name, 0.89))

@@ -31,9 +31,11 @@ void DelayStart::Describe(Fields<DelayStart>& fields)
 
 void DelayStart::OnCreate()
 {
-    const Handle<GameManager> game = GameManager::Instance();
-    On(game->VehicleLoaded, [this] { HoldCar(); });
-    On(game->LevelLoaded, [this] { StartRoutine(CountDown(), "CountDown"); });
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->VehicleLoaded, [this] { HoldCar(); });
+        On(game->LevelLoaded, [this] { StartRoutine(CountDown(), "CountDown"); });
+    }
     number->SetText("");
 }
 

@@ -81,6 +81,9 @@ public:
     /// What was copied last, here or in another program.
     virtual std::string Clipboard() const { return copied; }
     virtual void SetClipboard(const std::string& text) { copied = text; }
+    /// Whether the mouse stays inside the window.
+    bool IsMouseConfined() const { return mouseConfined; }
+    virtual void SetMouseConfined(bool value) { mouseConfined = value; }
 
     InputSource& Hold(Key key);
     InputSource& Release(Key key);
@@ -134,6 +137,7 @@ private:
     std::string nextTyped, copied;
     Vector3 acceleration;
     bool multiTouch = true;
+    bool mouseConfined = false;
 };
 
 /// The input of the program or test that runs.

@@ -76,6 +76,12 @@ std::string SdlInput::Clipboard() const
     return text ? text.get() : std::string();
 }
 
+void SdlInput::SetMouseConfined(bool value)
+{
+    InputSource::SetMouseConfined(value);
+    SDL_SetWindowMouseGrab(window.Sdl(), value ? SDL_TRUE : SDL_FALSE);
+}
+
 void SdlInput::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 void SdlInput::Poll()

@@ -18,6 +18,7 @@ public:
 
     std::string Clipboard() const override;
     void SetClipboard(const std::string& text) override;
+    void SetMouseConfined(bool value) override;
 
 protected:
     void Poll() override;

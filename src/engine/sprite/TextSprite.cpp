@@ -68,15 +68,26 @@ void TextSprite::Build(Quads& quads)
     std::vector<float> lines{0};
     for (const char32_t letter : letters)
     {
-        const float width = letter == '\n' ? 0 : font->Advance(letter, pixels) * unit;
-        widths.push_back(width);
-        letter == '\n' ? lines.push_back(0) : void(lines.back() += width);
+        if (letter == '\n')
+        {
+            widths.push_back(0);
+            lines.push_back(0);
+            continue;
+        }
+        widths.push_back(font->Advance(letter, pixels) * unit);
+        lines.back() += widths.back();
+        font->Get(letter, pixels, false); // all are there before the pages are counted
+        if (outline)
+            font->Get(letter, pixels, true);
     }
     const float lineHeight = font->LineHeight(pixels) * unit;
     const Vector2 corner = CornerOf(Anchor(), {0, lineHeight * float(lines.size())});
     const float top = corner.y + lineHeight * float(lines.size());
     const float ascent = font->Ascent(pixels) * unit;
 
+    // All outlines are drawn before all letters, on whatever pages these stand.
+    std::vector<std::shared_ptr<engine::Material>> pages = engine::Font::Materials();
+    const std::size_t above = outline ? pages.size() : 0;
     const auto lay = [&](bool below) {
         std::size_t line = 0;
         float x = CornerOf(Anchor(), {lines[0], 0}).x;
@@ -95,12 +106,15 @@ void TextSprite::Build(Quads& quads)
                 continue;
             const Rect at{pen + glyph.box.x * unit, base + glyph.box.y * unit, glyph.box.width * unit, glyph.box.height * unit};
             const engine::Color shade = outlineColor.WithAlpha(outlineColor.a * Color().a);
-            quads.Add(at, glyph.texture, below ? shade : Color(), below ? shade : BottomColor(), std::size_t(glyph.page));
+            quads.Add(at, glyph.texture, below ? shade : Color(), below ? shade : BottomColor(),
+                      std::size_t(glyph.page) + (below ? 0 : above));
         }
     };
     if (outline)
         lay(true);
     lay(false);
-    SetSharedMaterials(engine::Font::Materials());
+    if (outline)
+        pages.insert(pages.end(), engine::Font::Materials().begin(), engine::Font::Materials().end());
+    SetSharedMaterials(std::move(pages));
 }
 }

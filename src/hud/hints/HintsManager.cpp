@@ -11,6 +11,7 @@
 #include "engine/scene/DescribedLoader.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelName.h"
+#include "recording/GameStateRecorder.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/car/EmergencyLights.h"
 
@@ -87,6 +88,11 @@ void HintsManager::OnStart()
     On(GameManager::Instance()->LevelLoaded, &HintsManager::HandleLevelLoaded);
     On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
     On(GameManager::Instance()->GameFinished, &HintsManager::ForceStopHint); // the end screen stops the time that would end it
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this](RecorderState state) {
+            if (state == RecorderState::Rewinding)
+                ForceStopHint();
+        });
     hintBorder->Rewind();
 }
 

@@ -77,7 +77,11 @@ protected:
     void OnStart() override
     {
         if (const Handle<Animator> animator = FindBelow<Animator>())
+        {
             animator->SetInt("Mode", int(mode));
+            animator->Play(NameOf(mode),
+                           std::abs(std::remainder(Position().x * 0.37f + Position().z * 0.61f, 1.0f)) * 2); // not all at once
+        }
     }
 };
 

@@ -49,7 +49,7 @@ void GPSMarker::UpdateMarker()
 {
     if (followTarget)
         targetPosition = followTarget->Position();
-    const Handle<GPSMiniMap> map = minimapMarker ? FindAbove<GPSMiniMap>() : Handle<GPSMiniMap>();
+    const Handle<RoundMap> map = minimapMarker ? FindAbove<RoundMap>() : Handle<RoundMap>();
     const float top = map ? map->eye->Object().EulerAngles().y : 0; // the heading that is up
     if (applyRotation && followTarget)
         Object().SetLocalRotation(Quaternion::Euler(0, 0, top - followTarget->EulerAngles().y));

@@ -1,7 +1,9 @@
 #include "GPSMiniMap.h"
 
 #include "GPSMarker.h"
-#include "core/game/GameManager.h"
+#include "MRRadar.h"
+#include "cameras/Binoculars.h"
+#include "engine/object/TheOne.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
@@ -9,6 +11,8 @@
 #include "navigation/WaypointManager.h"
 #include "traffic/guidance/TrafficGPS.h"
 #include "ui/layout/HudLayers.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/other/boat/Boat.h"
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -17,7 +21,7 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-const Registered<GPSMiniMap, MapStops> registered;
+const Registered<GPSMiniMap, SeaChart, MapStops> registered;
 constexpr int pixels = 432;
 
 void Show(GPSMarker& marker, bool isShown)
@@ -27,14 +31,36 @@ void Show(GPSMarker& marker, bool isShown)
 }
 }
 
-void GPSMiniMap::Describe(Fields<GPSMiniMap>& fields) { fields.Add<&GPSMiniMap::eye, &GPSMiniMap::picture, &GPSMiniMap::trafficCar>(); }
+void RoundMap::Describe(Fields<RoundMap>& fields) { fields.Add<&RoundMap::eye, &RoundMap::picture>(); }
 
-void GPSMiniMap::OnCreate()
+void RoundMap::OnCreate()
 {
     eye->target = std::make_shared<Texture>(pixels, pixels);
     eye->target->wrap = Texture::Wrap::Clamp;
     picture->Material().SetTexture(eye->target);
+}
+
+void RoundMap::OnUpdate()
+{
+    const bool isOfUse = IsOfUse();
+    if (std::exchange(isShown, isOfUse) != isOfUse)
+        ShowInHud(Object(), isOfUse);
+    if (eye->Object().IsActiveSelf() != isOfUse)
+        eye->Object().SetActive(isOfUse);
+}
+
+void GPSMiniMap::Describe(Fields<GPSMiniMap>& fields) { fields.Base<RoundMap>().Add<&GPSMiniMap::trafficCar>(); }
+
+void GPSMiniMap::OnCreate()
+{
+    RoundMap::OnCreate();
     trafficCar->Object().SetActive(false);
+}
+
+bool GPSMiniMap::IsOfUse() const
+{
+    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+    return gps && gps->HasTarget();
 }
 
 void GPSMiniMap::RegisterTrafficCar(SceneObject& car)
@@ -45,15 +71,19 @@ void GPSMiniMap::RegisterTrafficCar(SceneObject& car)
 
 void GPSMiniMap::OnUpdate()
 {
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
-    const bool hasTarget = gps && gps->HasTarget();
-    if (std::exchange(isShown, hasTarget) != hasTarget)
-        ShowInHud(Object(), hasTarget);
-    if (eye->Object().IsActiveSelf() != hasTarget)
-        eye->Object().SetActive(hasTarget);
-    if (hasTarget)
+    RoundMap::OnUpdate();
+    if (isShown)
         for (const Handle<GPSMarker>& each : trafficCars)
             Show(*each, each->followTarget && each->followTarget->IsActive());
+}
+
+bool SeaChart::IsOfUse() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!vehicle || !vehicle->Get<Boat>() || !TheOne<MRMap>() || UsesBinoculars())
+        return false;
+    const Handle<MRRadar> radar = TheOne<MRRadar>();
+    return !radar || !radar->HasMarks();
 }
 
 void MapStops::Describe(Fields<MapStops>& fields) { fields.Add<&MapStops::nextStop, &MapStops::find>(); }

@@ -12,12 +12,28 @@ namespace Trevalo::Traffic_v2
 {
 class GPSMarker;
 
-/// The round map on the HUD, there only while the guidance has a target. What its eye sees from above is shown on its picture.
-class GPSMiniMap : public engine::Component
+/// Base of the round maps on the HUD. What its eye sees from above is shown on its picture.
+class RoundMap : public engine::Component
 {
 public:
     engine::Handle<engine::Camera> eye;
     engine::Handle<engine::Renderer> picture;
+
+    static void Describe(engine::Fields<RoundMap>& fields);
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+    /// Else it isn't there.
+    virtual bool IsOfUse() const = 0;
+
+    bool isShown = true;
+};
+
+/// That of the town, there only while the guidance has a target.
+class GPSMiniMap : public RoundMap
+{
+public:
     engine::Handle<GPSMarker> trafficCar; ///< the model of the marks for cars that drive by themselves
 
     static void Describe(engine::Fields<GPSMiniMap>& fields);
@@ -28,10 +44,17 @@ public:
 protected:
     void OnCreate() override;
     void OnUpdate() override;
+    bool IsOfUse() const override;
 
 private:
     std::vector<engine::Handle<GPSMarker>> trafficCars;
-    bool isShown = true;
+};
+
+/// That of the water, for who steers a boat. Where somebody is followed, the radar takes its place.
+class SeaChart : public RoundMap
+{
+protected:
+    bool IsOfUse() const override;
 };
 
 /// Marks the next place on the route, and what is to be found, on a map or mini-map.

@@ -127,20 +127,22 @@ void MRObjectDetectedOnRadar::Describe(Fields<MRObjectDetectedOnRadar>& fields)
 
 void MRObjectDetectedOnRadar::OnStart()
 {
-    if (const Handle<MRRadar> radar = MRRadar::Instance())
+    radar = MRRadar::Instance();
+    if (radar)
     {
         Log().Info(" >>>>>>>>> RADAR REGISTER: " + Object().Name());
         radar->RegisterObject(*this);
     }
-    if (const Handle<MRMap> map = MRMap::Instance())
+    map = MRMap::Instance();
+    if (map)
         map->RegisterObject(*this);
 }
 
 void MRObjectDetectedOnRadar::OnDestroy()
 {
-    if (const Handle<MRRadar> radar = MRRadar::Instance())
+    if (radar)
         radar->UnregisterObject(*this);
-    if (const Handle<MRMap> map = MRMap::Instance())
+    if (map)
         map->UnregisterObject(*this);
 }
 }

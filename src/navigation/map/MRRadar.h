@@ -45,6 +45,7 @@ public:
 
     void RegisterObject(MRObjectDetectedOnRadar& object);
     void UnregisterObject(MRObjectDetectedOnRadar& object);
+    bool HasMarks() const { return !marks.empty(); }
 
 protected:
     void OnCreate() override;
@@ -75,7 +76,7 @@ private:
     bool isShown = true;
 };
 
-/// Marks over the map of the town, above what they stand for.
+/// Marks over a map that lies high above the scenery, each above what it stands for.
 class MRMap : public MarkedObjects
 {
 public:
@@ -100,5 +101,9 @@ public:
 protected:
     void OnStart() override;
     void OnDestroy() override;
+
+private:
+    engine::Handle<MRRadar> radar; ///< where it is registered
+    engine::Handle<MRMap> map;
 };
 }

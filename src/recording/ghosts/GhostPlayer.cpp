@@ -3,9 +3,12 @@
 #include "GhostManager.h"
 #include "core/data/Serializer.h"
 #include "core/game/GameManager.h"
+#include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Shader.h"
 #include "recording/CountUntil.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/Vehicle.h"
 
 using namespace engine;
 using Trevalo::GameManager;
@@ -69,6 +72,8 @@ void GhostPlayer::OnUpdate()
         return;
     const float time = game->ElapsedTime;
     Show(MomentAt(time));
+    if (isTranslucent)
+        KeepOutOfSight();
     const bool isOver = time >= EndTime();
     if (!isOver)
         state = State::play;
@@ -112,8 +117,23 @@ void GhostPlayer::Show(const Moment& moment)
     }
 }
 
+/// Between the player's vehicle and the camera it would hide that one, clear as it is.
+void GhostPlayer::KeepOutOfSight()
+{
+    const Handle<Camera> camera = Camera::Main();
+    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
+    if (!camera || !vehicle)
+        return;
+    const auto away = [&](const Vector3& place) { return Distance(camera->Position(), place); };
+    const bool hides = away(bodyTrans->Position()) < away(vehicle->Position()) - 1;
+    if (std::exchange(isHidden, hides) != hides)
+        for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
+            part->SetEnabled(!hides);
+}
+
 void GhostPlayer::MakeTranslucent()
 {
+    isTranslucent = true;
     std::map<std::shared_ptr<Material>, std::shared_ptr<Material>> made;
     for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
     {

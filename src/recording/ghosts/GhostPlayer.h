@@ -54,8 +54,11 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
+    void KeepOutOfSight();
 
     GhostRecordsTable::Records ghostData;
+    bool isTranslucent = false;
+    bool isHidden = false;
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);

@@ -68,7 +68,14 @@ void PersistentPickup::SetObjectState(const Any& state)
         Object().SetActive(*isThere);
 }
 
-void PersistentPickup::OnStart() { Levels::PersistentLevelStateManager::Instance().RegisterClient(*this); }
+void PersistentPickup::OnStart()
+{
+    Levels::PersistentLevelStateManager& states = Levels::PersistentLevelStateManager::Instance();
+    states.RegisterClient(*this);
+    const Any state = states.GetObjectState(ElementGUID());
+    if (const bool* isThere = state.As<bool>(); isThere && *isThere)
+        Pickup::OnStart();
+}
 
 void PersistentPickup::OnPickedUp()
 {

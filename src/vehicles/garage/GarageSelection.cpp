@@ -13,6 +13,7 @@
 #include "ui/lists/ListElement.h"
 #include "ui/lists/SlideList.h"
 #include "ui/widgets/Label.h"
+#include "vehicles/car/InfoPanel.h"
 
 #include <algorithm>
 #include <map>
@@ -87,6 +88,13 @@ class GarageVehiclePictures : public GarageVehicleFollower
 {
 protected:
     void ShowVehicle(VehicleType vehicle) override { ShowPictureOf(vehicle, Object()); }
+};
+
+/// The data of the vehicle in the garage, on the panel beside it.
+class GarageVehicleInfo : public GarageVehicleFollower
+{
+protected:
+    void ShowVehicle(VehicleType vehicle) override { Get<InfoPanel>()->LoadCarInfo(vehicle, GameDifficulty::Normal); }
 };
 
 /// Offers to buy the vehicle in the garage, or to drive it once it is the player's.
@@ -181,8 +189,9 @@ private:
     }
 };
 
-const Registered<SetGarageVehicleType, SetGarageVehicleName, SetCarRealName, GarageVehiclePictures, GarageVehicleSelectionButton,
-                 CurrentGarageVehicleTypeOnSlideListElementChangeCommand, RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside>
+const Registered<SetGarageVehicleType, SetGarageVehicleName, SetCarRealName, GarageVehiclePictures, GarageVehicleInfo,
+                 GarageVehicleSelectionButton, CurrentGarageVehicleTypeOnSlideListElementChangeCommand,
+                 RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside>
     registered;
 }
 

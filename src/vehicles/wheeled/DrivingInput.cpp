@@ -42,8 +42,10 @@ void DefineHoveringInput(InputSource& input)
     input.DefineAxis("Throttle", {});
     input.DefineAxis("Vertical", {.positive = {Key::W}, .negative = {Key::S}, .stick = &Pad::rightY});
     input.DefineAxis("Horizontal", {.positive = {Key::D}, .negative = {Key::A}, .stick = &Pad::rightX});
-    input.DefineAxis("CyclicUpDown", {.positive = {Key::Up, Key::I}, .negative = {Key::Down, Key::K}, .stick = &Pad::leftY});
-    input.DefineAxis("CyclicLeftRight", {.positive = {Key::Right, Key::L}, .negative = {Key::Left, Key::J}, .stick = &Pad::leftX});
+    input.DefineAxis("CyclicUpDown",
+                     {.positive = {Key::Up, Key::I, Key::Keypad8}, .negative = {Key::Down, Key::K, Key::Keypad2}, .stick = &Pad::leftY});
+    input.DefineAxis("CyclicLeftRight",
+                     {.positive = {Key::Right, Key::L, Key::Keypad6}, .negative = {Key::Left, Key::J, Key::Keypad4}, .stick = &Pad::leftX});
     input.DefineAxis("Fire1", {.positive = {Key::LeftControl}, .stick = &Pad::rightTrigger});
     input.DefineAxis("Fire2", {.positive = {Key::LeftAlt}, .stick = &Pad::leftTrigger});
 }

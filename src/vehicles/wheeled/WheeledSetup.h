@@ -68,6 +68,7 @@ protected:
     engine::Handle<CarDynamics> cardynamics;
     engine::Handle<Drivetrain> drivetrain;
     engine::Handle<Axles> axles;
+    bool leavesAnchorToJoint = false; ///< while that finds it by itself, the text has none
 
 private:
     void Engine(SetupExchange& exchange);

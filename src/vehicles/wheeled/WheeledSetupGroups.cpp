@@ -261,8 +261,9 @@ void WheeledSetup::Joint(SetupExchange& exchange)
                                                                                    value.contactDistance);
     };
     exchange.In("joint")("anchor", now.anchor)("axis", now.axis);
-    exchange("autoConfigureConnectedAnchor", now.autoConfigureConnectedAnchor)("connectedAnchor", now.connectedAnchor);
-    exchange("swingAxis", now.swingAxis);
+    exchange("autoConfigureConnectedAnchor", now.autoConfigureConnectedAnchor);
+    if (!now.autoConfigureConnectedAnchor || !leavesAnchorToJoint)
+        exchange("connectedAnchor", now.connectedAnchor)("swingAxis", now.swingAxis);
     spring("twistLimitSpring", now.twistLimitSpring);
     limit("lowTwistLimit", now.lowTwistLimit);
     limit("highTwistLimit", now.highTwistLimit);

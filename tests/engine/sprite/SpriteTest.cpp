@@ -94,6 +94,36 @@ TEST(TextSprite, HasOneColorUnlessAnotherIsSetBelow)
     EXPECT_EQ(text.BottomColor(), blue);
 }
 
+TEST(TextSprite, DrawsItsLettersOverAllOutlinesWhereTheyStandOnTwoPages)
+{
+    TestWorld world;
+    const Handle<TextSprite> text = world.New<TextSprite>("text");
+    text->SetFont(TestFont("Lato-Black.ttf"));
+    text->SetOutline(true);
+    text->SetOutlineColor({0, 0, 0, 1});
+    text->SetText("A17");
+    bool stoodOnTwo = false;
+    for (float size = 20; size < 60 && !stoodOnTwo; size += 0.2f)
+    {
+        text->SetSize(size);
+        const Mesh& mesh = *text->DrawnMesh();
+        ASSERT_LE(mesh.SubmeshCount(), text->SharedMaterials().size());
+        bool hasLetters = false;
+        int parts = 0;
+        for (int i = 0; i < int(mesh.SubmeshCount()); ++i)
+            for (const std::uint32_t corner : mesh.Triangles(i))
+            {
+                const bool isLetter = mesh.Colors()[corner].r > 0;
+                ASSERT_TRUE(isLetter || !hasLetters) << "an outline over a letter at size " << size;
+                hasLetters = hasLetters || isLetter;
+            }
+        for (int i = 0; i < int(mesh.SubmeshCount()); ++i)
+            parts += !mesh.Triangles(i).empty();
+        stoodOnTwo = parts > 2;
+    }
+    EXPECT_TRUE(stoodOnTwo);
+}
+
 TEST(HitBox, IsHitWhereItStandsNow)
 {
     TestWorld world;

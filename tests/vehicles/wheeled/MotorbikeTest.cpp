@@ -1,7 +1,9 @@
 #include "engine/animation/Limbs.h"
 #include "engine/math/Approach.h"
+#include "engine/physics/CharacterJoint.h"
 #include "vehicles/car/TestCar.h"
 #include "vehicles/other/bike/BikeDynamics.h"
+#include "vehicles/other/bike/BikeSetup.h"
 
 #include <gtest/gtest.h>
 
@@ -147,4 +149,18 @@ TEST(MotorbikeOnAnyHeading, RidesTheSame)
     }
     for (std::size_t k = 0; k < 3; ++k)
         EXPECT_NEAR(figures[0][k], figures[1][k], 0.01f * figures[0][k]);
+}
+
+TEST(BikeSetup, LeavesAnAutomaticJointItsAxes)
+{
+    TestWorld world;
+    const Handle<SceneObject> bike = Template::Copy("vehicles/motorbike");
+    world.Frame();
+    const auto swingAxis = [&](const char* automatic) {
+        const Handle<BikeSetup> setup = bike->Add<BikeSetup>();
+        setup->LoadSetup(std::string("[joint]\nautoConfigureConnectedAnchor=") + automatic + "\nswingAxis=(0, 0, 1)");
+        return bike->Get<CharacterJoint>()->Now().swingAxis;
+    };
+    EXPECT_NE(swingAxis("True"), (Vector3{0, 0, 1}));
+    EXPECT_EQ(swingAxis("False"), (Vector3{0, 0, 1}));
 }

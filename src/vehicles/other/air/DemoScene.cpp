@@ -1,6 +1,7 @@
 #include "DemoScene.h"
 
 #include "HeliController.h"
+#include "engine/data/Services.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
 #include "engine/physics/RigidBody.h"
@@ -30,8 +31,13 @@ constexpr Setting settings[] = {{" Mass", 30, 200},
                                 {" Rotation speed", 0.1f, 50},
                                 {" Tilt speed", 0.1f, 10},
                                 {" Stabilization force", 0, 5}};
-constexpr const char* help[] = {"[ W / S ] - Up / Down", "[ A / D ] - Rotate left / Rotate right", "[ Arrows ] - Tilt",
-                                "[ Ctrl / Alt ] - Fire1 / Fire2", "[ R ] - Reload scene"};
+constexpr const char* help[] = {"[ W / S ] - Up / Down",
+                                "[ A / D ] - Rotate left / Rotate right",
+                                "[ Num8 / Num2 ] - Tilt forward / back",
+                                "[ Num4 / Num6 ] - Tilt left / right",
+                                "[ Ctrl / Alt ] - Fire1 / Fire2",
+                                "[ T ] - Lock / unlock cursor",
+                                "[ R ] - Reload scene"};
 }
 
 void DemoScene::OnStart()
@@ -65,6 +71,14 @@ void DemoScene::OnUpdate()
 {
     if (Input().WentDown(Key::R))
         Scenes().Reload();
+    if (Input().WentDown(Key::T))
+        Input().SetMouseConfined(!Input().IsMouseConfined());
+}
+
+void DemoScene::OnDestroy()
+{
+    if (Services::Current().input) // not while the game ends
+        Input().SetMouseConfined(false);
 }
 
 void DemoScene::OnGui()

@@ -15,6 +15,7 @@ class DemoScene : public engine::Component
 protected:
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroy() override;
     void OnGui() override;
 
 private:

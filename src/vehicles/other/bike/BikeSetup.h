@@ -7,6 +7,9 @@ namespace Trevalo
 /// The setup text of a motorbike.
 class BikeSetup : public WheeledSetup
 {
+public:
+    BikeSetup() { leavesAnchorToJoint = true; }
+
 protected:
     void Body(SetupExchange& exchange) override;
     void Wheels(SetupExchange& exchange) override;
