@@ -144,7 +144,6 @@ write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 
     "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
 
 
-
 def chart():
     """Flat and far above everything, for the eye of the boats' map, with marks for mines and for where to go."""
     def mark(name, size, colour):
@@ -155,8 +154,6 @@ def chart():
              "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/harbour_map"], "castsShadows": False}},
             {"name": "marks", "position": [0, 10002, 0], "children": [mark("mine", 11, "map_mine"), mark("goal", 15, "map_goal")],
              "MRMap": {"pointers": [{"objectType": "ENEMY", "pointer": "./mine"}, {"objectType": "TARGET", "pointer": "./goal"}]}}]
-
-
 
 
 def lighthouse():

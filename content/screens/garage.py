@@ -120,8 +120,8 @@ def info():
     """What a vehicle can do."""
     rows = (("speed", "Top speed"), ("weight", "Weight"), ("lenght", "Length"), ("axles", "Axles"), ("steering", "Steering"))
     lines = [part for i, (field, words) in enumerate(rows) for part in (
-        text(words, -19.5, 9.4 - 4.7 * i, 3.6, MIST, bold=False), text("", 19.5, 9.4 - 4.7 * i, 3.8, align="right", name=field))]
-    return thing("info", 80.5, 29, 0, [panel("panel-hud", 0, 0, 45, 26, z=1), *lines], GarageVehicleInfo={}, InfoPanel={
+        text(words, -19.5, 8.7 - 4.4 * i, 3.6, MIST, bold=False), text("", 19.5, 8.7 - 4.4 * i, 3.8, align="right", name=field))]
+    return thing("info", 80.5, 32, 0, [panel("panel-hud", 0, 0, 45, 23.6, z=1), *lines], GarageVehicleInfo={}, InfoPanel={
         "inputFields": {field: f"./{field}" for field, _ in rows}, "units": {"speed": " km/h", "weight": " t", "length": " m"},
         "vehicleInfos": [data(name, *each) for name, each in DATA.items()]})
 

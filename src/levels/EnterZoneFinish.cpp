@@ -23,14 +23,12 @@ void EnterZoneFinish::Describe(Fields<EnterZoneFinish>& fields) { fields.Add<&En
 void EnterZoneFinish::OnCreate()
 {
     GameFinishMonitor::OnCreate();
-    const auto showWhenDue = [this] {
-        if (WaypointManager::Instance()->VisitedAll())
-            ShowVisuals(true);
-    };
+    const auto showWhenDue = [this] { ShowVisuals(WaypointManager::Instance()->VisitedAll()); };
     On(WaypointManager::Instance()->WaypointVisited, showWhenDue);
+    On(WaypointManager::Instance()->RouteTurnedBack, showWhenDue);
     if (const Handle<GameManager> game = GameManager::Instance())
     {
-        On(game->LevelLoaded, [this] { ShowVisuals(WaypointManager::Instance()->VisitedAll()); });
+        On(game->LevelLoaded, showWhenDue);
         On(game->GameFinished, [this] {
             wasVisited = false;
             PlayerInput::Instance().SetUseRemote(false);

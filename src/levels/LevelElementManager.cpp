@@ -44,7 +44,9 @@ void LevelElementManager::DestroyElements(std::vector<Handle<LevelElement>>& lis
     for (const Handle<LevelElement>& element : GetAllElements())
         if (element) // not below another one
             element->Object().DestroyNow();
-    list.clear();
+    for (const Handle<LevelElement>& hidden : std::exchange(list, {})) // a coin that was taken
+        if (hidden)
+            hidden->Object().DestroyNow();
 }
 
 void LevelElementManager::ClearScenery()

@@ -30,7 +30,8 @@ void FollowIndicator::Describe(Fields<FollowIndicator>& fields)
                &FollowIndicator::metres, &FollowIndicator::wanted, &FollowIndicator::shown, &FollowIndicator::hidden>();
 }
 
-Handle<FollowIndicator> FollowIndicator::Instance() { return World::Current().Find<FollowIndicator>(); }
+/// Also while the HUD is hidden: a mission that is tried again loads behind the end screen.
+Handle<FollowIndicator> FollowIndicator::Instance() { return World::Current().Find<FollowIndicator>(Including::Inactive); }
 
 void FollowIndicator::OnStart()
 {

@@ -36,6 +36,10 @@ void PlacementOutline::OnCreate()
             HandleWaypointVisited();
     });
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
+    On(WaypointManager::Instance()->RouteTurnedBack, [this] {
+        ResetVisuals();
+        HandleWaypointVisited();
+    });
     NowOrOnce(bool(game->Vehicle), game->VehicleLoaded, [this] { SetupPlacement(); });
 }
 

@@ -17,6 +17,7 @@ namespace
 {
 const Registered<TranslatePosition> registered;
 constexpr float nearest = 9; ///< metres; labels that are nearer grow no more, or they would hide the vehicle
+constexpr float furthest = 25; ///< metres; labels beyond can't be read, and would only dirty the houses in between
 }
 
 void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
@@ -59,8 +60,10 @@ void TranslatePosition::OnLateUpdate()
     if (!worldTarget || !worldCam)
         return;
     Object().SetPosition(CalculatePosition());
-    if (scaleWithDistance)
-        Object().SetLocalScale(Vector3::One() / std::max(nearest, Distance(worldCam->Position(), worldTarget->Position() + targetOffset)));
+    if (!scaleWithDistance)
+        return;
+    const float distance = Distance(worldCam->Position(), worldTarget->Position() + targetOffset);
+    Object().SetLocalScale(distance > furthest ? Vector3() : Vector3::One() / std::max(nearest, distance));
 }
 
 /// What lies behind the camera comes to the upper or lower edge.

@@ -52,6 +52,7 @@ void WaypointArrow::OnStart()
     On(game->LevelLoaded, [this] { HandleLevelLoaded(); });
     On(game->EndGameAnimationStarted, [this] { HideArrows(true); });
     On(WaypointManager::Instance()->WaypointVisited, [this](Waypoints::Waypoint&, bool isVisited) { HandleWaypointVisited(isVisited); });
+    On(WaypointManager::Instance()->RouteTurnedBack, [this] { HandleWaypointVisited(true); });
     On(PointsOfInterestManager::Instance()->PointOfInterestVisited, [this](PointOfInterest& point) { HandlePOIVisited(point); });
     if (!carCameraTransform)
         if (const Handle<CarCameras> outside = CameraSettingsManager::Instance().CarCamera())

@@ -137,6 +137,7 @@ void WaypointManager::WaypointStateChanged()
             Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
     MarkActiveWaypoint();
     AllowSkipping(); // which had ended with the last one
+    RouteTurnedBack.Raise();
 }
 
 void WaypointManager::Fade(const Handle<Waypoint>& waypoint, float targetVisibility, const Color& color)

@@ -18,6 +18,7 @@ public:
 
     engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was only passed by
     engine::Event<> allWaypointsVisited;
+    engine::Event<> RouteTurnedBack; ///< a rewind has changed what is visited
 
     float waypointAppearanceTime = 0.5f; ///< real seconds
     engine::Color activeWaypointColor{0, 1, 0, 1};
@@ -32,7 +33,7 @@ public:
 
     void RegisterClient(Waypoint& waypoint);
     void RemoveClient(Waypoint& waypoint);
-    /// After somebody has written what is visited: finds the next one anew, and tells nobody.
+    /// After somebody has written what is visited: finds the next one anew.
     void WaypointStateChanged();
 
 protected:

@@ -147,6 +147,8 @@ TEST_F(BarsTest, AFloodTakesThePlaceOfTheTime)
     EXPECT_TRUE(isSeen(*flood->timeValue) && !isSeen(flood->Object()));
     Levels::DownTimer::TsunamiAvailble.Raise(true);
     EXPECT_TRUE(!isSeen(*flood->timeValue) && isSeen(flood->Object()));
+    flood->Object().SetActive(false); // behind the pause menu
+    flood->Object().SetActive(true);
     EXPECT_FLOAT_EQ(ShownAt(150), 0.5f);
     EXPECT_FALSE(flood->audioSource->clip);
     EXPECT_FLOAT_EQ(ShownAt(240), 0.8f);

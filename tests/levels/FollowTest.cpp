@@ -1,6 +1,7 @@
 #include "Mission.h"
 #include "levels/FollowVehicleFinish.h"
 #include "navigation/FollowIndicator.h"
+#include "navigation/map/MRRadar.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
 
@@ -43,4 +44,24 @@ TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
         EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation) << c.distance << " m, then " << c.atEnd;
         EXPECT_EQ(mission.Game().GameResult, c.result) << c.distance << " m, then " << c.atEnd;
     }
+}
+
+TEST(FollowVehicleFinish, IsTheSameInEveryTry)
+{
+    Mission mission("level13");
+    for (int i = 0; i < 2; ++i)
+    {
+        mission.Start();
+        ASSERT_TRUE(mission.world.Find<MRRadarPointer>());
+        EXPECT_TRUE(mission.world.Find<MRRadarPointer>()->ObjectPointed);
+        EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 15));
+        EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
+        MenuManager::Instance().CloseAll(false);
+        mission.Game().RestartLevel();
+        mission.Load();
+    }
+    Settings::Chosen().SetLevelName("level16"); // the next one in this town
+    mission.Game().LoadLevel(false);
+    mission.Load();
+    EXPECT_FALSE(mission.world.Find<NorvelGhost::GhostPlayer>());
 }

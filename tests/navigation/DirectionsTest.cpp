@@ -49,6 +49,9 @@ TEST(TranslatePosition, StaysOverItsTarget)
     EXPECT_NEAR(label->Position().y, 0, 0.01f);
     EXPECT_NEAR(label->Position().z, -99.5f, 0.01f);
     EXPECT_NEAR(label->Object().LocalScale().x, 0.1f, 0.001f);
+    target->SetPosition({0, -2, 40}); // too far to read
+    world.Frame();
+    EXPECT_EQ(label->Object().LocalScale().x, 0);
     target->SetPosition({0, 3, -10}); // behind the camera, and above
     world.Frame();
     EXPECT_NEAR(std::abs(label->Position().y), 60, 0.01f);

@@ -3,6 +3,7 @@
 #include "navigation/Checkpoint.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/PointsOfInterestManager.h"
+#include "navigation/WaypointArrow.h"
 #include "navigation/WaypointGroup.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/WaypointVisual.h"
@@ -74,6 +75,8 @@ TEST(Waypoints, CountOnlyInTheirOrderAndComeBackWithTheTime)
     street.route->WaypointStateChanged();
     street.Wait(0.6f);
     EXPECT_EQ(shown(), "--Axx---");
+    const float ahead = Distance(street.Game().Vehicle->Position(), all[2]->Position());
+    EXPECT_NEAR(street.world.Only<WaypointArrow>()->TargetDistance().value_or(0), ahead, 0.1f);
     for (int index : {2, 3, 4, 5, 6, 7, 7})
         visit(index);
     EXPECT_EQ(street.Story(), "2 3 4 5 6 7 all");

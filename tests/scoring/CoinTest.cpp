@@ -27,6 +27,7 @@ TEST(Coins, AreTakenOnceAndForGood)
     mission.Load();
     EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 5);
     EXPECT_EQ(Coins().size(), 3u);
+    EXPECT_EQ(World::Current().FindAll<PersistentCoin>(Including::Inactive).size(), 4u) << "with those of the first run";
     const auto state = Levels::PersistentLevelStateManager::Instance().LoadLevelState("level01", GameMode::Marvoss);
     EXPECT_EQ(std::ranges::count_if(state->ObjectsState, [](const auto& each) { return bool(each->ObjectState); }), 1) << "on the disk";
 }

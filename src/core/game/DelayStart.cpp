@@ -41,6 +41,7 @@ void DelayStart::OnCreate()
 
 void DelayStart::HoldCar()
 {
+    StopRoutines(); // a count that was going on would let this car go
     vehicle = GameManager::Instance()->Vehicle;
     vehicle->SetCanDrive(false);
     Show(RedLights, true);

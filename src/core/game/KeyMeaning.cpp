@@ -47,10 +47,10 @@ KeyMeaning MeaningOfBackKey(const KeySituation& now)
 
 KeyMeaning MeaningOfMenuKey(const KeySituation& now)
 {
+    if (const std::optional<KeyMeaning> crash = MeaningInCrash(now))
+        return *crash;
     if (now.isMainMenu)
         return KeyMeaning::OpenSettings;
-    if (!now.game)
-        return KeyMeaning::Nothing;
-    return MeaningInCrash(now).value_or(MeaningInMission(*now.game, KeyMeaning::OpenPauseMenu));
+    return now.game ? MeaningInMission(*now.game, KeyMeaning::OpenPauseMenu) : KeyMeaning::Nothing;
 }
 }

@@ -32,16 +32,16 @@ protected:
     void OnUpdate() override;
 };
 
-/// Turns about its own axes with every physics step.
+/// Turns about its own axes.
 class RotateObject : public engine::Component
 {
 public:
-    engine::Vector3 Axis; ///< degrees a step
+    engine::Vector3 Axis; ///< degrees in a physics step; each frame has its share
 
     static void Describe(engine::Fields<RotateObject>& fields);
 
 protected:
-    void OnPhysicsStep() override { Object().Turn(Axis); }
+    void OnUpdate() override { Object().Turn(Axis * (GameTime().Delta() / engine::GameClock::Step())); }
 };
 
 /// Stands upright at the world's origin from the start, wherever its parent is.

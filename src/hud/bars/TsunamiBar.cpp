@@ -24,15 +24,10 @@ void TsunamiBar::Describe(Fields<TsunamiBar>& fields)
 
 void TsunamiBar::OnStart()
 {
-    On(GameManager::Instance()->LevelPreload, [this] {
-        StopRoutines("Rise");
-        Show(false);
-    });
+    On(GameManager::Instance()->LevelPreload, [this] { Show(false); });
     On(Levels::DownTimer::TsunamiAvailble, [this](bool isFlood) {
-        if (!isFlood)
-            return;
-        Show(true);
-        StartRoutine(Rise(), "Rise");
+        if (isFlood)
+            Show(true);
     });
     Show(false);
 }
@@ -48,24 +43,23 @@ void TsunamiBar::Show(bool isFlood)
     ShowInHud(Object(), isFlood);
     if (timeValue)
         ShowInHud(*timeValue, !isFlood);
+    rises = isFlood;
+    left = 1;
+    nextScream = 1 / amoutOfScreamsPerLevel;
 }
 
-Routine TsunamiBar::Rise()
+void TsunamiBar::OnUpdate()
 {
-    const Handle<GameManager> game = GameManager::Instance();
-    const float step = 1 / amoutOfScreamsPerLevel;
-    float left = 1;
-    for (float nextScream = step;; co_await EndOfFrame())
-    {
-        if (game->GameState() == GameState::EndGameAnimation && left > 0)
-            co_return;
-        left = game->TimeLimit > 0 ? game->TimeLeft() / game->TimeLimit : 0;
-        bar->SetLocalScale({1 - left, 1, 1});
-        if (left >= nextScream)
-            continue;
-        nextScream -= step;
-        Scream();
-    }
+    const GameManager& game = *GameManager::Instance();
+    rises = rises && (game.GameState() != GameState::EndGameAnimation || left <= 0);
+    if (!rises)
+        return;
+    left = game.TimeLimit > 0 ? game.TimeLeft() / game.TimeLimit : 0;
+    bar->SetLocalScale({1 - left, 1, 1});
+    if (left >= nextScream)
+        return;
+    nextScream -= 1 / amoutOfScreamsPerLevel;
+    Scream();
 }
 
 void TsunamiBar::Scream()

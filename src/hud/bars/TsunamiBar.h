@@ -24,11 +24,15 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
     void OnDestroy() override;
 
 private:
     void Show(bool isFlood);
-    engine::Routine Rise();
     void Scream();
+
+    bool rises = false;
+    float left = 1; ///< of the time
+    float nextScream = 0;
 };
 }

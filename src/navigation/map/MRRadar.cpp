@@ -22,7 +22,7 @@ const Registered<MRRadarPointer, MRRadar, MRMap, MRObjectDetectedOnRadar> regist
 template <class T>
 Handle<T> Found(const char* otherwise)
 {
-    const Handle<T> found = World::Current().Find<T>();
+    const Handle<T> found = World::Current().Find<T>(Including::Inactive); // menus hide them
     if (!found)
         Log().Warning(otherwise);
     return found;

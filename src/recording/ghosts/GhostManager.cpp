@@ -48,6 +48,7 @@ void GhostManager::OnCreate()
 
 void GhostManager::HandleVehicleLoaded()
 {
+    DestroyCurrentGhost(); // of the mission before, in the same town
     const Handle<GhostLevelElement> element = World::Current().Find<GhostLevelElement>();
     const bool records = (element && element->recordGhostData) || recordOnStart || recordGhost;
     if (records)

@@ -7,7 +7,6 @@
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
-#include "engine/object/TheOne.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
@@ -58,7 +57,7 @@ void TrafficCarBehaviour::OnCreate()
         halfWidth = std::max(halfWidth, form->WorldBounds().extents.x);
         halfLength = std::max(halfLength, form->WorldBounds().extents.z);
     }
-    if (const Handle<GPSMiniMap> map = TheOne<GPSMiniMap>())
+    if (const Handle<GPSMiniMap> map = World::Current().Find<GPSMiniMap>(Including::Inactive))
         map->RegisterTrafficCar(Object());
     MaxVelocity = Random().Range(maxVelocityRange.x, maxVelocityRange.y);
     lastHornTime = -timeBetweenHorn;

@@ -38,7 +38,8 @@ exSpriteColorAnimation::exSpriteColorAnimation(engine::Handle<engine::SpritePlan
 
 bool exSpriteColorAnimation::MoveTo(float elapsedTime)
 {
-    sprite->SetColor(ValueAt(elapsedTime, colorFrom, change, animationTime, ease, &Equations::ChangeColor));
+    if (sprite)
+        sprite->SetColor(ValueAt(elapsedTime, colorFrom, change, animationTime, ease, &Equations::ChangeColor));
     return IsWithin(elapsedTime, animationTime);
 }
 
@@ -52,8 +53,11 @@ exFontColorAnimation::exFontColorAnimation(engine::Handle<engine::TextSprite> sp
 
 bool exFontColorAnimation::MoveTo(float elapsedTime)
 {
-    spriteFont->SetColor(ValueAt(elapsedTime, colorFromTop, changeTop, animationTime, ease, &Equations::ChangeColor));
-    spriteFont->SetBottomColor(ValueAt(elapsedTime, colorFromBot, changeBot, animationTime, ease, &Equations::ChangeColor));
+    if (spriteFont)
+    {
+        spriteFont->SetColor(ValueAt(elapsedTime, colorFromTop, changeTop, animationTime, ease, &Equations::ChangeColor));
+        spriteFont->SetBottomColor(ValueAt(elapsedTime, colorFromBot, changeBot, animationTime, ease, &Equations::ChangeColor));
+    }
     return IsWithin(elapsedTime, animationTime);
 }
 }

@@ -46,6 +46,7 @@ void StageObjectAnimation::InitStartValues()
     startLocalScale = Object().LocalScale();
     startLocalRotation = Object().LocalEulerAngles();
     std::erase(sprites, nullptr);
+    std::erase(spriteFonts, nullptr);
     startColor.clear();
     for (const auto& sprite : sprites)
         startColor.push_back(sprite->Color());

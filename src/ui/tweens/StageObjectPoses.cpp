@@ -118,6 +118,8 @@ void StageObjectAnimation::InitSprites(const AnimationData& data, bool alphaOnly
 {
     for (std::size_t i = 0; i < sprites.size(); ++i)
     {
+        if (!sprites[i])
+            continue; // gone since its colour was noted
         const engine::Color& current = startColor[i];
         const auto color = [&](ColorType type, const engine::Color& given) {
             return type == ColorType::Color ? given : type == ColorType::CurrentColor ? current : nothing;
@@ -135,6 +137,8 @@ void StageObjectAnimation::InitFonts(const AnimationData& data, bool alphaOnly)
 {
     for (std::size_t i = 0; i < spriteFonts.size(); ++i)
     {
+        if (!spriteFonts[i])
+            continue;
         const Colors& current = startFontColor[i];
         const auto color = [&](ColorType type, const engine::Color& top, const engine::Color& bottom) {
             return type == ColorType::Color ? Colors{top, bottom} : type == ColorType::CurrentColor ? current : Colors{nothing, nothing};

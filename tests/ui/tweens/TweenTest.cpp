@@ -1,3 +1,5 @@
+#include "engine/sprite/Sprite.h"
+#include "engine/sprite/TextSprite.h"
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/tweens/AnimMaster.h"
@@ -85,6 +87,32 @@ TEST(StageObjectAnimation, SlidesInFromTheEdgeAndOut)
     gui.Run(3);
     EXPECT_EQ(finished, 2);
     animation->Stop();
+}
+
+TEST(StageObjectAnimation, FadesWhatIsLeft)
+{
+    TestGui gui;
+    const engine::Handle<StageObjectAnimation> fade = gui.NewObject("panel")->Add<StageObjectAnimation>();
+    for (const char* name : {"mark", "dial"})
+        fade->sprites.push_back(gui.NewObject(name)->Add<engine::Sprite>());
+    for (const char* name : {"name", "speed"})
+        fade->spriteFonts.push_back(gui.NewObject(name)->Add<engine::TextSprite>());
+    fade->InitStartValues();
+    AnimationData gone;
+    gone.isUsed = true;
+    gone.alphaFromType = gone.fontAlphaFromType = AlphaType::CurrentAlpha;
+    gone.alphaTo = gone.fontAlphaToTop = gone.fontAlphaToBot = 0;
+    fade->animationData = {{}, {}, {}, {}, gone, {}, gone}; // sprites' and fonts' alpha
+    fade->Play();
+    gui.Run(0.2f);
+    fade->sprites[0]->Object().DestroyNow();
+    fade->spriteFonts[0]->Object().DestroyNow();
+    gui.Run(0.4f);
+    EXPECT_EQ(fade->sprites[1]->Color().a, 0);
+    fade->PlayReverse();
+    gui.Run(0.6f);
+    EXPECT_EQ(fade->sprites[1]->Color().a, 1);
+    EXPECT_EQ(fade->spriteFonts[1]->Color().a, 1);
 }
 
 TEST(AnimMaster, TellsHowEachTweenEnded)
