@@ -4,6 +4,7 @@
 #include "ads/game/VideoAdRequest.h"
 #include "core/game/GameConfigDataManager.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"
 #include "engine/data/Log.h"

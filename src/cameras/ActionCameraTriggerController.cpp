@@ -3,7 +3,6 @@
 #include "ActionCameraController.h"
 #include "engine/data/Random.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -15,8 +14,6 @@ namespace
 const Registered<ActionCameraTriggerController> registered;
 
 using Floats = Array<float>;
-
-bool IsVehicle(const Collider& collider) { return collider.Object().Layer() == Layers::Current().Index("Vehicle"); }
 }
 
 void ActionCameraTriggerController::ElementParametersLoaded()
@@ -48,7 +45,7 @@ void ActionCameraTriggerController::ElementParametersSaving()
 
 void ActionCameraTriggerController::OnTriggerEnter(Collider& collider)
 {
-    if (!IsVehicle(collider) || std::exchange(triggered, true))
+    if (!IsPlayersVehicle(collider) || std::exchange(triggered, true))
         return;
     const Handle<ActionCameraController> shots = ActionCameraController::Instance();
     const Handle<Vehicle> vehicle = PlayersVehicle();
@@ -66,7 +63,7 @@ void ActionCameraTriggerController::OnTriggerEnter(Collider& collider)
 
 void ActionCameraTriggerController::OnTriggerExit(Collider& collider)
 {
-    if (IsVehicle(collider))
+    if (IsPlayersVehicle(collider))
         triggered = false;
 }
 }

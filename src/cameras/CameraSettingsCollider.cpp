@@ -6,7 +6,7 @@
 #include "core/game/GameManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
-#include "engine/scene/Layers.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 
@@ -89,7 +89,7 @@ void CameraSettingsCollider::LeaveAll()
 
 void CameraSettingsCollider::OnTriggerEnter(Collider& collider)
 {
-    if (collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+    if (!IsPlayersVehicle(collider))
         return;
     vehicleParts.Add(collider);
     if (!isSaved)

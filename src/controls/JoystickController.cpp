@@ -5,7 +5,6 @@
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "ui/layout/PlacementManager.h"

@@ -2,13 +2,12 @@
 
 #include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/sprite/SpritePlane.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
-
-#include <numbers>
 
 using namespace engine;
 
@@ -19,7 +18,7 @@ namespace
 const Registered<SteeringWheelGUI> registered;
 
 /// From straight up.
-float AngleOf(const Vector2& direction) { return std::atan2(-direction.x, direction.y) * 180 / std::numbers::pi_v<float>; }
+float AngleOf(const Vector2& direction) { return std::atan2(-direction.x, direction.y) * degreesPerRadian; }
 }
 
 void SteeringWheelGUI::Describe(Fields<SteeringWheelGUI>& fields)

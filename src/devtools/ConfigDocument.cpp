@@ -1,6 +1,5 @@
 #include "ConfigDocument.h"
 
-#include "engine/data/Path.h"
 #include "sdk/config/FlatXml.h"
 #include "sdk/support/TXLogger.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "CornerGesture.h"
-#include "core/util/StringUtils.h"
 #include "engine/math/Color.h"
 #include "engine/object/Component.h"
 

@@ -2,9 +2,8 @@
 
 #include "WaterSurface.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/render/Environment.h"
-
-#include <numbers>
 
 using namespace engine;
 
@@ -14,7 +13,6 @@ namespace
 {
 const Registered<RidesSwell> registered;
 constexpr float outOfWater = 1; ///< metres above it, where the swell no longer counts
-constexpr float degrees = 180 / std::numbers::pi_v<float>;
 }
 
 void RidesSwell::Describe(Fields<RidesSwell>& fields) { fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest>(); }
@@ -39,7 +37,8 @@ void RidesSwell::OnLateUpdate()
                 left = high({-width / 2, 0, 0});
     const float above = body->Position().y - Environment::Current().seaLevel;
     const float wet = Clamp01(1 - above / outOfWater);
-    const Quaternion lean = Quaternion::Euler(-degrees * (bow - stern) / length * wet, 0, degrees * (right - left) / width * wet);
+    const Quaternion lean =
+        Quaternion::Euler(-degreesPerRadian * (bow - stern) / length * wet, 0, degreesPerRadian * (right - left) / width * wet);
     const float sunk = std::max(-above - deepest, 0.0f);
     Object().SetLocalPosition(place + Vector3::Up() * ((bow + stern + right + left) / 4 * wet + sunk));
     Object().SetLocalRotation(lean * rotation);

@@ -98,7 +98,7 @@ void EmergencyCheckpoint::SetActive(float visibility)
 
 void EmergencyCheckpoint::OnTriggerEnter(Collider& collider)
 {
-    if (IsVehicle(collider))
+    if (IsPlayersVehicle(collider))
         vehicleParts.Add(collider);
 }
 

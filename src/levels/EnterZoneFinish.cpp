@@ -4,9 +4,9 @@
 #include "core/game/GameManager.h"
 #include "core/util/Util.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "navigation/WaypointManager.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -71,7 +71,7 @@ void EnterZoneFinish::ShowVisuals(bool shown)
 
 void EnterZoneFinish::OnTriggerEnter(Collider& collider)
 {
-    if (collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance()->VisitedAll())
+    if (IsPlayersVehicle(collider) && WaypointManager::Instance()->VisitedAll())
         wasVisited = true;
 }
 

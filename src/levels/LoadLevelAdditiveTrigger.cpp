@@ -5,9 +5,9 @@
 #include "core/startup/KeltoSceneManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Environment.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/SceneManager.h"
 #include "hud/layout/LoadingIndicator.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -23,7 +23,7 @@ void LoadLevelAdditiveTrigger::Describe(Fields<LoadLevelAdditiveTrigger>& fields
 
 void LoadLevelAdditiveTrigger::OnTriggerEnter(Collider& collider)
 {
-    if (isLoading || collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+    if (isLoading || !IsPlayersVehicle(collider))
         return;
     const std::string scenery = "game_" + Settings::GameSettings::Instance().levelSettings.SceneryName();
     if (levelToLoad != (lastLoadedLevel.empty() ? scenery : lastLoadedLevel))

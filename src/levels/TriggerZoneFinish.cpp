@@ -6,9 +6,9 @@
 #include "engine/data/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/scene/Layers.h"
 #include "hud/messages/MessageDisplayManager.h"
 #include "navigation/WaypointManager.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
@@ -55,7 +55,7 @@ void TriggerZoneFinish::SetZoneEnabled(bool enabled) { trigger->SetEnabled(enabl
 
 void TriggerZoneFinish::OnTriggerEnter(Collider& collider)
 {
-    if (!wasVisited && collider.Object().Layer() == Layers::Current().Index("Vehicle") && WaypointManager::Instance()->VisitedAll())
+    if (!wasVisited && IsPlayersVehicle(collider) && WaypointManager::Instance()->VisitedAll())
         SetWasVisited(true);
 }
 

@@ -39,7 +39,7 @@ void BusStop::ResetTargeTime()
 
 void BusStop::OnTriggerEnter(Collider& collider)
 {
-    if (IsVehicle(collider) && !GameManager::Instance()->IsPaused() && (IsActiveWaypoint() || IsVisited))
+    if (IsPlayersVehicle(collider) && !GameManager::Instance()->IsPaused() && (IsActiveWaypoint() || IsVisited))
         playerInside = true;
 }
 

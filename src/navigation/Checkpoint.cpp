@@ -110,7 +110,7 @@ void Checkpoint::SetActive(float visibility)
 
 void Checkpoint::OnTriggerEnter(Collider& collider)
 {
-    if (!IsVehicle(collider) || !vehicleParts.Add(collider))
+    if (!IsPlayersVehicle(collider) || !vehicleParts.Add(collider))
         return;
     isWatching = true;
     VisitWaypoint();
@@ -118,7 +118,7 @@ void Checkpoint::OnTriggerEnter(Collider& collider)
 
 void Checkpoint::OnTriggerExit(Collider& collider)
 {
-    if (!IsVehicle(collider))
+    if (!IsPlayersVehicle(collider))
         return;
     if (vehicleParts.Remove(collider))
         isInFinishZone = false;

@@ -4,9 +4,9 @@
 #include "engine/math/Approach.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
-#include "engine/scene/Layers.h"
-#include "hud/hints/HintsManager.h"
 #include "engine/scene/Template.h"
+#include "hud/hints/HintsManager.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -82,7 +82,7 @@ void PointOfInterest::OnStart()
 
 void PointOfInterest::OnTriggerEnter(Collider& collider)
 {
-    if (collider.Object().Layer() == Layers::Current().Index("Vehicle"))
+    if (IsPlayersVehicle(collider))
         SetVisited(true);
 }
 

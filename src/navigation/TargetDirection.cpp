@@ -1,9 +1,9 @@
 #include "TargetDirection.h"
 
+#include "engine/math/Degrees.h"
 #include "engine/render/Camera.h"
 
 #include <cmath>
-#include <numbers>
 
 using namespace engine;
 
@@ -22,7 +22,6 @@ void TargetDirection::Describe(Fields<TargetDirection>& fields)
 void TargetDirection::OnUpdate()
 {
     const Vector3 way = cam->Object().PointToLocal(target->Position());
-    const float degrees = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
-    arrow->SetLocalRotation(Quaternion::Euler(0, 0, degrees));
+    arrow->SetLocalRotation(Quaternion::Euler(0, 0, Heading(way)));
 }
 }

@@ -5,8 +5,8 @@
 #include "core/game/GameManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -48,13 +48,11 @@ void Waypoint::OnDestroy()
         manager->RemoveClient(*this);
 }
 
-bool Waypoint::IsVehicle(const Collider& collider) { return collider.Object().Layer() == Layers::Current().Index("Vehicle"); }
-
 bool Waypoint::IsActiveWaypoint() const { return WaypointManager::Instance()->ActiveWaypoint == this; }
 
 void Waypoint::OnTriggerEnter(Collider& collider)
 {
-    if (IsVehicle(collider) && !GameManager::Instance()->IsPaused())
+    if (IsPlayersVehicle(collider) && !GameManager::Instance()->IsPaused())
         VisitWaypoint();
 }
 

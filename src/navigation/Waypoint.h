@@ -54,7 +54,6 @@ protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
     virtual void SetupVisual();
 
-    static bool IsVehicle(const engine::Collider& collider);
     /// Puts it there, hidden.
     void PlaceVisual(engine::Handle<WaypointVisual> visual, const engine::Vector3& position);
 

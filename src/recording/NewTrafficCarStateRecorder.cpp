@@ -6,7 +6,6 @@
 #include "traffic/graph/TrafficCrossing.h"
 #include "traffic/graph/TrafficLineGroup.h"
 #include "traffic/graph/TrafficManager.h"
-#include "traffic/graph/TrafficRoute.h"
 
 using namespace engine;
 using namespace Trevalo::Traffic_v2;

@@ -4,7 +4,6 @@
 #include "StoreManager.h"
 #include "VehicleOrder.h"
 #include "core/startup/ApplicationInitialization.h"
-#include "core/util/StringUtils.h"
 #include "engine/data/Text.h"
 #include "sdk/facade/HubrexUtil.h"
 

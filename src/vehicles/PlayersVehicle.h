@@ -14,6 +14,9 @@ inline engine::Handle<Vehicle> PlayersVehicle()
     return game ? game->Vehicle : nullptr;
 }
 
+/// A part of it, or of what it pulls. For triggers and contacts.
+bool IsPlayersVehicle(const engine::Collider& collider);
+
 /// A part of the player's vehicle, such as its siren. Others may stand in the traffic. Where no mission is played, the first
 /// one there is.
 template <class T>

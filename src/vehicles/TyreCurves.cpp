@@ -1,6 +1,5 @@
 #include "TyreCurves.h"
 
-#include "engine/math/Approach.h"
 
 #include <numbers>
 

@@ -1,5 +1,7 @@
 #include "TyreSlip.h"
 
+#include "engine/math/Degrees.h"
+
 #include "TyreCurves.h"
 
 #include <algorithm>
@@ -18,7 +20,7 @@ float TyreSlip::Ratio() const { return std::clamp(differentialSlipRatio, -1.5f, 
 
 float TyreSlip::Angle(float shaping) const
 {
-    return std::clamp(-PseudoAtan(tanSlipAngle) * 57.29578f / shaping, -90.0f, 90.0f);
+    return std::clamp(-PseudoAtan(tanSlipAngle) * engine::degreesPerRadian / shaping, -90.0f, 90.0f);
 }
 
 float RearSlipShaping(float slipAngle, float idealSlipAngle, float factor)

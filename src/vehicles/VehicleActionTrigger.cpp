@@ -1,8 +1,8 @@
 #include "VehicleActionTrigger.h"
 
+#include "PlayersVehicle.h"
 #include "core/game/GameManager.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
 
 using namespace engine;
 
@@ -13,10 +13,7 @@ void VehicleActionTrigger::OnCreate()
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] { AwaitRestart(); });
 }
 
-bool VehicleActionTrigger::Counts(const Collider& collider) const
-{
-    return collider.Object().Layer() == Layers::Current().Index("Vehicle");
-}
+bool VehicleActionTrigger::Counts(const Collider& collider) const { return IsPlayersVehicle(collider); }
 
 void VehicleActionTrigger::AwaitRestart()
 {

@@ -99,18 +99,19 @@ TEST_F(AudioManagerTest, KeepsThePlayersVolumes)
 TEST_F(AudioManagerTest, FadesOutForAPause)
 {
     Make(4);
+    audio->SetSoundVolume(0.5f);
     GameTime().SetScale(0);
     audio->SetPause(true);
     world.Run(0.2f);
     audio->SetPause(true); // changes nothing
-    EXPECT_LT(listener.Volume(), 0.9f);
+    EXPECT_LT(listener.Volume(), 0.45f);
     EXPECT_FALSE(listener.IsPaused() || audio->Pause());
     audio->SetPause(false);
-    EXPECT_EQ(listener.Volume(), 1);
+    EXPECT_EQ(listener.Volume(), 0.5f);
     audio->SetPause(true);
     world.Run(0.6f);
     EXPECT_TRUE(listener.IsPaused() && audio->Pause());
-    EXPECT_EQ(listener.Volume(), 1);
+    EXPECT_EQ(listener.Volume(), 0.5f);
     const float music = sources[0]->PlayPosition();
     audio->Play(Sound::Fail);
     world.Run(0.2f);

@@ -1,3 +1,4 @@
+#include "controls/HandBrake.h"
 #include "controls/Pedal.h"
 #include "controls/PlayerInput.h"
 #include "controls/SteeringAccelerometer.h"
@@ -66,6 +67,18 @@ TEST_F(DrivingControls, APedalIsPressedWhileItIsHeld)
     EXPECT_EQ(player.Throttle(), 0);
     gui.Run(4);
     EXPECT_EQ(picture->Scale().y, 1);
+}
+
+TEST_F(DrivingControls, TheHandbrakeIsLooseHoweverTheFingerLeaves)
+{
+    Control<HandBrake>("HandBrake", {20, 20})->Get<ObserverCollider>()->cancelOnExitCollider = true;
+    for (const bool slides : {false, true})
+    {
+        gui.Down({0, 0});
+        EXPECT_TRUE(PlayerInput::Instance().HandBrake());
+        slides ? gui.Move({60, 0}) : gui.Up();
+        EXPECT_FALSE(PlayerInput::Instance().HandBrake());
+    }
 }
 
 TEST_F(DrivingControls, TheWheelTurnsToItsLockAndSpringsBack)

@@ -1,8 +1,15 @@
+#include "controls/SteeringOptionsManager.h"
+#include "engine/render/LensFlare.h"
 #include "levels/Mission.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "ui/widgets/SwitchButton.h"
+#include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/Siren.h"
 #include "vehicles/wheeled/CarController.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +29,7 @@ void Press(Mission& mission, Key key)
 
 TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
 {
-    Mission mission("level11");
+    Mission mission("level03");
     mission.Start();
     const Vehicle& car = *mission.Game().Vehicle;
     mission.world.input->Hold(Key::Up);
@@ -41,6 +48,74 @@ TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
     mission.Wait(0.5f);
     EXPECT_FALSE(car.Get<CarController>()->SpeedControl());
     EXPECT_LT(car.Velocity(), speed - 1);
+
+    mission.world.input->Release(Key::Down);
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Start();
+    mission.Wait(1);
+    EXPECT_FALSE(Siren::Instance()->IsPlaying());
+    Press(mission, Key::R);
+    EXPECT_TRUE(Siren::Instance()->IsPlaying()) << "its button still showed the last run's";
+}
+
+TEST(VehicleCommands, HeadlampsBurnAtNight)
+{
+    for (const bool isNight : {false, true})
+    {
+        Mission mission(isNight ? "level20" : "level17");
+        mission.Wait(2);
+        const CarLights& lights = *mission.Game().Vehicle->Get<CarLights>();
+        EXPECT_EQ(lights.frontFlares.at(0)->brightness > 0, isNight);
+    }
+}
+
+TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
+{
+    Mission mission("level18");
+    mission.Start();
+    mission.Wait(1);
+    const WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
+    struct Case
+    {
+        Key key;
+        bool left, right;
+    };
+    for (const Case& c : {Case{Key::Z, true, false}, Case{Key::C, false, true}, Case{Key::C, false, false}})
+    {
+        Press(mission, c.key);
+        EXPECT_EQ(car.LeftBlinkers, c.left);
+        EXPECT_EQ(car.RightBlinkers, c.right);
+    }
+}
+
+TEST(VehicleCommands, TheDoorsAtTheBackOpenForPassengers)
+{
+    Mission mission("level18");
+    for (const bool isOpen : {true, false})
+    {
+        Scoring::ComfortPoints::Instance()->DoorsOpened = isOpen;
+        mission.Wait(1);
+        EXPECT_EQ(Angle(mission.world.Find("door_rear_left")->LocalRotation(), {}) > 90, isOpen);
+    }
+}
+
+TEST(VehicleCommands, AGearStickPutAwayWhileKeysDriveStaysAwayForTheMouse)
+{
+    Mission mission("level03");
+    mission.Start(); // with keys
+    MenuManager::Instance().OpenMenu("Settings", false);
+    mission.world.Frame();
+    mission.world.Find("gear stick")->Get<SwitchButton>()->SetState(false);
+    MenuManager::Instance().CloseMenu("Settings", false);
+    mission.Wait(3); // the countdown
+    EXPECT_TRUE(SteeringOptionsManager::Instance()->ShowsKeys());
+    mission.world.input->TouchDown({640, 360}, 0);
+    mission.Wait(0.1f);
+    mission.world.input->TouchUp(0);
+    mission.Wait(0.1f);
+    EXPECT_FALSE(SteeringOptionsManager::Instance()->ShowsKeys());
+    EXPECT_TRUE(mission.Game().Vehicle->Get<Drivetrain>()->autoReverse);
 }
 
 TEST(VehicleCommands, TheDriverSilencesTheSirenThatACallHasSwitchedOn)

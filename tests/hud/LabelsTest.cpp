@@ -1,5 +1,8 @@
 #include "TestHud.h"
+#include "engine/sprite/Frame.h"
+#include "engine/sprite/Sprite.h"
 #include "hud/labels/Comments.h"
+#include "hud/labels/RemainingTime.h"
 #include "hud/labels/SetLevelName.h"
 #include "hud/labels/SpeedMeter.h"
 #include "hud/labels/TargetTime.h"
@@ -41,6 +44,39 @@ TEST(TargetTime, IsThatOfTheLevel)
     hud.game->CurrentLevelSettings->TargetTime = 75.5f;
     hud.game->LevelLoaded.Raise();
     EXPECT_EQ(target->Get<Label>()->Text(), "1:15.50");
+}
+
+TEST(RemainingTime, RunsDownBesideTheTargetAndEndsInRed)
+{
+    TestHud hud;
+    const Handle<SceneObject> object = hud.NewObject("left");
+    object->SetActive(false);
+    const Handle<TextSprite> digits = object->Add<TextSprite>();
+    const Handle<RemainingTime> time = object->Add<RemainingTime>();
+    time->target = hud.New<TextSprite>("target");
+    time->sign = hud.New<Sprite>("sign");
+    time->bar = hud.New<Frame>("bar");
+    time->urgentColor = {1, 0, 0, 1};
+    object->SetActive(true);
+    hud.game->BestTime = 30;
+    hud.game->TimeLimit = 90;
+    hud.game->IsLevelLoaded = true;
+    hud.game->LevelLoaded.Raise();
+    EXPECT_EQ(time->target->Text(), "0:30");
+    struct Case
+    {
+        float passed;
+        const char* text;
+        bool isRed;
+    };
+    for (const Case& c :
+         {Case{0, "1:30", false}, Case{79.5f, "0:11", false}, Case{80, "0:10", true}, Case{91, "0:00", true}, Case{5, "1:25", false}})
+    {
+        hud.game->ElapsedTime = c.passed;
+        hud.Frame();
+        EXPECT_EQ(digits->Text(), c.text);
+        EXPECT_EQ(digits->Color() == time->urgentColor, c.isRed) << c.passed;
+    }
 }
 
 TEST(SpeedMeter, TurnsItsNeedleByHalfATurn)

@@ -1,6 +1,7 @@
 #include "Mission.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/BoxCollider.h"
 #include "environment/WaterSurface.h"
+#include "levels/BoatZoneFinish.h"
 #include "scoring/Score.h"
 
 #include <gtest/gtest.h>
@@ -18,6 +19,21 @@ TEST(BoatMission, IsLostByRammingTheQuay)
     EXPECT_TRUE(mission.Drive(helmsman, 40));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(mission.hit, "quay wall");
+}
+
+TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
+{
+    Mission mission("level71");
+    mission.Start();
+    const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+    const Handle<SceneObject> pier = mission.world.NewObject("pier");
+    pier->SetPosition(berth.PointToWorld({0, -3, 9}));
+    pier->Add<BoxCollider>()->SetSize({3, 6, 3});
+    mission.Put(berth.PointToWorld({0, -3.15f, -4}), berth.EulerAngles().y);
+    mission.Story();
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Forward() * 8);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 10));
+    EXPECT_EQ(mission.Story(), "EndGameAnimation swing");
 }
 
 TEST(BoatMission, HighWaterLiftsAllThatFloats)

@@ -1,9 +1,15 @@
+#include "core/game/GameSettings.h"
 #include "engine/TestContent.h"
 #include "engine/TestServices.h"
 #include "engine/object/World.h"
+#include "engine/sprite/TextSprite.h"
 #include "levels/LevelDataManager.h"
 #include "levels/NextMission.h"
+#include "levels/lists/MissionButton.h"
 #include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "ui/TestGui.h"
+#include "ui/widgets/Label.h"
+#include "vehicles/garage/GarageConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -27,6 +33,27 @@ TEST(Missions, KeepTheRewardOfStarsNotYetWon)
 {
     for (const auto& [stars, left] : {std::pair{0, 100}, {1, 75}, {2, 50}, {3, 0}})
         EXPECT_EQ(RewardLeft(100, stars), left) << stars << " stars";
+}
+
+TEST(Missions, ShowWhatCanStillBeWonAndBringTheirVehicle)
+{
+    TestGui gui;
+    Settings::GameSettings::Instance(); // chooses the list
+    const engine::Handle<engine::SceneObject> object = gui.Touchable("mission", {0, 0});
+    MissionButton& button = *object->Add<MissionButton>();
+    button.reward = gui.New<engine::TextSprite>("reward")->Object().Add<Label>();
+    button.tick = gui.NewObject("tick");
+    object->SetActive(true);
+    gui.Frame();
+    for (const int stars : {0, 2, 3})
+    {
+        button.ShowLevel("level06", {Scoring::LevelState::Unlocked, 0, stars});
+        EXPECT_EQ(button.reward->Object().IsActive(), stars < 3);
+        EXPECT_EQ(button.tick->IsActive(), stars == 3);
+    }
+    gui.Tap({0, 0});
+    EXPECT_EQ(Settings::Chosen().LevelName(), "level06");
+    EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::RIB);
 }
 
 TEST(Missions, KeepTheirPlacesWhenAFileComesBetween)

@@ -293,6 +293,7 @@ TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
 {
     Mission mission("level03");
     const std::string wholeTime = mission.Text("left");
+    EXPECT_NE(mission.Text("reward"), "0");
     float best = 0;
     for (const float time : {20.0f, 8.0f, 15.0f})
     {
@@ -311,6 +312,7 @@ TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
         mission.Load();
         mission.world.Frame();
     }
+    EXPECT_EQ(mission.Text("reward"), "0") << "it has been won";
 }
 
 TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)

@@ -97,6 +97,24 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
 }
 
+TEST(Story, TheEndIsToldOnceHoweverOftenTheMissionIsWon)
+{
+    Mission mission("level42");
+    mission.Start();
+    mission.Listen(Story::StoryManager::Instance()->DialogStarted, "dialog");
+    for (const char* end : {"EndGameAnimation swing dialog EndGameScreen finished", "EndGameAnimation swing EndGameScreen finished"})
+    {
+        mission.Story();
+        mission.Game().PlayEndGameAnimation(GameResult::Finished);
+        EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+        EXPECT_EQ(mission.Story(), end);
+        MenuManager::Instance().CloseAll(false);
+        mission.Game().RestartLevel();
+        mission.Load();
+        mission.Start();
+    }
+}
+
 TEST(Story, EnterAndEscapeLeadOn)
 {
     for (const Key key : {Key::Return, Key::Escape})

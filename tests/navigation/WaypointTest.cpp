@@ -1,3 +1,4 @@
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/Mission.h"
 #include "levels/ParkingPrecision.h"
 #include "navigation/Checkpoint.h"
@@ -157,6 +158,20 @@ TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
     street.Wait(1.5f);
     EXPECT_TRUE(street.route->VisitedAll());
     EXPECT_EQ(street.Text("checkpoint"), "GO!");
+}
+
+TEST(Emergency, WhoWasHelpedIsTakenAlong)
+{
+    Mission mission("level17");
+    mission.Start();
+    const EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    EXPECT_TRUE(call.takenAlong->IsActive());
+    std::optional<bool> isLeftBehind;
+    EmergencyCheckpoint::ActionFinished.AddOwned(mission.Game().Life(),
+                                                 [&](EmergencyCheckpoint& place) { isLeftBehind = place.takenAlong->IsActive(); });
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    EXPECT_TRUE(mission.RunUntil([&] { return isLeftBehind.has_value(); }, 15));
+    EXPECT_EQ(isLeftBehind, false);
 }
 
 TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)

@@ -63,6 +63,7 @@ TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
 
     Take(intoTheBay);
     Press(Key::Return); // drive on
+    EXPECT_TRUE(CrashHandling::Instance()->CrashProtectionActive());
     EXPECT_TRUE(Drive(*driver, 60));
     EXPECT_EQ(Game().GameResult, GameResult::Finished) << "it hit " << hit << " at " << hitAt;
     EXPECT_EQ(Story(), "Playing started CheckingContinue (Rewinding) (Recording) Playing EndGameAnimation swing EndGameScreen (Idle) finished");
@@ -83,6 +84,9 @@ TEST_F(Rewind, ACrashThatIsToldLaterRunsBackToBeforeIt)
     recorder.StopRewind(StopRewindMethod::Regular);
     recorder.StopRewind(StopRewindMethod::Regular);
     EXPECT_EQ(Story(), "CheckingContinue (ForcingRewind) (Rewinding) (Recording) Playing");
+    Wait(1);
+    recorder.StartRewind();
+    EXPECT_EQ(recorder.RecordingEndTime(), Game().ElapsedTime) << "this time nothing was hit";
 }
 
 TEST_F(Rewind, IsOfferedWhereNothingCanBeLost)

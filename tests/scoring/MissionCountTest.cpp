@@ -1,4 +1,5 @@
 #include "core/game/GameSettings.h"
+#include "core/startup/ApplicationInitialization.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Content.h"
 #include "engine/data/Number.h"
@@ -6,6 +7,7 @@
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/MissionCountForSpecifiedVehicle.h"
 #include "scoring/MissionCounts.h"
+#include "scoring/StarCounter.h"
 #include "scoring/StoreManager.h"
 
 #include <gtest/gtest.h>
@@ -82,6 +84,19 @@ TEST_F(MissionCountTest, CountsWhatHasAStar)
     Pass(9);
     Settings::GameSettings::Instance().levelSettings.GameModeChanged.Raise(GameMode::Marvoss);
     EXPECT_EQ(ofMode->title->Text(), "3/75 missions");
+}
+
+TEST_F(MissionCountTest, StarsAreThoseOfTheChosenDifficulty)
+{
+    Pass(1);
+    Pass(8, 3);
+    const Handle<TextSprite> stars = world.New<TextSprite>("stars");
+    stars->Object().Add<StarCounter>();
+    world.Frame();
+    ApplicationInitialization::InitializedEvent.Raise();
+    EXPECT_EQ(stars->Text(), "5 / 225");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
+    EXPECT_EQ(stars->Text(), "0 / 225");
 }
 
 TEST_F(MissionCountTest, AVehicleIsLockedUntilItIsOwnedOrReached)

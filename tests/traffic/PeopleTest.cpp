@@ -108,13 +108,15 @@ TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
 {
     struct Case
     {
+        const char* level;
         GameDifficulty difficulty;
         const char* story;
     };
-    for (const Case& c : {Case{GameDifficulty::Normal, "CheckingContinue EndGameAnimation swing EndGameScreen finished"},
-                          Case{GameDifficulty::Baby, "CheckingContinue Playing"}})
+    const char* lost = "CheckingContinue EndGameAnimation swing EndGameScreen finished";
+    for (const Case& c : {Case{"level02", GameDifficulty::Normal, lost}, Case{"level02", GameDifficulty::Baby, "CheckingContinue Playing"},
+                          Case{"level18", GameDifficulty::Normal, lost}}) // where a bump costs only comfort
     {
-        Pavement town("level02");
+        Pavement town(c.level);
         Settings::Chosen().SetGameDifficulty(c.difficulty);
         PedestrianBehaviour& walker = town.AnyWalker();
         town.Story();

@@ -175,6 +175,28 @@ TEST(Town, ReachesEveryLaneFromEveryOther)
     }
 }
 
+TEST(Town, LightsSayWhenTheyAreAboutToChange)
+{
+    BusyTown town;
+    town.Put({-70, 0.1f, 2.6f}, 90);
+    town.Wait(1);
+    const auto crossings = town.world.FindAll<TrafficCrossing>();
+    const auto near = std::ranges::find_if(crossings, [](const auto& crossing) { return !crossing->AllwaysGreen(); });
+    ASSERT_NE(near, crossings.end());
+    using enum TrafficCrossing::LightState;
+    const auto& light = (*near)->lightsStates[0];
+    ASSERT_TRUE(town.RunUntil([&] { return light == Green; }, 40));
+    std::vector seen{light};
+    town.RunUntil(
+        [&] {
+            if (light != seen.back())
+                seen.push_back(light);
+            return seen.size() == 5;
+        },
+        40);
+    EXPECT_EQ(seen, (std::vector{Green, Yellow, Red, YellowAndRed, Green}));
+}
+
 TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
 {
     BusyTown town;

@@ -3,6 +3,7 @@
 #include "ads/mediation/AdServices.h"
 #include "ads/mediation/HXBannersMechanism.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"
 #include "crosspromo/ShowInMode.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/game/GameSettings.h"
 #include "engine/object/Event.h"
 
 namespace Trevalo

@@ -2,6 +2,7 @@
 
 #include "AdManager.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
 #include "sdk/facade/HubrexUtil.h"

@@ -1,7 +1,7 @@
 #include "MoreGamesLayout.h"
 
-#include "core/util/StringUtils.h"
 #include "engine/data/Number.h"
+#include "engine/data/Text.h"
 #include "sdk/facade/Hubrex.h"
 #include "sdk/support/TXLogger.h"
 

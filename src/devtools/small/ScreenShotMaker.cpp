@@ -3,7 +3,6 @@
 #include "engine/data/FileStore.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
-#include "engine/data/Path.h"
 #include "engine/data/Text.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"

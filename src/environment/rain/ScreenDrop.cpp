@@ -3,6 +3,7 @@
 #include "RainSystem.h"
 #include "engine/data/Random.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/render/Renderer.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -43,7 +44,7 @@ void ScreenDrop::Begin(const Vector3& place, float smallest, float largest)
 void ScreenDrop::Spawn(const Vector3& place)
 {
     Begin(place, system->screenDropMinScale, system->screenDropMaxScale);
-    Object().SetLocalRotation(Quaternion::Euler(0, 0, std::atan2(direction.y, direction.x) * 57.29578f + 90));
+    Object().SetLocalRotation(Quaternion::Euler(0, 0, std::atan2(direction.y, direction.x) * degreesPerRadian + 90));
 }
 
 void ScreenDrop::OnUpdate()

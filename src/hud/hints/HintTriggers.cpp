@@ -3,9 +3,9 @@
 #include "core/game/GameSettings.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/SphereCollider.h"
-#include "engine/scene/Layers.h"
 #include "levels/LevelElement.h"
 #include "ui/menus/MenuManager.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -21,7 +21,7 @@ protected:
     void OnTriggerEnter(Collider& collider) override
     {
         const Handle<GameManager> game = GameManager::Instance();
-        if (collider.Object().Layer() == Layers::Current().Index("Vehicle") && !std::exchange(hasSpoken, true))
+        if (IsPlayersVehicle(collider) && !std::exchange(hasSpoken, true))
             NowOrOnce(game->IsLevelLoaded, game->LevelLoaded, [this] { Speak(); }); // the vehicle may stand in it from the start
     }
     virtual void Speak() = 0;

@@ -10,10 +10,10 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/TouchedColliders.h"
 #include "engine/render/ParticleSystem.h"
-#include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelElement.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <cmath>
 
@@ -24,8 +24,6 @@ namespace Trevalo::Levels
 {
 namespace
 {
-bool IsVehicle(const Collider& collider) { return collider.Object().Layer() == Layers::Current().Index("Vehicle"); }
-
 /// The body that a part two levels below belongs to.
 Handle<SceneObject> Grandparent(const Collider& collider)
 {
@@ -65,7 +63,7 @@ protected:
         if (animation)
             animation->Rewind();
         On(trigger->TriggerEnter, [this](Collider& collider) {
-            if (IsVehicle(collider) && inside.Add(collider) && animation)
+            if (IsPlayersVehicle(collider) && inside.Add(collider) && animation)
                 animation->Play();
         });
         On(trigger->TriggerExit, [this](Collider& collider) {
@@ -132,7 +130,8 @@ public:
 protected:
     void OnTriggerEnter(Collider& collider) override
     {
-        if (GameManager::Instance()->IsPaused() || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby || !IsVehicle(collider))
+        if (GameManager::Instance()->IsPaused() || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby ||
+            !IsPlayersVehicle(collider))
             return;
         const Handle<SceneObject> above = Grandparent(collider);
         Handle<RigidBody> body = above ? above->Get<RigidBody>() : nullptr;
@@ -216,7 +215,7 @@ protected:
     void OnTriggerEnter(Collider& collider) override
     {
         const Handle<SceneObject> above = Grandparent(collider);
-        if (!IsVehicle(collider) || (above && above->Name() == "Trailer") || std::exchange(wentOff, true))
+        if (!IsPlayersVehicle(collider) || (above && above->Name() == "Trailer") || std::exchange(wentOff, true))
             return;
         fireworksAnim1->Play();
         fireworksAnim2->Play();

@@ -3,7 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
-#include "engine/scene/Layers.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -16,7 +16,7 @@ const Registered<Obstacle, AnimatedObstacle> registered;
 
 void Obstacle::OnContactBegin(const Contact& contact)
 {
-    if (contact.collider->Object().Layer() == Layers::Current().Index("Vehicle"))
+    if (IsPlayersVehicle(*contact.collider))
         ReactToCollision(contact);
 }
 

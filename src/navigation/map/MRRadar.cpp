@@ -2,6 +2,7 @@
 
 #include "core/game/GameManager.h"
 #include "engine/data/Log.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
 #include "ui/layout/HudLayers.h"
@@ -9,7 +10,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 using namespace engine;
 
@@ -95,7 +95,7 @@ void MRRadar::OnLateUpdate()
         way.y = 0;
         const Vector3 rim = Normalized(way) * mapScale;
         mark->Object().SetLocalPosition({rim.x, rim.z, -1});
-        mark->Object().SetLocalRotation(Quaternion::Euler(0, 0, -std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>));
+        mark->Object().SetLocalRotation(Quaternion::Euler(0, 0, -Heading(way)));
         for (const Handle<Renderer>& renderer : mark->pointerRenderers)
             renderer->SetEnabled(Length(way) > radarDistance);
     }

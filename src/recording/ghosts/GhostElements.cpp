@@ -2,7 +2,7 @@
 
 #include "GhostManager.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ void GhostTrigger::OnTriggerEnter(Collider& collider)
 {
     const Handle<SceneObject> above = collider.Object().Parent();
     const Handle<SceneObject> vehicle = above ? above->Parent() : nullptr;
-    if ((vehicle && vehicle->Name() == "Trailer") || collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+    if ((vehicle && vehicle->Name() == "Trailer") || !Trevalo::IsPlayersVehicle(collider))
         return;
     if (const Handle<GhostManager> manager = GhostManager::Instance())
         manager->PlayGhost();

@@ -4,11 +4,11 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/data/Guid.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
 #include "scoring/DisplayItemCount.h"
 #include "scoring/StoreManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 using Trevalo::Scoring::StoreManager;
@@ -42,8 +42,7 @@ void Pickup::OnStart()
 /// Once, however many colliders the vehicle has.
 void Pickup::OnTriggerEnter(Collider& other)
 {
-    static const int vehicleLayer = Layers::Current().Index("Vehicle");
-    if (isTaken || other.Object().Layer() != vehicleLayer)
+    if (isTaken || !IsPlayersVehicle(other))
         return;
     isTaken = true;
     if (pickupAnimController)

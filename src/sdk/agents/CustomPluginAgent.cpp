@@ -2,6 +2,7 @@
 
 #include "ads/game/AdManager.h"
 #include "core/game/GameManager.h"
+#include "core/game/GameSettings.h"
 #include "core/startup/KeltoSceneManager.h"
 #include "core/startup/StartupService.h"
 #include "core/util/TaskletHost.h"

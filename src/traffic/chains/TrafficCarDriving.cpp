@@ -4,6 +4,7 @@
 #include "core/performance/DevicePerformance.h"
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 
 #include <cfloat>
 
@@ -16,8 +17,6 @@ namespace
 constexpr float nextPointFactorStep = 1.33f; ///< units that a point ahead moves on at once
 constexpr float behind = 2;                  ///< units from the car to where its distances and angles begin
 constexpr float maxWheelAngle = 60;
-
-float Heading(const Vector3& direction) { return std::atan2(direction.x, direction.z) * 57.29578f; }
 }
 
 void TrafficCarBehaviour::RefreshPlaces()

@@ -1,6 +1,7 @@
 // What a car learns from its rays, and how it enters and leaves crossroads.
 #include "TrafficCarBehaviour.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -170,9 +171,8 @@ DirectionOnCrossroad TrafficCarBehaviour::CheckDirectionOnCrossroad() const
     const Handle<Traffic::TrafficPoint> further = isOrdered ? next->NextTrafficPoint : next->PreviousTrafficPoint;
     if (further && Distance(target, Position()) < nearPoint * unitScale)
         target = further->Center();
-    const auto heading = [](const Vector3& way) { return std::atan2(way.x, way.z) * 57.29578f; };
-    const float turn = DeltaAngle(heading(waypointPosition[1] - Object().PointToWorld({0, nose.y, nose.z})),
-                                  heading(target - waypointCalculationPosition));
+    const float turn = DeltaAngle(Heading(waypointPosition[1] - Object().PointToWorld({0, nose.y, nose.z})),
+                                  Heading(target - waypointCalculationPosition));
     if (std::abs(turn) <= turnAngle || std::abs(turn) >= 180 - turnAngle)
         return DirectionOnCrossroad::straight;
     return turn > 0 ? DirectionOnCrossroad::right : DirectionOnCrossroad::left;

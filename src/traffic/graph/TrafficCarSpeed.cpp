@@ -1,11 +1,11 @@
 // What a car sees ahead, and how fast it therefore drives.
-#include "RouteWrapper.h"
 #include "TrafficCarBehaviour.h"
 #include "TrafficLineGroup.h"
 #include "core/game/GameManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -126,8 +126,8 @@ bool TrafficCarBehaviour::WouldTouchPlayer() const
     const float radius = halfWidth + 0.15f;
     for (const float driven : {0.4f, 0.8f, 1.2f})
     {
-        const float turn = driven * std::tan(CurrentSteeringAngle / 57.29578f) / wheelbase; // radians
-        const Quaternion turned = Object().Rotation() * Quaternion::Euler(0, turn * 57.29578f, 0);
+        const float turn = driven * std::tan(CurrentSteeringAngle / degreesPerRadian) / wheelbase; // radians
+        const Quaternion turned = Object().Rotation() * Quaternion::Euler(0, turn * degreesPerRadian, 0);
         const Vector3 rear =
             Object().PointToWorld({0, radius + 0.2f, toRear}) + (Object().Forward() + turned * Vector3::Forward()) * (driven / 2);
         for (const float along : {-1.0f, 0.0f, 1.0f})

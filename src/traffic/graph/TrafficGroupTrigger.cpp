@@ -2,8 +2,8 @@
 
 #include "TrafficManager.h"
 #include "engine/physics/Collider.h"
-#include "engine/scene/Layers.h"
 #include "traffic/chains/TrafficManager.h"
+#include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
 
@@ -23,7 +23,7 @@ void TrafficGroupTrigger::ExchangeParameters(Levels::ParameterExchange& exchange
 
 void TrafficGroupTrigger::OnTriggerEnter(Collider& collider)
 {
-    if (wasVisited || collider.Object().Layer() != Layers::Current().Index("Vehicle"))
+    if (wasVisited || !IsPlayersVehicle(collider))
         return;
     wasVisited = true;
     if (const Handle<TrafficManager> manager = TrafficManager::Instance())

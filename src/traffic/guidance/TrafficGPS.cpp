@@ -1,6 +1,5 @@
 #include "TrafficGPS.h"
 
-#include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
 #include "engine/physics/BoxCollider.h"
 #include "navigation/map/GPSMarker.h"

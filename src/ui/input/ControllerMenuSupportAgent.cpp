@@ -177,36 +177,37 @@ void ControllerMenuSupportAgent::Deselect()
     if (!selected)
         return;
     selected = nullptr;
-    place = {};
     AllButtonsDeactivate.Raise();
 }
 
 void ControllerMenuSupportAgent::OnStepsBegin()
 {
     const Handle<DragObserver> fingers = DragObserver::Current();
-    const Handle<ButtonHighlightController> frame =
-        fingers ? World::Current().Find<ButtonHighlightController>(Including::Inactive) : nullptr;
-    const bool isTouched = !Input().Touches().empty();
+    const bool isBlocked = fingers && fingers->IsBlocked();
     const bool hasNothingToChoose = HasNothingToChoose();
-    if (!fingers || isTouched || hasNothingToChoose || fingers->IsBlocked())
-    {
-        if (hasNothingToChoose)
-            stepping.reset(); // who still holds the throttle when a window opens chooses nothing
-        if (!fingers || !fingers->IsBlocked())
-        {
-            Deselect();
-            hasMoved = false;
-        }
-        if (frame)
-            frame->DisableHighlight();
-        return;
-    }
+    if (hasNothingToChoose)
+        stepping.reset(); // who still holds the throttle when a window opens chooses nothing
+    const bool isChoosing = fingers && !isBlocked && !hasNothingToChoose && Input().Touches().empty();
+    if (isChoosing)
+        Choose();
+    else if (!isBlocked)
+        Forget();
+    if (const Handle<ButtonHighlightController> frame =
+            fingers ? World::Current().Find<ButtonHighlightController>(Including::Inactive) : nullptr)
+        ShowFrame(*frame, isChoosing);
+}
+
+void ControllerMenuSupportAgent::Forget()
+{
+    Deselect();
+    hasMoved = false;
+}
+
+void ControllerMenuSupportAgent::Choose()
+{
     const bool isHeld = Input().IsHeld(Key::Return);
     if (selected && !isHeld && !std::ranges::count(Reachable(), selected))
-    {
-        Deselect();
-        hasMoved = false;
-    }
+        Forget();
     if (const Vector2 direction = Pressed(); direction != Vector2() && !isHeld)
     {
         const Handle<ObserverCollider> from = selected ? selected : First();
@@ -218,11 +219,16 @@ void ControllerMenuSupportAgent::OnStepsBegin()
     else if (!hasMoved && !isHeld && (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the right one may still slide in
         if (const Handle<ObserverCollider> first = First())
             Select(first);
-    if (!frame)
-        return;
-    if (!selected)
-        return frame->DisableHighlight();
+}
+
+void ControllerMenuSupportAgent::ShowFrame(ButtonHighlightController& frame, bool isChoosing)
+{
+    if (!isChoosing || !selected)
+    {
+        place = {};
+        return frame.DisableHighlight();
+    }
     if (const Bounds now = PlaceOf(*selected); !(now == place))
-        frame->UpdateHighlight(place = now);
+        frame.UpdateHighlight(place = now);
 }
 }

@@ -13,6 +13,7 @@
 
 namespace Trevalo
 {
+class ButtonHighlightController;
 class EnterKey;
 class ObserverCollider;
 
@@ -61,11 +62,14 @@ private:
     const MenuConfiguration* Configuration() const;
     void Select(engine::Handle<ObserverCollider> button);
     void Deselect();
+    void Choose();
+    void Forget();
+    void ShowFrame(ButtonHighlightController& frame, bool isChoosing);
 
     std::shared_ptr<ControllerMenuSupportSettings> settings;
     engine::Handle<ObserverCollider> selected;
     engine::Handle<EnterKey> pressing; ///< lent to it, when it has none of its own
-    engine::Bounds place;
+    engine::Bounds place;              ///< of the frame, none while it is hidden
     bool hasMoved = false;
     std::optional<engine::Key> stepping; ///< the arrow that went down last, in a window
     float nextStep = 0;                  ///< real time, while it is held

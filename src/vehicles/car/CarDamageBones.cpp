@@ -3,7 +3,6 @@
 #include "VehicleDamageManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/data/Log.h"
-#include "engine/math/Approach.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/physics/RigidBody.h"

@@ -5,6 +5,7 @@
 #include "Wheel.h"
 #include "engine/data/Log.h"
 #include "engine/data/Random.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Mesh.h"
@@ -19,7 +20,6 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float degrees = 57.29578f;
 
 /// Half its greatest length, however it is turned.
 float RadiusOf(const Renderer& renderer)
@@ -116,7 +116,7 @@ void Wheel::CalcWheelMovement()
     const Vector3 place{0, (compression - suspensionTravel) * localScale, 0};
     const float steered = maxSteeringAngle * steering;
     model->SetLocalPosition(place);
-    model->SetLocalEulerAngles({rotation * degrees, steered, 0});
+    model->SetLocalEulerAngles({rotation * degreesPerRadian, steered, 0});
     if (caliperModel)
     {
         caliperModel->SetLocalPosition(place);

@@ -3,6 +3,7 @@
 #include "Drivetrain.h"
 #include "Wheel.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -18,7 +19,6 @@ namespace
 constexpr float step = GameClock::Step();
 constexpr float scalar = CarDynamics::fixedTimeStepScalar;
 constexpr float inverseScalar = CarDynamics::invFixedTimeStepScalar;
-constexpr float degrees = 57.29578f;
 constexpr float mostLoad = 20; // kN that the tyres' curves are good for
 }
 
@@ -131,7 +131,7 @@ Vector3 Wheel::RoadForce()
     const float lean = Dot(right, ground);
     rightNormal = right - ground * lean;
     forwardNormal = Cross(rightNormal, ground);
-    inclination = std::clamp(-(std::asin(std::clamp(lean, -1.0f, 1.0f)) * degrees + camber), -15.0f, 15.0f);
+    inclination = std::clamp(-(std::asin(std::clamp(lean, -1.0f, 1.0f)) * degreesPerRadian + camber), -15.0f, 15.0f);
     wheelRoadVelo = Dot(wheelVelo, forwardNormal);
     wheelRoadVeloLat = Dot(wheelVelo, rightNormal);
     CalcForces();

@@ -27,6 +27,10 @@ TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
     EXPECT_EQ(tell(CrashContext::RegularCrash), "ContinueGame "); // absorbed
     mission.RunUntil([] { return false; }, 6.1f);
     EXPECT_FALSE(crashes.CrashProtectionActive());
+    mission.Game().ElapsedTime = mission.Game().TimeLimit - 2;
+    mission.Game().CallCrashHandling(CrashContext::RegularCrash);
+    EXPECT_NEAR(mission.Game().TimeLeft(), 10, 0.01f) << "there is no time to drive on";
+    mission.RunUntil([] { return false; }, 6.1f);
 
     Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
     EXPECT_EQ(tell(CrashContext::RegularCrash), ""); // the player may take it back

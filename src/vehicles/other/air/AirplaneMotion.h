@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-
 namespace engine
 {
 class RigidBody;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Rect.h"
 #include "engine/object/Component.h"
 
 #include <array>

@@ -1,6 +1,7 @@
 #include "BikeDynamics.h"
 
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarController.h"
@@ -14,7 +15,6 @@ namespace Trevalo
 namespace
 {
 const Registered<BikeDynamics> registered;
-constexpr float degrees = 57.29578f;
 }
 
 BikeDynamics::BikeDynamics()
@@ -85,7 +85,8 @@ void BikeDynamics::Rear()
     {
         throttle = carController->throttle;
         // Against the ground, not the horizon: a steep street is no wheelie.
-        const float raised = std::asin(std::clamp(Dot(Object().Forward(), rear.hitDown.normal), 0.0f, 1.0f)) * degrees / maxWheelieAngle;
+        const float raised =
+            std::asin(std::clamp(Dot(Object().Forward(), rear.hitDown.normal), 0.0f, 1.0f)) * degreesPerRadian / maxWheelieAngle;
         body->AddLocalTorque({std::pow(raised, 8.0f) * wheelieStopForce, 0, 0});
         InWheelie = raised > 0.1f;
     }

@@ -2,6 +2,7 @@
 
 #include "BikeDynamics.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "vehicles/wheeled/Axles.h"
@@ -14,7 +15,6 @@ namespace Trevalo
 namespace
 {
 const Registered<BikeWheel> registered;
-constexpr float degrees = 57.29578f;
 }
 
 BikeWheel::BikeWheel()
@@ -106,7 +106,7 @@ void BikeWheel::CalcWheelMovement()
     if (rearFenderRotation)
     {
         const auto pitch = [&](float wheel) {
-            return std::atan2(wheel - rearFenderRotationPosition.y, std::abs(rearFenderRotationPosition.z)) * degrees;
+            return std::atan2(wheel - rearFenderRotationPosition.y, std::abs(rearFenderRotationPosition.z)) * degreesPerRadian;
         };
         fender.Move({}, Quaternion::AngleAxis(pitch(height) - pitch(modelled), Vector3::Right()));
     }
