@@ -65,7 +65,7 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
-        driver.feel *= float(i) / float(tries - 1); // he gets to know the boat
+        driver.feel *= float(i) / float(std::max(1u, tries - 1)); // he gets to know the boat
         driver.chance.seed(i);
         mission.Drive(driver, 200);
         const GameManager& game = mission.Game();
