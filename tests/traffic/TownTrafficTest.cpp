@@ -273,3 +273,17 @@ TEST(Town, NeverRunsIntoAPlayerWhoCreepsOverACrossing)
         ASSERT_EQ(town.Game().GameState(), GameState::Playing) << lane->GUID << ": " << town.hit << " at " << town.hitAt;
     }
 }
+
+TEST(Town, LightsAreRightAgainAfterAWhileOutOfSight)
+{
+    Mission mission("level18"); // before a crossing
+    mission.Start();
+    mission.Wait(0.1f);
+    const std::vector<Handle<TrafficCrossing>> all = mission.world.FindAll<TrafficCrossing>();
+    const auto near = std::ranges::find_if(all, [](const Handle<TrafficCrossing>& each) { return !each->AllwaysGreen(); });
+    ASSERT_NE(near, all.end());
+    const auto before = (*near)->lightsStates;
+    mission.Game().ElapsedTime += LightTimes().Total(); // the other direction's turn
+    mission.Wait(0.1f);
+    EXPECT_NE((*near)->lightsStates, before);
+}

@@ -40,7 +40,7 @@ void TrafficCrossing::Clear()
         carQueue[int(side)].assign(IncommingGroups(side).size(), {});
         carsOnCrossroad[int(side)].assign(IncommingGroups(side).size(), {});
     }
-    currentMode = LightPhase::None;
+    currentMode = {};
 }
 
 bool TrafficCrossing::IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehaviour& car)

@@ -142,7 +142,7 @@ void TrafficCrossing::OnUpdate()
     {
         UpdateCrossing();
         const Handle<TrafficManager> manager = TrafficManager::Instance();
-        if (looks && currentMode != LightPhase::Change && manager && manager->allowsGoRightOnRed)
+        if (looks && currentMode.phase != LightPhase::Change && manager && manager->allowsGoRightOnRed)
             for (const CrossroadSide side : sides)
                 NotifyWaitingCarsGoRight(side);
         if (looks) // nobody tells when the last one has left a zebra
@@ -161,16 +161,16 @@ void TrafficCrossing::UpdateCrossing()
     if (!game || !manager)
         return;
     const LightMoment now = LightsAt(game->ElapsedTime, timeOffset, manager->Lights());
-    if (now.phase == currentMode)
+    if (now == currentMode)
         return;
-    currentMode = now.phase;
+    // After a while out of sight it may be the other direction's green.
+    notify = notify || now.phase != LightPhase::Green || currentMode.phase == LightPhase::Green;
+    currentMode = now;
     if (now.phase == LightPhase::Change)
         SetLightStates(!now.isBottomAndTop, LightState::YellowAndRed);
     else
         SetLightStates(now.isBottomAndTop, now.phase == LightPhase::Yellow ? LightState::Yellow : LightState::Green);
-    if (now.phase != LightPhase::Green)
-        notify = true;
-    else if (std::exchange(notify, false) && !GameStateRecorder::IsTurningBack())
+    if (now.phase == LightPhase::Green && std::exchange(notify, false) && !GameStateRecorder::IsTurningBack())
         for (const CrossroadSide side : sides)
             if (lightsStates[int(side)] == LightState::Green)
                 NotifyWaitingCars(side);

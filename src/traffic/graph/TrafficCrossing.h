@@ -105,7 +105,7 @@ private:
     CarsByLane carQueue;
     CarsByLane carsOnCrossroad;
     engine::Vector3 crossingPosition;
-    LightPhase currentMode = LightPhase::None;
+    LightMoment currentMode; ///< shown
     bool notify = false; ///< the next green calls those who wait
     int timeOffset = 0;
     int framesCount = 0;
