@@ -166,7 +166,10 @@ TEST_F(SteeringOptions, TheStickAsksForGears)
     SteeringButtonsControll::Instance()->SetSteeringType(1); // another stick, the same gear
     gui.Frame();
     EXPECT_EQ(gears, "down up down ");
-    EXPECT_EQ(SteeringOptionsManager::Instance()->CurrentSteeringSetupObject()->FindBelow<GearStick>()->State(), 0);
+    const auto state = [] { return SteeringOptionsManager::Instance()->CurrentSteeringSetupObject()->FindBelow<GearStick>()->State(); };
+    EXPECT_EQ(state(), 0);
+    LoadVehicle();
+    EXPECT_EQ(state(), 1) << "the next mission begins forwards";
 }
 
 TEST_F(SteeringOptions, TheSirenStaysOnWhenTheControlsChange)

@@ -1,5 +1,6 @@
 #include "WholeWay.h"
 #include "levels/CampaignDriver.h"
+#include "scoring/CurrencyMenus.h"
 
 #include <thread>
 
@@ -90,6 +91,39 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
     Quit();
     Start();
     checkAll();
+}
+
+TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
+{
+    Start();
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
+    Tap(garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
+    const SceneObject& choice = *world->Find("choice");
+    const auto offers = [&] {
+        return std::string(choice.FindChild("buy")->IsActive() ? "buy" : "") + (choice.FindChild("drive")->IsActive() ? "drive" : "");
+    };
+    const auto markedColor = [&] {
+        Wait(0.5f);
+        return std::lround(choice.FindChild("drive")->FindChild("colours")->FindChild("chosen")->LocalPosition().x / 12);
+    };
+    EXPECT_EQ(offers(), "drive");
+    Tap({96.5f, 2}); // the next one
+    Tap({-96.5f, 50});
+    ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 2));
+    Tap(garage); // it still stands there: buying it changes no choice
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
+    EXPECT_EQ(offers(), "buy");
+    Tap({73, -46});
+    ASSERT_TRUE(Until([] { return IsOpen(CurrencyMenus::CommonEnoughCurrencyMenuName); }, 2));
+    Tap(buy);
+    Wait(1);
+    EXPECT_EQ(offers(), "drive");
+    EXPECT_EQ(markedColor(), 0);
+    Tap({8, -44}); // orange
+    EXPECT_EQ(markedColor(), 2);
+    Tap({-96.5f, 2});
+    EXPECT_EQ(markedColor(), 0) << "the other one has kept its own";
 }
 
 TEST_F(WholeWay, WhatWasChangedIsOnTheDiskWhenTheWindowLosesTheFocus)

@@ -3,6 +3,8 @@
 #include "cameras/CabinCamera.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
+#include "navigation/BusStop.h"
+#include "navigation/WaypointManager.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
@@ -135,6 +137,18 @@ TEST(PatientsHome, TheDriverLooksToTheKerb)
     EXPECT_NEAR(head->LocalEulerAngles().y, 60, 3);
     mission.Wait(5);
     EXPECT_NEAR(DeltaAngle(ahead, head->LocalEulerAngles().y), 0, 3);
+}
+
+TEST(PatientsHome, GettingOffTakesNoTimeFromTheWayToTheNextStop)
+{
+    Mission mission("level18");
+    mission.Start();
+    bool hasEnded = false;
+    ComfortPoints::StopShown.AddOwned(mission.Game().Life(), [&](bool isShown) { hasEnded = !isShown; });
+    ComfortPoints::Instance()->ChangeDoors();
+    ASSERT_TRUE(mission.RunUntil([&] { return hasEnded; }, 10));
+    const BusStop& next = *Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>();
+    EXPECT_NEAR(next.TargetTime() - mission.Game().ElapsedTime, next.timeToGetThere, 0.1f);
 }
 
 TEST(PatientsHome, ARewindEndsTheViewOfTheStop)

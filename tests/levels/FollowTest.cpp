@@ -4,13 +4,40 @@
 #include "navigation/map/MRRadar.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
+#include "ui/widgets/RoundProgress.h"
 
 #include <gtest/gtest.h>
 
 using namespace engine;
 using namespace Trevalo;
 
-/// The patrol car is held at a distance behind the van, and at another one when that arrives.
+namespace
+{
+/// The patrol car behind the van.
+struct Pursuit : Mission
+{
+    Pursuit() : Mission("level13")
+    {
+        Start();
+        game->Vehicle->cancollide = false;
+    }
+    /// At this distance, while the mission goes on.
+    void Hold(float distance, float seconds)
+    {
+        const SceneObject& van = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
+        RunUntil(
+            [&] {
+                if (game->GameState() != GameState::Playing)
+                    return true;
+                Put(van.Position() - van.Forward() * distance + Vector3::Up() * 0.1f, van.EulerAngles().y);
+                return false;
+            },
+            seconds);
+    }
+};
+}
+
+/// It is held at a distance, and at another one when the van arrives.
 TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
 {
     struct Case
@@ -22,28 +49,36 @@ TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
     for (const Case& c : {Case{22, 22, GameResult::Finished, "15–30 m"}, Case{12, 12, GameResult::Failed, ""},
                           Case{36, 36, GameResult::Failed, ""}, Case{22, 12, GameResult::Failed, ""}, Case{22, 36, GameResult::Failed, ""}})
     {
-        Mission mission("level13");
-        mission.Start();
-        mission.Game().Vehicle->cancollide = false;
-        const SceneObject& van = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
-        const auto hold = [&](float distance) {
-            return [&, distance] {
-                if (mission.Game().GameState() != GameState::Playing)
-                    return true;
-                mission.Put(van.Position() - van.Forward() * distance + Vector3::Up() * 0.1f, van.EulerAngles().y);
-                return false;
-            };
-        };
+        Pursuit mission;
         mission.Game().ElapsedTime = 38; // the van's drive is nearly over
-        mission.RunUntil(hold(c.distance), 10);
+        mission.Hold(c.distance, 10);
         if (c.distance != c.atEnd)
             EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";
         if (*c.wanted)
             EXPECT_EQ(mission.Text("wanted"), c.wanted);
-        mission.RunUntil(hold(c.atEnd), 6);
+        mission.Hold(c.atEnd, 6);
         EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation) << c.distance << " m, then " << c.atEnd;
         EXPECT_EQ(mission.Game().GameResult, c.result) << c.distance << " m, then " << c.atEnd;
     }
+}
+
+TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
+{
+    Pursuit mission;
+    const RoundProgress& timer = *FollowIndicator::Instance()->roundProgressDistance;
+    struct Case
+    {
+        float distance, seconds;
+        bool isWarned;
+    };
+    for (const Case& c : {Case{22, 1, false}, Case{12, 4, true}, Case{22, 2, false}, Case{36, 4, true}})
+    {
+        mission.Hold(c.distance, c.seconds);
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";
+        EXPECT_EQ(timer.Object().IsActive() && timer.IsRunning(), c.isWarned) << c.distance << " m";
+    }
+    mission.Hold(36, 1.5f);
+    EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
 }
 
 TEST(FollowVehicleFinish, IsTheSameInEveryTry)

@@ -18,6 +18,7 @@
 #include "server/LoopbackServer.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/widgets/Label.h"
 #include "vehicles/Trailer.h"
 
 #include <gtest/gtest.h>
@@ -342,6 +343,16 @@ TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)
             EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
         MenuManager::Instance().CloseAll(false);
     }
+}
+
+TEST(Mission, TellsTheTargetTimeOfTheDifficultyWhileItLoads)
+{
+    Mission mission("level03");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
+    const Handle<MenuWindow> loading = MenuManager::Instance().GetMenu("Loading");
+    MenuManager::Instance().OpenMenu(loading, false);
+    EXPECT_EQ(loading->Object().FindChild("details")->FindChild("target")->Get<Label>()->Text(),
+              "Target " + TextUtils::ClockFormater(2 * mission.Game().CurrentLevelSettings->TargetTime));
 }
 
 TEST(Mission, CanBeDrivenWhenItHasLoadedBehindThePauseMenu)

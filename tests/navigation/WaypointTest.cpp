@@ -1,3 +1,4 @@
+#include "engine/render/Renderer.h"
 #include "levels/EmergencyCheckpoint.h"
 #include "levels/Mission.h"
 #include "levels/ParkingPrecision.h"
@@ -94,6 +95,25 @@ TEST(Waypoints, MayBeDrivenPastWhereTheRouteAllowsIt)
     street.Put({-165, 0.1f, 0}, 90);
     street.DriveTo({{-160, 0, -0.4f}, {-138, 0, -0.4f}}, 8); // on the other lane
     EXPECT_EQ(street.Story(), "0 passed by");
+}
+
+TEST(WaypointArrow, IsGreenAlongTheRouteAndYellowToTheGoal)
+{
+    for (const char* level : {"level01", "level07"}) // without and with a route
+    {
+        Mission mission(level);
+        const SceneObject& arrows = mission.world.Only<WaypointArrow>()->Object();
+        const auto red = [&] {
+            mission.Wait(2);
+            return arrows.Child(arrows.ChildCount() - 1).FindBelow<Renderer>()->Material().Color().r;
+        };
+        for (const Handle<Waypoint>& waypoint : WaypointManager::Instance()->Waypoints)
+        {
+            EXPECT_LT(red(), 0.1f) << level;
+            waypoint->Waypoint::VisitWaypoint();
+        }
+        EXPECT_GT(red(), 0.9f) << level;
+    }
 }
 
 TEST(Waypoints, AreNumberedWithoutGaps)
@@ -197,6 +217,12 @@ TEST(PointsOfInterest, GiveTimeAndTakeItBack)
     street.Wait(0.2f);
     EXPECT_EQ(points.RemainingPoints(), 1);
     EXPECT_EQ(street.Game().TimeLimit, limit + 10);
+    street.Wait(1);
+    for (const Handle<PointOfInterest>& point : points.GetAllPoints())
+    {
+        EXPECT_EQ(point->Object().Children().back()->IsActive(), !point->IsVisited()) << "its model";
+        EXPECT_EQ(std::get<Color>(point->visualRenderer->perDraw.Find("_Color")->value).a > 0, !point->IsVisited()) << "its light";
+    }
     for (const Handle<PointOfInterest>& point : points.GetAllPoints())
         point->SetVisited(false);
     EXPECT_EQ(street.Game().TimeLimit, limit);

@@ -1,9 +1,13 @@
 #include "ui/lists/SlideList.h"
 
+#include "engine/TestContent.h"
+#include "engine/scene/Template.h"
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/lists/GridListManager.h"
 #include "ui/lists/ListElement.h"
+#include "vehicles/garage/GarageConfig.h"
+#include "vehicles/garage/GarageVehicleTypeID.h"
 
 #include <gtest/gtest.h>
 
@@ -118,6 +122,29 @@ TEST_F(SlideLists, OfOnePageStay)
     Drag(-60, 0.1f);
     EXPECT_EQ(focus, "");
     EXPECT_EQ(Place(), 0);
+}
+
+TEST_F(SlideLists, OfVehiclesGoWithTheGarage)
+{
+    engine::TestContent::Use({{"templates/strip.json", R"({"name": "strip", "HitBox": {}, "ObserverCollider": {},
+        "SlideList": {"visibleArea": [100, 60], "createBlockingColliders": false},
+        "CurrentGarageVehicleTypeOnSlideListElementChangeCommand": {},
+        "RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside": {}})"}});
+    list = engine::Template::Copy("templates/strip")->Get<SlideList>();
+    std::vector<Handle<ListElement>> pages;
+    for (const VehicleType vehicle : {VehicleType::ClassicAmerican, VehicleType::RIB, VehicleType::Marvoss})
+    {
+        pages.push_back(gui.New<ListElement>());
+        pages.back()->Object().Add<GarageVehicleTypeID>()->vehicleType = vehicle;
+    }
+    list->AddElementRange(pages);
+    gui.Frame();
+    GarageConfig& garage = GarageConfigDataManager::Instance().Config();
+    Drag(-12, 0.2f);
+    EXPECT_EQ(garage.CurrentVehicleType(), VehicleType::RIB);
+    garage.SetCurrentVehicleType(VehicleType::Marvoss);
+    gui.Run(2);
+    EXPECT_FLOAT_EQ(Place(), -200);
 }
 
 TEST_F(SlideLists, AWheelHasNoEnds)
