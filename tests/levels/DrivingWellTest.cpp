@@ -141,9 +141,9 @@ TEST(PatientsHome, TheDriverLooksToTheKerb)
 
 TEST(PatientsHome, GettingOffTakesNoTimeFromTheWayToTheNextStop)
 {
+    bool hasEnded = false; // told until the mission is gone
     Mission mission("level18");
     mission.Start();
-    bool hasEnded = false;
     ComfortPoints::StopShown.AddOwned(mission.Game().Life(), [&](bool isShown) { hasEnded = !isShown; });
     ComfortPoints::Instance()->ChangeDoors();
     ASSERT_TRUE(mission.RunUntil([&] { return hasEnded; }, 10));
