@@ -1,7 +1,8 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
-#include "engine/physics/Collider.h"
+#include "engine/math/Degrees.h"
 #include "hud/endscreen/FailureReport.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/FollowVehicleFinish.h"
 #include "recording/ghosts/GhostManager.h"
 #include "recording/ghosts/GhostPlayer.h"
@@ -24,7 +25,7 @@ void Ram(Mission& mission, const SceneObject& thing)
     Vector3 way = thing.Position() - vehicle.Position();
     way.y = 0;
     way = Normalized(way);
-    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 7, std::atan2(way.x, way.z) * 57.29578f);
+    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 7, Heading(way));
     vehicle.Rigidbody()->SetVelocity(way * 12);
     mission.world.input->Hold(Key::Up);
 }
@@ -79,7 +80,7 @@ const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
     for (const Threat& threat : threats)
         if (threat.things.empty() || threat.name != std::string("end of the map") || number % 2 == 0)
             for (const char* name : threat.things)
-                if ((thing = mission.world.Find(name)))
+                if ((thing = mission.world.Find(name)) && !thing->Get<EmergencyCheckpoint>()) // not who is to be helped
                     return threat;
     return threats.back();
 }
