@@ -25,7 +25,9 @@ private:
     void Choose()
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        Get<Sprite>()->SetPictureName(vehicle && vehicle->FindBelow<BikeDriver>(Including::Inactive) ? "handlebar" : "wheel");
+        const Handle<BikeDriver> driver = vehicle ? vehicle->FindBelow<BikeDriver>(Including::Inactive) : Handle<BikeDriver>();
+        const bool rides = driver && driver->leftFootTarget; // in a cabin one sees only his arms
+        Get<Sprite>()->SetPictureName(rides ? "handlebar" : "wheel");
     }
 };
 

@@ -6,12 +6,14 @@
 #include "controls/ThrottleController.h"
 #include "core/game/GameManager.h"
 #include "engine/sprite/Sprite.h"
+#include "levels/Mission.h"
 #include "ui/TestGui.h"
 #include "vehicles/other/air/FlightManager.h"
 
 #include <gtest/gtest.h>
 
 #include <numbers>
+#include <set>
 
 using namespace engine;
 using namespace Trevalo;
@@ -132,4 +134,19 @@ TEST(SteeringAccelerometer, HardlySteersAroundTheMiddle)
     for (const Case& c : {Case{0, 0}, {0.2f, 0.0576f}, {-0.2f, -0.0576f}, {0.5f, 1}, {-0.5f, -1}})
         EXPECT_NEAR(TiltSteering(c.tilt, 1), c.steering, 1e-4f) << c.tilt;
     EXPECT_EQ(TiltGain(0.5f, 0), 1); // a vehicle whose steering can't be set
+}
+
+TEST(SteeringPicture, IsWhatTheDriverHoldsInHisHands)
+{
+    const std::pair<const char*, const char*> cases[]{{"level01", "wheel"}, {"level26", "handlebar"}, {"level51", "handlebar"}};
+    for (const auto& [level, picture] : cases)
+    {
+        const Mission mission(level);
+        std::set<std::string> shown;
+        for (const Handle<Sprite>& sprite : World::Current().FindAll<Sprite>())
+            if (sprite->PictureName() == "wheel" || sprite->PictureName() == "handlebar")
+                shown.insert(sprite->PictureName());
+        EXPECT_TRUE(shown.contains(picture)) << level;
+        EXPECT_EQ(shown.size(), 1u) << level;
+    }
 }

@@ -111,6 +111,8 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         Look look = LookOf(*material, light);
         entry.surface = {.material = MaterialFor(look), .values = ValuesOf(*material), .renderQueue = material->RenderQueue()};
         entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam" || look.program == "rain";
+        if (look.program == "lit" && look.switches.find("GLOSS") == std::string::npos)
+            entry.surface.values[Place::Surface] = {0, 0, entry.surface.values[Place::Surface].z, 0}; // its finish can't be seen
         if (look.program == "sprite")
         {
             look.switches += "CLIP ";

@@ -40,6 +40,11 @@ public:
         int renderQueue = 0;
         std::uint32_t texture = 0; ///< its version
         bool isAlive = false;      ///< looks different in each frame by itself
+
+        bool LooksLike(const Surface& other) const
+        {
+            return material == other.material && values == other.values && renderQueue == other.renderQueue;
+        }
     };
 
     MaterialMirror(Programs& programs, TextureMirror& textures, const FrameValues& frame)

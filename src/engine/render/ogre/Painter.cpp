@@ -214,18 +214,28 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
     looks.Add(pose);
     looks.Add(mesh.get());
     looks.Add(mesh->Version());
-    for (std::size_t i = 0; i < buffers.SubmeshCount(); ++i)
-    {
-        const std::shared_ptr<Material>& material = own[std::min(i, own.size() - 1)];
-        if (!material)
-            continue;
-        MaterialMirror::Surface surface = materials.Get(material, light);
-        if (!renderer.perDraw.All().empty())
+    const auto surfaceOf = [&](std::size_t submesh) {
+        const std::shared_ptr<Material>& material = own[std::min(submesh, own.size() - 1)];
+        MaterialMirror::Surface surface = material ? materials.Get(material, light) : MaterialMirror::Surface();
+        if (material && !renderer.perDraw.All().empty())
             MaterialMirror::Override(surface, renderer.perDraw);
+        return surface;
+    };
+    const std::size_t submeshes = buffers.SubmeshCount();
+    MaterialMirror::Surface next = submeshes > 0 ? surfaceOf(0) : MaterialMirror::Surface();
+    for (std::size_t i = 0, end; i < submeshes; i = end)
+    {
+        // In plain light many finishes look the same: then they are drawn together.
+        const MaterialMirror::Surface surface = std::move(next);
+        for (end = i + 1; end < submeshes; ++end)
+            if (next = surfaceOf(end); !next.LooksLike(surface))
+                break;
+        if (!surface.material)
+            continue;
         looks.Add(surface.values);
         looks.Add(surface.texture);
         looks.Add(surface.isAlive ? GameTime().Frame() : 0);
-        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, 1, isTooSmall))
+        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isTooSmall))
         {
             Piece& piece = pieces.emplace_back(surface);
             buffers.Fill(piece.operation, piece.corners, patch);
