@@ -17,6 +17,7 @@
 #include "engine/render/Model.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneReader.h"
+#include "sdk/facade/Hubrex.h"
 
 #include <filesystem>
 #include <fstream>
@@ -24,6 +25,8 @@
 /// Feeds everything that reads a file with files that are nearly right: records, pictures, sounds, models, scenes,
 /// preferences and packs. Run it with a folder to keep what it finds.
 using namespace engine;
+
+bool Hubrex::AppIsInstalled(const std::string&) { return false; } // the readers come without the services that know it
 
 namespace
 {
