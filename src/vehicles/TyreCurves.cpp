@@ -1,6 +1,5 @@
 #include "TyreCurves.h"
 
-
 #include <numbers>
 
 namespace Trevalo

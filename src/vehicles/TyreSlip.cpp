@@ -1,8 +1,7 @@
 #include "TyreSlip.h"
 
-#include "engine/math/Degrees.h"
-
 #include "TyreCurves.h"
+#include "engine/math/Degrees.h"
 
 #include <algorithm>
 #include <cmath>

@@ -52,6 +52,14 @@ bool HasNothingToChoose()
     return InputManager::Profile() == ProfileState::Gameplay || (game && game->EndGameAnimation && game->EndGameAnimation->IsPlaying());
 }
 
+/// Whether an arrow is a button's own key now.
+bool HasArrowKeys()
+{
+    return std::ranges::any_of(World::Current().FindAll<EnterKey>(), [](const Handle<EnterKey>& key) {
+        return std::ranges::count(arrows, key->key, &Arrow::key) && key->IsInReach();
+    });
+}
+
 /// How far it is to another button, seen in a direction; infinite for those that don't lie there.
 float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
 {
@@ -96,18 +104,20 @@ const MenuConfiguration* ControllerMenuSupportAgent::Configuration() const
     return found == settings->menuConfigurations.end() ? nullptr : &*found;
 }
 
+bool ControllerMenuSupportAgent::CanBeChosen(const ObserverCollider& button) const
+{
+    const MenuConfiguration* configuration = Configuration();
+    return button.IsActiveAndEnabled() && button.Get<Button>() &&
+           (!configuration || !std::ranges::count(configuration->ignoredButtons, button.Object().Name())) && PlaceToPress(button);
+}
+
 std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() const
 {
     std::vector<Handle<ObserverCollider>> all;
     const Handle<DragObserver> fingers = DragObserver::Current();
-    const auto hasArrow = [](const Handle<EnterKey>& key) { return std::ranges::count(arrows, key->key, &Arrow::key) && key->IsInReach(); };
-    if (!fingers || fingers->IsBlocked() || std::ranges::any_of(World::Current().FindAll<EnterKey>(), hasArrow))
-        return all;
-    const MenuConfiguration* configuration = Configuration();
-    for (const Handle<ObserverCollider>& each : fingers->ObserverClients())
-        if (each && each->IsActiveAndEnabled() && each->Get<Button>() && PlaceToPress(*each) &&
-            (!configuration || !std::ranges::count(configuration->ignoredButtons, each->Object().Name())))
-            all.push_back(each);
+    if (fingers && !fingers->IsBlocked() && !HasArrowKeys())
+        std::ranges::copy_if(fingers->ObserverClients(), std::back_inserter(all),
+                             [this](const Handle<ObserverCollider>& each) { return each && CanBeChosen(*each); });
     return all;
 }
 
@@ -206,7 +216,7 @@ void ControllerMenuSupportAgent::Forget()
 void ControllerMenuSupportAgent::Choose()
 {
     const bool isHeld = Input().IsHeld(Key::Return);
-    if (selected && !isHeld && !std::ranges::count(Reachable(), selected))
+    if (selected && !isHeld && (HasArrowKeys() || !CanBeChosen(*selected)))
         Forget();
     if (const Vector2 direction = Pressed(); direction != Vector2() && !isHeld)
     {

@@ -62,6 +62,7 @@ private:
     const MenuConfiguration* Configuration() const;
     void Select(engine::Handle<ObserverCollider> button);
     void Deselect();
+    bool CanBeChosen(const ObserverCollider& button) const;
     void Choose();
     void Forget();
     void ShowFrame(ButtonHighlightController& frame, bool isChoosing);

@@ -20,7 +20,6 @@ namespace Trevalo
 {
 namespace
 {
-
 /// Half its greatest length, however it is turned.
 float RadiusOf(const Renderer& renderer)
 {
