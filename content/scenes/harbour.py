@@ -167,16 +167,21 @@ def lighthouse():
         beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
 
 
+# Under way beyond the bay, so that the sea doesn't end in nothing.
+sails = [{"template": "models/yacht", "name": "sail", "position": [x, 0, z], "rotation": [0, yaw, 0], "Moored": {}, "parts": {"collider_body": {"active": False}, "yacht": {"MeshRenderer": {"castsShadows": False}}}}
+         for x, z, yaw in ((-280, 150, 60), (-140, 290, 100), (-60, 275, 250), (120, 270, 80), (270, 160, 300))]
+
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 bay = [
-    *crane, *dolphin, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *sails, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
-    *({"template": f"models/{model}", "name": "image", "WaterImage": {}, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}} for model in ("harbour_low", "quay")),
+    *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}
+      for model, image in (("harbour_low", {"northOf": 5}), ("quay", {"only": "moored"}))),
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
         {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
     sea, {"name": "walls", "children": walls()},

@@ -48,8 +48,8 @@ def people():
                                                    "despawnDistance": 175}}
 
 
-def lamps(standing):
-    """The light below the street lamps and before the shops, there in the dark."""
+def lamps(standing, wet=False):
+    """The light below the street lamps and before the shops, there in the dark. On wet roads one sees it twice."""
     def before(thing, way, height):
         turn = math.radians(thing["yaw"])
         return [round(thing["x"] + math.sin(turn) * way, 2), height, round(thing["z"] + math.cos(turn) * way, 2)]
@@ -57,6 +57,10 @@ def lamps(standing):
     def light(name, what, way, height, **more):
         return {"name": name, "Lamplight": {"places": [before(each, way, height) for each in standing if each["what"] == what], **more}}
 
+    if wet:
+        return {"name": "lamps", "children": [
+            light("halos", "lamp", .74, 4.28, shape="Halo", color="#FFC97AA0", size=2), light("gleams", "lamp", .74, 4.28, shape="Gleam", color="#FFC07078", size=1),
+            light("windows", "shop", .3, 1.7, shape="Gleam", color="#FFA85040", size=2)]}
     return {"name": "lamps", "NightOnly": {}, "children": [
         light("pools", "lamp", .74, .15, color="#FFBE6A9C", size=6.5), light("halos", "lamp", .74, 4.28, shape="Halo", color="#FFC97AC0", size=2.2),
         light("windows", "shop", 1.9, .16, color="#FFB25C60", size=3.6)]}
@@ -93,7 +97,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"]), trees(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), ends(), *weather]
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
     objects.append(birds("songbird", 5, *((each["x"], 4, each["z"]) for each in sung_in)))
     return {"objects": objects}

@@ -3,6 +3,9 @@
 #include "shadow.glsl"
 #include "sunlit.glsl"
 #endif
+#ifdef WET
+#include "swell.glsl"
+#endif
 
 in vec4 paint;
 #ifdef SHADOWS
@@ -30,7 +33,18 @@ void main()
     float sun = Sunlit(inSun);
     color.rgb = mix(shade, paint.rgb, sun);
 #endif
-#ifdef GLOSS
+#ifdef WET
+    // Level ground in the rain: dull where it is rough, a clear image of the sky in its puddles, a dark one of what stands around.
+    vec3 view = normalize(toEye);
+    vec2 at = cameraPosition.xz - toEye.xz;
+    vec4 wave = Wave(at.xxxx * vec4(0.13, -0.07, 0.21, 0.33) + at.yyyy * vec4(0.05, 0.17, -0.23, 0.15));
+    float puddle = clamp((wave.x + wave.y + wave.z + 0.4 * wave.w) * 4.0 - 4.2, 0.0, 1.0);
+    float slant = 1.0 - view.y;
+    slant *= slant;
+    float mirror = shine * clamp(facing.y * 8.0 - 7.0, 0.0, 1.0) * (0.06 + 0.5 * slant * slant + puddle * (0.35 + 0.35 * slant));
+    vec3 sky = Srgb(mix(fogColor.rgb * 1.5, ambientSky.rgb * 1.3, clamp(view.y * 1.5, 0.0, 1.0))) * (0.5 + 0.5 * clamp(view.y * 5.0 - 0.4, 0.0, 1.0));
+    color.rgb = mix(color.rgb, sky, mirror);
+#elif defined(GLOSS)
     // A soft image of the sky, clearer at a slant, and the sun's highlight.
     vec3 n = normalize(facing);
     vec3 view = normalize(toEye);

@@ -1,5 +1,5 @@
 // Surfaces that no light changes: marks on the road, ribbons, smoke. A BILLBOARD's vertices are given by the middle of
-// their square, which turns to the camera.
+// their square, which turns to the camera. Those of a GLEAM lie on the wet road, where the eye sees their middle mirrored.
 #include "frame.glsl"
 
 in vec4 vertex;
@@ -26,6 +26,14 @@ void main()
     corner = corner * cos(uv1.y) + vec2(-corner.y, corner.x) * sin(uv1.y);
     vec3 side = cameraRight.xyz * corner.x + cameraUp.xyz * corner.y;
     at.xyz += side * mat3(world) / dot(world[0], world[0]); // turned back into the object's space
+#endif
+#ifdef GLEAM
+    vec3 lamp = (world * vertex).xyz, eye = cameraPosition.xyz;
+    vec2 way = eye.xz - lamp.xz;
+    float far = length(way) + 0.01, part = lamp.y / (lamp.y + max(eye.y, 0.5));
+    vec2 ahead = way / far, corner = (uv0 - 0.5) * uv1.x * vec2(1.0, 3.0 + 0.22 * far); // the road's roughness draws it out
+    vec2 spot = lamp.xz + way * part + ahead * corner.y + vec2(-ahead.y, ahead.x) * corner.x;
+    at.xyz += (vec3(spot.x, 0.16, spot.y) - lamp) * mat3(world);
 #endif
     gl_Position = worldViewProjection * at;
     paint = colour * tint;

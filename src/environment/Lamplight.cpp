@@ -17,11 +17,12 @@ namespace
 {
 enum class LampShape
 {
-    Halo, ///< around the lamp
-    Pool, ///< on the ground below it
-    Beam, ///< on the ground ahead of a headlight
+    Halo,  ///< around the lamp
+    Pool,  ///< on the ground below it
+    Beam,  ///< on the ground ahead of a headlight
+    Gleam, ///< its image on a wet road
 };
-void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam>(); }
+void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam, LampShape::Gleam>(); }
 
 /// Counts as no part of what it shines from: a car isn't as long as the beams of its headlights.
 class LightOnThings : public Renderer
@@ -47,7 +48,7 @@ protected:
     void OnCreate() override
     {
         for (const Vector3& place : places)
-            shape == LampShape::Pool ? AddPool(place) : shape == LampShape::Beam ? AddBeam(place) : AddHalo(place);
+            shape == LampShape::Pool ? AddPool(place) : shape == LampShape::Beam ? AddBeam(place) : AddSquare(place);
         auto mesh = std::make_shared<Mesh>();
         mesh->SetVertices(vertices);
         mesh->SetColors(colors);
@@ -57,7 +58,9 @@ protected:
         const Handle<LightOnThings> renderer = Object().Add<LightOnThings>();
         renderer->mesh = mesh;
         renderer->castsShadows = false;
-        renderer->SetSharedMaterial(shape == LampShape::Halo ? SoftDotMaterial("Particles/Add") : std::make_shared<Material>("Light Pool"));
+        renderer->SetSharedMaterial(shape == LampShape::Halo    ? SoftDotMaterial("Particles/Add")
+                                    : shape == LampShape::Gleam ? SoftDotMaterial("Light Gleam")
+                                                                : std::make_shared<Material>("Light Pool"));
     }
 
 private:
@@ -113,14 +116,16 @@ private:
             }
     }
 
-    /// A square that turns to the camera. Its corners all stand at the lamp; the last two hold the bounds apart.
-    void AddHalo(const Vector3& at)
+    /// A square that turns to the camera, or lies before it on the road. Its corners all stand at the lamp; the last two hold the
+    /// bounds apart.
+    void AddSquare(const Vector3& at)
     {
         const std::uint32_t first = std::uint32_t(vertices.size());
         for (const Vector2 corner : {Vector2{0, 0}, {0, 1}, {1, 1}, {1, 0}})
             Add(at, 1, corner, {size, 0});
         corners.insert(corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
-        for (const float side : {-size, size})
+        const float reach = shape == LampShape::Gleam ? 3 * size : size;
+        for (const float side : {-reach, reach})
             Add(at + Vector3::One() * side, 0);
     }
 

@@ -137,8 +137,9 @@ void RealTimeManager::WetRoads(float wet)
         if (!name.starts_with("ground_") || name.starts_with("ground_grass"))
             continue;
         const bool isRoad = name.starts_with("ground_asphalt");
-        renderer->Material().SetColor(isRoad ? Color{0.70f, 0.73f, 0.78f} : Color{0.82f, 0.82f, 0.83f});
+        renderer->Material().SetColor(isRoad ? Color{0.58f, 0.62f, 0.69f} : Color{0.74f, 0.75f, 0.78f});
         renderer->Material().SetFloat("_Glossiness", isRoad ? wet : wet * 0.55f);
+        renderer->Material().SetFloat("_Wet", 1);
     }
 }
 }

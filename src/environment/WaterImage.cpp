@@ -1,5 +1,6 @@
 #include "WaterImage.h"
 
+#include "engine/render/Mesh.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 
@@ -21,14 +22,17 @@ bool HasImage(std::string_view name)
 }
 }
 
-void WaterImage::Describe(Fields<WaterImage>& fields) { fields.Add<&WaterImage::leastQuality>(); }
+void WaterImage::Describe(Fields<WaterImage>& fields) { fields.Add<&WaterImage::leastQuality, &WaterImage::only, &WaterImage::northOf>(); }
 
 void WaterImage::OnCreate()
 {
     const auto material = std::make_shared<Material>("Water Image");
     for (const Handle<Renderer>& renderer : FindAllBelow<Renderer>())
     {
-        if (!HasImage(renderer->Object().Name()))
+        const std::string& name = renderer->Object().Name();
+        const std::shared_ptr<Mesh> mesh = renderer->DrawnMesh();
+        const float north = mesh ? renderer->DrawnPose().Box(mesh->LocalBounds()).center.z : 0;
+        if (!HasImage(name) || (!only.empty() && name != only) || north < northOf)
         {
             renderer->SetEnabled(false);
             continue;

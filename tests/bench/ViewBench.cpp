@@ -42,8 +42,9 @@ static void Picture(benchmark::State& state, const char* scene, const Vector3& e
         camera->Object().SetTag("MainCamera");
         camera->Object().SetPose(eye, Quaternion::Euler(turn));
     }
-    Quality::Current().Select(int(state.range(0)));
     show.world.Run(0.5f);
+    Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
+    show.world.Run(0.1f);
     for (auto _ : state)
         show.world.Frame(0.001f);
 }

@@ -169,8 +169,14 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "GLOSS ";
     if (shader.program == "water" && shader.blend == Shader::Blend::Alpha)
         look.switches += "SHORE ";
+    if (shader.name == "Water Flood")
+        look.switches += "FLOOD ";
+    if (shader.name == "Light Gleam")
+        look.switches += "GLEAM ";
     if (shader.name == "Wake")
         look.switches += "RIBBON ";
+    if (shader.name == "Water Rings")
+        look.switches += "RINGS ";
     if (shader.program != "lit")
         return look;
 
@@ -181,7 +187,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.writesDepth = false;
     }
     if (light != Light::Plain && material.Float("_Glossiness") > 0)
-        look.switches += "GLOSS ";
+        look.switches += material.Float("_Wet") > 0 ? "GLOSS WET " : "GLOSS ";
     if (light == Light::Shadows)
         look.switches += "SHADOWS ";
     return look;
