@@ -213,6 +213,23 @@ for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-88.5, -30), (30, 90)):
 for ob in crowns + [lamp, shrub]:
     bpy.data.objects.remove(ob)
 
+# ---------------------------------------------------------------- earth below the trees
+plants, top_at = random.Random(3), ground._finder()
+for each in [s for s in standing if s["what"] in ("tree", "bush")]:
+    p = Vector((each["x"], each["z"]))
+    top = top_at(p)
+    if top is None or ground.shapes[top][2] == "earth":
+        continue
+    _, surface, _, height = ground.shapes[top]
+    if surface == "grass":
+        size = .95 if each["what"] == "tree" else 1.1
+        ground.paint([p + Vector((math.cos(a), math.sin(a))) * size * plants.uniform(.86, 1.12) for a in (math.pi * i / 4 for i in range(8))], surface, "earth", height)
+    elif each["what"] == "tree":                          # a square left free between the slabs, as the street runs
+        road = min(roads, key=lambda r: r.distance(p)[0])
+        way = road.at(road.distance(p)[1])[1]
+        for half, colour in ((.72, "kerb"), (.62, "earth")):
+            ground.paint([p + way * a * half + Vector((-way.y, way.x)) * b * half for a, b in ((1, 1), (-1, 1), (-1, -1), (1, -1))], surface, colour, height)
+
 # ---------------------------------------------------------------- hills and clouds around
 land = random.Random(7)
 far = Ground()

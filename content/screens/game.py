@@ -98,6 +98,7 @@ scene = [
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "MineManager", "MineManager": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},
+    {"name": "Growth", "Growth": {}},
     cabin, roadside, *gui(end_animation, look_around, binoculars, background, *dimming(**DIMMED)), arrow, guidance,
     *({"template": "templates/" + name} for name in SCREENS),
 ]

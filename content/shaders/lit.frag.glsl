@@ -8,6 +8,9 @@
 #endif
 
 in vec4 paint;
+#ifdef GROUND
+#include "ground.glsl"
+#endif
 #ifdef SHADOWS
 in vec3 shade;
 in vec3 inSun;
@@ -32,6 +35,9 @@ void main()
 #ifdef SHADOWS
     float sun = Sunlit(inSun);
     color.rgb = mix(shade, paint.rgb, sun);
+#endif
+#ifdef GROUND
+    color.rgb *= Ground();
 #endif
 #ifdef WET
     // Level ground in the rain: dull where it is rough, a clear image of the sky in its puddles, a dark one of what stands around.

@@ -30,6 +30,9 @@ out float shine;
 #ifdef TEXTURE
 out vec2 uv;
 #endif
+#ifdef GROUND
+out vec3 place; // in the world: east, north; metres above the sea where it slopes into it, or how much is seen of a hill's woods
+#endif
 
 void main()
 {
@@ -44,6 +47,10 @@ void main()
     vec3 n = normalize(mat3(world) * normal);
     vec3 color = Linear(colour.rgb) * tint.rgb;
     float fog = Fog(at);
+#ifdef COUNTRY
+    // Haze lies in the valleys, so that each row of hills stands out against the foot of the next one.
+    fog += (1.0 - fog) * 0.6 * clamp(1.0 - at.y * 0.035, 0.0, 1.0) * clamp(distance(at, cameraPosition.xyz) * 0.006 - 1.0, 0.0, 1.0) * fogRange.z;
+#endif
     vec3 ambient = mix(color * Ambient(n.y) + emission.rgb * emission.w, fogColor.rgb, fog);
     vec3 sunlit = color * sunColor.rgb * (max(dot(n, sunDirection.xyz), 0.0) * (1.0 - fog));
     paint = vec4(Srgb(ambient + sunlit), colour.a * tint.a);
@@ -58,5 +65,10 @@ void main()
 #endif
 #ifdef TEXTURE
     uv = uv0 * textureShift.zw + textureShift.xy;
+#endif
+#ifdef COUNTRY
+    place = vec3(at.xz, (1.0 - fog) * clamp(at.y * 0.12 - 0.5, 0.0, 1.0) * clamp(6.0 - at.y * 0.07, 0.0, 1.0));
+#elif defined(GROUND)
+    place = vec3(at.xz, dot(n.xz, n.xz) > 0.0005 ? at.y - clock.y : 9.0);
 #endif
 }

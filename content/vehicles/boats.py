@@ -39,10 +39,9 @@ def wake(model, width, long):
 
 def cannon(parts):
     """The fire boat's, which works by itself at a fire."""
-    jet = {"name": "jet", "position": [0, .58, 1.25], "rotation": [-14, 0, 0], "ParticleSystem": {
-        "playsOnStart": False, "rate": 90, "minSize": .22, "maxSize": .4, "growth": 5, "minLifetime": 1.3, "maxLifetime": 1.6, "startSpeed": 24, "spread": 2.5, "acceleration": [0, -9.8, 0],
-        "startColor": "#F4FBFFE0", "endColor": "#FFFFFF30"}}
-    return {"cannon_top": {"WaterCannon": {"particle": "./jet", "rotationSpeed": 25}, "children": [jet]}} if "cannon_top" in parts else {}
+    jet = {"template": "templates/water_jet", "name": "jet", "position": [0, .58, 1.25], "rotation": [-14, 0, 0], "ParticleSystem": {
+        "minSize": .22, "maxSize": .4, "growth": 4, "minLifetime": 1.3, "maxLifetime": 1.6, "startSpeed": 24}}
+    return {"cannon_top": {"WaterCannon": {"particle": "./jet", "spray": "./spray", "rotationSpeed": 25}, "children": [jet, {"template": "templates/water_spray"}]}} if "cannon_top" in parts else {}
 
 
 def boat(model, mass, height, force, steering, turns, sound):

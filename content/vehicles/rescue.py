@@ -73,7 +73,8 @@ def vehicle(model, sounds, pitch):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
     if "cannon" in parts:
-        shown["cannon"] = {"WaterCannon": {"particle": "./water", "rotationSpeed": 30}, "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}]}
+        shown["cannon"] = {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
+                            "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}, {"template": "templates/water_spray"}]}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()

@@ -80,7 +80,7 @@ int Material::RenderQueue() const
     if (shader->program != "lit")
         return shader->renderQueue;
     const auto mode = SurfaceMode(Float("_Mode"));
-    return mode == SurfaceMode::Opaque   ? RenderQueue::opaque
+    return mode == SurfaceMode::Opaque   ? shader->renderQueue
            : mode == SurfaceMode::Cutout ? RenderQueue::cutout
                                          : RenderQueue::transparent;
 }

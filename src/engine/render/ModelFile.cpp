@@ -153,7 +153,7 @@ std::shared_ptr<Material> Shared(const std::shared_ptr<Material>& made)
     for (const std::weak_ptr<Material>& weak : known)
     {
         const std::shared_ptr<Material> other = weak.lock();
-        if (other && other->name == made->name && other->All() == made->All())
+        if (other && other->name == made->name && &other->Shader() == &made->Shader() && other->All() == made->All())
             return other;
     }
     known.push_back(made);
@@ -182,6 +182,19 @@ std::shared_ptr<Material> ReadMaterial(const tinygltf::Model& file, int index)
     if (const auto texture = ReadTexture(file, pbr.baseColorTexture.index))
         material->SetTexture(texture);
     return Shared(material);
+}
+
+/// Ground shows what lies on it, and the country around its haze. What shines, like a pond, stays as it is.
+std::shared_ptr<Material> Outdoors(const std::shared_ptr<Material>& material, const std::string& part)
+{
+    const Shader* shader = part.starts_with("ground_") ? Shader::Find("Ground " + part.substr(7))
+                           : part == "scenery"         ? Shader::Find("Scenery")
+                                                       : nullptr;
+    if (!shader || material->Float("_Glossiness") > 0)
+        return material;
+    const std::shared_ptr<Material> made = material->Copy();
+    made->SetShader(*shader);
+    return Shared(made);
 }
 
 /// All pieces of a mesh in one, a submesh for each.
@@ -308,7 +321,7 @@ private:
                 mesh = ReadMesh(file, source);
             part.mesh = mesh;
             for (const tinygltf::Primitive& primitive : source.primitives)
-                part.materials.push_back(MaterialOf(primitive.material));
+                part.materials.push_back(Outdoors(MaterialOf(primitive.material), part.name));
         }
         for (const int child : node.children)
             Add(child, number, depth + 1);

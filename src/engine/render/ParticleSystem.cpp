@@ -1,5 +1,6 @@
 #include "ParticleSystem.h"
 
+#include "Camera.h"
 #include "Mesh.h"
 #include "SoftDot.h"
 #include "engine/math/Approach.h"
@@ -21,7 +22,7 @@ void ParticleSystem::Describe(Fields<ParticleSystem>& fields)
              &ParticleSystem::maxSize, &ParticleSystem::growth, &ParticleSystem::minLifetime, &ParticleSystem::maxLifetime,
              &ParticleSystem::startColor, &ParticleSystem::endColor, &ParticleSystem::startSpeed, &ParticleSystem::spread,
              &ParticleSystem::localVelocity, &ParticleSystem::worldVelocity, &ParticleSystem::acceleration, &ParticleSystem::boxSize,
-             &ParticleSystem::maxSpin>();
+             &ParticleSystem::maxSpin, &ParticleSystem::stretch>();
 }
 
 void ParticleSystem::OnStart()
@@ -108,7 +109,14 @@ void ParticleSystem::OnLateUpdate()
     if (emits)
     {
         owed += rate * delta;
-        Emit(int(owed));
+        // Each is as far on its way as the moment of the frame at which it left, or a jet would be a string of balls.
+        for (; owed >= 1 && int(particles.size()) < mostParticles; --owed)
+        {
+            Particle particle = Make();
+            particle.age = std::min((owed - 1) / rate, delta);
+            particle.position += particle.velocity * particle.age;
+            Emit(particle);
+        }
         owed -= std::floor(owed);
     }
     playing = looping || playTime < duration;
@@ -131,6 +139,7 @@ std::shared_ptr<Mesh> ParticleSystem::DrawnMesh() const
     engine::Mesh::Indices corners;
     Bounds bounds{particles.front().position, {}};
     float largest = 0;
+    const Handle<engine::Camera> camera = stretch > 0 ? Camera::Main() : nullptr;
     for (const Particle& particle : particles)
     {
         const float progress = particle.age / particle.lifetime;
@@ -141,12 +150,19 @@ std::shared_ptr<Mesh> ParticleSystem::DrawnMesh() const
             color.a *= fade.a / startColor.a;
         const float size = particle.size * LerpUnclamped(1.0f, growth, progress);
         const std::uint32_t first = std::uint32_t(vertices.size());
+        float turn = particle.turn * std::numbers::pi_v<float> / 180;
+        const Vector3 half = particle.velocity * (stretch / 2);
+        if (stretch > 0 && camera)
+        {
+            const Vector3 seen = camera->Object().DirectionToLocal(followsObject ? Object().DirectionToWorld(half) : half);
+            turn = std::atan2(-seen.x, seen.y);
+        }
         for (const Vector2 corner : {Vector2{0, 0}, Vector2{0, 1}, Vector2{1, 1}, Vector2{1, 0}})
         {
-            vertices.push_back(particle.position);
+            vertices.push_back(particle.position + half * (corner.y * 2 - 1));
             colors.push_back(color);
             uv.push_back(corner);
-            uv2.push_back({size, particle.turn * std::numbers::pi_v<float> / 180});
+            uv2.push_back({size, turn});
         }
         corners.insert(corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
         bounds.Enclose(particle.position);

@@ -45,6 +45,7 @@ public:
     Vector3 acceleration; ///< in the world; rain and sparks fall
     Vector3 boxSize;      ///< of the space where they begin, around the object
     float maxSpin = 0;    ///< degrees a second, either way
+    float stretch = 0;    ///< seconds of its way that a particle covers at once: drops of a jet are streaks
 
     static void Describe(Fields<ParticleSystem>& fields);
 

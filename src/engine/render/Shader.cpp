@@ -47,6 +47,11 @@ std::vector<Shader> MakeAll()
         {.name = "Standard", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Standard (Specular setup)", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Transparent/Diffuse", .program = "lit", .properties = Lit(SurfaceMode::Fade)},
+        // What lies on the ground; see content/shaders/ground.glsl. Each comes in one go, after all that hides it.
+        {.name = "Ground grass", .program = "lit", .switches = "GROUND GRASS ", .renderQueue = RenderQueue::opaque + 1, .properties = Lit(SurfaceMode::Opaque)},
+        {.name = "Ground sand", .program = "lit", .switches = "GROUND SAND ", .renderQueue = RenderQueue::opaque + 2, .properties = Lit(SurfaceMode::Opaque)},
+        {.name = "Ground cobbles", .program = "lit", .switches = "GROUND STONES ", .renderQueue = RenderQueue::opaque + 3, .properties = Lit(SurfaceMode::Opaque)},
+        {.name = "Scenery", .program = "lit", .switches = "GROUND COUNTRY ", .renderQueue = RenderQueue::opaque + 4, .properties = Lit(SurfaceMode::Opaque)},
         flat("Vertex Color", "unlit"),
         {.name = "Vertex Color Solid", .program = "unlit", .properties = Plain()},
         flat("2D/Sprite", "sprite", {{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}}),

@@ -39,6 +39,7 @@ struct Shader
 
     std::string name;
     std::string program; ///< file in content/shaders, without its ending
+    std::string switches; ///< that it is compiled with, each followed by a space
     int renderQueue = RenderQueue::opaque;
     Blend blend = Blend::None;
     bool writesDepth = true;

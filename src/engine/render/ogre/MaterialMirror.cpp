@@ -140,7 +140,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
 {
     const Shader& shader = material.Shader();
     Look look{.program = shader.program,
-              .switches = "",
+              .switches = light == Light::Plain ? "" : shader.switches, // there a pattern for each pixel would cost too much
               .blend = shader.blend,
               .writesDepth = shader.writesDepth,
               .testsDepth = shader.testsDepth,

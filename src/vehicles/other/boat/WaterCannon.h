@@ -16,6 +16,7 @@ class WaterCannon : public engine::Component
 {
 public:
     engine::Handle<engine::ParticleSystem> particle;
+    engine::Handle<engine::ParticleSystem> spray; ///< where the water comes down; may be missing
     float rotationSpeed = 10;
 
     static void Describe(engine::Fields<WaterCannon>& fields);
@@ -28,6 +29,7 @@ private:
     void StartParticle(EmergencyCheckpoint& checkpoint);
     void StopParticle();
     void HandleRecorderState();
+    void Aim();
 
     engine::Handle<engine::SceneObject> target; ///< none when idle
 };
