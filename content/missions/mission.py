@@ -18,6 +18,7 @@ VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad
             "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
 CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9, 12, 12)))
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
+DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]  # x, from z, to z, height
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
@@ -172,6 +173,9 @@ def height(harbour, point):
     """Of the ground; on water that is deeper than one can stand in it is 0."""
     if not harbour:
         return 0
+    for x, near, far, top in DECKS:
+        if abs(point.real - x) < 1.6 and near <= point.imag <= far:
+            return top
     if point.real > -80:
         return 1.3 if point.imag < -2 else 0
     for (a, low), (b, high) in zip(BEACH, BEACH[1:]):
@@ -457,11 +461,13 @@ class Mission:
             near, far = ((8, 18), (40, 33)) if not self.afloat else ((8, 18), (55, 48))
             return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near[0], minDistanceWarning=near[1],
                             maxDistance=far[0], maxDistanceWarning=far[1], warningZoneTimer=5, gameFinishType=1)
-        if kind != "dock":
+        if kind not in ("dock", "berth"):
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
+        if kind == "berth":  # between walls or boats, which show where it is
+            return None
         for side, colour in ((1, "Green"), (-1, "Red")):
             for end in (9, -9):
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)

@@ -9,7 +9,7 @@ from scripts import read_model, write
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
 MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
 PIERS = [(0, 42), (36, 34), (72, 42)]  # x, length
-BAY = [(-190, 14), (-190, 140), (-150, 215), (-60, 240), (60, 235), (130, 190), (165, 150), (230, 130), (230, 4)]  # where it ends
+BAY = [(-190, 14), (-190, 140), (-150, 215), (-60, 240), (60, 235), (140, 200), (196, 162), (242, 140), (242, 4)]  # where it ends
 
 
 def parts_of(model):
@@ -175,10 +175,18 @@ sails = [{"template": "models/yacht", "name": "sail", "position": [x, 0, z], "ro
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
+# Out in the bay and behind the mole: models/places.py. Sand stops every boat but the one that glides over it.
+TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
+BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
+places = [
+    {"template": "models/places", "parts": moored | {"sand_banks": {"layer": SHORE}}},
+    *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 27.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
+    {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
+        {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS]}]
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
-    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}},
+    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
     *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}
       for model, image in (("harbour_low", {"northOf": 5}), ("quay", {"only": "moored"}))),

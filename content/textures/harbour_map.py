@@ -10,7 +10,7 @@ from PIL import Image, ImageDraw
 
 HERE = pathlib.Path(__file__)
 sys.path += [str(HERE.parent.parent), str(HERE.parent.parent / "scenes")]
-from harbour import BAY, MOLE, PIERS  # noqa: E402
+from harbour import BANKS, BAY, MOLE, PIERS, TURBINES  # noqa: E402
 
 PIXELS, WIDTH, HEIGHT, EAST, NORTH = 2, 480, 360, 20, 100
 FINE = 4  # drawn larger first, for smooth edges
@@ -46,5 +46,25 @@ line(MOLE, 7, STONE)
 disc(MOLE[-1], 7, STONE)
 for x, length in PIERS:
     line([(x, -2), (x, length)], 4, STONE)
+for x, z, r in BANKS:
+    disc((x, z), r + 5, SHALLOWS)
+    disc((x, z), r, "#8B7F5E")
+draw.rectangle([*at(177, 37), *at(211, 17)], LAND)  # the old island
+for x, z in ((200.6, 99.4), (211.4, 88.6)):  # the floating dock's walls
+    line([(x - 8.4, z - 8.4), (x + 8.4, z + 8.4)], 2.4, STONE)
+for i in range(6):
+    disc((-66 + 25 * (i % 3), 112 + 25 * (i // 3)), 7, STONE)
+    disc((-66 + 25 * (i % 3), 112 + 25 * (i // 3)), 5.6, SEA)
+for x, z in TURBINES:
+    disc((x, z), 3, STONE)
+for x, z in ((6.5, 180.6), (12.6, 197.5), (23.4, 174.5), (29.5, 191.4)):  # the platform's legs
+    disc((x, z), 2.6, STONE)
+line([(124, 154), (140, 162)], 8, STONE)  # the wreck
+line([(151, 165), (163, 179)], 8, STONE)
+line([(178, 136), (174.5, 128)], 9, STONE)  # the rock gate
+line([(169.5, 116), (166, 108)], 9, STONE)
+line([(112, 0), (112, 50)], 2.6, STONE)
+for z in (12, 25, 38, 50):
+    line([(102, z), (122, z)], 1.4, STONE)
 picture = picture.resize((WIDTH * PIXELS, HEIGHT * PIXELS), Image.LANCZOS).quantize(32, dither=Image.NONE)
 picture.save(HERE.with_suffix(".png"), optimize=True)

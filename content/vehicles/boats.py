@@ -15,6 +15,7 @@ BOATS = {
     "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "marine"),
 }
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
+GUESTS = {"inflatable": (0, .42, .5), "dinghy": (0, .18, .3), "hovercraft": (-.42, .75, .5)}  # where those sit whom it has taken along
 ROUND = 3
 
 
@@ -58,6 +59,7 @@ def boat(model, mass, height, force, steering, turns, sound):
         moving.append({"visualObject": "./look/model/radar", "axis": "Y", "inputType": "AlwaysAnimate", "rotationSpeed": 1, "maxAngle": 90})
     place = CREW.get(model) or [parts["steering_wheel"][0][0], 1, parts["steering_wheel"][0][2] - .65]  # in the cabin
     person = [{"template": "models/person_rescuer", "name": "crew", "position": rounded(*place), "parts": {"collider_body": {"active": False}}}]
+    guests = {"name": "guests", "position": rounded(*GUESTS.get(model, (0, .62, -.3 * long)))}
     slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
@@ -73,7 +75,7 @@ def boat(model, mass, height, force, steering, turns, sound):
         "children": [
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
-                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person]},
+                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person, guests]},
             {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}
 

@@ -52,6 +52,9 @@ def person(kind, mode=0):
 
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
+waving = person("woman", 8) | {"name": "person"}  # who needs help, and comes aboard
+waving["children"][0]["parts"] = {"collider_body": {"active": False}}
+write("templates/waving.json", waving)
 bather = person("man", 4)
 bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time
 write("Prefabs/PerLevel/Props/Swimmer.json", bather | {"name": "Swimmer"})

@@ -18,8 +18,9 @@ class HighWater : public Component
 public:
     float rise = 1.13f;    ///< metres; waves then wash over the piers, and the quay is dry
     float patience = 1.5f; ///< times the target time, until then
+    float first = 0.65f;   ///< the share of it that stands there from the start
 
-    static void Describe(Fields<HighWater>& fields) { fields.Add<&HighWater::rise, &HighWater::patience>(); }
+    static void Describe(Fields<HighWater>& fields) { fields.Add<&HighWater::rise, &HighWater::patience, &HighWater::first>(); }
 
 protected:
     void OnStart() override
@@ -28,7 +29,7 @@ protected:
         water = WaterSurface::Instance();
         until = game->TimeLimit = std::ceil(game->BestTime * patience);
     }
-    void OnUpdate() override { water->Rise(rise * std::min(game->ElapsedTime / until, 1.0f)); }
+    void OnUpdate() override { water->Rise(rise * std::lerp(first, 1.0f, std::min(game->ElapsedTime / until, 1.0f))); }
     void OnDestroy() override
     {
         if (water)

@@ -15,7 +15,7 @@ TEST(BoatMission, IsLostByRammingTheQuay)
 {
     Mission mission("level71");
     ScriptedDriver helmsman(*mission.world.input);
-    helmsman.way = {{110, 0, 60}, {110, 0, -40}};
+    helmsman.way = {{160, 0, 40}, {160, 0, -40}};
     EXPECT_TRUE(mission.Drive(helmsman, 40));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(mission.hit, "quay wall");
@@ -39,7 +39,7 @@ TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 TEST(BoatMission, HighWaterLiftsAllThatFloats)
 {
     Mission mission("level49");
-    const Handle<SceneObject> moored = mission.world.Find("Dinghy"), pier = mission.world.Find("pier");
+    const Handle<SceneObject> moored = mission.world.Find("moored"), pier = mission.world.Find("pier");
     const float boat = mission.Game().Vehicle->Position().y, top = pier->Get<Collider>()->WorldBounds().Max().y;
     mission.Start();
     mission.Wait(20);
@@ -50,6 +50,6 @@ TEST(BoatMission, HighWaterLiftsAllThatFloats)
     EXPECT_EQ(pier->Get<Collider>()->WorldBounds().Max().y, top);
     mission.Game().RestartLevel();
     mission.Load();
-    EXPECT_LT(WaterSurface::Instance()->Level(), 0.05f);
+    EXPECT_LT(WaterSurface::Instance()->Level(), risen - 0.05f);
 }
 }

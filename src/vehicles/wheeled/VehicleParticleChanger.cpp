@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/SurfaceMaterial.h"
 #include "engine/render/ParticleSystem.h"
+#include "environment/WaterSurface.h"
 #include "recording/GameStateRecorder.h"
 #include "vehicles/Skidmarks.h"
 
@@ -40,16 +41,25 @@ void VehicleParticleChanger::Describe(Fields<VehicleParticleChanger>& fields)
     fields.Add<&VehicleParticleChanger::groundTypeMaterials, &VehicleParticleChanger::useParticles, &VehicleParticleChanger::fullSpeed>();
 }
 
-void VehicleParticleChanger::OnStart() { wheel = Get<Wheel>(); }
+void VehicleParticleChanger::OnStart()
+{
+    wheel = Get<Wheel>();
+    sea = WaterSurface::Instance();
+}
 
 void VehicleParticleChanger::OnUpdate()
 {
-    if (wheel->onGroundDown && wheel->hitDown.collider && wheel->hitDown.collider->material != lastMaterial)
+    const bool rolls = wheel->onGroundDown && wheel->hitDown.collider, wades = rolls && sea && wheel->hitDown.point.y < sea->Level();
+    if (rolls && (wheel->hitDown.collider->material != lastMaterial || wades != isWading))
     {
         lastMaterial = wheel->hitDown.collider->material;
-        for (const GroundTypeMaterial& ground : groundTypeMaterials)
-            if (std::ranges::find(ground.materials, lastMaterial) != ground.materials.end())
-                SetParticle(ground.groundTye);
+        isWading = wades;
+        if (wades)
+            SetParticle(GroundType::Water);
+        else
+            for (const GroundTypeMaterial& ground : groundTypeMaterials)
+                if (std::ranges::find(ground.materials, lastMaterial) != ground.materials.end())
+                    SetParticle(ground.groundTye);
     }
     if (!lastUsedParticle || !lastUsedParticle->particle)
         return;

@@ -12,6 +12,7 @@ struct SurfaceMaterial;
 namespace Trevalo
 {
 class Skidmarks;
+class WaterSurface;
 class Wheel;
 
 enum class GroundType
@@ -61,8 +62,10 @@ protected:
 
 private:
     engine::Handle<Wheel> wheel;
+    engine::Handle<WaterSurface> sea;
     const GroundTypeParticle* lastUsedParticle = nullptr;
     std::shared_ptr<engine::SurfaceMaterial> lastMaterial;
+    bool isWading = false;
     float ownRate = 0; ///< of the particles in use
 };
 }
