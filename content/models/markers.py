@@ -126,18 +126,28 @@ marker("frame_side", [(flat([rectangle(-.5, .5, -.035, .035)], .05), even(.85))]
 
 # A place as a box of light, one metre in each direction: its floor and the glow around it.
 box_ = rectangle(-.5, .5, -.5, .5)
-marker("area", [(flat([box_]), even(.17)), (walls(box_, 1, rows=4), rising(.4, 1))])
+
+
+def border(b):
+    """Of a box that is one metre wide: it becomes broader with the place."""
+    return [rectangle(.5 - b, .5, -.5, .5), rectangle(-.5, b - .5, -.5, .5), rectangle(b - .5, .5 - b, .5 - b, .5), rectangle(b - .5, .5 - b, -.5, b - .5)]
+
+
+# The glow is low: what stands in the place keeps its colours.
+low = lambda point, middle, normal: (1, 1, 1, .5 * max(0, 1 - point[2] / .25))
+marker("area", [(flat([box_]), even(.04)), (flat(border(.02), .004), even(.9)), (walls(box_, 1, rows=4), low)])
 
 # A place to reach, 7 by 9 metres: a border, and arrows along the way.
 w, h, b = 3.5, 4.5, .26
 band = [rectangle(h - b, h, -w, w), rectangle(-h, b - h, -w, w), rectangle(b - h, h - b, w - b, w), rectangle(b - h, h - b, -w, b - w)]
 arrows = [field for f in (3.3, 1.0, -1.3) for field in chevron(f, 2.0, .85)]
-marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.16)), (flat(band), even(1)), (flat(arrows), even(.62))])
+marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.04)), (flat(band), even(1)), (flat(arrows), even(.4))])
 
 # What stands on a route, one metre in each direction. The column is told its height as 0.895 of it, and lowered by a quarter of that.
 pillar = [(.5 * math.cos(math.pi * i / 8), .5 * math.sin(math.pi * i / 8)) for i in range(16)]
-marker("column", [(flat([pillar], .2238), even(.3)), (walls(pillar, 1, .2238, rows=5), rising(.85, 1, .2238))])
-marker("waypoint", [(flat([box_]), even(.12)), (walls(box_, 1, rows=4), rising(.5, 1)), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
+rim = [[(f * r, l * r) for r, (f, l) in ((1, a), (1, b), (.92, b), (.92, a))] for a, b in zip(pillar, pillar[1:] + pillar[:1])]
+marker("column", [(flat([pillar], .2238), even(.04)), (flat(rim, .2248), even(.9)), (walls(pillar, 1, .2238, rows=5), rising(.3, 1, .2238))])
+marker("waypoint", [(flat([box_]), even(.03)), (flat(border(.02), .004), even(.9)), (walls(box_, 1, rows=4), low), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
 
 # An envelope that stands over the road, seen from in front and behind.
 letter = [(box((.3, 2.5, 1.6), (0, 0, 2), "marking", .08), lambda point, middle, normal: (1, 1, 1, .95))]

@@ -35,9 +35,10 @@ double = button("double reward", -14, -28, 36, 9, "Double", "coin", size=4.4, co
     "WatchVideoAdCondition": {"videosMenuName": "", "videoAdVariant": "CURRENCY_REWARD_DOUBLE"}}) | {"active": False}
 
 won = thing("won", 0, 0, 0, [
+    panel("panel-hud", 0, 0, 134, 117, z=2, name="back"),
     text("", 0, 54.5, 4.4, MIST, align="centre", bold=False, name="mission"),
     comment,
-    star("star 1", -30, 20, 26, 10), star("star 2", 30, 20, 26, -10), star("star 3", 0, 22, 34, 0),
+    star("star 1", -30, 20, 26, 10), star("star 2", 0, 22, 34, 0), star("star 3", 30, 20, 26, -10),
     panel("panel", 0, -17, 124, 39, z=1),
     caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
     thing("new best", -45, -27.5, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
@@ -47,6 +48,7 @@ won = thing("won", 0, 0, 0, [
     caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward, double,
 ])
 lost = thing("lost", 0, 0, 0, [
+    panel("panel-hud", 0, 0, 134, 117, z=2, name="back"),
     picture("fail-sign", 0, 34, 36, z=-1, pixels=432, name="sign"),
     text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre", name="cause"),
     text("", 0, -1, 4.4, MIST, align="centre", bold=False, name="way left"),

@@ -214,7 +214,7 @@ wipers = leaving("in the rain", 20, [wipers])
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
 fire = thing("fire", 0, 28, 0, [thing("plate", 0, 0, 0, [
     panel("panel-hud", 0, 0, 66, 13, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
-], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
+], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3]}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
 # In place of the clock: the water comes.
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
     icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
@@ -223,11 +223,12 @@ flood = plate("flood", "Top", 0, 47.5, 72, 20, [
 # What there is to do, typed letter by letter.
 KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",
          "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
-signs = [icon(sign, -40.2, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
-hint = thing("hint", 0, 28, -15, [thing("border", 0, 0, 0, [
-    panel("panel-message", 0, 0, 98, 16, z=1), panel("segment-on", -40.2, 0, 11.6, 11.6), *signs, text("", -31, 0, 4, name="words")], StageObjectAnimation=rise)],
-    **pinned("Top", 0, 28, 98, 16), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
-        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 33,
+signs = [icon(sign, -22, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
+# Beside the road, as the map is on the other side.
+hint = thing("hint", 74.67, 24, -15, [thing("border", 0, 0, 0, [
+    panel("panel-message", 0, 0, 60, 20, z=1), panel("segment-on", -22, 0, 11.6, 11.6), *signs, text("", -14, 0, 3.6, name="words")], StageObjectAnimation=rise)],
+    **pinned("TopRight", 74.67, 24, 60, 20), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
+        "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
 found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}

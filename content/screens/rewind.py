@@ -48,9 +48,12 @@ panels = thing("panels", 0, 0, 0, [
     give_up,
     button("replay", -27, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
     go_on,
+    hud_button("view", "camera", 97, 49.5, z=-2, commands={**pinned("TopRight", 97, 49.5, 14, 14), "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]}, "EnterKey": {"key": "V"}}),
 ], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
     {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})
 
 menu = window("TimeRewind", [panels], windowType="IndependentWindow")
+menu |= {"CameraFreeMove": {}}
+menu["ObserverCollider"] = {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}
 del menu["StageObjectAnimation"], menu["BoundsObject"] # it is there at once; its panels come in
 write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}))

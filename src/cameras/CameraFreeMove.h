@@ -25,6 +25,8 @@ public:
     static void Describe(engine::Fields<CameraFreeMove>& fields);
     static engine::Handle<CameraFreeMove> Instance();
 
+    bool IsDragged() const { return !touches.empty(); }
+
     // Also for whoever drags without a finger.
     void HandleColliderBeginMove(ObserverTouch& touch) override;
     void HandleColliderMoving(ObserverTouch& touch) override;

@@ -127,7 +127,7 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
             EXPECT_EQ(cameras.CurrentCameraPosition(), each.view) << each.z;
         }
         EXPECT_EQ(rig.distance, 13);
-        EXPECT_EQ(rig.pitchAngle, chosen == Back ? 12 : 88);
+        EXPECT_EQ(rig.pitchAngle, chosen == Back ? 18 : 88);
     }
 }
 

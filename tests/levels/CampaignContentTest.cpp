@@ -91,14 +91,14 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
 TEST(CampaignContent, EachMissionHasAHintThatFits)
 {
     TestWorld world;
-    const Place box{4, 78, 2};
+    const Place box{3.6f, 42.5f, 4};
     const Json hints = Json::Parse(*Resources().Load<std::string>("LevelHints/Assets/Marvoss_Hints"))["levelHints"];
     ASSERT_EQ(hints.AllItems().size(), 75u);
     for (const Json& level : hints.AllItems())
         for (const Json& hint : level["stepHints"].AllItems())
         {
             const std::string text = Upper(hint["hint_text"].Text());
-            EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 33))) << level["levelName"].Text() << ": " << text;
+            EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 19))) << level["levelName"].Text() << ": " << text;
         }
 }
 

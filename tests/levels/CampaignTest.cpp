@@ -2,6 +2,7 @@
 #include "Mission.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
+#include "levels/EmergencyCheckpoint.h"
 #include "levels/FollowVehicleFinish.h"
 #include "scoring/Score.h"
 
@@ -175,20 +176,32 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
         Window window(name, 1280, 720);
         Mission mission(name);
         CampaignDriver driver(*mission.world.input);
-        const auto drive = [&](int time) {
+        const char* rate = std::getenv("FPS");
+        const float slow = rate ? 1 / std::stof(rate) : 1 / 60.0f;
+        const auto drive = [&](int time, float step) {
             for (int i = 0; i < time; ++i)
             {
                 mission.HasEnded(driver);
                 mission.listens = mission.Game().GameState() >= GameState::EndGameAnimation; // to what is said at the end
                 mission.PassOver();
-                mission.world.Frame(1 / 60.0f);
+                mission.world.Frame(step);
             }
         };
-        drive(int(moment * float(frames)));
+        drive(int(moment * float(frames)) - (rate ? 120 : 0), 1 / 60.0f);
+        if (rate)
+            drive(int(2 / slow), slow);
+        if (std::getenv("RESCUE"))
+            for (int i = 0; i < frames; ++i)
+            {
+                const auto all = mission.world.FindAll<EmergencyCheckpoint>();
+                if (std::ranges::any_of(all, [](const auto& each) { return each->percentFinished > 0.5f && each->percentFinished < 1; }))
+                    break;
+                drive(1, 1 / 60.0f);
+            }
         View& view = mission.world.Get<View>();
         view.Open(window);
         view.KeepPictures();
-        drive(12); // the HUD takes its new measures
+        drive(rate ? 2 : 12, slow); // the HUD takes its new measures
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);

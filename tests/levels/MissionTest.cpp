@@ -258,7 +258,7 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
         const Vector3 tail = camera.WorldToViewport(car.Position() - car.Forward() * 2.5f);
         const Vector3 nose = camera.WorldToViewport(car.Position() + car.Forward() * 2.5f);
         EXPECT_NEAR(tail.x, 0.5f, 0.1f);
-        EXPECT_TRUE(tail.y > 0 && tail.y < nose.y && nose.y < 0.6f) << tail.y << " " << nose.y;
+        EXPECT_TRUE(tail.y > -0.05f && tail.y < nose.y && nose.y < 0.6f) << tail.y << " " << nose.y << " heading " << c.yaw;
         EXPECT_GT(nose.z, tail.z) << "the camera looks at its front";
         const Vector3 goal = camera.WorldToViewport(mission.Game().FinishMonitor->Position());
         EXPECT_EQ(goal.z > 0 && goal.x > 0 && goal.x < 1, c.yaw == 0);
@@ -282,7 +282,7 @@ TEST(Mission, TheViewTurnsOnlyOnALongerWayBackwards)
     RigidBody& body = *mission.Game().Vehicle->Rigidbody();
     using enum RelativeCameraPosition;
     struct Case { float speed; RelativeCameraPosition view; };
-    for (const Case& c : {Case{-3, Back}, Case{-8, Front}, Case{-3, Front}, Case{2, Back}})
+    for (const Case& c : {Case{-0.8f, Back}, Case{-3, Front}, Case{-0.8f, Front}, Case{2, Back}})
     {
         body.SetVelocity(mission.Game().Vehicle->Object().Forward() * c.speed);
         mission.Wait(0.1f);

@@ -3,7 +3,6 @@
 #include "engine/scene/Template.h"
 #include "levels/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
-#include "ui/menus/Dimmer.h"
 
 #include <gtest/gtest.h>
 
@@ -68,7 +67,6 @@ std::string StoryOfLevel05(float patience)
     EXPECT_TRUE(hasHud);
     EXPECT_TRUE(hasEnded && mission.Game().GameResult == GameResult::Finished) << "it hit " << mission.hit;
     EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
-    EXPECT_TRUE(mission.world.Find("dimmer Background")->Get<Dimmer>()->IsDimming()) << "the end screen can't be read";
     return mission.Story();
 }
 }

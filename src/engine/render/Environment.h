@@ -25,6 +25,9 @@ struct Environment
     float fogMost = 0.75f; ///< what it hides at its end and beyond
 
     Vector4 bareTree; ///< one whose leaves would hide something: x and z of its trunk, height of its crown, how far they are gone
+    Vector4 keptInSight;  ///< nothing hides what is there from the camera `watcher`: its middle and its radius, metres; 0: off
+    float keptLength = 0; ///< metres from its middle to its nearest end
+    const class Camera* watcher = nullptr;
     float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
 
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with

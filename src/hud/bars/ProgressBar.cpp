@@ -28,6 +28,13 @@ float ProgressBar::Fraction(const std::vector<float>& thresholds, std::size_t ne
     return bestTime > last ? Clamp01((1 - float(next) * third) * (bestTime - time) / (bestTime - last)) : 0;
 }
 
+void ProgressBar::Keep(const Handle<Sprite>& star)
+{
+    star->SetPictureName(starKept);
+    star->SetAlpha(1);
+    star->Object().SetLocalScale(Vector3::One());
+}
+
 void ProgressBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &ProgressBar::Reset); }
 
 void ProgressBar::Reset()
@@ -38,9 +45,7 @@ void ProgressBar::Reset()
     for (const Handle<Sprite>& star : stars)
     {
         timeThresholds.push_back(game.BestTime * float(timeThresholds.size() + 1));
-        star->SetPictureName(starKept);
-        star->SetAlpha(1);
-        star->Object().SetLocalScale(Vector3::One());
+        Keep(star);
     }
     starIndex = 0;
     bar->SetLocalScale(Vector3::One());
@@ -52,6 +57,11 @@ void ProgressBar::OnUpdate()
     if (!game.IsGameStarted || timeThresholds.empty())
         return;
     const float time = game.ElapsedTime + game.PenaltyTime;
+    for (; starIndex > 0 && time < timeThresholds[starIndex - 1]; --starIndex) // time was turned back
+    {
+        StopRoutines();
+        Keep(stars[starIndex - 1]);
+    }
     bar->SetLocalScale({Fraction(timeThresholds, starIndex, game.BestTime, time), 1, 1});
     if (starIndex == timeThresholds.size())
         return;

@@ -29,6 +29,7 @@ protected:
     void OnUpdate() override;
 
 private:
+    static void Keep(const engine::Handle<engine::Sprite>& star);
     void Reset();
     engine::Routine LoseStar(engine::Handle<engine::Sprite> star);
 

@@ -22,9 +22,9 @@ Vector4 Pack(const Vector3& v) { return {v.x, v.y, v.z, 0}; }
 FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().createSharedParameters("frame"))
 {
     for (const char* name :
-         {"cameraPosition", "cameraRight",    "cameraUp",      "cameraForward", "cameraSpread", "sunDirection", "sunColor",
-          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",      "fogRange",     "sunRight",     "sunUp",
-          "sunDepth",       "shadowMap0",     "shadowMap1",    "shadowMap2",    "shadowPixels", "bareTree",     "clock"})
+         {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor", "ambientSky",
+          "ambientEquator", "ambientGround", "fogColor",     "fogRange",      "sunRight",     "sunUp",        "sunDepth", "shadowMap0",
+          "shadowMap1",     "shadowMap2",    "shadowPixels", "bareTree",      "kept",         "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
@@ -48,6 +48,16 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
                      fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
     Set("bareTree", environment.bareTree);
+    Vector4 kept{0, 0, 0, 1e9f};
+    if (const Vector4& seen = environment.keptInSight; seen.w > 0 && environment.watcher == &camera)
+    {
+        const Vector3 middle{seen.x, seen.y, seen.z};
+        const Vector3 at = camera.WorldToScreen(middle), edge = camera.WorldToScreen(middle + object.Up() * seen.w);
+        const float near = at.z - environment.keptLength;
+        if (near > camera.nearClip)
+            kept = {at.x, at.y, (edge.y - at.y) * (edge.y - at.y), 1 / near};
+    }
+    Set("kept", kept);
     Set("clock", {time, environment.seaLevel, 0, 0});
 }
 

@@ -177,6 +177,8 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "RINGS ";
     if (shader.program != "lit")
         return look;
+    if (light != Light::Plain)
+        look.switches += "KEPT "; // at the lowest levels it would cost a seventh of each picture, since depth is then tested late
 
     const auto mode = SurfaceMode(material.Float("_Mode"));
     if (mode == SurfaceMode::Fade || mode == SurfaceMode::Transparent)

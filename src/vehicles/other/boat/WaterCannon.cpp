@@ -16,7 +16,10 @@ namespace
 const Registered<WaterCannon> registered;
 }
 
-void WaterCannon::Describe(Fields<WaterCannon>& fields) { fields.Add<&WaterCannon::particle, &WaterCannon::spray, &WaterCannon::rotationSpeed>(); }
+void WaterCannon::Describe(Fields<WaterCannon>& fields)
+{
+    fields.Add<&WaterCannon::particle, &WaterCannon::spray, &WaterCannon::rotationSpeed>();
+}
 
 void WaterCannon::OnStart()
 {
@@ -56,16 +59,16 @@ void WaterCannon::HandleRecorderState()
     }
 }
 
-/// Gives the water the speed with which its bow ends at the target.
+/// Gives the water the speed and the slope with which its bow ends at the target.
 void WaterCannon::Aim()
 {
-    const Vector3 way = particle->Object().Forward(), there = target->Position() - particle->Position();
-    const float ahead = std::hypot(way.x, way.z), away = std::hypot(there.x, there.z);
-    const float rise = away * way.y / std::max(ahead, 0.1f) - there.y; // above the target, if nothing fell
-    const float fall = -particle->acceleration.y;
-    if (rise <= 0.5f || fall <= 0)
-        return;
-    const float time = std::sqrt(2 * rise / fall), speed = away / (time * ahead);
+    constexpr float degree = 0.01745329f;
+    const Vector3 there = target->Position() - particle->Position();
+    const float away = std::max(std::hypot(there.x, there.z), 2.0f), fall = -particle->acceleration.y;
+    const float slope = std::clamp(std::atan2(there.y, away) / degree + 22, 24.0f, 70.0f); // degrees
+    const float rise = std::max(away * std::tan(slope * degree) - there.y, 0.5f);          // above the target, if nothing fell
+    const float time = std::sqrt(2 * rise / fall), speed = away / (time * std::cos(slope * degree));
+    particle->Object().SetLocalRotation(Quaternion::Euler(-slope, 0, 0));
     for (const Handle<ParticleSystem>& part : particle->Object().FindAllBelow<ParticleSystem>())
     {
         part->startSpeed = speed;
