@@ -3,7 +3,7 @@
 packages=(
     clang-19 libclang-rt-19-dev lld-19 cmake ninja-build ccache pkg-config python3
     libogre-1.12-dev libimgui-dev libbullet-dev libsdl2-dev libopenal-dev libsndfile1-dev libfreetype-dev
-    libtinygltf-dev libcurl4-openssl-dev nlohmann-json3-dev libpugixml-dev libssl-dev
+    libtinygltf-dev libcurl4-openssl-dev nlohmann-json3-dev libpugixml-dev libssl-dev libzstd-dev
     libgtest-dev libbenchmark-dev libgl1-mesa-dri
 )
 

@@ -139,6 +139,7 @@ for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items
     atlas[y:y + height, x:x + width] = bled[name]
     entries.append({"name": name, "x": x + GAP, "y": y + GAP, "width": width - 2 * GAP, "height": height - 2 * GAP, "border": found[name][1]}
                    | ({"plain": True} if (found[name][0] == 255).all() else {}) | covered(found[name][0]))
-Image.fromarray(atlas).save(HERE / "ui.png", optimize=True)
+lowest = max(entry["y"] + entry["height"] for entry in entries) + GAP
+Image.fromarray(atlas[:lowest]).save(HERE / "ui.png", optimize=True)
 lines = ",\n".join("  " + json.dumps(entry) for entry in sorted(entries, key=lambda entry: entry["name"]))
 (HERE / "ui.json").write_text(f'{{"texture": "atlases/ui", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [\n{lines}\n]}}\n')

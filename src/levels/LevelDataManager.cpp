@@ -126,7 +126,10 @@ std::shared_ptr<Template> LevelDataManager::FindTemplate(const std::string& elem
 Handle<LevelElement> LevelDataManager::Place(std::shared_ptr<LevelElementSerializable> entry, const std::string& elementPath)
 {
     const std::shared_ptr<Template> model = FindTemplate(elementPath);
-    const Handle<SceneObject> object = model ? model->Copy() : nullptr;
+    Placement place; // from the start: thousands that first met in one place would take minutes
+    if (entry && entry->TransformValue)
+        place.position = entry->TransformValue->Position();
+    const Handle<SceneObject> object = model ? model->Copy(place) : nullptr;
     const Handle<LevelElement> element = object ? object->Get<LevelElement>() : nullptr;
     if (!element)
     {

@@ -11,6 +11,7 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Services.h"
 #include "engine/object/World.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/SceneReader.h"
 #include "sdk/support/BuildInfo.h"
 
@@ -90,7 +91,10 @@ int main(int argc, char** argv)
             continue;
         }
         good = (!IsScene(file) || Check(file)) && good;
-        pack.Add(file, read.bytes);
+        if (const auto picture = file.ends_with(".png") ? Texture::Decode(read.bytes) : nullptr)
+            pack.Add(file.substr(0, file.rfind('.')) + ".pixels", picture->EncodeQuick());
+        else
+            pack.Add(file, read.bytes);
     }
     good = good && SaveBuildInfo({.BuildType = *kind, .BuildCount = CountChanges()}, JoinPath(ParentFolder(argv[2]), "streaming"));
     std::string error;

@@ -35,7 +35,9 @@ public:
     std::vector<std::int16_t> ReadAll(const std::stop_token& stop = {})
     {
         std::vector<std::int16_t> samples;
-        std::int16_t block[8192]; // the header's own count may lie
+        const std::size_t told = std::size_t(std::max<sf_count_t>(info.frames, 0)) * std::size_t(info.channels);
+        samples.reserve(std::min({told, most, bytes.size() * 16})); // the header's own count may lie
+        std::int16_t block[8192];
         for (sf_count_t got; (got = sf_readf_short(sound.get(), block, 8192 / info.channels)) > 0;)
         {
             if (samples.size() >= most || stop.stop_requested())

@@ -3,12 +3,28 @@
 #include "Camera.h"
 #include "Quality.h"
 #include "Renderer.h"
+#include "engine/object/World.h"
 
 namespace engine
 {
 namespace
 {
 const Registered<DetailSwitch> registered;
+
+/// A town has hundreds who ask for the camera: it is looked up once a frame.
+struct Viewer
+{
+    Handle<Camera> camera;
+    int frame = -1;
+
+    static const Handle<Camera>& Now()
+    {
+        Viewer& viewer = World::Current().Get<Viewer>();
+        if (viewer.frame != GameTime().Frame())
+            viewer = {Camera::Main(), GameTime().Frame()};
+        return viewer.camera;
+    }
+};
 }
 
 void DetailSwitch::Describe(Fields<DetailSwitch>& fields)
@@ -24,7 +40,7 @@ void DetailSwitch::OnStart()
 
 void DetailSwitch::OnLateUpdate()
 {
-    const Handle<Camera> camera = Camera::Main();
+    const Handle<Camera>& camera = Viewer::Now();
     const bool isNear = camera && Distance(camera->Position(), middle) < distance * Quality::Current().Detail();
     near->SetActive(isNear);
     far->SetActive(!isNear);

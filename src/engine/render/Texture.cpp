@@ -4,8 +4,10 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
 
+#include <cstring>
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
+#include <zstd.h>
 
 namespace engine
 {
@@ -14,8 +16,17 @@ namespace
 constexpr std::size_t bigFile = 50'000; ///< bytes
 constexpr int largestSide = 8192;       ///< a few bytes can claim any size
 
-const ResourceLoader<Texture> loader({".png", ".jpg", ".jpeg"}, [](const ResourceFile& file) {
-    const std::shared_ptr<Texture> texture = file.bytes.size() > bigFile ? Texture::DecodeAside(file.bytes) : Texture::Decode(file.bytes);
+/// Before the packed pixels of a quick picture.
+struct QuickHeader
+{
+    char mark[8] = {'P', 'I', 'X', 'E', 'L', 'S', '0', '1'};
+    std::int32_t width, height;
+};
+
+const ResourceLoader<Texture> loader({".pixels", ".png", ".jpg", ".jpeg"}, [](const ResourceFile& file) {
+    const std::shared_ptr<Texture> texture = file.ending == ".pixels"      ? Texture::DecodeAside(file.bytes, std::launch::deferred)
+                                             : file.bytes.size() > bigFile ? Texture::DecodeAside(file.bytes)
+                                                                           : Texture::Decode(file.bytes);
     if (texture)
         texture->name = file.path.substr(file.path.rfind('/') + 1);
     return texture;
@@ -45,9 +56,35 @@ bool IsPngOrJpeg(std::span<const std::byte> file)
     return (text.starts_with("\x89PNG\r\n\x1a\n") && PngPartsFit(text)) || text.starts_with("\xff\xd8\xff");
 }
 
+std::optional<QuickHeader> QuickHeaderOf(std::span<const std::byte> file)
+{
+    QuickHeader header;
+    if (file.size() < sizeof header || std::memcmp(file.data(), header.mark, sizeof header.mark) != 0)
+        return std::nullopt;
+    std::memcpy(&header, file.data(), sizeof header);
+    return header;
+}
+
+/// Width and height; none when the bytes are no picture of a sane size.
+std::optional<std::pair<int, int>> SizeOf(std::span<const std::byte> file)
+{
+    int width = 0, height = 0, channels = 0;
+    if (const auto quick = QuickHeaderOf(file))
+        std::tie(width, height) = std::pair(quick->width, quick->height);
+    else if (!IsPngOrJpeg(file) || !stbi_info_from_memory(Data(file), int(file.size()), &width, &height, &channels))
+        return std::nullopt;
+    return std::min(width, height) > 0 && std::max(width, height) <= largestSide ? std::optional(std::pair(width, height)) : std::nullopt;
+}
+
 /// None when the bytes are no picture.
 Texture::Pixels Unpack(std::span<const std::byte> file)
 {
+    if (const auto quick = QuickHeaderOf(file))
+    {
+        Texture::Pixels pixels(std::size_t(quick->width) * std::size_t(quick->height) * 4);
+        const auto packed = file.subspan(sizeof *quick);
+        return ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) == pixels.size() ? pixels : Texture::Pixels();
+    }
     int width = 0, height = 0, channels = 0;
     stbi_set_flip_vertically_on_load_thread(true);
     const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
@@ -60,14 +97,17 @@ std::uint8_t Byte(float value) { return std::uint8_t(std::lround(Clamp01(value) 
 
 Texture::Texture(int width, int height) : width(width), height(height), bytes(std::size_t(width) * height * 4, 255) {}
 
+Texture::Texture(int width, int height, std::shared_ptr<const File> file, std::launch when)
+    : width(width), height(height), unpacked(std::async(when, [file] { return Unpack(*file); })), file(file)
+{
+}
+
 std::shared_ptr<Texture> Texture::DecodeAside(std::span<const std::byte> file, std::launch when)
 {
-    int width = 0, height = 0, channels = 0;
-    if (!IsPngOrJpeg(file) || !stbi_info_from_memory(Data(file), int(file.size()), &width, &height, &channels) ||
-        std::max(width, height) > largestSide)
+    const auto size = SizeOf(file);
+    if (!size)
         return nullptr;
-    const auto unpack = [own = std::vector(file.begin(), file.end())] { return Unpack(own); };
-    return std::make_shared<Texture>(width, height, std::async(when, unpack));
+    return std::shared_ptr<Texture>(new Texture(size->first, size->second, std::make_shared<const File>(file.begin(), file.end()), when));
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
@@ -80,15 +120,42 @@ std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
 
 Texture::Pixels& Texture::OwnBytes() const
 {
-    if (!unpacked.valid())
+    if (unpacked.valid())
+        bytes = unpacked.get();
+    else if (bytes.empty() && file)
+        bytes = Unpack(*file);
+    else
         return bytes;
-    bytes = unpacked.get();
     if (bytes.size() != Size())
     {
         Log().Error("The picture \"" + name + "\" is damaged.");
         bytes.assign(Size(), 255);
     }
     return bytes;
+}
+
+Texture::Pixels& Texture::ChangedBytes()
+{
+    Pixels& all = OwnBytes();
+    file = nullptr;
+    return all;
+}
+
+void Texture::Release()
+{
+    if (file && !unpacked.valid())
+        bytes = {};
+}
+
+std::vector<std::byte> Texture::EncodeQuick() const
+{
+    constexpr int effort = 12;
+    const Pixels& pixels = OwnBytes();
+    const QuickHeader header{.width = width, .height = height};
+    std::vector<std::byte> file(sizeof header + ZSTD_compressBound(pixels.size()));
+    std::memcpy(file.data(), &header, sizeof header);
+    file.resize(sizeof header + ZSTD_compress(&file[sizeof header], file.size() - sizeof header, pixels.data(), pixels.size(), effort));
+    return file;
 }
 
 std::vector<std::byte> Texture::EncodePng() const
@@ -107,8 +174,9 @@ std::vector<std::byte> Texture::EncodePng() const
 
 void Texture::SetBytes(std::vector<std::uint8_t> value)
 {
-    if (value.size() != OwnBytes().size())
+    if (value.size() != Size())
         return;
+    ChangedBytes();
     bytes = std::move(value);
     ++version;
 }
@@ -125,7 +193,7 @@ void Texture::SetPixel(int x, int y, const Color& color)
 {
     if (x < 0 || y < 0 || x >= width || y >= height)
         return;
-    std::uint8_t* p = &OwnBytes()[(std::size_t(y) * width + x) * 4];
+    std::uint8_t* p = &ChangedBytes()[(std::size_t(y) * width + x) * 4];
     p[0] = Byte(color.r);
     p[1] = Byte(color.g);
     p[2] = Byte(color.b);
@@ -135,7 +203,7 @@ void Texture::SetPixel(int x, int y, const Color& color)
 void Texture::Fill(const Color& color)
 {
     const std::uint8_t pixel[] = {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)};
-    Pixels& all = OwnBytes();
+    Pixels& all = ChangedBytes();
     for (std::size_t i = 0; i < all.size(); ++i)
         all[i] = pixel[i % 4];
 }

@@ -31,13 +31,14 @@ public:
 
     /// Opaque white.
     Texture(int width, int height);
-    Texture(int width, int height, std::future<Pixels> unpacked) : width(width), height(height), unpacked(std::move(unpacked)) {}
 
-    /// PNG and JPEG. None when the bytes are no such picture.
+    /// PNG, JPEG and what EncodeQuick() makes. None when the bytes are no such picture.
     static std::shared_ptr<Texture> Decode(std::span<const std::byte> file);
     /// For big ones: they are unpacked beside the game, and only who asks for pixels waits.
     static std::shared_ptr<Texture> DecodeAside(std::span<const std::byte> file, std::launch when = std::launch::async);
     std::vector<std::byte> EncodePng() const;
+    /// As small as a PNG, and read ten times as fast.
+    std::vector<std::byte> EncodeQuick() const;
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -51,18 +52,25 @@ public:
     void SetPixel(int x, int y, const Color& color);
     void Fill(const Color& color);
     void Apply() { ++version; }
+    /// Frees the memory of a picture that is as its file has it; who asks for pixels later waits while they are read again.
+    void Release();
 
     /// Grows whenever there is something new to show.
     std::uint32_t Version() const { return version; }
 
 private:
+    using File = std::vector<std::byte>;
+
+    Texture(int width, int height, std::shared_ptr<const File> file, std::launch when);
     Pixels& OwnBytes() const;
+    Pixels& ChangedBytes();
     std::size_t Size() const { return std::size_t(width) * std::size_t(height) * 4; }
 
     int width;
     int height;
     mutable Pixels bytes;
     mutable std::future<Pixels> unpacked; ///< taken over by the first who needs them
+    std::shared_ptr<const File> file;     ///< until the picture is changed
     std::uint32_t version = 1;
 };
 }

@@ -22,6 +22,7 @@ Body::Body(RigidBody& owner, Solver& solver)
     : owner(owner), solver(solver), compound(std::make_unique<btCompoundShape>(false))
 {
     btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, compound.get(), {1, 1, 1});
+    info.m_startWorldTransform = ToBullet({owner.Object().Position(), owner.Object().Rotation()}); // at the origin all new ones would meet
     info.m_friction = 0.775f; // two such make 0.6
     info.m_linearSleepingThreshold = 0.1f;
     info.m_angularSleepingThreshold = 0.15f;

@@ -47,6 +47,7 @@ const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& textu
                           const_cast<std::uint8_t*>(texture->Bytes().data()));
     entry.copy->getBuffer()->blitFromMemory(pixels);
     entry.version = texture->Version();
+    texture->Release();
     return entry.copy;
 }
 
