@@ -126,7 +126,7 @@ def change(to, **wanted):
 AFLOAT = ["RIB", "MotorBoat", "MotorBoat_Towing", "MarvossBoat", "MarvossBoat_Towing", "Hovercraft", "Predator", "Princes"]
 dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-42, 0, 58], "rotation": [0, 75, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
             "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
-            "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "minDistance": 8, "maxDistance": 60},
+            "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "volume": .25, "minDistance": 8, "maxDistance": 60},
             "Animator": {"controller": {
                 "parameters": [{"name": "isWaiting", "kind": "Bool"}, {"name": "isCheering", "kind": "Bool"}, {"name": "changeState", "kind": "Trigger"}],
                 "states": [swims("Swim", 4, (-.75, 0), (-.2, 12), (-.05, -4), (-.5, -14), (-.75, 0)), swims("Wait", 5, (-.6, 0), (-.15, 5), (-.6, 0)),

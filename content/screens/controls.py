@@ -50,11 +50,17 @@ def cruise(side):
     return control_button("cruise", "cruise", -30.5 * side, -50.5, switch=True, SpeedControlCommand={})
 
 
-def car_keys(side):
+KEYS = [("siren", "R", "ToggleSirenCommand"), ("horn", "H", "CarHornCommand"), ("cruise", "T", "SpeedControlCommand"), ("sport", "F", "SportCommand")]
+
+
+def boat_keys(side):
+    return car_keys(side, KEYS[:1])
+
+
+def car_keys(side, keys=KEYS):
     """What has no pedal, with its key."""
-    buttons = [("siren", "R", "ToggleSirenCommand"), ("horn", "H", "CarHornCommand"), ("cruise", "T", "SpeedControlCommand"), ("sport", "F", "SportCommand")]
     made = []
-    for i, (sign, key, command) in enumerate(buttons):
+    for i, (sign, key, command) in enumerate(keys):
         made.append(control_button(sign, sign, -21 + 13 * i, 0, 12, switch=sign != "horn", **{command: {}}, EnterKey={"key": key}))
         made[-1]["children"].append(text(key, 4.4, 4.2, 3, align="centre", z=-1.2))
     return thing("keys", -77, -51, 0, made)
@@ -181,7 +187,7 @@ def binoculars(side):
 # there with keys or a pad, left and right.
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear]),
-    "Boat": ([helm, arrows], [siren], [lever], [drives], []),
+    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, drives], []),
     "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Jet": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude]),

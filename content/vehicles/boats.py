@@ -8,11 +8,11 @@ from sirens import siren
 # type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
 BOATS = {
     "RIB": ("inflatable", 2000, 1.1, 2.9, 5.6, .66, "outboard"),
-    "MotorBoat": ("dinghy", 700, .9, 3.7, 2.7, .62, "outboard"),
+    "MotorBoat": ("dinghy", 700, .9, 3.7, 2.7, .62, "dinghy"),
     "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 17, .55, "marine"),
     "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 8, .65, "hover"),
-    "Predator": ("fire_boat", 12000, 1.6, 2.3, 25, .55, "marine"),
-    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "marine"),
+    "Predator": ("fire_boat", 12000, 1.6, 2.3, 25, .55, "fireboat"),
+    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "rescue"),
 }
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 GUESTS = {"inflatable": (0, .42, .5), "dinghy": (0, .18, .3), "hovercraft": (-.42, .75, .5)}  # where those sit whom it has taken along
@@ -65,7 +65,7 @@ def boat(model, mass, height, force, steering, turns, sound):
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
     return {
         "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass}, "RigidbodyStateRecorder": {},
-        "AudioSource": {"minDistance": 9, "dopplerLevel": 0, "volume": .3},
+        "AudioSource": {"minDistance": 18, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
             "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .85,
             "motorForce": force * mass, "drag": rounded(slides * mass, .003 * mass, .2), "rollForce": (.2 if mass < 2500 else .28) * mass, "steerSensivity": steering,

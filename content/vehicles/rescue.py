@@ -14,16 +14,22 @@ BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
 SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
 CROSS = {"engineThrottle": "sounds/engine-cross-pull", "engineNoThrottle": "sounds/engine-cross-coast", "engineStart": "sounds/engine-start-cross", "engineStop": "sounds/engine-stop-cross", "carHorn": "sounds/horn-small"}
 PETROL = {"engineThrottle": "sounds/engine-v8-pull", "engineNoThrottle": "sounds/engine-v8-coast", "engineStart": "Audio/Sound/Car/engine-start", "engineStop": "Audio/Sound/Car/engine-stop"}
+
+
+def with_engine(name, sounds):
+    return sounds | {"engineThrottle": f"sounds/engine-{name}-pull", "engineNoThrottle": f"sounds/engine-{name}-coast"}
+
+
 # type: (model, sounds, pitch of the engine)
 CARS = {
-    "Marvoss": ("patrol", PETROL, 2.0),
-    "Ambulance": ("ambulance", DIESEL, 1.15),
+    "Marvoss": ("patrol", with_engine("six", PETROL), 2.0),
+    "Ambulance": ("ambulance", with_engine("van", DIESEL), 1.15),
     "Quad": ("quad", SMALL, 2.2),
-    "Quad_Stretchers": ("quad_stretcher", SMALL, 2.0),
-    "Quad_Stretchers_Loaded": ("quad_loaded", SMALL, 2.0),
+    "Quad_Stretchers": ("quad_stretcher", with_engine("twin", SMALL), 2.0),
+    "Quad_Stretchers_Loaded": ("quad_loaded", with_engine("twin", SMALL), 2.0),
     "FireTruck": ("fire_engine", BIG, 1.8),
-    "BigFiretruck": ("ladder_truck", BIG, 1.7),
-    "Six_Wheeler": ("truck", BIG, 1.9),
+    "BigFiretruck": ("ladder_truck", with_engine("heavy", BIG), 1.7),
+    "Six_Wheeler": ("truck", with_engine("five", BIG), 1.9),
 }
 SPORT = {"maxPower": 1.35, "maxTorque": 1.35, "shiftTime": .7, "finalDriveRatio": 1, "steerTime": .8, "veloSteerTime": .8, "engineThrottlePitchFactor": 1.06,
          "sidewaysGripFactor": 1.1, "forwardGripFactor": 1.15, "brakeFrictionTorque": 1.15}
@@ -52,8 +58,9 @@ def car_json():
     return json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
 
 
-def engine_sounds(sounds, pitch):
-    return sounds | {"engineThrottleVolume": .78, "engineNoThrottleVolume": .55, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
+def engine_sounds(sounds, pitch, pushed=3):
+    """As loud as the loops are from half of the highest revs on when it pulls, and from a third on when it is pushed: one hears it idle."""
+    return sounds | {"engineThrottleVolume": 1.5, "engineNoThrottleVolume": pushed, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
 
 
 def vehicle(model, sounds, pitch):
@@ -114,7 +121,7 @@ def motorbike(model, sounds, pitch):
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
             "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
-            "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch),
+            "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch, .3),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},
                          {"template": "templates/rear_wheel", "name": "wheel rear", "position": place("wheel_rear"), "BikeWheel": rear},

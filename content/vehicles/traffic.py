@@ -59,7 +59,7 @@ def look(model, mass):
     return {
         "name": model, "layer": "TrafficCar",
         "RigidBody": {"mass": mass, "drag": .1, "angularDrag": .3},
-        "AudioSource": {"clip": "sounds/horn", "playOnCreate": False},
+        "AudioSource": {"clip": "sounds/horn", "playOnCreate": False, "minDistance": 8},
         "children": [
             {"template": f"models/{model}", "name": "model", "layerBelow": "TrafficCar",
              "parts": {"collider_body": {"MeshCollider": {"convex": True}}, **beacons}},

@@ -265,15 +265,15 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"waves": -4, "skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -6}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -8, "rain-steady": -5, "rain-heavy": -4}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),
         "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
-    save(name, loop, level=LOOP + LOUDER.get(name, 0))
+    save(name, loop, level=LOOP + LOUDER.get(name, 0), packed=name.startswith("rain"))
 
-PEAKS = {"horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
+PEAKS = {"rain-drop": 0.35, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),

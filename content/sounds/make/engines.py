@@ -29,6 +29,24 @@ DIESEL = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0
                 silencer=430, body=[(78, 40), (165, 80), (340, 180), (820, 400)], knock=0.34, knock_modes=[640, 1150, 1700, 2450, 3300], intake=190,
                 rough=0.07,
                 octaves=[-7, -1, -1, -1, -4, -9, -16, -28], whine=[(5200, 0.012), (2610, 0.008)])
+# A van's four cylinders, which knock; a lorry's five, whose beats never quite pair; and two banks of four that share one wide pipe.
+VAN = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0038, 0.0121)],
+             silencer=560, body=[(96, 45), (210, 100), (430, 210), (980, 450)], knock=0.42, knock_modes=[780, 1380, 2050, 2900, 3900], intake=240,
+             rough=0.09, octaves=[-9, -2, 0, -1, -3, -7, -14, -26], whine=[(4300, 0.01)])
+FIVE = Engine(firing=[(angle, 0) for angle in range(0, 720, 144)], pipes=[(0.0047, 0.0168)],
+              silencer=480, body=[(70, 35), (140, 70), (300, 150), (700, 350)], knock=0.28, knock_modes=[600, 1050, 1600, 2300, 3100], intake=170, rough=0.1,
+              octaves=[-5, 0, -1, -2, -5, -10, -17, -28], whine=[(3700, 0.016), (1850, 0.008)])
+HEAVY = Engine(firing=[(angle, 0) for angle in range(0, 720, 90)], pipes=[(0.0066, 0.0235)],
+               silencer=380, body=[(55, 25), (118, 55), (250, 120), (610, 300)], knock=0.24, knock_modes=[520, 930, 1400, 2000, 2800], intake=150, rough=0.13,
+               octaves=[-3, 0, -2, -3, -5, -10, -18, -29], whine=[(4600, 0.02), (2300, 0.01)])
+# Six in a row: smooth, with a rasp from its one pipe.
+SIX = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0029, 0.0088)],
+             silencer=850, body=[(120, 60), (270, 120), (620, 300)], knock=0.05, knock_modes=[1500, 2400, 3700, 5000], intake=330, rough=0.08,
+             octaves=[-11, -4, 0, 0, -2, -7, -13, -24])
+# Two cylinders that fire at uneven times, as in a small tractor.
+TWIN = Engine(firing=[(0, 0), (270, 0)], pipes=[(0.0027, 0.0064)],
+              silencer=1000, body=[(150, 100), (330, 170), (900, 500)], knock=0.08, knock_modes=[1700, 2600, 3900, 5600], intake=360, rough=0.1,
+              octaves=[-10, -2, 0, -1, -4, -9, -15, -26], whine=[(3100, 0.006)])
 QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
               silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.06, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
               octaves=[-14, -4, 0, -1, -3, -8, -14, -25], whine=[(3400, 0.006)])
@@ -55,8 +73,9 @@ def burns(engine, turns, rough, seed):
                 yield np.interp(turn + late, turns, np.arange(len(turns)) / RATE), exhaust, max(strength, 0.2)
 
 
-def run(engine, turns, load, seed=1):
-    """The sound for the engine's turning. Load runs from 0 (carried along by the car) to 1 (full throttle), for each sample."""
+def run(engine, turns, load, seed=1, contrast=0.3):
+    """The sound for the engine's turning. Load runs from 0 (carried along by the car) to 1 (full throttle), for each sample.
+    The more contrast, the duller is an engine that is carried along, and the brighter one that pulls."""
     length = len(turns) / RATE
     load = np.broadcast_to(load, turns.shape)
     flow = [np.zeros(len(turns)) for _ in engine.pipes]
@@ -91,7 +110,7 @@ def run(engine, turns, load, seed=1):
     for pitch, strength in engine.whine:
         sing = filtered(noise(length, seed + 20), bell(pitch, 9))
         sound += sound.std() * strength * load * sing / sing.std()
-    brighter = 1 + 0.3 * (0.5 - load.mean())
+    brighter = 1 + contrast * (0.5 - load.mean())
     return balanced(sound, {63 * 2 ** octave: level * brighter for octave, level in enumerate(engine.octaves)})
 
 
@@ -109,10 +128,10 @@ def changing(points):
     return np.cumsum(np.interp(t, times, speeds)) / 120 / RATE
 
 
-def loops(name, engine, rpm):
+def loops(name, engine, rpm, coast=-28):
     """The engine pushed by the car, and pulling it. Both play at once: burn falls on burn, so that neither cancels the other."""
-    for kind, load, level in (("coast", 0.05, -20.5), ("pull", 0.85, -18)):
-        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm), level)
+    for kind, load, level in (("coast", 0.05, coast), ("pull", 0.85, -21)):
+        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm, contrast=0.8), level, packed=True)
 
 
 def starter(length, compressions, pitch, seed=3):
@@ -155,13 +174,17 @@ def stop(engine, idle):
 def main():
     # The game turns no loop slower than half its speed, so engines are heard to idle faster than they do.
     for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460), ("cross", CROSS, 3000, 2600, 8, 520)]:
-        loops(name, engine, rpm)
+        loops(name, engine, rpm, -17 if engine is CROSS else -28)  # the game turns a bike at rest down to a tenth
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
         save(f"engine-stop{ending}", stop(engine, idle), peak=0.55)
+    for name, engine, rpm in [("van", VAN, 1250), ("five", FIVE, 1000), ("heavy", HEAVY, 850), ("six", SIX, 1500), ("twin", TWIN, 2300)]:
+        loops(name, engine, rpm)
     # A boat's single loop is heard slower, down to a third: it is recorded at full revs.
     for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300), ("hover", V8, 3900)]:
         save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19)
+    for name, engine, rpm in [("dinghy", TWIN, 4900), ("fireboat", HEAVY, 2000), ("rescue", FIVE, 2600)]:
+        save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19, packed=True)
     save("starter", starter(1.5, 12, 310), level=-21)
     save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
                        [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]))

@@ -4,6 +4,7 @@ Filters work on the spectrum of the whole sound, so what they let ring on past t
 filtered noise and pulses has no seam. A sound that plays once must end in silence for the same reason.
 """
 import pathlib
+import subprocess
 
 import numpy as np
 from scipy.io import wavfile
@@ -133,14 +134,18 @@ def place(name):
     return SOUNDS.parent / "Audio/Sound" / folder / name if folder else SOUNDS / name
 
 
-def save(name, sound, level=None, peak=0.89):
-    """Loops get the loudness `level` in dB, sounds that play once the same peak."""
+def save(name, sound, level=None, peak=0.89, packed=False):
+    """Loops get the loudness `level` in dB, sounds that play once the same peak. Packed ones are OGG files, a sixth as large."""
     sound = sound - sound.mean()
     if level is None:
         sound = sound * peak / np.abs(sound).max()
     else:
         sound = squashed(sound * 10 ** (level / 20) / loudness(sound), peak)
-    wavfile.write(f"{place(name)}.wav", RATE, np.round(sound * 32767).astype(np.int16))
+    file = f"{place(name)}.wav"
+    wavfile.write(file, RATE, np.round(sound * 32767).astype(np.int16))
+    if packed:
+        subprocess.run(["oggenc", "-Q", "-q", "3", "-s", "1", file], check=True)
+        pathlib.Path(file).unlink()
 
 
 def turning(length, pitch):

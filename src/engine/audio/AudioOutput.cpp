@@ -125,7 +125,8 @@ struct AudioOutput::Device
         const ALuint number = channel.source;
         channel.frame = GameTime().Frame();
         channel.held = voice.held || source.pitch == 0;
-        channel.volume = source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master);
+        if (!channel.held) // else a pause, which gives the volume back once it is silent, would end with a burst
+            channel.volume = source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master);
         if (source.pitch != 0)
             alSourcef(number, AL_PITCH, std::abs(source.pitch));
         channel.loops = source.loop && &voice == &source.Voices().front();
