@@ -1,8 +1,6 @@
 #include "Options.h"
 
-#include "core/framework/Core.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "devtools/ClearedStart.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/data/Content.h"
@@ -24,6 +22,8 @@
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "engine/scene/SceneManager.h"
+#include "mission/GameSettings.h"
+#include "publisher/framework/Core.h"
 
 #include <cstdio>
 #include <exception>

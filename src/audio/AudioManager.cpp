@@ -1,6 +1,7 @@
 #include "AudioManager.h"
 
-#include "core/startup/KeltoSceneManager.h"
+#include "base/preferences/RemotePrefsAgent.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
@@ -8,7 +9,6 @@
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
-#include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/Tween.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Sound.h"
+#include "base/preferences/PrefNames.h"
 #include "engine/object/Component.h"
-#include "sdk/storage/PrefNames.h"
 
 #include <array>
 #include <map>

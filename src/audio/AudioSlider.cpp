@@ -1,8 +1,8 @@
 #include "AudioSlider.h"
 
 #include "AudioManager.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/math/Approach.h"
-#include "sdk/storage/RemotePrefsAgent.h"
 
 using PluginAgents::RemotePrefsAgent;
 

@@ -2,11 +2,11 @@
 
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
-#include "core/game/CrashHandling.h"
-#include "core/game/GameManager.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/CrashHandling.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;

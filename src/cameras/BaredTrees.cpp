@@ -1,8 +1,8 @@
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Vector2.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
 

@@ -1,9 +1,9 @@
 #include "CabinCamera.h"
 
 #include "CameraSettingsManager.h"
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 

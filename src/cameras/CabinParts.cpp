@@ -1,8 +1,8 @@
 #include "CabinParts.h"
 
 #include "CameraSettingsManager.h"
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 

@@ -3,12 +3,12 @@
 #include "CabinCamera.h"
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
-#include "controls/InputManager.h"
-#include "controls/PlayerInput.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "ui/input/ObserverTouch.h"
+#include "vehicles/driver/InputManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 

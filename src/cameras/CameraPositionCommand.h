@@ -1,8 +1,8 @@
 #pragma once
 
-#include "CameraType.h"
-#include "RelativeCameraPosition.h"
 #include "ui/widgets/SwitchCommands.h"
+#include "vehicles/CameraType.h"
+#include "vehicles/RelativeCameraPosition.h"
 
 namespace Trevalo
 {

@@ -3,9 +3,9 @@
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
 #include "ObstaclesCheck.h"
-#include "core/game/GameManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>

@@ -2,16 +2,16 @@
 
 #include "CameraPositionCommand.h"
 #include "CarCameras.h"
-#include "controls/PlayerInput.h"
-#include "core/game/GameManager.h"
 #include "engine/render/Camera.h"
-#include "navigation/BusStop.h"
+#include "mission/GameManager.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/comfort/BusStop.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 

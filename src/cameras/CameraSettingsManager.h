@@ -1,8 +1,8 @@
 #pragma once
 
-#include "CameraType.h"
 #include "engine/object/Event.h"
 #include "engine/object/Handle.h"
+#include "vehicles/CameraType.h"
 #include "vehicles/VehicleSettings.h"
 
 #include <map>

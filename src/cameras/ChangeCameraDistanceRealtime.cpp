@@ -1,11 +1,11 @@
 #include "ChangeCameraDistanceRealtime.h"
 
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
-#include "sdk/support/FPSCounter.h"
+#include "mission/GameManager.h"
+#include "publisher/sdk/support/FPSCounter.h"
 
 using namespace engine;
 

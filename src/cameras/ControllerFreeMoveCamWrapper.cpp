@@ -1,8 +1,8 @@
 #include "ControllerFreeMoveCamWrapper.h"
 
-#include "controls/InputManager.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
+#include "vehicles/driver/InputManager.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "DisableCameraWhenFinished.h"
 
-#include "core/game/GameManager.h"
 #include "engine/render/Camera.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

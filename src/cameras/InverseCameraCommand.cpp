@@ -1,9 +1,9 @@
 #include "InverseCameraCommand.h"
 
 #include "InvertCamera.h"
-#include "controls/PlayerInput.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

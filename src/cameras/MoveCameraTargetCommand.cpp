@@ -2,10 +2,10 @@
 
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
-#include "core/game/GameManager.h"
-#include "core/startup/ApplicationInitialization.h"
 #include "engine/data/SystemInfo.h"
-#include "sdk/facade/HubrexUtil.h"
+#include "mission/GameManager.h"
+#include "publisher/sdk/facade/HubrexUtil.h"
+#include "publisher/startup/ApplicationInitialization.h"
 #include "ui/input/Button.h"
 #include "vehicles/Vehicle.h"
 

@@ -3,10 +3,10 @@
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
 #include "ObjectTransparencyController.h"
-#include "core/game/GameManager.h"
-#include "core/performance/DevicePerformance.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "mission/GameManager.h"
+#include "mission/performance/DevicePerformance.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 

@@ -1,7 +1,7 @@
 #include "ShowElementWithCameraType.h"
 
 #include "CameraSettingsManager.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "SmartRotateToCamera.h"
 
 #include "CameraSettingsManager.h"
-#include "core/game/GameManager.h"
 #include "engine/render/Camera.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

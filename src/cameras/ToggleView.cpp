@@ -3,7 +3,7 @@
 #include "CabinCamera.h"
 #include "CameraFreeMove.h"
 #include "CameraSettingsManager.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "CameraType.h"
-#include "RelativeCameraPosition.h"
 #include "engine/object/Event.h"
 #include "ui/input/ButtonCommand.h"
+#include "vehicles/CameraType.h"
+#include "vehicles/RelativeCameraPosition.h"
 
 namespace Trevalo
 {

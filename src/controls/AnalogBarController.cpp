@@ -1,16 +1,16 @@
 #include "AnalogBarController.h"
 
 #include "AnalogInputHelper.h"
-#include "PlayerInput.h"
-#include "core/game/GameManager.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
+#include "mission/GameManager.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

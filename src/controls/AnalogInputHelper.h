@@ -1,6 +1,6 @@
 #pragma once
 
-#include "InputControll.h"
+#include "vehicles/driver/InputControll.h"
 
 namespace Trevalo
 {

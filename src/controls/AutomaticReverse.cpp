@@ -1,11 +1,11 @@
 #include "AutomaticReverse.h"
 
 #include "GearStick.h"
-#include "PlayerInput.h"
 #include "SteeringOptionsManager.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

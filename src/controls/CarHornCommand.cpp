@@ -1,9 +1,9 @@
 #include "CarHornCommand.h"
 
-#include "audio/SoundController.h"
-#include "core/game/GameManager.h"
 #include "engine/audio/AudioSource.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/wheeled/SoundController.h"
 
 using namespace engine;
 

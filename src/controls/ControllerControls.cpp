@@ -1,8 +1,8 @@
 // What a gamepad drives with. These controls stand on the screen, unseen, with those for keys.
 #include "GearStick.h"
-#include "InputControll.h"
-#include "InputManager.h"
-#include "PlayerInput.h"
+#include "vehicles/driver/InputControll.h"
+#include "vehicles/driver/InputManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

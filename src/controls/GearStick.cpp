@@ -1,15 +1,15 @@
 #include "GearStick.h"
 
-#include "PlayerInput.h"
 #include "cameras/CameraSettingsManager.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
 #include "engine/sprite/SpritePlane.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/input/ObserverTouch.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "InputControll.h"
 #include "engine/math/Vector3.h"
+#include "vehicles/driver/InputControll.h"
 
 namespace Trevalo
 {

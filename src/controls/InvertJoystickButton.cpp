@@ -1,9 +1,9 @@
 #include "InvertJoystickButton.h"
 
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "base/preferences/RemotePrefsAgent.h"
+#include "flight/FlightManager.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/menus/MenuManager.h"
-#include "vehicles/other/air/FlightManager.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;

@@ -1,10 +1,10 @@
 #include "PadController.h"
 
-#include "PadInputMapping.h"
 #include "engine/data/Number.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
+#include "vehicles/driver/PadInputMapping.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,8 @@
 #include "SteeringAccelerometer.h"
 
-#include "PlayerInput.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "SteeringButtonsControll.h"
 
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/object/World.h"
-#include "sdk/storage/RemotePrefsAgent.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;

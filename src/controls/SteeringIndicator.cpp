@@ -1,6 +1,6 @@
 #include "SteeringIndicator.h"
 
-#include "PlayerInput.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "SteeringModeSwitch.h"
 
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "base/preferences/RemotePrefsAgent.h"
+#include "flight/FlightManager.h"
 #include "ui/input/ObserverCollider.h"
-#include "vehicles/other/air/FlightManager.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;

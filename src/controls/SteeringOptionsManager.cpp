@@ -1,14 +1,14 @@
 #include "SteeringOptionsManager.h"
 
 #include "GearStick.h"
-#include "InputManager.h"
-#include "PlayerInput.h"
 #include "SteeringButtonsControll.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
-#include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/layout/HudLayers.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/driver/InputManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 

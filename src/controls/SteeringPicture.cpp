@@ -1,8 +1,8 @@
-#include "core/game/GameManager.h"
 #include "engine/object/Component.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/other/bike/BikeDriver.h"
+#include "vehicles/motorbike/BikeDriver.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include "SteeringWheelGUI.h"
 
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
 #include "engine/sprite/SpritePlane.h"
+#include "mission/GameManager.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "vehicles/Vehicle.h"

@@ -1,13 +1,13 @@
 #include "ThrottleController.h"
 
 #include "AnalogInputHelper.h"
-#include "core/game/GameManager.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
+#include "flight/FlightManager.h"
+#include "mission/GameManager.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
-#include "vehicles/other/air/FlightManager.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "AnalogInputHelper.h"
 #include "DynamicDpad.h"
-#include "vehicles/other/air/HeliController.h"
+#include "flight/HeliController.h"
 
 using namespace engine;
 

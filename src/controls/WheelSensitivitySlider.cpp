@@ -1,8 +1,8 @@
 #include "WheelSensitivitySlider.h"
 
-#include "PlayerInput.h"
 #include "SteeringButtonsControll.h"
 #include "engine/math/Approach.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 

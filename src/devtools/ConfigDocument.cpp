@@ -1,7 +1,7 @@
 #include "ConfigDocument.h"
 
-#include "sdk/config/FlatXml.h"
-#include "sdk/support/TXLogger.h"
+#include "base/util/TXLogger.h"
+#include "publisher/sdk/config/FlatXml.h"
 
 #include <set>
 

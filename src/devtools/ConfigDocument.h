@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/util/StringUtils.h"
+#include "base/util/StringUtils.h"
 #include "engine/data/Text.h"
 #include "engine/data/Xml.h"
 

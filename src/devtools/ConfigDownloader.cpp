@@ -1,11 +1,11 @@
 #include "ConfigDownloader.h"
 
 #include "Download.h"
+#include "base/util/TXLogger.h"
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/Path.h"
-#include "sdk/support/TXLogger.h"
 
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;

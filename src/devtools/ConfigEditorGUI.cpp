@@ -3,17 +3,17 @@
 #include "ButtonArranger.h"
 #include "ConfigDownloader.h"
 #include "XmlDownloader.h"
-#include "analytics/HXLocalizationManager.h"
+#include "base/util/TXLogger.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
-#include "sdk/config/PlistLocalConfig.h"
-#include "sdk/config/RemoteConfig.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/support/HXUtils.h"
-#include "sdk/support/TXLogger.h"
+#include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/sdk/config/PlistLocalConfig.h"
+#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/support/HXUtils.h"
 
 using engine::Gui;
 using engine::Preferences;

@@ -1,6 +1,6 @@
-#include "controls/InputControll.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/TextSprite.h"
+#include "vehicles/driver/InputControll.h"
 
 #include <cmath>
 

@@ -1,8 +1,8 @@
 #include "CornerGesture.h"
 
+#include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
 #include "engine/object/EnumNames.h"
-#include "sdk/support/TXLogger.h"
 
 #include <algorithm>
 #include <utility>

@@ -2,7 +2,7 @@
 
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
-#include "sdk/config/XmlLoader.h"
+#include "publisher/sdk/config/XmlLoader.h"
 
 namespace TXSDK::Testing
 {

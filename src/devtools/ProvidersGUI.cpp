@@ -1,15 +1,15 @@
 #include "ProvidersGUI.h"
 
-#include "ads/mediation/HXProvidersManager.h"
-#include "analytics/HXAdTracker.h"
+#include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/support/HXUtils.h"
-#include "sdk/support/TXLogger.h"
+#include "publisher/ads/HXProvidersManager.h"
+#include "publisher/analytics/HXAdTracker.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/support/HXUtils.h"
 
 using engine::Gui;
 using engine::Rect;

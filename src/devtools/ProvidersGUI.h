@@ -3,7 +3,7 @@
 #include "engine/gui/GuiSkin.h"
 #include "engine/math/Rect.h"
 #include "engine/object/Component.h"
-#include "sdk/support/PlatformEnum.h"
+#include "publisher/sdk/support/PlatformEnum.h"
 
 #include <map>
 #include <set>

@@ -1,13 +1,13 @@
 #include "TextDisplayGUI.h"
 
-#include "ConsoleStore.h"
+#include "base/util/TXLogger.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/support/HXUtils.h"
-#include "sdk/support/TXLogger.h"
+#include "publisher/sdk/console/ConsoleStore.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/support/HXUtils.h"
 
 #include <numeric>
 #include <utility>

@@ -1,9 +1,9 @@
 #include "XmlDisplayGUI.h"
 
+#include "base/util/TXLogger.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
-#include "sdk/support/HXUtils.h"
-#include "sdk/support/TXLogger.h"
+#include "publisher/sdk/support/HXUtils.h"
 
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;

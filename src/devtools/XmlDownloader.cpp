@@ -1,10 +1,10 @@
 #include "XmlDownloader.h"
 
 #include "Download.h"
+#include "base/util/TXLogger.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/Xml.h"
-#include "sdk/config/FlatXml.h"
-#include "sdk/support/TXLogger.h"
+#include "publisher/sdk/config/FlatXml.h"
 
 using TXSDK::Utils::TXLogger;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/util/StringUtils.h"
+#include "base/util/StringUtils.h"
 #include "engine/object/Component.h"
 
 namespace TXSDK::Testing

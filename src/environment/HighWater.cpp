@@ -1,6 +1,6 @@
-#include "WaterSurface.h"
-#include "core/game/GameManager.h"
 #include "engine/render/Environment.h"
+#include "mission/GameManager.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,13 +1,13 @@
 #include "RealTimeManager.h"
 
 #include "TimeProperties.h"
-#include "core/game/GameManager.h"
-#include "core/performance/DevicePerformance.h"
 #include "engine/data/DateTime.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/Material.h"
 #include "engine/render/Renderer.h"
+#include "mission/GameManager.h"
+#include "mission/performance/DevicePerformance.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
 

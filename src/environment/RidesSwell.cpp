@@ -1,9 +1,9 @@
 #include "RidesSwell.h"
 
-#include "WaterSurface.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
 #include "engine/render/Environment.h"
+#include "vehicles/boats/WaterSurface.h"
 
 using namespace engine;
 

@@ -1,15 +1,15 @@
 // What gives sceneries life. Only scenes name these classes.
 #include "audio/ObjectSoundManager.h"
-#include "core/game/GameManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Template.h"
+#include "flight/FlyScript.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleActionTrigger.h"
-#include "vehicles/other/air/FlyScript.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "WaterPropPhysics.h"
 
-#include "WaterSurface.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/boats/WaterSurface.h"
 
 using namespace engine;
 

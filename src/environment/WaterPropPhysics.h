@@ -1,7 +1,7 @@
 #pragma once
 
-#include "FloatingBox.h"
 #include "engine/object/Component.h"
+#include "vehicles/boats/FloatingBox.h"
 
 namespace engine
 {

@@ -1,11 +1,11 @@
 #include "BoatZoneFinish.h"
 
-#include "OnObjectAnimationPlayer.h"
-#include "core/game/GameManager.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "navigation/FrameVisual.h"
+#include "navigation/OnObjectAnimationPlayer.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Vehicle.h"
 

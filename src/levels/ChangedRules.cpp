@@ -1,7 +1,7 @@
 #include "ChangedRules.h"
 
-#include "core/game/GameConfigDataManager.h"
 #include "engine/object/World.h"
+#include "mission/GameConfigDataManager.h"
 
 using Trevalo::GameConfiguration::GameConfigDataManager;
 

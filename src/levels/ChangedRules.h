@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/game/GameConfig.h"
-#include "things/Obstacle.h"
+#include "levels/things/Obstacle.h"
+#include "mission/GameConfig.h"
 
 namespace Trevalo::Levels
 {

@@ -1,11 +1,11 @@
 #include "ClickableTarget.h"
 
-#include "OnObjectAnimationPlayer.h"
-#include "cameras/BinocularsCameraCollider.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/sprite/HitBox.h"
 #include "levels/comics/AnimationManager.h"
+#include "levels/search/BinocularsCameraCollider.h"
+#include "mission/GameManager.h"
+#include "navigation/OnObjectAnimationPlayer.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;

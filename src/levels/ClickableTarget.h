@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GameFinishMonitor.h"
 #include "engine/math/Ray.h"
+#include "mission/level/GameFinishMonitor.h"
 
 namespace Trevalo
 {

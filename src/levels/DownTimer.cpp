@@ -1,6 +1,6 @@
 #include "DownTimer.h"
 
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 
 namespace Trevalo::Levels
 {

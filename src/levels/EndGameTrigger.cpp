@@ -1,14 +1,14 @@
 #include "EndGameTrigger.h"
 
-#include "LevelElement.h"
 #include "controls/SteeringOptionsManager.h"
-#include "core/game/CrashHandling.h"
-#include "core/game/GameManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Collider.h"
-#include "hud/messages/MessageDisplayManager.h"
-#include "hud/messages/MiscTexts.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/CrashHandling.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelElement.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
+#include "mission/recording/GameStateRecorder.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
 #include "EnterZoneFinish.h"
 
-#include "controls/PlayerInput.h"
-#include "core/game/GameManager.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameFinishMonitor.h"
+#include "mission/level/GameFinishMonitor.h"
 
 namespace engine
 {

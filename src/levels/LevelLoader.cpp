@@ -1,10 +1,10 @@
 #include "LevelLoader.h"
 
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/data/Log.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 #include "ui/menus/MenuManager.h"
 
 using Trevalo::GameConfiguration::GameConfigDataManager;

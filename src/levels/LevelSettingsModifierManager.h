@@ -1,6 +1,6 @@
 #pragma once
 
-#include "LevelData.h"
+#include "mission/level/LevelData.h"
 
 namespace Trevalo::Levels
 {

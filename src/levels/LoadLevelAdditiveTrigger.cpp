@@ -1,12 +1,12 @@
 #include "LoadLevelAdditiveTrigger.h"
 
-#include "LevelElementManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Environment.h"
 #include "engine/scene/SceneManager.h"
-#include "hud/layout/LoadingIndicator.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelElementManager.h"
+#include "ui/widgets/LoadingIndicator.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include "LoadingScreen.h"
 
-#include "core/game/GameManager.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/data/Number.h"
+#include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/widgets/Label.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/game/GameTypes.h"
 #include "engine/object/Any.h"
 #include "engine/object/Event.h"
 #include "engine/object/Routine.h"
+#include "mission/GameTypes.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,9 @@
 #include "PreciseParkingFinish.h"
 
-#include "ParkingPrecision.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
+#include "mission/GameManager.h"
+#include "navigation/ParkingPrecision.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/WaypointVisual.h"
 #include "vehicles/Trailer.h"

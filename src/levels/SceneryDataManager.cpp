@@ -1,10 +1,10 @@
 #include "SceneryDataManager.h"
 
-#include "LevelElement.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
+#include "mission/level/LevelElement.h"
 
 using namespace engine;
 

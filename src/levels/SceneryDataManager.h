@@ -1,8 +1,8 @@
 #pragma once
 
-#include "LevelData.h"
-#include "core/data/DataManagers.h"
+#include "base/records/DataManagers.h"
 #include "engine/object/Event.h"
+#include "mission/level/LevelData.h"
 
 namespace engine
 {

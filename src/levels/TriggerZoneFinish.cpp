@@ -1,15 +1,15 @@
 #include "TriggerZoneFinish.h"
 
-#include "OnObjectAnimationPlayer.h"
-#include "controls/PlayerInput.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "hud/messages/MessageDisplayManager.h"
+#include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "navigation/OnObjectAnimationPlayer.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "LevelElement.h"
+#include "mission/level/LevelElement.h"
 
 namespace Trevalo::Levels
 {

@@ -1,6 +1,8 @@
 #include "Checkpoint.h"
 
 #include "FrameVisual.h"
+#include "OnObjectAnimationPlayer.h"
+#include "ParkingPrecision.h"
 #include "PlacementOutline.h"
 #include "TranslatePosition.h"
 #include "engine/data/Log.h"
@@ -11,8 +13,6 @@
 #include "engine/scene/Template.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/labels/CheckPointCounter.h"
-#include "levels/OnObjectAnimationPlayer.h"
-#include "levels/ParkingPrecision.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "Waypoint.h"
 #include "engine/math/Color.h"
 #include "engine/physics/TouchedColliders.h"
-#include "levels/GameFinishMonitor.h"
+#include "mission/level/GameFinishMonitor.h"
 
 #include <optional>
 

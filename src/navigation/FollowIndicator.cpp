@@ -2,9 +2,9 @@
 
 #include "TranslatePosition.h"
 #include "WaypointArrowPlate.h"
-#include "core/game/GameManager.h"
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 #include "ui/layout/HudLayers.h"
 #include "ui/widgets/BarProgress.h"
 #include "ui/widgets/RoundProgress.h"

@@ -1,6 +1,6 @@
 #include "FrameVisual.h"
 
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
 

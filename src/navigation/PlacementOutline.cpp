@@ -2,10 +2,10 @@
 
 #include "WaypointManager.h"
 #include "WaypointVisual.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Number.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "ui/tweens/Equations.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"

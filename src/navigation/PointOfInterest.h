@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
-#include "levels/LevelElement.h"
+#include "mission/level/LevelElement.h"
 
 namespace engine
 {

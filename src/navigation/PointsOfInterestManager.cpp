@@ -1,12 +1,12 @@
 #include "PointsOfInterestManager.h"
 
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
+#include "OnObjectAnimationPlayer.h"
 #include "engine/data/Number.h"
-#include "hud/messages/MessageDisplayManager.h"
-#include "levels/OnObjectAnimationPlayer.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "mission/recording/GameStateRecorder.h"
 
 using namespace engine;
 

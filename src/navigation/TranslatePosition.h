@@ -1,7 +1,7 @@
 #pragma once
 
-#include "cameras/CameraType.h"
 #include "engine/object/Component.h"
+#include "vehicles/CameraType.h"
 
 namespace engine
 {

@@ -1,8 +1,8 @@
 #include "VehiclePlacement.h"
 
-#include "core/game/GameManager.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

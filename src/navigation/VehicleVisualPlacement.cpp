@@ -1,8 +1,8 @@
 #include "VehicleVisualPlacement.h"
 
 #include "FrameVisual.h"
-#include "core/game/GameManager.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

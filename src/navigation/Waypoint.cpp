@@ -2,10 +2,10 @@
 
 #include "ParticleWaypointVisualCircle.h"
 #include "WaypointManager.h"
-#include "core/game/GameManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;

@@ -4,13 +4,13 @@
 #include "WaypointManager.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
-#include "levels/FollowVehicleFinish.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "scoring/ghosts/FollowVehicleFinish.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>

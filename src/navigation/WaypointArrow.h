@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/game/GameTypes.h"
 #include "engine/math/Color.h"
 #include "engine/object/Component.h"
+#include "mission/GameTypes.h"
 
 #include <optional>
 

@@ -1,12 +1,12 @@
 #include "WaypointArrowPlate.h"
 
 #include "WaypointArrow.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Number.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 
 #include <cmath>

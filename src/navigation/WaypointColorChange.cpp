@@ -1,7 +1,7 @@
 #include "WaypointColorChange.h"
 
-#include "core/game/GameManager.h"
 #include "engine/render/MeshRenderer.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

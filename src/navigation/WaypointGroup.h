@@ -1,6 +1,6 @@
 #pragma once
 
-#include "levels/LevelElement.h"
+#include "mission/level/LevelElement.h"
 
 namespace Trevalo::Waypoints
 {

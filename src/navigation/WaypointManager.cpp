@@ -2,10 +2,10 @@
 
 #include "WaypointGroup.h"
 #include "WaypointVisual.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
+#include "LevelScoreDataManager.h"
 #include "StarDisplay.h"
 #include "StoreManager.h"
-#include "core/game/GameTypes.h"
 #include "engine/data/Text.h"
 #include "engine/math/Approach.h"
-#include "levels/LevelDataManager.h"
 #include "levels/LevelName.h"
-#include "scoring/LevelScoreDataManager.h"
+#include "mission/GameTypes.h"
+#include "mission/level/LevelDataManager.h"
 #include "ui/tweens/Tween.h"
 
 #include <algorithm>

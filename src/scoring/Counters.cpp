@@ -1,7 +1,7 @@
 #include "DisplayItemCount.h"
 #include "StoreManager.h"
-#include "core/startup/ApplicationInitialization.h"
-#include "sdk/facade/HubrexUtil.h"
+#include "publisher/sdk/facade/HubrexUtil.h"
+#include "publisher/startup/ApplicationInitialization.h"
 
 using namespace engine;
 using Trevalo::Scoring::StoreManager;

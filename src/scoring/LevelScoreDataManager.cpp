@@ -2,11 +2,11 @@
 
 #include "IAPStoreData.h"
 #include "Score.h"
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
-#include "levels/LevelDataManager.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
 
 using namespace engine;
 using Trevalo::GameConfiguration::GameConfigDataManager;

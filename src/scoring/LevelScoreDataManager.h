@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/data/DataManagers.h"
-#include "core/game/GameTypes.h"
+#include "base/records/DataManagers.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/object/Event.h"
+#include "mission/GameTypes.h"
 
 namespace Trevalo::Scoring
 {

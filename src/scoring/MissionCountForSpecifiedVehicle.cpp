@@ -1,16 +1,16 @@
 #include "MissionCountForSpecifiedVehicle.h"
 
+#include "GarageVehicleTypeID.h"
 #include "IAPStoreData.h"
 #include "LevelScoreDataManager.h"
 #include "MissionCounts.h"
 #include "StoreManager.h"
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/LevelDataManager.h"
 #include "levels/LevelName.h"
-#include "vehicles/garage/GarageVehicleTypeID.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "MissionCounts.h"
 
 #include "LevelScoreDataManager.h"
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 
 #include <algorithm>
 

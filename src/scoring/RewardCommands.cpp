@@ -3,9 +3,9 @@
 #include "DisplayItemCount.h"
 #include "StoreManager.h"
 #include "VehicleOrder.h"
-#include "core/startup/ApplicationInitialization.h"
 #include "engine/data/Text.h"
-#include "sdk/facade/HubrexUtil.h"
+#include "publisher/sdk/facade/HubrexUtil.h"
+#include "publisher/startup/ApplicationInitialization.h"
 
 using namespace engine;
 using Trevalo::Scoring::StoreManager;

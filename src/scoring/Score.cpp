@@ -1,11 +1,11 @@
 #include "Score.h"
 
-#include "comfort/ComfortPoints.h"
-#include "core/game/GameConfig.h"
-#include "core/game/GameManager.h"
-#include "drift/PointsManager.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
+#include "mission/GameConfig.h"
+#include "mission/GameManager.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "scoring/drift/PointsManager.h"
 
 namespace Trevalo::Scoring
 {

@@ -1,6 +1,6 @@
 // Elements that let a mission be scored by something else than its time. Each stands beside the component that counts.
-#include "core/game/GameManager.h"
 #include "levels/ChangedRules.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/wheeled/CarController.h"
 

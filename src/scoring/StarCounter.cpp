@@ -1,11 +1,11 @@
 #include "StarCounter.h"
 
 #include "LevelScoreDataManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/ApplicationInitialization.h"
+#include "NextMission.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/NextMission.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "publisher/startup/ApplicationInitialization.h"
 
 using Trevalo::Scoring::LevelScoreDataManager;
 

@@ -1,11 +1,11 @@
 #include "StarsBar.h"
 
 #include "Score.h"
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameManager.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/LevelData.h"
 #include "levels/LevelName.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelData.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "ui/widgets/TextUtils.h"
 

@@ -2,11 +2,11 @@
 
 #include "IAPStoreData.h"
 #include "LevelScoreDataManager.h"
+#include "base/preferences/PrefNames.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/object/World.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/storage/PrefNames.h"
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 #include <limits>

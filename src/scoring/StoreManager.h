@@ -1,7 +1,7 @@
 #pragma once
 
 #include "StoreItems.h"
-#include "core/data/DataManagers.h"
+#include "base/records/DataManagers.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/object/Event.h"
 

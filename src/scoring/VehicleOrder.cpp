@@ -1,12 +1,12 @@
 #include "VehicleOrder.h"
 
+#include "GarageConfig.h"
 #include "IAPStoreData.h"
 #include "LevelScoreDataManager.h"
 #include "StoreManager.h"
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameSettings.h"
-#include "levels/LevelDataManager.h"
-#include "vehicles/garage/GarageConfig.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
 
 #include <algorithm>
 

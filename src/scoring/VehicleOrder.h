@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/game/GameTypes.h"
+#include "mission/GameTypes.h"
 
 #include <optional>
 

@@ -1,9 +1,9 @@
 #include "VehiclePools.h"
 
-#include "core/performance/DevicePerformance.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
 #include "engine/scene/Template.h"
+#include "mission/performance/DevicePerformance.h"
 
 #include <algorithm>
 

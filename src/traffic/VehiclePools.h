@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/performance/DisabledFunctionalityParams.h"
 #include "engine/object/Fields.h"
+#include "mission/performance/DisabledFunctionalityParams.h"
 
 #include <map>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "cameras/RelativeCameraPosition.h"
+#include "RelativeCameraPosition.h"
 #include "engine/object/Component.h"
 
 namespace Trevalo

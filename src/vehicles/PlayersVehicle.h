@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Vehicle.h"
-#include "core/game/GameManager.h"
 #include "engine/object/World.h"
-#include "levels/LevelElement.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelElement.h"
 
 namespace Trevalo
 {

@@ -1,14 +1,14 @@
 #include "SettingsLoader.h"
 
+#include "PlayersVehicle.h"
 #include "Trailer.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
-#include "levels/LevelData.h"
-#include "sdk/facade/Hubrex.h"
-#include "vehicles/PlayersVehicle.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelData.h"
+#include "publisher/sdk/facade/Hubrex.h"
 #include "vehicles/wheeled/CarDynamics.h"
 #include "vehicles/wheeled/KeltoCarSettingsProcessor.h"
 

@@ -1,11 +1,11 @@
 #include "Trailer.h"
 
+#include "PlayersVehicle.h"
 #include "Vehicle.h"
-#include "core/game/GameManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Joint.h"
-#include "vehicles/PlayersVehicle.h"
+#include "mission/GameManager.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Wheel.h"

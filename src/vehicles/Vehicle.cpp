@@ -2,11 +2,11 @@
 
 #include "CarProximitySensor.h"
 #include "Trailer.h"
-#include "core/game/GameManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "VehicleActionTrigger.h"
 
 #include "PlayersVehicle.h"
-#include "core/game/GameManager.h"
 #include "engine/physics/Collider.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

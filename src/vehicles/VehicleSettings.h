@@ -1,7 +1,7 @@
 #pragma once
 
-#include "cameras/RelativeCameraPosition.h"
-#include "core/data/TransformValue.h"
+#include "RelativeCameraPosition.h"
+#include "base/records/TransformValue.h"
 #include "engine/data/Array.h"
 
 namespace Trevalo

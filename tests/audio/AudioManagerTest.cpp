@@ -1,11 +1,11 @@
 #include "audio/AudioManager.h"
 #include "audio/AudioSlider.h"
-#include "audio/AudioSwitchButtonCommand.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/TestWorld.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/sprite/Sprite.h"
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "menus/AudioSwitchButtonCommand.h"
 #include "ui/widgets/ElementsBar.h"
 #include "ui/widgets/SwitchButton.h"
 

@@ -1,10 +1,10 @@
-#include "audio/SoundController.h"
+#include "vehicles/wheeled/SoundController.h"
 
-#include "core/performance/DevicePerformance.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Contact.h"
 #include "hud/endscreen/EndGameAnimation.h"
+#include "mission/performance/DevicePerformance.h"
 #include "vehicles/car/TestCar.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,4 @@
-#include "ads/mediation/AdServices.h"
-#include "ads/mediation/HXProvidersManager.h"
-#include "bench/HeldMegabytes.h"
+#include "HeldMegabytes.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
@@ -8,10 +6,12 @@
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "engine/scene/SceneManager.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/platform/PlatformHubrex.h"
+#include "menus/garage/GarageManager.h"
+#include "publisher/ads/AdServices.h"
+#include "publisher/ads/HXProvidersManager.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
 #include "ui/menus/MenuManager.h"
-#include "vehicles/garage/GarageManager.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,12 +1,12 @@
-#include "bench/HeldMegabytes.h"
+#include "HeldMegabytes.h"
 #include "cameras/CameraSettingsManager.h"
 #include "engine/TestDisplay.h"
 #include "engine/render/ParkedStreet.h"
 #include "engine/render/Quality.h"
 #include "environment/rain/RainSystem.h"
 #include "levels/MissionShow.h"
-#include "traffic/graph/TrafficCarBehaviour.h"
-#include "traffic/graph/TrafficManager.h"
+#include "traffic/town/TrafficCarBehaviour.h"
+#include "traffic/town/TrafficManager.h"
 
 #include <benchmark/benchmark.h>
 

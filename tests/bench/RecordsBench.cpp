@@ -1,4 +1,4 @@
-#include "core/data/Serializer.h"
+#include "base/records/Serializer.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/object/Any.h"
 #include "engine/object/Fields.h"

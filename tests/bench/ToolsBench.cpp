@@ -1,5 +1,5 @@
+#include "base/util/TXLogger.h"
 #include "devtools/ConfigEditorGUI.h"
-#include "devtools/Console.h"
 #include "devtools/DebugMode.h"
 #include "devtools/DevGUITools.h"
 #include "devtools/ProvidersGUI.h"
@@ -11,8 +11,8 @@
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "levels/Mission.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/support/TXLogger.h"
+#include "publisher/sdk/console/Console.h"
+#include "publisher/sdk/facade/Hubrex.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,13 +1,13 @@
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
-#include "traffic/graph/TrafficCarBehaviour.h"
-#include "traffic/graph/TrafficCarBody.h"
-#include "traffic/graph/TrafficCarVisualUpdate.h"
-#include "traffic/graph/TrafficManager.h"
-#include "traffic/graph/TrafficRoute.h"
-#include "traffic/guidance/TrafficGPS.h"
+#include "navigation/guidance/TrafficGPS.h"
 #include "traffic/people/PedestrianManager.h"
+#include "traffic/town/TrafficCarBehaviour.h"
+#include "traffic/town/TrafficCarBody.h"
+#include "traffic/town/TrafficCarVisualUpdate.h"
+#include "traffic/town/TrafficManager.h"
+#include "traffic/town/TrafficRoute.h"
 
 #include <benchmark/benchmark.h>
 

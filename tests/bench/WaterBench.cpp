@@ -2,7 +2,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "environment/WaterPropPhysics.h"
-#include "environment/WaterSurface.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <benchmark/benchmark.h>
 

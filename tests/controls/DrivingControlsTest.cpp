@@ -1,14 +1,14 @@
 #include "controls/HandBrake.h"
 #include "controls/Pedal.h"
-#include "controls/PlayerInput.h"
 #include "controls/SteeringAccelerometer.h"
 #include "controls/SteeringWheelGUI.h"
 #include "controls/ThrottleController.h"
-#include "core/game/GameManager.h"
 #include "engine/sprite/Sprite.h"
+#include "flight/FlightManager.h"
 #include "levels/Mission.h"
+#include "mission/GameManager.h"
 #include "ui/TestGui.h"
-#include "vehicles/other/air/FlightManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 

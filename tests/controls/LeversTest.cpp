@@ -2,10 +2,10 @@
 #include "controls/DynamicDpad.h"
 #include "controls/InvertJoystickButton.h"
 #include "controls/JoystickController.h"
-#include "controls/PlayerInput.h"
+#include "flight/FlightManager.h"
 #include "ui/TestGui.h"
 #include "ui/input/ObserverCollider.h"
-#include "vehicles/other/air/FlightManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "controls/PadInputMapping.h"
+#include "vehicles/driver/PadInputMapping.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "controls/PlayerInput.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include "controls/AnalogInputHelper.h"
-#include "core/game/GameManager.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
+#include "mission/GameManager.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/other/boat/Boat.h"
+#include "vehicles/boats/Boat.h"
 
 #include <gtest/gtest.h>
 

@@ -1,19 +1,19 @@
+#include "base/preferences/RemotePrefsAgent.h"
 #include "controls/GearStick.h"
-#include "controls/PlayerInput.h"
 #include "controls/SteeringButtonsControll.h"
 #include "controls/SteeringLayoutCommands.h"
 #include "controls/WheelSensitivitySlider.h"
-#include "core/game/GameManager.h"
 #include "engine/scene/Template.h"
 #include "engine/sprite/SpritePlane.h"
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "mission/GameManager.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/ElementsBar.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/boats/Boat.h"
 #include "vehicles/car/Siren.h"
-#include "vehicles/other/boat/Boat.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "devtools/ConfigDocument.h"
-#include "devtools/ConsoleStore.h"
-#include "devtools/RTFTool.h"
+#include "publisher/sdk/console/ConsoleStore.h"
+#include "publisher/sdk/console/RTFTool.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
-#include "ads/ScriptedProvider.h"
-#include "analytics/PlayedServer.h"
-#include "core/game/GameSettings.h"
+#include "publisher/ads/ScriptedProvider.h"
+#include "base/util/TXLogger.h"
 #include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
 #include "devtools/DebugMode.h"
@@ -10,9 +9,10 @@
 #include "engine/gui/Gui.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
-#include "sdk/facade/Hubrex.h"
-#include "sdk/support/FPSCounter.h"
-#include "sdk/support/TXLogger.h"
+#include "mission/GameSettings.h"
+#include "publisher/analytics/PlayedServer.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/support/FPSCounter.h"
 #include "vehicles/Vehicle.h"
 
 using TXSDK::Testing::ConfigEditorGUI;

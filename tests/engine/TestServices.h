@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/TestFolder.h"
+#include "TestFolder.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/Log.h"
 #include "engine/data/PreferenceStore.h"

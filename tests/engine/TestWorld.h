@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/TestServices.h"
+#include "TestServices.h"
 #include "engine/object/World.h"
 
 namespace engine

@@ -3,12 +3,12 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "environment/FloatingBox.h"
 #include "environment/PoolWater.h"
 #include "environment/WaterPropPhysics.h"
 #include "environment/WaterScript.h"
-#include "environment/WaterSurface.h"
 #include "environment/WaveTrail.h"
+#include "vehicles/boats/FloatingBox.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <gtest/gtest.h>
 

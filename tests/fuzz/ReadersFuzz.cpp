@@ -1,9 +1,5 @@
-#include "ads/mediation/AdSequences.h"
-#include "ads/mediation/HXSerializer.h"
-#include "core/data/Garage.h"
-#include "core/data/Serializer.h"
-#include "crosspromo/HXCrossPromoConfig.h"
-#include "crosspromo/icons/IconList.h"
+#include "base/records/Garage.h"
+#include "base/records/Serializer.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/data/File.h"
 #include "engine/data/Log.h"
@@ -17,7 +13,11 @@
 #include "engine/render/Model.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneReader.h"
-#include "sdk/facade/Hubrex.h"
+#include "publisher/ads/AdSequences.h"
+#include "publisher/ads/HXSerializer.h"
+#include "publisher/crosspromo/HXCrossPromoConfig.h"
+#include "publisher/crosspromo/icons/IconList.h"
+#include "publisher/sdk/facade/Hubrex.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,10 +1,10 @@
 #include "WholeWay.h"
-#include "controls/InputManager.h"
 #include "engine/VirtualPad.h"
 #include "engine/input/SdlPads.h"
-#include "ui/input/ControllerMenuSupportAgent.h"
+#include "menus/ControllerMenuSupportAgent.h"
 #include "ui/input/ObserverCollider.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/InputManager.h"
 
 #include <deque>
 #include <map>

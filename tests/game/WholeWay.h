@@ -1,11 +1,8 @@
 #pragma once
 
-#include "ads/ScriptedProvider.h"
-#include "ads/game/AdManager.h"
+#include "publisher/ads/ScriptedProvider.h"
 #include "audio/AudioManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/TestServices.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
@@ -13,17 +10,20 @@
 #include "engine/input/InputSystem.h"
 #include "engine/object/World.h"
 #include "engine/scene/SceneManager.h"
-#include "levels/LevelData.h"
-#include "levels/LevelDataManager.h"
 #include "levels/ScriptedDriver.h"
 #include "levels/Searcher.h"
 #include "levels/TextOnScreen.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelData.h"
+#include "mission/level/LevelDataManager.h"
+#include "publisher/sdk/UseServers.h"
+#include "scoring/GarageConfig.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
-#include "sdk/UseServers.h"
+#include "services/ads/AdManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
-#include "vehicles/garage/GarageConfig.h"
 
 #include <gtest/gtest.h>
 

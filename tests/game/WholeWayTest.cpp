@@ -1,6 +1,6 @@
 #include "WholeWay.h"
 #include "levels/CampaignDriver.h"
-#include "scoring/CurrencyMenus.h"
+#include "menus/shop/CurrencyMenus.h"
 
 #include <thread>
 

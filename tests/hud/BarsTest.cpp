@@ -12,9 +12,9 @@
 #include "hud/bars/TimeProgressBar.h"
 #include "hud/bars/TsunamiBar.h"
 #include "levels/DownTimer.h"
-#include "levels/EmergencyCheckpoint.h"
-#include "levels/LevelData.h"
+#include "mission/level/LevelData.h"
 #include "navigation/Checkpoint.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "navigation/WaypointManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 

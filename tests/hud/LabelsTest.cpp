@@ -6,7 +6,7 @@
 #include "hud/labels/SetLevelName.h"
 #include "hud/labels/SpeedMeter.h"
 #include "hud/labels/TargetTime.h"
-#include "levels/LevelData.h"
+#include "mission/level/LevelData.h"
 #include "vehicles/Vehicle.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #include "hud/messages/MessageManager.h"
 
 #include "TestHud.h"
-#include "hud/messages/MessageDisplayManager.h"
 #include "levels/BoatZoneFinish.h"
+#include "mission/messages/MessageDisplayManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 

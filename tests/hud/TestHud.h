@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/game/GameManager.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/Label.h"
 

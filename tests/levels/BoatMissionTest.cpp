@@ -1,8 +1,8 @@
 #include "Mission.h"
 #include "engine/physics/BoxCollider.h"
-#include "environment/WaterSurface.h"
 #include "levels/BoatZoneFinish.h"
 #include "scoring/Score.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <gtest/gtest.h>
 

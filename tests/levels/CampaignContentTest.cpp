@@ -1,7 +1,5 @@
 #include "LevelNames.h"
-#include "core/data/Serializer.h"
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameSettings.h"
+#include "base/records/Serializer.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
@@ -9,8 +7,10 @@
 #include "engine/sprite/Font.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/hints/HintsManager.h"
-#include "levels/LevelDataManager.h"
 #include "levels/story/StoryLevelElement.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
 #include "scoring/IAPStoreData.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Chauffeur.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
-#include "levels/LevelData.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelData.h"
 #include "navigation/WaypointManager.h"
 
 #include <deque>

@@ -2,9 +2,9 @@
 #include "Mission.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
-#include "levels/EmergencyCheckpoint.h"
-#include "levels/FollowVehicleFinish.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "scoring/Score.h"
+#include "scoring/ghosts/FollowVehicleFinish.h"
 
 #include <gtest/gtest.h>
 

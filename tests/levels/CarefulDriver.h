@@ -3,12 +3,12 @@
 #include "ScriptedDriver.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
-#include "levels/FollowVehicleFinish.h"
-#include "recording/ghosts/GhostManager.h"
-#include "recording/ghosts/GhostPlayer.h"
-#include "traffic/graph/TrafficCrossing.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/guidance/TrafficGPS.h"
+#include "navigation/guidance/TrafficGPS.h"
+#include "scoring/ghosts/FollowVehicleFinish.h"
+#include "scoring/ghosts/GhostManager.h"
+#include "scoring/ghosts/GhostPlayer.h"
+#include "traffic/town/TrafficCrossing.h"
+#include "traffic/town/TrafficLineGroup.h"
 
 namespace Trevalo
 {

@@ -2,7 +2,7 @@
 
 #include "CarefulDriver.h"
 #include "controls/ChangeDoorCommand.h"
-#include "navigation/BusStop.h"
+#include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "traffic/Sign.h"
 #include "vehicles/wheeled/WheeledVehicle.h"

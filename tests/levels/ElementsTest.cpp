@@ -1,12 +1,12 @@
-#include "core/data/Serializer.h"
-#include "engine/scene/Template.h"
-#include "levels/LevelDataManager.h"
-#include "levels/LevelElementManager.h"
-#include "levels/Mission.h"
-#include "levels/things/Obstacle.h"
+#include "Mission.h"
+#include "base/records/Serializer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
+#include "engine/scene/Template.h"
+#include "levels/things/Obstacle.h"
+#include "mission/level/LevelDataManager.h"
+#include "mission/level/LevelElementManager.h"
 
 #include <gtest/gtest.h>
 

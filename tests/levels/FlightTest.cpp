@@ -1,7 +1,7 @@
 #include "Mission.h"
-#include "core/game/GameSettings.h"
+#include "flight/FlightSimulator.h"
+#include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
-#include "vehicles/other/air/FlightSimulator.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "Mission.h"
-#include "levels/FollowVehicleFinish.h"
 #include "navigation/FollowIndicator.h"
 #include "navigation/map/MRRadar.h"
-#include "recording/ghosts/GhostManager.h"
-#include "recording/ghosts/GhostPlayer.h"
+#include "scoring/ghosts/FollowVehicleFinish.h"
+#include "scoring/ghosts/GhostManager.h"
+#include "scoring/ghosts/GhostPlayer.h"
 #include "ui/widgets/RoundProgress.h"
 
 #include <gtest/gtest.h>

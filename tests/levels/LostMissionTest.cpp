@@ -2,10 +2,10 @@
 #include "Mission.h"
 #include "engine/math/Degrees.h"
 #include "hud/endscreen/FailureReport.h"
-#include "levels/EmergencyCheckpoint.h"
-#include "levels/FollowVehicleFinish.h"
-#include "recording/ghosts/GhostManager.h"
-#include "recording/ghosts/GhostPlayer.h"
+#include "navigation/EmergencyCheckpoint.h"
+#include "scoring/ghosts/FollowVehicleFinish.h"
+#include "scoring/ghosts/GhostManager.h"
+#include "scoring/ghosts/GhostPlayer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,15 +1,15 @@
-#include "core/game/GameSettings.h"
 #include "engine/TestContent.h"
 #include "engine/TestServices.h"
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/LevelDataManager.h"
-#include "levels/NextMission.h"
-#include "levels/lists/MissionButton.h"
-#include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "menus/missions/MissionButton.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
+#include "scoring/GarageConfig.h"
+#include "scoring/NextMission.h"
+#include "services/AddCurrencyRewardAtEndOfGame.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/Label.h"
-#include "vehicles/garage/GarageConfig.h"
 
 #include <gtest/gtest.h>
 

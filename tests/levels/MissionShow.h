@@ -1,13 +1,13 @@
 #pragma once
 
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "engine/scene/SceneManager.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 
 namespace Trevalo
 {

@@ -1,4 +1,4 @@
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"

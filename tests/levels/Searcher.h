@@ -1,12 +1,12 @@
 #pragma once
 
-#include "cameras/Binoculars.h"
-#include "core/game/GameManager.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "levels/ClickableTarget.h"
+#include "levels/search/Binoculars.h"
+#include "mission/GameManager.h"
 
 #include <optional>
 

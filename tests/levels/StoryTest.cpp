@@ -1,7 +1,7 @@
 #include "Mission.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
-#include "levels/GameFinishMonitor.h"
+#include "mission/level/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
 
 #include <gtest/gtest.h>

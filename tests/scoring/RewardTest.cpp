@@ -1,4 +1,4 @@
-#include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "services/AddCurrencyRewardAtEndOfGame.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "engine/sprite/TextSprite.h"
 #include "hud/TestHud.h"
-#include "levels/LevelData.h"
+#include "mission/level/LevelData.h"
 #include "scoring/Score.h"
 #include "scoring/StarsBar.h"
 #include "ui/tweens/StageObjectAnimation.h"

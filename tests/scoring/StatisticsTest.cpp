@@ -1,10 +1,10 @@
 #include "levels/Mission.h"
+#include "publisher/sdk/facade/Hubrex.h"
 #include "scoring/Score.h"
 #include "scoring/StoreManager.h"
 #include "scoring/achievements/AchievementManager.h"
 #include "scoring/statistics/StatisticsManager.h"
 #include "scoring/statistics/VehicleStatsMeter.h"
-#include "sdk/facade/Hubrex.h"
 
 #include <gtest/gtest.h>
 

@@ -1,15 +1,15 @@
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Number.h"
-#include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "scoring/GarageConfig.h"
 #include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "scoring/pickups/Pickup.h"
-#include "sdk/facade/Hubrex.h"
-#include "vehicles/garage/GarageConfig.h"
+#include "services/AddCurrencyRewardAtEndOfGame.h"
 
 #include <gtest/gtest.h>
 

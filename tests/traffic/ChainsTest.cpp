@@ -2,11 +2,11 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
-#include "traffic/chains/SpawnSpread.h"
-#include "traffic/chains/TrafficCarBehaviour.h"
-#include "traffic/chains/TrafficGroupsDataElement.h"
-#include "traffic/chains/TrafficLightCrossroad.h"
-#include "traffic/chains/TrafficManager.h"
+#include "traffic/harbour/SpawnSpread.h"
+#include "traffic/harbour/TrafficCarBehaviour.h"
+#include "traffic/harbour/TrafficGroupsDataElement.h"
+#include "traffic/harbour/TrafficLightCrossroad.h"
+#include "traffic/harbour/TrafficManager.h"
 
 #include <set>
 

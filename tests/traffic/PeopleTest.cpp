@@ -1,16 +1,16 @@
-#include "core/game/CrashHandling.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
-#include "recording/GameStateRecorder.h"
-#include "traffic/graph/TrafficCarBehaviour.h"
-#include "traffic/graph/TrafficCrossing.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/graph/TrafficManager.h"
-#include "traffic/graph/TrafficRoute.h"
+#include "mission/CrashHandling.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "traffic/people/PedestrianManager.h"
+#include "traffic/town/TrafficCarBehaviour.h"
+#include "traffic/town/TrafficCrossing.h"
+#include "traffic/town/TrafficLineGroup.h"
+#include "traffic/town/TrafficManager.h"
+#include "traffic/town/TrafficRoute.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
-#include "crosspromo/HXCrossPromoApplication.h"
 #include "engine/data/Random.h"
 #include "engine/scene/Template.h"
 #include "levels/CarefulDriver.h"
 #include "levels/Mission.h"
+#include "publisher/crosspromo/HXCrossPromoApplication.h"
 #include "traffic/TrafficUtils.h"
-#include "traffic/graph/RouteWrapper.h"
-#include "traffic/graph/TrafficCarBehaviour.h"
-#include "traffic/graph/TrafficCrossing.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/graph/TrafficManager.h"
+#include "traffic/town/RouteWrapper.h"
+#include "traffic/town/TrafficCarBehaviour.h"
+#include "traffic/town/TrafficCrossing.h"
+#include "traffic/town/TrafficLineGroup.h"
+#include "traffic/town/TrafficManager.h"
 
 #include <set>
 

@@ -1,9 +1,9 @@
 #include "engine/TestWorld.h"
 #include "traffic/TrafficRoad.h"
 #include "traffic/TrafficUtils.h"
-#include "traffic/graph/LightCycle.h"
-#include "traffic/graph/RightOfWay.h"
-#include "traffic/graph/TrafficQuadTree.h"
+#include "traffic/town/LightCycle.h"
+#include "traffic/town/RightOfWay.h"
+#include "traffic/town/TrafficQuadTree.h"
 
 #include <gtest/gtest.h>
 

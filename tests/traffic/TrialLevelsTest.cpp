@@ -1,12 +1,12 @@
 // What no mission uses yet: the levels traffic01 and traffic02.
 #include "levels/Mission.h"
-#include "traffic/chains/TrafficCarBehaviour.h"
-#include "traffic/chains/TrafficCrossroad.h"
-#include "traffic/chains/TrafficManager.h"
-#include "traffic/graph/RouteWrapper.h"
-#include "traffic/graph/TrafficCarBehaviour.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/graph/TrafficManager.h"
+#include "traffic/harbour/TrafficCarBehaviour.h"
+#include "traffic/harbour/TrafficCrossroad.h"
+#include "traffic/harbour/TrafficManager.h"
+#include "traffic/town/RouteWrapper.h"
+#include "traffic/town/TrafficCarBehaviour.h"
+#include "traffic/town/TrafficLineGroup.h"
+#include "traffic/town/TrafficManager.h"
 
 #include <map>
 #include <set>

@@ -1,11 +1,11 @@
-#include "core/game/GameManager.h"
+#include "cameras/VehicleCameraModeTrigger.h"
 #include "engine/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
+#include "mission/GameManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
-#include "vehicles/VehicleCameraModeTrigger.h"
 
 #include <gtest/gtest.h>
 

@@ -1,19 +1,19 @@
 #include "Levels.h"
 
-#include "core/game/GameSettings.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
-#include "levels/EmergencyCheckpoint.h"
-#include "levels/GameFinishMonitor.h"
-#include "levels/LevelDataManager.h"
-#include "navigation/BusStop.h"
+#include "mission/GameSettings.h"
+#include "mission/level/GameFinishMonitor.h"
+#include "mission/level/LevelDataManager.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "navigation/PointOfInterest.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "scoring/pickups/Pickup.h"
-#include "traffic/graph/TrafficLineGroup.h"
-#include "traffic/graph/TrafficRoute.h"
+#include "traffic/town/TrafficLineGroup.h"
+#include "traffic/town/TrafficRoute.h"
 
 #include <algorithm>
 #include <cstdio>

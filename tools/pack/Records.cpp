@@ -1,6 +1,6 @@
 #include "Records.h"
 
-#include "core/data/Serializer.h"
+#include "base/records/Serializer.h"
 #include "engine/data/Json.h"
 #include "engine/data/ParseError.h"
 #include "engine/object/Any.h"

@@ -4,7 +4,7 @@
 #include "Levels.h"
 #include "Records.h"
 
-#include "core/util/StringUtils.h"
+#include "base/util/StringUtils.h"
 #include "engine/data/Log.h"
 #include "engine/data/Pack.h"
 #include "engine/data/Path.h"
@@ -13,7 +13,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneReader.h"
-#include "sdk/support/BuildInfo.h"
+#include "publisher/sdk/support/BuildInfo.h"
 
 #include <algorithm>
 #include <cstdio>

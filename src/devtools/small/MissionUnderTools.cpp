@@ -1,10 +1,10 @@
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DebugLines.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;

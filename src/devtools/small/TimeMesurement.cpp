@@ -1,8 +1,8 @@
 #include "TimeMesurement.h"
 
+#include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
-#include "sdk/support/TXLogger.h"
 
 using engine::ToText;
 using TXSDK::Utils::TXLogger;

@@ -1,5 +1,5 @@
 #include "ToolPanel.h"
-#include "core/data/TransformValue.h"
+#include "base/records/TransformValue.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/gui/Gui.h"

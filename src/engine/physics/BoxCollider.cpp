@@ -1,6 +1,6 @@
 #include "BoxCollider.h"
 
-#include "bullet/Shape.h"
+#include "engine/physics/bullet/Shape.h"
 
 namespace engine
 {

@@ -1,6 +1,6 @@
 #include "CapsuleCollider.h"
 
-#include "bullet/Shape.h"
+#include "engine/physics/bullet/Shape.h"
 
 namespace engine
 {

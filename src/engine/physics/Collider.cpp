@@ -3,9 +3,9 @@
 #include "Physics.h"
 #include "RigidBody.h"
 #include "SurfaceMaterial.h"
-#include "bullet/Fixture.h"
-#include "bullet/Solver.h"
 #include "engine/object/World.h"
+#include "engine/physics/bullet/Fixture.h"
+#include "engine/physics/bullet/Solver.h"
 
 namespace engine
 {

@@ -2,10 +2,10 @@
 
 #include "Physics.h"
 #include "RigidBody.h"
-#include "bullet/Body.h"
-#include "bullet/Convert.h"
-#include "bullet/Solver.h"
 #include "engine/object/World.h"
+#include "engine/physics/bullet/Body.h"
+#include "engine/physics/bullet/Convert.h"
+#include "engine/physics/bullet/Solver.h"
 
 #include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
 #include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>

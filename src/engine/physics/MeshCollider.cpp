@@ -1,7 +1,7 @@
 #include "MeshCollider.h"
 
 #include "RigidBody.h"
-#include "bullet/Shape.h"
+#include "engine/physics/bullet/Shape.h"
 #include "engine/render/Mesh.h"
 
 namespace engine

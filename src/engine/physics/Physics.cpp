@@ -2,12 +2,12 @@
 
 #include "Collider.h"
 #include "RigidBody.h"
-#include "bullet/Body.h"
-#include "bullet/ContactPairs.h"
-#include "bullet/Fixture.h"
-#include "bullet/Solver.h"
-#include "bullet/TriggerPairs.h"
 #include "engine/object/World.h"
+#include "engine/physics/bullet/Body.h"
+#include "engine/physics/bullet/ContactPairs.h"
+#include "engine/physics/bullet/Fixture.h"
+#include "engine/physics/bullet/Solver.h"
+#include "engine/physics/bullet/TriggerPairs.h"
 #include "engine/scene/Layers.h"
 
 namespace engine

@@ -1,10 +1,10 @@
 #include "RigidBody.h"
 
 #include "Physics.h"
-#include "bullet/Body.h"
-#include "bullet/Convert.h"
-#include "bullet/Solver.h"
 #include "engine/object/World.h"
+#include "engine/physics/bullet/Body.h"
+#include "engine/physics/bullet/Convert.h"
+#include "engine/physics/bullet/Solver.h"
 
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 

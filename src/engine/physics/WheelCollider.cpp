@@ -2,9 +2,9 @@
 
 #include "Physics.h"
 #include "RigidBody.h"
-#include "bullet/Body.h"
-#include "bullet/Convert.h"
 #include "engine/object/World.h"
+#include "engine/physics/bullet/Body.h"
+#include "engine/physics/bullet/Convert.h"
 
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 

@@ -2,7 +2,6 @@
 
 #include "ScreenDrop.h"
 #include "cameras/CameraSettingsManager.h"
-#include "core/game/GameManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Log.h"
@@ -11,6 +10,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
 

@@ -1,7 +1,7 @@
 #include "BrakingMeter.h"
 
-#include "core/game/GameManager.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include "ComfortBar.h"
 
 #include "StarPictures.h"
-#include "core/game/GameConfig.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameConfig.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "ui/layout/HudLayers.h"

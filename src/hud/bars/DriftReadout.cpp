@@ -1,8 +1,8 @@
 #include "DriftReadout.h"
 
-#include "core/game/GameConfig.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameConfig.h"
 #include "scoring/Score.h"
 #include "scoring/drift/PointsManager.h"
 #include "ui/tweens/GuiTranslateObject.h"

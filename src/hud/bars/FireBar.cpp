@@ -1,7 +1,7 @@
 #include "FireBar.h"
 
-#include "core/game/GameManager.h"
-#include "levels/EmergencyCheckpoint.h"
+#include "mission/GameManager.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 using namespace engine;

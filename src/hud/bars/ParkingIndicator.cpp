@@ -1,12 +1,12 @@
 #include "ParkingIndicator.h"
 
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/SpritePlane.h"
-#include "ui/layout/HudLayers.h"
 #include "levels/PreciseParkingFinish.h"
+#include "mission/GameManager.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/WaypointManager.h"
+#include "ui/layout/HudLayers.h"
 
 using namespace engine;
 using Trevalo::Waypoints::Checkpoint;

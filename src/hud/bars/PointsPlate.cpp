@@ -1,10 +1,10 @@
 #include "PointsPlate.h"
 
-#include "core/game/GameConfigDataManager.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Number.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
 #include "ui/layout/HudLayers.h"
 
 using namespace engine;

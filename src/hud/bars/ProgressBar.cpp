@@ -1,9 +1,9 @@
 #include "ProgressBar.h"
 
 #include "StarPictures.h"
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameManager.h"
 #include "ui/tweens/Animator.h"
 
 #include <numbers>

@@ -1,11 +1,11 @@
 #include "ProgressBarSteady.h"
 
 #include "StarPictures.h"
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/sprite/Sprite.h"
-#include "levels/LevelData.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelData.h"
 #include "ui/tweens/Animator.h"
 #include "ui/tweens/StageObjectAnimation.h"
 

@@ -1,8 +1,8 @@
 #include "TimeProgressBar.h"
 
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "TsunamiBar.h"
 
-#include "core/game/GameManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
-#include "ui/layout/HudLayers.h"
 #include "levels/DownTimer.h"
+#include "mission/GameManager.h"
+#include "ui/layout/HudLayers.h"
 
 using namespace engine;
 

@@ -2,10 +2,10 @@
 
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
-#include "core/game/GameManager.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/HitBox.h"
+#include "mission/GameManager.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/tweens/Tween.h"
 #include "vehicles/CarProximitySensor.h"

@@ -1,8 +1,8 @@
 #include "EndScreen.h"
 
 #include "audio/AudioManager.h"
-#include "core/game/GameManager.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameManager.h"
 #include "scoring/Score.h"
 #include "scoring/StarsVisualization.h"
 #include "ui/tweens/Animator.h"

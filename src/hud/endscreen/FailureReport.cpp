@@ -1,10 +1,10 @@
 #include "FailureReport.h"
 
-#include "core/game/GameSettings.h"
 #include "engine/math/Vector3.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/GameFinishMonitor.h"
 #include "levels/LevelName.h"
+#include "mission/GameSettings.h"
+#include "mission/level/GameFinishMonitor.h"
 #include "navigation/WaypointArrowPlate.h"
 #include "vehicles/Vehicle.h"
 

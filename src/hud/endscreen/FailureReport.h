@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 
 namespace engine
 {

@@ -1,14 +1,14 @@
 #include "ShowCurrencyPopupAtEndScreen.h"
 
-#include "core/game/GameManager.h"
-#include "scoring/CurrencyMenus.h"
+#include "menus/garage/GarageSelection.h"
+#include "menus/shop/CurrencyMenus.h"
+#include "mission/GameManager.h"
+#include "scoring/GarageConfig.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "scoring/VehiclePictures.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
-#include "vehicles/garage/GarageConfig.h"
-#include "vehicles/garage/GarageSelection.h"
 
 using namespace engine;
 

@@ -1,10 +1,10 @@
 #include "ShowCurrencyRewardAtEndScreen.h"
 
 #include "EndScreen.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/TextSprite.h"
-#include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "mission/GameManager.h"
+#include "services/AddCurrencyRewardAtEndOfGame.h"
 #include "ui/widgets/Label.h"
 
 namespace Trevalo

@@ -1,6 +1,6 @@
 #include "ShowForResult.h"
 
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 
 namespace Trevalo
 {

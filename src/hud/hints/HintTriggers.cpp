@@ -1,9 +1,9 @@
 #include "HintsManager.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/SphereCollider.h"
-#include "levels/LevelElement.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelElement.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/PlayersVehicle.h"
 

@@ -1,10 +1,10 @@
 #include "HintsBox.h"
 
-#include "core/game/GameSettings.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/data/Random.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameSettings.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 

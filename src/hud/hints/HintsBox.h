@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/data/DataManagers.h"
-#include "core/game/GameTypes.h"
+#include "base/records/DataManagers.h"
 #include "engine/data/Array.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
+#include "mission/GameTypes.h"
 #include "ui/widgets/TextUtils.h"
 
 #include <map>

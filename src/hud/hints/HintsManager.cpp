@@ -1,7 +1,5 @@
 #include "HintsManager.h"
 
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Log.h"
@@ -11,7 +9,9 @@
 #include "engine/scene/DescribedLoader.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelName.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/car/EmergencyLights.h"
 

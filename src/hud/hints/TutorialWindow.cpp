@@ -1,7 +1,7 @@
-#include "controls/InputManager.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "vehicles/driver/InputManager.h"
 
 using namespace engine;
 

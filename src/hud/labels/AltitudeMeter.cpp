@@ -1,8 +1,8 @@
 #include "AltitudeMeter.h"
 
 #include "engine/sprite/TextSprite.h"
+#include "flight/FlightSimulator.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/other/air/FlightSimulator.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "CheckPointCounter.h"
 
-#include "core/game/GameManager.h"
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

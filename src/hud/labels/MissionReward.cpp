@@ -1,9 +1,9 @@
 #include "MissionReward.h"
 
-#include "core/game/GameManager.h"
-#include "core/game/MissionParameter.h"
-#include "scoring/AddCurrencyRewardAtEndOfGame.h"
+#include "mission/GameManager.h"
+#include "mission/MissionParameter.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "services/AddCurrencyRewardAtEndOfGame.h"
 #include "ui/widgets/Label.h"
 #include "ui/widgets/TextUtils.h"
 

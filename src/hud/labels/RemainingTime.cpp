@@ -1,9 +1,9 @@
 #include "RemainingTime.h"
 
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 #include "ui/widgets/TextUtils.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "SetComments.h"
 
 #include "Comments.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 #include "scoring/Score.h"
 #include "ui/widgets/Label.h"
 

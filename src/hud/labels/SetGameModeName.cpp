@@ -1,6 +1,6 @@
 #include "SetGameModeName.h"
 
-#include "core/game/GameSettings.h"
+#include "mission/GameSettings.h"
 #include "ui/widgets/Label.h"
 
 #include <algorithm>

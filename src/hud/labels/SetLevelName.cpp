@@ -1,9 +1,9 @@
 #include "SetLevelName.h"
 
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/data/Number.h"
 #include "levels/LevelName.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 #include "ui/widgets/Label.h"
 
 namespace Trevalo

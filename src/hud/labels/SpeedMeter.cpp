@@ -1,8 +1,8 @@
 #include "SpeedMeter.h"
 
-#include "core/game/GameManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "TargetTime.h"
 
-#include "core/game/GameManager.h"
-#include "levels/LevelData.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelData.h"
 #include "ui/widgets/Label.h"
 
 namespace Trevalo

@@ -1,8 +1,8 @@
 #include "HUDElementAnimationController.h"
 
-#include "core/game/GameManager.h"
 #include "levels/story/StoryManager.h"
 #include "levels/story/StoryMissionDecription.h"
+#include "mission/GameManager.h"
 #include "ui/input/GUIMember.h"
 #include "ui/tweens/StageObjectAnimation.h"
 

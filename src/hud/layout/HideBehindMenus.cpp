@@ -1,6 +1,6 @@
 #include "HideBehindMenus.h"
 
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/performance/ChangeQualitySettings.h"
+#include "mission/performance/ChangeQualitySettings.h"
 
 namespace Trevalo::HUDScaler
 {

@@ -1,10 +1,10 @@
 #include "PanelScaler.h"
 
 #include "controls/SteeringButtonsControll.h"
-#include "core/game/GameManager.h"
-#include "core/performance/DevicePerformance.h"
 #include "engine/data/Log.h"
 #include "engine/sprite/HitBox.h"
+#include "mission/GameManager.h"
+#include "mission/performance/DevicePerformance.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/layout/ScreenChangeHandler.h"
 

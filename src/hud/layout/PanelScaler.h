@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/performance/ChangeParametersOnTargetPerformanceBaseClass.h"
 #include "engine/math/Vector2.h"
+#include "mission/performance/ChangeParametersOnTargetPerformanceBaseClass.h"
 #include "ui/layout/ScreenEdgePosition.h"
 
 namespace Trevalo

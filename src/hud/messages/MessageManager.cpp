@@ -1,8 +1,8 @@
 #include "MessageManager.h"
 
-#include "MessageDisplayManager.h"
-#include "core/game/GameManager.h"
 #include "levels/BoatZoneFinish.h"
+#include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"

@@ -1,10 +1,10 @@
 #include "MissionHint.h"
 
-#include "MessageDisplayManager.h"
-#include "controls/InputManager.h"
-#include "core/game/GameManager.h"
-#include "vehicles/other/air/FlightManager.h"
-#include "vehicles/other/air/HeliController.h"
+#include "flight/FlightManager.h"
+#include "flight/HeliController.h"
+#include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "vehicles/driver/InputManager.h"
 
 using namespace engine;
 

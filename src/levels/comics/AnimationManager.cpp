@@ -1,11 +1,11 @@
 #include "AnimationManager.h"
 
-#include "core/game/GameManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameManager.h"
 #include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"

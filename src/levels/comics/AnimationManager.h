@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector2.h"
-#include "levels/LevelElement.h"
+#include "mission/level/LevelElement.h"
 
 #include <deque>
 

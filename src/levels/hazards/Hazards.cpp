@@ -1,6 +1,3 @@
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/util/SceneBehaviours.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -11,7 +8,10 @@
 #include "engine/physics/TouchedColliders.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/sprite/TextSprite.h"
-#include "levels/LevelElement.h"
+#include "levels/things/SceneBehaviours.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelElement.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/PlayersVehicle.h"
 

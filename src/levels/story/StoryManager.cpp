@@ -1,11 +1,11 @@
 #include "StoryManager.h"
 
-#include "core/game/GameManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
+#include "mission/GameManager.h"
 #include "ui/input/Button.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/menus/DimmManager.h"

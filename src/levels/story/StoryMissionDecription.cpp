@@ -1,7 +1,7 @@
 #include "StoryMissionDecription.h"
 
 #include "StoryManager.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 
 namespace Trevalo

@@ -1,9 +1,9 @@
-#include "core/data/TransformValue.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
+#include "base/records/TransformValue.h"
 #include "engine/animation/Animator.h"
-#include "levels/IZoneAnimation.h"
-#include "levels/LevelElement.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/IZoneAnimation.h"
+#include "mission/level/LevelElement.h"
 #include "vehicles/VehicleActionTrigger.h"
 
 #include <algorithm>

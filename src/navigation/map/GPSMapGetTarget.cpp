@@ -2,7 +2,7 @@
 
 #include "engine/sprite/TextSprite.h"
 #include "navigation/WaypointArrowPlate.h"
-#include "traffic/guidance/TrafficGPS.h"
+#include "navigation/guidance/TrafficGPS.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 

@@ -1,10 +1,10 @@
 #include "GPSMarker.h"
 
 #include "GPSMiniMap.h"
-#include "controls/PlayerInput.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 

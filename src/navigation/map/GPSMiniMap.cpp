@@ -2,18 +2,18 @@
 
 #include "GPSMarker.h"
 #include "MRRadar.h"
-#include "cameras/Binoculars.h"
 #include "engine/object/TheOne.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
-#include "levels/GameFinishMonitor.h"
+#include "levels/search/Binoculars.h"
+#include "mission/level/GameFinishMonitor.h"
 #include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
-#include "traffic/guidance/TrafficGPS.h"
+#include "navigation/guidance/TrafficGPS.h"
 #include "ui/layout/HudLayers.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/other/boat/Boat.h"
+#include "vehicles/boats/Boat.h"
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;

@@ -2,7 +2,7 @@
 
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "traffic/guidance/TrafficGPS.h"
+#include "navigation/guidance/TrafficGPS.h"
 
 #include <algorithm>
 #include <cmath>

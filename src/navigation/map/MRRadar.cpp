@@ -1,10 +1,10 @@
 #include "MRRadar.h"
 
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
+#include "mission/GameManager.h"
 #include "ui/layout/HudLayers.h"
 #include "vehicles/PlayersVehicle.h"
 

@@ -1,12 +1,12 @@
 #include "AchievementManager.h"
 
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/math/Approach.h"
+#include "mission/GameManager.h"
+#include "publisher/sdk/facade/Hubrex.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/statistics/StatisticsData.h"
-#include "sdk/facade/Hubrex.h"
 #include "ui/input/ButtonCommand.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "DrivingRules.h"
-#include "cameras/CameraType.h"
 #include "engine/animation/KeyCurve.h"
 #include "engine/math/Vector2.h"
 #include "engine/object/Component.h"
 #include "engine/object/World.h"
+#include "vehicles/CameraType.h"
 
 namespace Trevalo
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "traffic/graph/RoadPoint.h"
+#include "traffic/town/RoadPoint.h"
 
 #include <optional>
 

@@ -1,5 +1,5 @@
+#include "BusStop.h"
 #include "engine/animation/Animator.h"
-#include "navigation/BusStop.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;

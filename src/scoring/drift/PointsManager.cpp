@@ -1,8 +1,8 @@
 #include "PointsManager.h"
 
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
 #include "engine/data/Log.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"

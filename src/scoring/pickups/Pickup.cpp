@@ -1,9 +1,9 @@
 #include "Pickup.h"
 
-#include "core/game/GameManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/data/Guid.h"
 #include "engine/physics/Collider.h"
+#include "mission/GameManager.h"
 #include "scoring/DisplayItemCount.h"
 #include "scoring/StoreManager.h"
 #include "ui/menus/MenuManager.h"

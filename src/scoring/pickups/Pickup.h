@@ -1,7 +1,7 @@
 #pragma once
 
-#include "levels/LevelElement.h"
 #include "levels/PersistentLevelState.h"
+#include "mission/level/LevelElement.h"
 
 namespace Trevalo
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/game/GameTypes.h"
 #include "engine/object/Fields.h"
+#include "mission/GameTypes.h"
 
 #include <memory>
 #include <vector>

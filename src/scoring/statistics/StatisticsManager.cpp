@@ -1,9 +1,9 @@
 #include "StatisticsManager.h"
 
 #include "VehicleStatsMeter.h"
-#include "core/game/GameManager.h"
-#include "core/game/GameSettings.h"
-#include "core/startup/StartupService.h"
+#include "base/startup/StartupService.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
 #include "scoring/StoreManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "StatisticsData.h"
-#include "core/data/DataManagers.h"
+#include "base/records/DataManagers.h"
 #include "engine/object/Event.h"
 
 namespace Trevalo

@@ -1,17 +1,17 @@
 #include "PedestrianBehaviour.h"
 
 #include "PedestrianManager.h"
-#include "core/game/CrashHandling.h"
-#include "core/game/GameManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Renderer.h"
-#include "recording/GameStateRecorder.h"
-#include "traffic/graph/TrafficCrossing.h"
-#include "traffic/graph/TrafficLineGroup.h"
+#include "mission/CrashHandling.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "traffic/town/TrafficCrossing.h"
+#include "traffic/town/TrafficLineGroup.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "engine/data/Random.h"
 #include "engine/object/Component.h"
 #include "engine/scene/Layers.h"
-#include "traffic/graph/RoadPoint.h"
+#include "traffic/town/RoadPoint.h"
 
 namespace engine
 {

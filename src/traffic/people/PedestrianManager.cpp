@@ -2,9 +2,9 @@
 
 #include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "traffic/TrafficUtils.h"
-#include "traffic/graph/TrafficLineGroup.h"
+#include "traffic/town/TrafficLineGroup.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PedestrianBehaviour.h"
-#include "core/performance/DevicePerformance.h"
+#include "mission/performance/DevicePerformance.h"
 #include "traffic/SpawnPlaces.h"
 
 namespace engine

@@ -1,6 +1,6 @@
 #include "Button.h"
 
-#include "ads/adapters/QDSdk.h"
+#include "publisher/ads/adapters/QDSdk.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 namespace Trevalo

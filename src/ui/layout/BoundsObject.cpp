@@ -1,6 +1,6 @@
 #include "BoundsObject.h"
 
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/render/Renderer.h"
 #include "engine/sprite/HitBox.h"
 

@@ -2,7 +2,7 @@
 
 #include "PlacementManager.h"
 #include "ScreenChangeHandler.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/sprite/HitBox.h"
 
 namespace Trevalo

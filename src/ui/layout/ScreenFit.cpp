@@ -1,6 +1,6 @@
 #include "PlacementManager.h"
 #include "ScreenChangeHandler.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"

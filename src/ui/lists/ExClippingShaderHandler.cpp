@@ -1,6 +1,6 @@
 #include "ExClippingShaderHandler.h"
 
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 #include "engine/render/Material.h"

@@ -1,6 +1,6 @@
 #include "Credit.h"
 
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/sprite/TextSprite.h"
 
 using namespace engine;

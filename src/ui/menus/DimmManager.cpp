@@ -3,9 +3,9 @@
 #include "Dimmer.h"
 #include "MenuManager.h"
 #include "MenuWindow.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
-#include "sdk/facade/Hubrex.h"
+#include "publisher/sdk/facade/Hubrex.h"
 #include "ui/input/DragObserver.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "MenuManager.h"
 #include "MenuWindow.h"
 #include "VertexFade.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/render/MeshRenderer.h"
 
 #include <algorithm>

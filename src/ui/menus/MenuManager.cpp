@@ -1,9 +1,9 @@
 #include "MenuManager.h"
 
 #include "MenuWindow.h"
-#include "core/startup/KeltoSceneManager.h"
+#include "base/preferences/RemotePrefsAgent.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
-#include "sdk/storage/RemotePrefsAgent.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 

@@ -2,7 +2,7 @@
 
 #include "Equations.h"
 #include "Tween.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/object/Component.h"
 #include "engine/sprite/SpritePlane.h"

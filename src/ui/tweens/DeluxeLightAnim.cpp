@@ -1,4 +1,4 @@
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/object/Component.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #include "BarProgress.h"
 
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/SpritePlane.h"
 

@@ -1,7 +1,7 @@
 #include "ElementIndicator.h"
 
 #include "SwitchButton.h"
-#include "core/util/Util.h"
+#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/HitBox.h"
 #include "ui/lists/ListElement.h"

@@ -1,7 +1,7 @@
 #include "PrefSlider.h"
 
 #include "ElementsBar.h"
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "base/preferences/RemotePrefsAgent.h"
 
 using PluginAgents::RemotePrefsAgent;
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/preferences/PrefNames.h"
 #include "engine/object/Component.h"
-#include "sdk/storage/PrefNames.h"
 
 namespace Trevalo
 {

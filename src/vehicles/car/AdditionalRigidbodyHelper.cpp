@@ -1,7 +1,7 @@
 #include "AdditionalRigidbodyHelper.h"
 
-#include "core/game/GameManager.h"
 #include "engine/physics/RigidBody.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "CarSportMode.h"
 
-#include "audio/SoundController.h"
 #include "engine/data/Log.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/CarDynamics.h"
 #include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/SoundController.h"
 
 using namespace engine;
 

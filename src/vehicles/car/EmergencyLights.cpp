@@ -2,11 +2,11 @@
 
 #include "Siren.h"
 #include "cameras/CarCameras.h"
-#include "core/game/GameManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/LensFlare.h"
-#include "levels/LevelData.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelData.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "ExhaustParticleController.h"
 
-#include "controls/PlayerInput.h"
 #include "engine/render/ParticleSystem.h"
+#include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/Drivetrain.h"
 
 #include <algorithm>

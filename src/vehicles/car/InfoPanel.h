@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/game/GameTypes.h"
 #include "engine/object/Component.h"
+#include "mission/GameTypes.h"
 
 namespace engine
 {

@@ -1,6 +1,6 @@
 #include "QuadAnimationController.h"
 
-#include "controls/PlayerInput.h"
+#include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Drivetrain.h"
 

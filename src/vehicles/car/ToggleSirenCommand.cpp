@@ -2,7 +2,7 @@
 
 #include "EmergencyLights.h"
 #include "Siren.h"
-#include "core/game/GameManager.h"
+#include "mission/GameManager.h"
 #include "ui/widgets/SwitchButton.h"
 
 using namespace engine;

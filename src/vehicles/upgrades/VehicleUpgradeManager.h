@@ -1,8 +1,8 @@
 #pragma once
 
 #include "VehicleUpgrades.h"
-#include "core/data/DataManagers.h"
-#include "core/game/GameTypes.h"
+#include "base/records/DataManagers.h"
+#include "mission/GameTypes.h"
 
 namespace Trevalo
 {

@@ -4,10 +4,10 @@
 #include "CarDynamics.h"
 #include "Drivetrain.h"
 #include "Wheel.h"
-#include "controls/PlayerInput.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/InputSmoothing.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 

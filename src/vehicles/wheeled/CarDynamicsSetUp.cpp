@@ -7,10 +7,10 @@
 #include "FuelTank.h"
 #include "MouseCarController.h"
 #include "Wheel.h"
-#include "controls/MobileCarController.h"
 #include "engine/data/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
+#include "vehicles/driver/MobileCarController.h"
 
 #include <algorithm>
 

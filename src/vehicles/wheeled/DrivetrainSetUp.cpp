@@ -5,9 +5,9 @@
 #include "FuelTank.h"
 #include "Wheel.h"
 #include "WheeledSetup.h"
-#include "core/game/GameManager.h"
 #include "engine/data/Log.h"
 #include "engine/physics/RigidBody.h"
+#include "mission/GameManager.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "CarController.h"
-#include "controls/PlayerInput.h"
+#include "vehicles/driver/PlayerInput.h"
 
 namespace Trevalo
 {

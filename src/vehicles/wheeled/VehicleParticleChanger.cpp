@@ -5,9 +5,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/SurfaceMaterial.h"
 #include "engine/render/ParticleSystem.h"
-#include "environment/WaterSurface.h"
-#include "recording/GameStateRecorder.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/Skidmarks.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>
 

@@ -2,8 +2,8 @@
 
 #include "Axles.h"
 #include "Drivetrain.h"
+#include "SoundController.h"
 #include "TouchScreenCarController.h"
-#include "audio/SoundController.h"
 #include "engine/animation/Animator.h"
 
 using namespace engine;

@@ -1,3 +1,4 @@
+#include "ParkedStreet.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
 #include "engine/data/ResourceStore.h"
@@ -9,7 +10,6 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Model.h"
-#include "engine/render/ParkedStreet.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
 #include "engine/render/View.h"

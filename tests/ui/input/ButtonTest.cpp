@@ -1,7 +1,7 @@
-#include "ads/adapters/QDSdk.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Frame.h"
+#include "publisher/ads/adapters/QDSdk.h"
 #include "ui/TestGui.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/input/ButtonCondition.h"

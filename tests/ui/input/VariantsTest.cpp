@@ -1,8 +1,8 @@
-#include "ui/input/Variants.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
 #include "engine/scene/SceneManager.h"
-#include "sdk/config/RemoteConfig.h"
+#include "menus/Variants.h"
+#include "publisher/sdk/config/RemoteConfig.h"
 
 #include <gtest/gtest.h>
 

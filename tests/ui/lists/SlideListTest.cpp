@@ -2,12 +2,12 @@
 
 #include "engine/TestContent.h"
 #include "engine/scene/Template.h"
+#include "menus/GridListManager.h"
+#include "scoring/GarageConfig.h"
+#include "scoring/GarageVehicleTypeID.h"
 #include "ui/TestGui.h"
 #include "ui/layout/BoundsObject.h"
-#include "ui/lists/GridListManager.h"
 #include "ui/lists/ListElement.h"
-#include "vehicles/garage/GarageConfig.h"
-#include "vehicles/garage/GarageVehicleTypeID.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "core/startup/KeltoSceneManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/data/File.h"
 #include "ui/TestGui.h"
 #include "ui/layout/ScreenChangeHandler.h"

@@ -1,4 +1,5 @@
 #include "engine/sprite/Sprite.h"
+#include "menus/MenuWindowTimer.h"
 #include "ui/TestGui.h"
 #include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
@@ -7,7 +8,6 @@
 #include "ui/widgets/BarProgress.h"
 #include "ui/widgets/ElementsBar.h"
 #include "ui/widgets/ElementsBarSlider.h"
-#include "ui/widgets/MenuWindowTimer.h"
 #include "ui/widgets/PrefSlider.h"
 #include "ui/widgets/RoundProgress.h"
 

@@ -1,6 +1,6 @@
-#include "sdk/storage/RemotePrefsAgent.h"
+#include "base/preferences/RemotePrefsAgent.h"
+#include "mission/PrefCommands.h"
 #include "ui/TestGui.h"
-#include "ui/widgets/PrefCommands.h"
 #include "ui/widgets/StateControll.h"
 
 #include <gtest/gtest.h>

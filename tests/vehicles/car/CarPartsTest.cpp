@@ -1,6 +1,6 @@
 #include "TestCar.h"
-#include "audio/SoundController.h"
 #include "cameras/CarCameras.h"
+#include "cameras/CarLights.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/ResourceStore.h"
@@ -11,7 +11,6 @@
 #include "vehicles/car/Arcader.h"
 #include "vehicles/car/BrakeLights.h"
 #include "vehicles/car/Car.h"
-#include "vehicles/car/CarLights.h"
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/Siren.h"
@@ -19,6 +18,7 @@
 #include "vehicles/car/Wing.h"
 #include "vehicles/wheeled/CarAirAlignUp.h"
 #include "vehicles/wheeled/FuelTank.h"
+#include "vehicles/wheeled/SoundController.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
 
 #include <gtest/gtest.h>

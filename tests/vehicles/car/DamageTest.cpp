@@ -5,7 +5,7 @@
 #include "engine/physics/MeshCollider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "recording/IntervalFrameRecorder.h"
+#include "mission/recording/IntervalFrameRecorder.h"
 #include "vehicles/car/CarDamage.h"
 #include "vehicles/car/CarDamageBones.h"
 #include "vehicles/car/Dents.h"

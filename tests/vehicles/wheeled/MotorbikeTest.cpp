@@ -2,8 +2,8 @@
 #include "engine/math/Approach.h"
 #include "engine/physics/CharacterJoint.h"
 #include "vehicles/car/TestCar.h"
-#include "vehicles/other/bike/BikeDynamics.h"
-#include "vehicles/other/bike/BikeSetup.h"
+#include "vehicles/motorbike/BikeDynamics.h"
+#include "vehicles/motorbike/BikeSetup.h"
 
 #include <gtest/gtest.h>
 

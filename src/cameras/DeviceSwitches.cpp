@@ -1,0 +1,199 @@
+#include "CabinParts.h"
+#include "base/util/Util.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/render/LensFlare.h"
+#include "engine/render/Quality.h"
+#include "mission/performance/DevicePerformance.h"
+#include "publisher/startup/ApplicationInitialization.h"
+#include "vehicles/car/EmergencyLights.h"
+
+using namespace engine;
+using Trevalo::ApplicationInitialization;
+using Trevalo::Util;
+
+// What scenes put on objects that not every machine should draw. Only scenes name these classes.
+namespace Performance
+{
+namespace
+{
+/// Base of switches that go by the machine's class and model: by their own settings, or the configuration's in their place.
+class DeviceSwitch : public Component
+{
+public:
+    PerformanceFunctionality functionalityType = PerformanceFunctionality::NONE;
+    DevicePerformanceClass performanceClass = DevicePerformanceClass::Slow; ///< and slower ones
+    std::vector<iOSDeviceType> devices;
+
+    static void Describe(Fields<DeviceSwitch>& fields)
+    {
+        fields.Add<&DeviceSwitch::functionalityType, &DeviceSwitch::performanceClass, &DeviceSwitch::devices>();
+    }
+
+protected:
+    virtual void Switch(bool isListed) = 0;
+
+    void OnStart() override
+    {
+        DevicePerformance& device = DevicePerformance::Instance();
+        On(device.PerformanceInitialized, [this] { CheckDestroy(); });
+        On(device.PerformanceClassChanged, [this] { CheckDestroy(); });
+        if (device.IsInitialized())
+            CheckDestroy();
+    }
+    void CheckDestroy()
+    {
+        const DevicePerformance& device = DevicePerformance::Instance();
+        if (!specifiedFunctionality)
+            InitSpecifiedDevices();
+        const DisabledFunctionalityParams* remote =
+            functionalityType == PerformanceFunctionality::NONE ? nullptr : device.GetRemoteSettings(functionalityType);
+        if (remote && remote->DevicesDefined())
+        {
+            specifiedFunctionality->deviceParams = remote->deviceParams;
+            if (remote->ClassDefined())
+                specifiedFunctionality->classParams = remote->classParams;
+        }
+        Switch(specifiedFunctionality->GetParamsForCurrentDevice() || device.ClassSlowerEqual(&*specifiedFunctionality, performanceClass));
+    }
+
+private:
+    void InitSpecifiedDevices()
+    {
+        specifiedFunctionality.emplace().functionalityType = functionalityType;
+        specifiedFunctionality->classParams.push_back({performanceClass, {}});
+        for (const iOSDeviceType device : devices)
+            specifiedFunctionality->deviceParams.push_back({NameOf(device), {}});
+    }
+
+    std::optional<DisabledFunctionalityParams> specifiedFunctionality;
+};
+
+/// Hides its object there. Mirrors that may be shown are left to the view from the cabin.
+class DestroyOnSpecifiedDevices : public DeviceSwitch
+{
+protected:
+    void Switch(bool isListed) override
+    {
+        const Handle<Trevalo::EnableInCabView> mirror = Get<Trevalo::EnableInCabView>();
+        if (functionalityType == PerformanceFunctionality::MIRRORS && mirror)
+            mirror->SetForceMirrorOff(isListed);
+        if (isListed || functionalityType != PerformanceFunctionality::MIRRORS)
+            Object().SetActive(!isListed);
+    }
+};
+
+/// Does without the flares of a light bar there.
+class DestroyEmergencyLightsOnSpecifiedDevices : public DeviceSwitch
+{
+protected:
+    void OnStart() override
+    {
+        flares = FindAllBelow<LensFlare>();
+        DeviceSwitch::OnStart();
+    }
+    void Switch(bool isListed) override
+    {
+        for (const Handle<LensFlare>& flare : flares)
+            if (flare)
+                flare->Object().SetActive(!isListed);
+        Trevalo::EmergencyLights::SetEmergencyQualityLightsSwitch(!isListed);
+    }
+
+private:
+    std::vector<Handle<LensFlare>> flares;
+};
+
+/// Stands still there, for good.
+class DestroyAnimOnSpecifiedDevices : public DeviceSwitch
+{
+protected:
+    void Switch(bool isListed) override
+    {
+        if (const Handle<Animator> animator = Get<Animator>(); animator && isListed)
+            animator->Destroy();
+    }
+};
+
+/// The camera on its object shows a plain colour there in place of the sky.
+class DisableSkyboxOnDevices : public DeviceSwitch
+{
+public:
+    static void Describe(Fields<DisableSkyboxOnDevices>& fields)
+    {
+        fields.Add("disabledPerformanceClass", &DisableSkyboxOnDevices::performanceClass)
+            .Add("disabledDevices", &DisableSkyboxOnDevices::devices);
+    }
+
+protected:
+    void OnStart() override
+    {
+        functionalityType = PerformanceFunctionality::SKYBOX;
+        DeviceSwitch::OnStart();
+        On(ApplicationInitialization::Refresh, [this] { CheckDestroy(); });
+    }
+    void Switch(bool isListed) override { Get<Camera>()->clear = isListed ? Camera::Clear::SolidColor : Camera::Clear::Sky; }
+};
+
+/// Shows its object on slow machines alone, or on all others.
+class SetActiveBasedOnDevicePerformance : public Component
+{
+public:
+    DevicePerformanceClass performance = DevicePerformanceClass::Slow;
+    bool SetTo = false;
+
+    static void Describe(Fields<SetActiveBasedOnDevicePerformance>& fields)
+    {
+        fields.Add<&SetActiveBasedOnDevicePerformance::performance, &SetActiveBasedOnDevicePerformance::SetTo>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        const auto decide = [this] { Object().SetActive(DevicePerformance::Instance().ClassSlowerEqual(performance) == SetTo); };
+        On(DevicePerformance::Instance().PerformanceInitialized, decide);
+        if (DevicePerformance::Instance().IsInitialized())
+            decide();
+    }
+};
+
+class EnableObjectForDevice : public Component
+{
+public:
+    bool enabledInHD = false;
+
+    static void Describe(Fields<EnableObjectForDevice>& fields) { fields.Add<&EnableObjectForDevice::enabledInHD>(); }
+
+protected:
+    void OnStart() override { Object().SetActive(Util::IsScreenHD() == enabledInHD); }
+};
+
+/// Half the frames, and on request a view of 1200 m. Stands in no scene: it would overrule the player's quality.
+class CameraQualitySettings : public Component
+{
+public:
+    bool checkForTestSlowDevice = false;
+
+    static void Describe(Fields<CameraQualitySettings>& fields) { fields.Add<&CameraQualitySettings::checkForTestSlowDevice>(); }
+
+protected:
+    void OnCreate() override
+    {
+        if (checkForTestSlowDevice)
+            Get<Camera>()->farClip = 1200;
+        Quality::Current().targetFrameRate = 30;
+    }
+};
+
+/// Its opposite.
+class SetFPS : public Component
+{
+protected:
+    void OnStart() override { Quality::Current().targetFrameRate = 60; }
+};
+
+const Registered<DestroyOnSpecifiedDevices, DestroyEmergencyLightsOnSpecifiedDevices, DestroyAnimOnSpecifiedDevices, DisableSkyboxOnDevices,
+                 SetActiveBasedOnDevicePerformance, EnableObjectForDevice, CameraQualitySettings, SetFPS>
+    registered;
+}
+}

@@ -1,0 +1,170 @@
+#include "FlightManager.h"
+
+#include "FlightFinishMonitor.h"
+#include "FlightSimulator.h"
+#include "base/preferences/RemotePrefsAgent.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Services.h"
+#include "engine/input/InputSource.h"
+#include "engine/scene/Template.h"
+#include "hud/labels/SpeedMeter.h"
+#include "mission/CrashHandling.h"
+#include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "navigation/WaypointManager.h"
+#include "vehicles/driver/PlayerInput.h"
+#include "vehicles/wheeled/DrivingInput.h"
+
+#include <limits>
+
+using namespace engine;
+using PluginAgents::RemotePrefsAgent;
+using Trevalo::Waypoints::WaypointManager;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<FlightManager> registered;
+constexpr const char* accelDef_x = "accelDefx";
+constexpr const char* accelDef_y = "accelDefy";
+constexpr const char* accelDef_z = "accelDefz";
+
+constexpr float fastestOnMeter = 400; ///< km/h
+
+void ShowGo()
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->DisplayMessage("冲!", {.position = display->DefaultPosition() + Vector3::Up() * 15, .animationTime = 0.1f, .duration = 1});
+}
+}
+
+void Describe(Names<FlightSimulatorTypes>& names)
+{
+    using enum FlightSimulatorTypes;
+    names.Add<casual1, casual2, pro>();
+}
+
+void FlightManager::Describe(Fields<FlightManager>& fields)
+{
+    using F = FlightManager;
+    fields.Add<&F::flightSimulatorType, &F::explosionParticleAnimationTime, &F::explosion, &F::explosionSound, &F::landingPlaceMarker,
+               &F::arrow_north, &F::arrow_compass_rot_bone, &F::arrow_speedMeter, &F::wheelsLayer, &F::landingAreaLayer>();
+}
+
+void FlightManager::OnDestroy()
+{
+    if (Services::Current().input) // not while the game ends
+        DefineDrivingInput(Input());
+}
+
+void FlightManager::OnStart()
+{
+    PlayerInput::Instance(); // lays down the keys for driving when it is made
+    DefineFlyingInput(Input());
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, &FlightManager::HandleLevelLoaded);
+    On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
+    if (const Handle<CrashHandling> crashes = CrashHandling::Instance())
+        On(crashes->ShouldGameEnd, &FlightManager::HandleShouldGameEnd);
+    LoadAccelerometerDefault();
+}
+
+void FlightManager::LoadAccelerometerDefault()
+{
+    constexpr float none = std::numeric_limits<float>::max();
+    if (RemotePrefsAgent::GetFloat(accelDef_x, none) == none)
+        return SetAccelerometerDefault(accelerometerDefault);
+    accelerometerDefault = {RemotePrefsAgent::GetFloat(accelDef_x), RemotePrefsAgent::GetFloat(accelDef_y),
+                            RemotePrefsAgent::GetFloat(accelDef_z)};
+}
+
+void FlightManager::SetAccelerometerDefault(const Vector3& value)
+{
+    RemotePrefsAgent::SetFloat(accelDef_x, value.x);
+    RemotePrefsAgent::SetFloat(accelDef_y, value.y);
+    RemotePrefsAgent::SetFloat(accelDef_z, value.z);
+    accelerometerDefault = value;
+}
+
+float FlightManager::airplane_speedRelativeToMax() const { return flightSim ? flightSim->SpeedRelativeToMax() : 0; }
+
+void FlightManager::SetInvertInputMode(bool invert)
+{
+    isInputModeInvert = invert;
+    InvertInput.Raise(invert);
+}
+
+void FlightManager::FinishLevelWithSuccess()
+{
+    if (finishMonitor)
+        finishMonitor->FinishGameWithSuccess();
+}
+
+void FlightManager::HandleLevelLoaded()
+{
+    numberOfVisitedWaypoints = 0;
+    if (const Handle<SpeedMeter> meter = World::Current().Find<SpeedMeter>())
+        meter->maxSpeedOnMeter = fastestOnMeter;
+    flightSim && flightSim->LevelStartInAir() ? StartLevelInAir() : StartLevelOnLand();
+}
+
+Routine FlightManager::StartInAir()
+{
+    co_await GameSeconds(1);
+    ShowGo();
+    co_await GameSeconds(1);
+    SetThrottleValEvent.Raise(1, true);
+    if (const Handle<GameManager> game = GameManager::Instance(); game && !game->IsGameStarted)
+        game->StartGame();
+}
+
+/// Comes before the aircraft's own handler, which turns to the next ring: what is saved is the one just passed.
+void FlightManager::HandleWaypointVisited()
+{
+    ++numberOfVisitedWaypoints;
+    if (flightSim && !WaypointManager::Instance()->VisitedAll())
+        SaveAirplaneData(flightSim->GetAirplaneData());
+}
+
+void FlightManager::HandleShouldGameEnd(CrashHandlingResult result)
+{
+    if (result == CrashHandlingResult::CrashHandlingCanceled || !flightSim || !flightSim->IsCrashed())
+        return;
+    PlaneExplosion(flightSim->Position());
+    if (result != CrashHandlingResult::ContinueGame)
+        return;
+    flightSim->HoldForRespawn();
+    After(2, [this] { AnotherGo_airplane(); }, "another go");
+}
+
+void FlightManager::PlaneExplosion(const Vector3& position)
+{
+    if (explosionSound)
+        explosionSound->Play();
+    if (explosion)
+        StartRoutine(EndExplosion(explosion->Copy({.position = position})), "explosion");
+}
+
+Routine FlightManager::EndExplosion(Handle<SceneObject> shown)
+{
+    co_await GameSeconds(explosionParticleAnimationTime);
+    if (shown)
+        shown->Destroy();
+}
+
+void FlightManager::AnotherGo_airplane()
+{
+    flightSim->AnotherGo_airplane(savedAirplaneData);
+    StartRoutine(Respawn(), "respawn");
+}
+
+Routine FlightManager::Respawn()
+{
+    flightSim->ManageAirplaneVisual(true);
+    co_await GameSeconds(1);
+    ShowGo();
+    co_await GameSeconds(1);
+    flightSim->GoAfterRespawn();
+}
+}

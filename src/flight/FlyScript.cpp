@@ -1,0 +1,257 @@
+#include "FlyScript.h"
+
+#include "BreakButton.h"
+#include "LandingGearAnimation.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "navigation/WaypointManager.h"
+#include "vehicles/driver/PlayerInput.h"
+
+using namespace engine;
+using Trevalo::Waypoints::Waypoint;
+using Trevalo::Waypoints::WaypointManager;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<FlyScript, AirPlaneDestroyCollider> registered;
+constexpr float slow = 180; ///< as shown
+constexpr Freeze rolling = Freeze::Rotation; // it is steered by hand: wheels that slide would turn it
+constexpr Freeze standing = Freeze::Position | rolling;
+
+void ShowMessage(const char* text, MessageStyle style = MessageStyle::Default)
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->DisplayMessage(text, {.style = style});
+}
+}
+
+void Describe(Names<AirPlaneDestroyCollider::ColliderTypes>& names)
+{
+    using enum AirPlaneDestroyCollider::ColliderTypes;
+    names.Add<wheels, airPlane>();
+}
+
+void AirPlaneDestroyCollider::Describe(Fields<AirPlaneDestroyCollider>& fields) { fields.Add<&AirPlaneDestroyCollider::colliderType>(); }
+
+void FlyScript::Describe(Fields<FlyScript>& fields)
+{
+    using F = FlyScript;
+    fields.Add<&F::steeringSensitivity, &F::speedMultiple, &F::maxSpeed, &F::roadLayer, &F::landingSpeed, &F::shownSpeed, &F::speedIndicator,
+               &F::altitudeIndicator, &F::arrowPP, &F::explosion, &F::centerOfMass>();
+}
+
+Handle<FlyScript> FlyScript::Instance() { return World::Current().Find<FlyScript>(); }
+
+void FlyScript::OnCreate()
+{
+    body = Get<RigidBody>();
+    if (centerOfMass)
+        body->SetCenterOfMass(centerOfMass->LocalPosition());
+    body->SetInertiaRotation({});
+    body->SetInertiaTensor({50000, 20000, 30000});
+}
+
+void FlyScript::OnStart()
+{
+    body->SetFrozen(standing);
+    if (const Handle<Vehicle> vehicle = Get<Vehicle>())
+        vehicle->cancollide = false; // what is a crash is decided here
+    On(WaypointManager::Instance()->WaypointVisited,
+       [this](Waypoint& waypoint, bool) { HandleWaypointVisited(waypoint.Index, int(WaypointManager::Instance()->Waypoints.size())); });
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->GameStarted, [] { ShowMessage("着陆速度必须低于170公里/小时"); });
+}
+
+void FlyScript::HandleWaypointVisited(int index, int count) const
+{
+    if (index == 0)
+        LandingGearAnimation::ShowHideLandingGear(LandingGearState::isHide);
+    if (index + 1 != count)
+        return;
+    LandingGearAnimation::ShowHideLandingGear(LandingGearState::isShow);
+    ShowMessage("降落", MessageStyle::Warning);
+}
+
+void FlyScript::BreakAirplane()
+{
+    breakButtonEvent.Raise();
+    isBreaking = true;
+}
+
+// Contacts
+
+bool FlyScript::CanAirPlaneCrash(const Contact& contact) const
+{
+    if (contact.pointCount == 0)
+        return true;
+    const ContactPoint& last = contact.points[std::size_t(contact.pointCount - 1)];
+    const auto kind = last.own ? last.own->Get<AirPlaneDestroyCollider>() : nullptr;
+    const bool isWheel = kind && kind->colliderType == AirPlaneDestroyCollider::ColliderTypes::wheels;
+    return !(isWheel && contact.object && contact.object->Layer() == roadLayer && speedAirPlane < landingSpeed);
+}
+
+void FlyScript::ExploseionAiplane()
+{
+    if (explosion)
+    {
+        explosion->SetParent(nullptr);
+        explosion->SetPosition(Position());
+        explosion->SetActive(true);
+    }
+    if (const Handle<GameManager> game = GameManager::Instance())
+        game->PlayEndGameAnimation(GameResult::Failed); // this aircraft has no way back
+    Object().SetActive(false);
+}
+
+void FlyScript::OnContactBegin(const Contact& contact)
+{
+    const bool wasOnLand = std::exchange(planeIsOnLand, contact.object && contact.object->Layer() == roadLayer);
+    const Handle<GameManager> game = GameManager::Instance();
+    const bool counts = game && game->IsGameStarted && !(wasOnLand && planeIsOnLand);
+    if (counts && CanAirPlaneCrash(contact))
+        ExploseionAiplane();
+}
+
+void FlyScript::OnContactStay(const Contact& contact)
+{
+    planeIsOnLand = planeIsOnLand || (contact.object && contact.object->Layer() == roadLayer);
+}
+void FlyScript::OnContactEnd(const Contact&) { planeIsOnLand = false; }
+
+// One step
+
+void FlyScript::OnPhysicsStep()
+{
+    dt = GameTime().Delta();
+    const PlayerInput& input = PlayerInput::Instance();
+    const Handle<WaypointManager> route = WaypointManager::Instance();
+    throttleVal = input.Throttle();
+    hAxisRotZ = -input.CyclicLeftRight();
+    vAxisRotX = input.CyclicUpDown();
+    angles = body->Rotation().EulerAngles();
+    speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * shownSpeed;
+    if (arrowPP && route->ActiveWaypoint)
+        arrowPP->SetForward(route->ActiveWaypoint->Position() - Position());
+    if (planeIsOnLand && route->VisitedAll())
+        BreakButton::Show();
+
+    HoldOnGround();
+    gameState = PhaseOf(planeIsOnLand, speedTo, relativeSpeed, gameState);
+    std::abs(hAxisRotZ) > 0.05f || std::abs(vAxisRotX) > 0.05f ? Steer() : LevelOut();
+    Thrust();
+    wingTrails = std::abs(hAxisRotZ) > 0.8f && Position().y > 150 && Length(body->Velocity()) > 138;
+    FlyAlongNose(*body);
+    Show();
+}
+
+void FlyScript::HoldOnGround()
+{
+    const bool stands = (speedAirPlane < 3 && throttleVal <= 0.01f) || (isBreaking && relativeSpeed < 1);
+    const Freeze wanted = stands && planeIsOnLand ? standing : planeIsOnLand ? rolling : Freeze::None;
+    if (body->Frozen() != wanted)
+        body->SetFrozen(wanted);
+}
+
+void FlyScript::RotateTowards(const Vector3& to, float mostDegrees)
+{
+    body->SetRotation(engine::RotateTowards(body->Rotation(), Quaternion::Euler(to), mostDegrees));
+}
+
+void FlyScript::Steer()
+{
+    goBackXtime = 0;
+    if (speedAirPlane < 3)
+        hAxisRotZ = 0;
+    const bool slowsDown = relativeSpeed > speedTo;
+    if (planeIsOnLand && speedAirPlane <= 120)
+        vRot = 0;
+    else
+    {
+        const bool isQuick = speedAirPlane >= slow || slowsDown;
+        const float rate = dt * steeringSensitivity;
+        vRot = Lerp(vRot, vAxisRotX * 25 + vChange, isQuick ? rate : rate / 3);
+        hRot = Lerp(hRot, hAxisRotZ * 39, isQuick ? rate : rate / 1.5f);
+    }
+    if (speedAirPlane < slow && gameState == AirplaneState::inAirSpeedDown)
+    {
+        if (vRot < 3)
+            vRot = Lerp(vRot, 3.0f, dt * steeringSensitivity);
+        const float height = Position().y;
+        vChange = Lerp(vChange, height < 3 ? 1 : height < 15 ? 3 : std::abs(vAxisRotX * 25), dt * (height < 15 ? 5 : 0.5f));
+    }
+    else
+        vChange = Lerp(vChange, 0.0f, dt * 0.1f);
+    if (speedAirPlane <= 1)
+        return;
+    if (!planeIsOnLand)
+        return SteerInAir();
+    RotateTowards({vRot * 0.8f, angles.y, angles.z}, dt * 10);
+    turnVal = Lerp(turnVal, hAxisRotZ, 0.005f);
+    body->SetRotation(body->Rotation() * Quaternion::Euler(0, -turnVal * 0.02f, 0));
+}
+
+void FlyScript::SteerInAir()
+{
+    const float pitch = SignedAngle(angles.x), bank = SignedAngle(angles.z);
+    time3 = Lerp(time3, std::abs(vRot - pitch), dt);
+    RotateTowards({vRot, angles.y, angles.z}, time3 * 0.8f);
+    time2 = Lerp(time2, std::abs(hRot - bank), dt);
+    const Vector3 now = body->Rotation().EulerAngles();
+    RotateTowards({now.x, now.y, hRot}, time2);
+    if (hAxisRotZ * bank <= 0)
+        return;
+    torque = Lerp(torque, hAxisRotZ * -20000, dt * 5);
+    if (torque * hAxisRotZ <= 0)
+        body->AddTorque({0, torque, 0});
+}
+
+void FlyScript::LevelOut()
+{
+    turnVal = torque = 0;
+    if (!planeIsOnLand)
+    {
+        if (speedAirPlane < slow)
+            goBackXtime = Lerp(goBackXtime, 3.0f, dt * 0.1f);
+        RotateTowards({speedAirPlane < slow ? goBackXtime : 0, angles.y, 0}, dt * 9);
+    }
+    hRot = SignedAngle(angles.z);
+    vRot = SignedAngle(angles.x);
+}
+
+void FlyScript::Thrust()
+{
+    float rate = dt * 0.1f;
+    speedTo = throttleVal * speedMultiple;
+    if (gameState == AirplaneState::inAirSpeedDown)
+    {
+        speedTo = std::max(throttleVal, 0.25f) * speedMultiple;
+        body->SetPosition(body->Position() - Vector3::Up() * 0.1f);
+    }
+    else if (gameState == AirplaneState::onLandRespawnSpeedUp)
+        rate = dt * 0.05f;
+    else if (gameState == AirplaneState::onLandRespawnSpeedDown)
+    {
+        if (throttleVal < 0.1f && !isBreaking)
+            speedTo = 0.01f * speedMultiple;
+        if (isBreaking)
+            rate = dt * 5;
+    }
+    relativeSpeed = Lerp(relativeSpeed, speedTo, rate);
+    body->AddForce(body->Rotation() * Vector3::Forward() * (float(maxSpeed) * relativeSpeed * 0.3f));
+}
+
+void FlyScript::Show() const
+{
+    if (speedIndicator)
+        speedIndicator->SetText("SPEED: " + std::to_string(int(speedAirPlane)));
+    if (altitudeIndicator)
+        altitudeIndicator->SetText("ALTITUDE: " + std::to_string(int(Position().y)));
+}
+}

@@ -1,0 +1,131 @@
+#include "audio/AudioManager.h"
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "engine/data/SystemInfo.h"
+#include "engine/render/Camera.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "publisher/sdk/facade/HubrexUtil.h"
+#include "publisher/startup/ApplicationInitialization.h"
+#include "ui/input/Button.h"
+#include "ui/input/DragObserver.h"
+#include "ui/input/DragSlider.h"
+#include "ui/tweens/Poping.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Moves through what was recorded while it is held, or plays it to the end.
+class MoveRecordingCommand : public Component
+{
+public:
+    Direction direction = Direction::Increasing;
+    Handle<DragSlider> dragSlider;   ///< goes along; may be missing
+    float moveSpeed = 1;             ///< the step of a sixtieth second grows by so much with each second that it is held
+    Handle<Button> button;           ///< else the one on its object
+    Handle<Poping> buttonToPop;      ///< until the first press
+    bool PlayWithDisableGUI = false; ///< plays; there only where the configuration allows it
+
+    static void Describe(Fields<MoveRecordingCommand>& fields)
+    {
+        fields.Add<&MoveRecordingCommand::direction, &MoveRecordingCommand::dragSlider, &MoveRecordingCommand::moveSpeed,
+                   &MoveRecordingCommand::button, &MoveRecordingCommand::buttonToPop, &MoveRecordingCommand::PlayWithDisableGUI>();
+    }
+
+protected:
+    void OnCreate() override
+    {
+        if (!button)
+            button = Get<Button>();
+        On(button->ButtonDown, [this] { HandleButtonDown(); });
+        On(button->ButtonUp, [this] { HandleButtonUp(); });
+        On(button->ButtonCancel, [this] { HandleButtonUp(); });
+        if (PlayWithDisableGUI && ApplicationInitialization::IsInitialized())
+            Object().SetActive(Machine().isOnline() && HubrexUtil::GetRemoteParamBool("CAN_DISABLE_GUI"));
+    }
+    void OnDisable() override { EndPlaying(); }
+
+private:
+    void HandleButtonDown()
+    {
+        if (buttonToPop)
+            buttonToPop->SetBool(false);
+        if (PlayWithDisableGUI)
+            StartRoutine(IncreaseValue(), "IncreaseValue");
+        else
+            StartRoutine(ChangeValue(), "ChangeValue");
+    }
+    void HandleButtonUp() { StopRoutines("ChangeValue"); }
+
+    void Move(float seconds) const
+    {
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        recorder.SetTime(GameManager::Instance()->ElapsedTime + seconds);
+        const float length = recorder.RecordingEndTime() - recorder.RecordingStartTime();
+        if (dragSlider && length > 0)
+            dragSlider->SetValueWithoutEvent((GameManager::Instance()->ElapsedTime - recorder.RecordingStartTime()) / length);
+    }
+
+    Routine ChangeValue()
+    {
+        const float start = GameTime().RealNow();
+        for (;; co_await NextFrame())
+            Move(moveSpeed * float(direction) * (GameTime().RealNow() - start) * GameTime().RealDelta() * 60);
+    }
+
+    /// With sound, and nothing to touch but the way out.
+    Routine IncreaseValue()
+    {
+        BeginPlaying();
+        const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+        const Handle<AudioManager> audio = AudioManager::Instance();
+        while (recorder->State() == RecorderState::Rewinding && !(audio && audio->Pause()) &&
+               GameManager::Instance()->ElapsedTime < recorder->RecordingEndTime())
+        {
+            Move(0.02f);
+            co_await NextFrame();
+        }
+        EndPlaying();
+    }
+
+    void BeginPlaying()
+    {
+        if (std::exchange(playing, true))
+            return;
+        if (const Handle<AudioManager> audio = AudioManager::Instance())
+            audio->SetPause(false);
+        if (const Handle<DragObserver> touches = DragObserver::Instance())
+            touches->Cam->SetEnabled(false);
+        if (const Handle<Camera> view = View())
+            CameraFarClipTMP = std::exchange(view->farClip, 400.0f);
+    }
+
+    /// However it has ended.
+    void EndPlaying()
+    {
+        if (!std::exchange(playing, false))
+            return;
+        if (const Handle<Camera> view = View())
+            view->farClip = CameraFarClipTMP;
+        if (const Handle<DragObserver> touches = DragObserver::Instance())
+            touches->Cam->SetEnabled(true);
+        const Handle<AudioManager> audio = AudioManager::Instance();
+        if (audio && GameStateRecorder::IsTurningBack())
+            audio->SetPause(true);
+    }
+
+    static Handle<Camera> View()
+    {
+        const Handle<CarCameras> cameras = CameraSettingsManager::Instance().CarCamera();
+        return cameras ? cameras->FindBelow<Camera>(Including::Inactive) : Handle<Camera>();
+    }
+
+    float CameraFarClipTMP = 0;
+    bool playing = false;
+};
+const Registered<MoveRecordingCommand> registered;
+}
+}

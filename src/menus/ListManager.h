@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/math/Vector2.h"
+#include "engine/object/Component.h"
+#include "mission/GameConfig.h"
+
+namespace Trevalo
+{
+class ListElement;
+class SlideList;
+
+/// Makes the children of its object, by name, the elements of a slide list. It also keeps the table of the mode's levels.
+class ListManager : public engine::Component
+{
+public:
+    using Level = std::pair<std::string, std::shared_ptr<GameConfiguration::ModeLevelConfig>>;
+
+    bool matchListWidthToScreen = false;
+    float widthMargin = 0; ///< on each side of that width
+    engine::Handle<SlideList> list;
+
+    static void Describe(engine::Fields<ListManager>& fields);
+
+    /// The chosen mode's levels that are no parts of others, in their order.
+    static const std::vector<Level>& levelsWithousSubs();
+    static bool LevelsWithoutSubsDone();
+    /// Reads the table again.
+    static void GetLevelsWithoutSubs();
+    static bool IsSubLevel(const std::string& levelName);
+
+    virtual void Init();
+    virtual void CreateListElements();
+    virtual void ClearList();
+    virtual engine::Vector2 MatchListSizeToScreen(engine::Vector2 listSize) const;
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+    std::vector<engine::Handle<ListElement>> elements;
+};
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "ui/input/ConditionalButton.h"
+
+namespace Trevalo
+{
+enum class SceneType
+{
+    menu = 0,
+    game = 1,
+    common = 2,
+};
+void Describe(engine::Names<SceneType>& names);
+
+/// A button that comes in several looks, to find out which one players press.
+class Variants : public ConditionalButton
+{
+public:
+    std::vector<engine::Handle<engine::SceneObject>> ButtonVariants; ///< one of them shows
+    std::string VariantType;                                         ///< the experiment's name
+    SceneType sceneType = SceneType::menu;
+    int index = 0; ///< of the look that shows
+
+    static void Describe(engine::Fields<Variants>& fields);
+
+    /// Past the last look: the last one.
+    void SetVariantEnable(int variant, SceneType type);
+    void SaveVariant(SceneType type) const;
+    void LoadVariant(SceneType type);
+    void SendData(int variant) { index = variant; }
+    void SendVariantDataToServer(SceneType type, const std::string& buttonName, int variant) const;
+
+protected:
+    void OnButtonDown() override;
+
+private:
+    std::string KeyFor(SceneType type) const { return Object().Name() + engine::NameOf(type); }
+};
+
+/// Chooses the looks of a scene's experiments: by chance, or as the configuration says.
+class VariantsManager : public engine::Component
+{
+public:
+    std::vector<engine::Handle<Variants>> ExperimentsTable;
+    SceneType type = SceneType::menu;
+    std::vector<int> variants; ///< by experiment; the configuration's own come first
+    bool isFirstTime = true;   ///< else the looks chosen before are shown again
+
+    static void Describe(engine::Fields<VariantsManager>& fields);
+
+    void GetVariants(bool isOnline);
+
+protected:
+    void OnStart() override;
+};
+}

@@ -1,0 +1,67 @@
+#include "controls/VehicleModeCommand.h"
+#include "engine/object/World.h"
+#include "mission/GameManager.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "ui/input/ButtonCommand.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// Boats and aircraft have no such dashboard.
+Handle<WheeledVehicle> LoadedCar()
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return vehicle ? vehicle->Get<WheeledVehicle>() : Handle<WheeledVehicle>();
+}
+
+class SeatbeltCommand : public VehicleModeCommand
+{
+protected:
+    bool IsOn() const override
+    {
+        const Handle<WheeledVehicle> car = LoadedCar();
+        return car && car->Seatbelts;
+    }
+    void HandlePressed(Button&) override
+    {
+        const Handle<WheeledVehicle> car = LoadedCar();
+        if (!car)
+            return;
+        car->Seatbelts = true;
+        if (const auto comfort = Scoring::ComfortPoints::Instance(); comfort && !comfort->SeatbeltBonusGranted)
+            comfort->IncreasePoints(Scoring::ComfortPoints::ComfortPointsType::Seatbelt);
+    }
+};
+
+/// Its picture turns over with every press, and stands upright again for the next car.
+class WipersCommand : public ButtonCommand
+{
+protected:
+    void OnStart() override
+    {
+        upright = Object().LocalRotation();
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->VehicleLoaded, [this] { Object().SetLocalRotation(upright); });
+    }
+    void HandlePressed(Button&) override
+    {
+        const Handle<WheeledVehicle> car = LoadedCar();
+        if (!car)
+            return;
+        car->SetWipers(!car->Wipers());
+        Object().SetLocalRotation(Object().LocalRotation() * Quaternion::Euler({0, 0, 180}));
+    }
+
+private:
+    Quaternion upright;
+};
+
+const Registered<SeatbeltCommand> seatbelt;
+const Registered<WipersCommand> wipers;
+}
+}

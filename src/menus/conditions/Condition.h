@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/object/TypeName.h"
+#include "publisher/startup/ApplicationInitialization.h"
+
+namespace Trevalo
+{
+/// When an element asks for its condition, besides the events that it names.
+enum class Asks
+{
+    AtStart,        ///< once
+    WhenReady,      ///< when the application is set up, and whenever the element comes back afterwards
+    Always,         ///< the same, but not only afterwards
+    AtEveryRefresh, ///< each time the application is set up, and whenever the element comes back
+    Never,          ///< only at its events
+};
+
+/// Base of what shows its object on a condition alone. The object stands active in its scene, or the condition never wakes.
+class Condition : public engine::Component
+{
+protected:
+    virtual bool Holds() const = 0;
+    /// The flag of the scene: shown while the condition holds, or while it doesn't.
+    virtual bool ShownWhile() const = 0;
+    virtual Asks When() const { return Asks::WhenReady; }
+    virtual void Listen() {}
+
+    virtual void SetState() { Show(Holds()); }
+    void Show(bool holds) { Object().SetActive(holds == ShownWhile()); }
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+};
+
+/// A condition in one line: its name, the name of its flag with the default, what is asked, when, and further events.
+template <engine::FixedText name, engine::FixedText flag, bool byDefault, auto holds, Asks when = Asks::WhenReady, auto listen = nullptr>
+class PlainCondition : public Condition
+{
+public:
+    static constexpr auto typeName = name;
+    bool shownWhile = byDefault;
+
+    static void Describe(engine::Fields<PlainCondition>& fields) { fields.Add(flag, &PlainCondition::shownWhile); }
+
+protected:
+    bool Holds() const override { return holds(); }
+    bool ShownWhile() const override { return shownWhile; }
+    Asks When() const override { return when; }
+    void Listen() override
+    {
+        if constexpr (requires { listen([](auto&) {}); })
+            listen([this](auto& event) { On(event, [this] { SetState(); }); });
+    }
+};
+}

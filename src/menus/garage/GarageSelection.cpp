@@ -1,0 +1,222 @@
+#include "GarageSelection.h"
+
+#include "GarageManager.h"
+#include "engine/sprite/TextSprite.h"
+#include "menus/missions/LevelCommands.h"
+#include "menus/shop/OpenCurrencyMenus.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameSettings.h"
+#include "scoring/DisplayIAPCurrencyCost.h"
+#include "scoring/GarageVehicleTypeID.h"
+#include "scoring/StoreManager.h"
+#include "scoring/VehiclePictures.h"
+#include "ui/lists/ListElement.h"
+#include "ui/lists/SlideList.h"
+#include "ui/widgets/Label.h"
+#include "vehicles/car/InfoPanel.h"
+
+#include <algorithm>
+#include <map>
+
+using namespace engine;
+using Trevalo::Scoring::StoreManager;
+
+namespace Trevalo
+{
+namespace
+{
+const std::map<VehicleType, std::string> aliases{{VehicleType::ClassicAmerican, "救生皮卡"},
+                                                 {VehicleType::Quad, "四轮摩托"},
+                                                 {VehicleType::RIB, "救生艇"},
+                                                 {VehicleType::MarvossBoat, "海警船"},
+                                                 {VehicleType::MotorBoat, "马达丁喜"},
+                                                 {VehicleType::Hovercraft, "气垫船"},
+                                                 {VehicleType::Marvoss, "海岸巡逻车"},
+                                                 {VehicleType::Six_Wheeler, "沙滩巡逻车"},
+                                                 {VehicleType::FireTruck, "消防救生车"},
+                                                 {VehicleType::Ambulance, "救护车"},
+                                                 {VehicleType::CrossMotorbike, "越野摩托车"},
+                                                 {VehicleType::Quad_Stretchers, "四轮车救援"},
+                                                 {VehicleType::BigFiretruck, "消防车"},
+                                                 {VehicleType::Predator, "消防船"},
+                                                 {VehicleType::Princes, "救援船"}};
+
+GarageConfig& Garage() { return GarageConfigDataManager::Instance().Config(); }
+
+/// The name of the vehicle in the garage.
+class SetGarageVehicleName : public GarageVehicleFollower
+{
+public:
+    Handle<Label> label; ///< else the one on its object
+
+    static void Describe(Fields<SetGarageVehicleName>& fields) { fields.Add<&SetGarageVehicleName::label>(); }
+
+protected:
+    void OnCreate() override
+    {
+        if (!label)
+            label = Get<Label>();
+    }
+    void ShowVehicle(VehicleType vehicle) override
+    {
+        if (label)
+            label->SetText(VehicleName(vehicle));
+    }
+};
+
+/// The name of one vehicle.
+class SetCarRealName : public Component
+{
+public:
+    VehicleType vehicle = VehicleType::None;
+    Handle<Label> label; ///< else the one on its object
+
+    static void Describe(Fields<SetCarRealName>& fields) { fields.Add<&SetCarRealName::vehicle, &SetCarRealName::label>(); }
+
+protected:
+    void OnStart() override
+    {
+        if (!label)
+            label = Get<Label>();
+        if (label)
+            label->SetText(VehicleName(vehicle));
+    }
+};
+
+/// Of its children, each named like a vehicle, shows that of the vehicle in the garage.
+class GarageVehiclePictures : public GarageVehicleFollower
+{
+protected:
+    void ShowVehicle(VehicleType vehicle) override { ShowPictureOf(vehicle, Object()); }
+};
+
+/// The data of the vehicle in the garage, on the panel beside it.
+class GarageVehicleInfo : public GarageVehicleFollower
+{
+protected:
+    void ShowVehicle(VehicleType vehicle) override { Get<InfoPanel>()->LoadCarInfo(vehicle, GameDifficulty::Normal); }
+};
+
+/// Offers to buy the vehicle in the garage, or to drive it once it is the player's.
+class GarageVehicleSelectionButton : public GarageVehicleFollower
+{
+public:
+    Handle<SceneObject> buyButton;
+    Handle<SceneObject> selectButton;
+    Handle<OpenCurrencyCommonMenu> buyCommand;
+    std::vector<Handle<DisplayIAPCurrencyCost>> priceLabels;
+    Handle<SetGameModeAndTryStartGameCommand> startCommand; ///< may be missing
+
+    static void Describe(Fields<GarageVehicleSelectionButton>& fields)
+    {
+        using Self = GarageVehicleSelectionButton;
+        fields.Add<&Self::buyButton, &Self::selectButton, &Self::buyCommand, &Self::priceLabels, &Self::startCommand>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        GarageVehicleFollower::OnStart();
+        On(StoreManager::Instance().CurrencyEarningSuccess, [this] { ShowVehicle(shown); });
+        On(StoreManager::Instance().ItemUnlocked, [this] { ShowVehicle(shown); });
+    }
+    void ShowVehicle(VehicleType vehicle) override
+    {
+        shown = vehicle;
+        const bool isForSale = !StoreManager::Instance().IsOwned(vehicle);
+        if (isForSale)
+        {
+            buyCommand->vehicleType = vehicle;
+            for (const Handle<DisplayIAPCurrencyCost>& price : priceLabels)
+                price->SetItemID(*Scoring::ItemOf(vehicle));
+        }
+        buyButton->SetActive(isForSale);
+        selectButton->SetActive(!isForSale);
+        const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().TryGetGameModeWithDefaultVehicle(vehicle);
+        if (startCommand && mode)
+            startCommand->gameMode = *mode;
+    }
+
+private:
+    VehicleType shown = VehicleType::None;
+};
+
+/// Chooses the vehicle that a slide list comes to rest with.
+class CurrentGarageVehicleTypeOnSlideListElementChangeCommand : public Component
+{
+protected:
+    void OnStart() override
+    {
+        if (const Handle<SlideList> list = Get<SlideList>())
+            On(list->FocusChange, [](ListElement& element) {
+                if (const Handle<GarageVehicleTypeID> mark = element.Get<GarageVehicleTypeID>())
+                    Garage().SetCurrentVehicleType(mark->vehicleType);
+            });
+    }
+};
+
+/// Brings a slide list to the vehicle that was chosen elsewhere.
+class RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside : public Component
+{
+public:
+    Handle<SlideList> slideList; ///< else the one on its object
+
+    static void Describe(Fields<RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside>& fields)
+    {
+        fields.Add<&RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside::slideList>();
+    }
+
+protected:
+    void OnCreate() override
+    {
+        if (!slideList)
+            slideList = Get<SlideList>();
+        if (!slideList)
+            return;
+        On(slideList->ListCreated, [this] { Refresh(); });
+        On(Garage().CurrentGarageVehicleTypeChanged, [this] { Refresh(); });
+    }
+
+private:
+    void Refresh()
+    {
+        const auto found = std::ranges::find_if(slideList->Elements(), [](const Handle<ListElement>& element) {
+            const Handle<GarageVehicleTypeID> mark = element->Get<GarageVehicleTypeID>();
+            return mark && mark->vehicleType != VehicleType::None && mark->vehicleType == Garage().CurrentVehicleType();
+        });
+        if (found != slideList->Elements().end())
+            slideList->SetCurrentElement(int(found - slideList->Elements().begin()));
+    }
+};
+
+const Registered<SetGarageVehicleType, SetGarageVehicleName, SetCarRealName, GarageVehiclePictures, GarageVehicleInfo,
+                 GarageVehicleSelectionButton, CurrentGarageVehicleTypeOnSlideListElementChangeCommand,
+                 RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside>
+    registered;
+}
+
+std::string VehicleName(VehicleType vehicle)
+{
+    const auto alias = aliases.find(vehicle);
+    return alias == aliases.end() ? NameOf(vehicle) : alias->second;
+}
+
+void SetGarageVehicleType::Describe(Fields<SetGarageVehicleType>& fields)
+{
+    fields.Base<ButtonCommand>().Add<&SetGarageVehicleType::vehicleType>();
+}
+
+void SetGarageVehicleType::HandlePressed(Button&) { Garage().SetCurrentVehicleType(vehicleType); }
+
+void GarageVehicleFollower::OnStart()
+{
+    const Handle<GarageManager> garage = GarageManager::Instance();
+    if (garage)
+        On(garage->GarageVehicleChanged, [this](GarageVehicle& vehicle) { ShowVehicle(vehicle.vehicleType); });
+    else
+        On(Garage().CurrentGarageVehicleTypeChanged, &GarageVehicleFollower::ShowVehicle);
+    const Handle<GarageVehicle> onStage = garage ? GarageVehiclesList::Instance()->CurrentGarageVehicle() : nullptr;
+    const VehicleType chosen = Garage().CurrentVehicleType();
+    ShowVehicle(onStage ? onStage->vehicleType : chosen != VehicleType::None ? chosen : Settings::Chosen().VehicleType());
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "mission/GameTypes.h"
+#include "ui/input/ButtonCommand.h"
+
+namespace engine
+{
+class TextSprite;
+}
+
+namespace Trevalo
+{
+class Label;
+
+/// Chooses a vehicle in the garage.
+class SetGarageVehicleType : public ButtonCommand
+{
+public:
+    VehicleType vehicleType = VehicleType::None;
+
+    static void Describe(engine::Fields<SetGarageVehicleType>& fields);
+
+protected:
+    void HandlePressed(Button& pressed) override;
+};
+
+/// As the player reads it. Types that stand in no list have only their own.
+std::string VehicleName(VehicleType vehicle);
+
+/// Base of what shows the vehicle on the garage's stage, or the chosen one where there is no garage.
+class GarageVehicleFollower : public engine::Component
+{
+protected:
+    void OnStart() override;
+    virtual void ShowVehicle(VehicleType vehicle) = 0;
+};
+}

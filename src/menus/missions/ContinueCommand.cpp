@@ -1,0 +1,48 @@
+#include "ContinueCommand.h"
+
+#include "base/startup/KeltoSceneManager.h"
+#include "levels/LevelName.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/MissionParameter.h"
+#include "publisher/startup/ApplicationInitialization.h"
+#include "scoring/NextMission.h"
+#include "ui/widgets/Label.h"
+
+using Trevalo::GameConfiguration::MissionConfigurationParameters;
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<ContinueCommand> registered;
+}
+
+void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields) { fields.Base<LoadLevelCommand>().Add<&ContinueCommand::notes>(); }
+
+void ContinueCommand::OnStart()
+{
+    levelName = KeltoSceneManager::GameSceneName;
+    NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { ShowNext(); });
+    On(Scoring::LevelScoreDataManager::Instance().ScoreReloadHandler, &ContinueCommand::ShowNext);
+    On(Settings::Chosen().GameDifficultyChanged, [this] { ShowNext(); });
+}
+
+void ContinueCommand::ShowNext()
+{
+    const std::optional<std::string> next = NextMission();
+    const std::optional<int> number = LevelNumber(next.value_or(""));
+    const std::string* task = next ? MissionParameter<std::string>(MissionConfigurationParameters::Description, *next) : nullptr;
+    for (const engine::Handle<Label>& note : notes)
+        note->SetText(number && task ? "Mission " + std::to_string(*number) + " · " + *task : "");
+}
+
+void ContinueCommand::HandlePressed(Button& pressed)
+{
+    const std::optional<std::string> next = NextMission();
+    if (!next)
+        return;
+    Settings::GameSettings::Instance().levelSettings.SetLevelName(*next);
+    LoadLevelCommand::HandlePressed(pressed);
+}
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "LevelCommands.h"
+
+namespace Trevalo
+{
+class Label;
+
+/// Goes on with the next mission, and names it on its button.
+class ContinueCommand : public LoadLevelCommand
+{
+public:
+    std::vector<engine::Handle<Label>> notes;
+
+    static void Describe(engine::Fields<ContinueCommand>& fields);
+
+protected:
+    void OnStart() override;
+    void HandlePressed(Button& pressed) override;
+
+private:
+    void ShowNext();
+};
+}

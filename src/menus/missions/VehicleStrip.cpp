@@ -1,0 +1,55 @@
+#include "VehicleStrip.h"
+
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
+#include "scoring/IAPStoreData.h"
+#include "ui/lists/ListElement.h"
+#include "ui/lists/SlideList.h"
+#include "ui/widgets/SwitchButton.h"
+
+#include <algorithm>
+#include <set>
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<VehicleStrip> registered;
+}
+
+void VehicleStrip::Tab::Describe(engine::Fields<Tab>& fields) { fields.Add<&Tab::button, &Tab::shade>(); }
+
+void VehicleStrip::Describe(engine::Fields<VehicleStrip>& fields) { fields.Add<&VehicleStrip::list, &VehicleStrip::tabs>(); }
+
+void VehicleStrip::OnStart()
+{
+    for (std::size_t i = 0; i < tabs.size(); ++i)
+        On(tabs[i].button->StateChange, [this, i](bool state, SwitchButton&) {
+            if (state && std::abs(list->CalculateCurrentElement()) != int(i))
+                list->SetCurrentElement(int(i));
+        });
+    On(list->FocusChange, &VehicleStrip::HandleFocusChange);
+    list->OnFocusChange();
+    ShowShades();
+}
+
+void VehicleStrip::HandleFocusChange(ListElement& page)
+{
+    const auto found = std::ranges::find(list->Elements(), &page);
+    const std::size_t index = found - list->Elements().begin();
+    if (index < tabs.size() && !tabs[index].button->State())
+        tabs[index].button->SetState(true);
+}
+
+void VehicleStrip::ShowShades()
+{
+    std::set<VehicleType> inUse;
+    const GameMode mode = Settings::GameSettings::Instance().levelSettings.GameMode();
+    for (const std::string& level : Levels::LevelDataManager::Instance().GetLevelList(mode, false))
+        inUse.insert(GameManager::GetVehicleTypeByLevelName(level, VehicleType::None));
+    for (std::size_t i = 0; i < tabs.size() && i < Scoring::IAPStoreData::IAPvehicleTypesOrder.size(); ++i)
+        if (tabs[i].shade)
+            tabs[i].shade->SetActive(!inUse.contains(Scoring::IAPStoreData::IAPvehicleTypesOrder[i]));
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "services/ads/VideoAdRequest.h"
+
+namespace Trevalo
+{
+class Button;
+
+/// Base of a window in which a rewarded video opens a locked level.
+class VideoForLevel : public engine::Component
+{
+public:
+    engine::Handle<Button> videoButton; ///< may be missing
+    std::string menuName;
+
+    static void Describe(engine::Fields<VideoForLevel>& fields);
+
+protected:
+    explicit VideoForLevel(const char* menuName) : menuName(menuName) {}
+
+    void OnStart() override;
+
+    virtual int LevelToUnlock() const = 0;
+    /// "COMPLETED", "CANCELED" or "FAILED".
+    virtual void HandleAnswer(const char*) {}
+    /// The window is closing.
+    virtual void HandleUnlocked() {}
+
+private:
+    void AskForVideo();
+    void Answer(const char* answer, const char* explanation);
+    engine::Routine Unlock();
+
+    std::array<engine::Subscription, 3> answers;
+};
+}

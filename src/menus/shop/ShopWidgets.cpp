@@ -1,0 +1,85 @@
+#include "CurrencyMenus.h"
+#include "engine/data/Number.h"
+#include "scoring/DisplayItemCount.h"
+#include "scoring/StoreManager.h"
+#include "ui/input/Button.h"
+#include "ui/widgets/Label.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Trevalo::Scoring::StoreManager;
+
+// What the windows of the store show and do beyond prices. Only scenes name these classes.
+namespace Trevalo
+{
+namespace
+{
+/// How many coins the offered vehicle still takes.
+class CoinsToGo : public Component
+{
+public:
+    Handle<Label> title;
+    Handle<SceneObject> bar; ///< as long as what there is already
+
+    static void Describe(Fields<CoinsToGo>& fields) { fields.Add<&CoinsToGo::title, &CoinsToGo::bar>(); }
+
+protected:
+    void OnUpdate() override
+    {
+        const std::optional<Scoring::StoreItemID> item = Scoring::ItemOf(CurrencyMenus::OfferedVehicle());
+        const int price = item ? StoreManager::GetItemCurrencyCost(*item) : 0;
+        const int coins = StoreManager::Instance().CurrencyCount();
+        if (price <= coins || std::exchange(shownFor, {coins, price}) == std::pair(coins, price))
+            return;
+        title->SetText(TextUtils::IntFormater(float(price - coins)) + " coins to go");
+        bar->SetLocalScale({float(coins) / float(price), 1, 1});
+    }
+
+private:
+    std::pair<int, int> shownFor{-1, -1};
+};
+
+/// Sells game items, as many at once as the player sets and can pay.
+class BuyGameItems : public Component
+{
+public:
+    Scoring::GameItemID itemID = Scoring::GameItemID::continue_level;
+    int count = 5;
+    Handle<Button> less;
+    Handle<Button> more;
+    Handle<Button> buy;
+    Handle<Label> countLabel;
+    std::vector<Handle<Label>> priceLabels;
+
+    static void Describe(Fields<BuyGameItems>& fields)
+    {
+        fields.Add<&BuyGameItems::itemID, &BuyGameItems::count, &BuyGameItems::less, &BuyGameItems::more, &BuyGameItems::buy,
+                   &BuyGameItems::countLabel, &BuyGameItems::priceLabels>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        On(less->ButtonUp, [this] { SetCount(count - 1); });
+        On(more->ButtonUp, [this] { SetCount(count + 1); });
+        On(buy->ButtonUp, [this] { StoreManager::Instance().TryCurrencyPurchase(itemID, count); });
+        On(StoreManager::Instance().CurrencyCountChanged, [this] { SetCount(count); });
+        SetCount(count);
+    }
+
+private:
+    void SetCount(int value)
+    {
+        const int price = StoreManager::GetItemCurrencyCost(itemID);
+        const int affordable = StoreManager::Instance().CurrencyCount() / std::max(1, price);
+        count = std::clamp(value, 1, std::clamp(affordable, 1, 99));
+        countLabel->SetText(ToText(count));
+        for (const Handle<Label>& label : priceLabels)
+            label->SetText(ToText(count * price));
+    }
+};
+
+const Registered<CoinsToGo, BuyGameItems> registered;
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "GameConfig.h"
+#include "base/records/DataManagers.h"
+
+namespace Trevalo::GameConfiguration
+{
+/// The game's configuration, read once, and that of the chosen mode.
+class GameConfigDataManager : public DataManagement::BinaryResourcesDataManager
+{
+public:
+    static constexpr const char* pathBase = "GameConfig/GameConfig";
+
+    GameConfigDataManager() { LoadGameConfig(); }
+    static GameConfigDataManager& Instance();
+
+    /// The bare rules when the file is missing.
+    GameConfig& LoadGameConfig();
+    /// A mode without a configuration leaves the last one chosen.
+    void LoadGameModeConfig(GameMode gameMode);
+
+    GameConfig& Config() { return *config; }
+    /// Null until a mode with a configuration was chosen.
+    const GameModeConfig* ModeConfig() const { return modeConfig.get(); }
+
+private:
+    std::shared_ptr<GameConfig> config;
+    std::shared_ptr<GameModeConfig> modeConfig;
+};
+}

@@ -1,0 +1,310 @@
+#include "GameManager.h"
+
+#include "CrashHandling.h"
+#include "GameConfigDataManager.h"
+#include "GameSettings.h"
+#include "audio/AudioManager.h"
+#include "engine/data/Log.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/object/TheOne.h"
+#include "hud/endscreen/EndGameAnimation.h"
+#include "levels/story/StoryManager.h"
+#include "mission/level/LevelDataManager.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "publisher/sdk/facade/HubrexUtil.h"
+#include "scoring/Score.h"
+#include "ui/tweens/Equations.h"
+#include "vehicles/driver/PlayerInput.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Trevalo::GameConfiguration::GameConfigDataManager;
+using Trevalo::GameConfiguration::TimeFlow;
+using Trevalo::GameConfiguration::TimeoutBehaviour;
+
+// Play and what ends it. How a level is loaded stands in GameManagerLoading.cpp, its results in GameManagerResults.cpp.
+namespace Trevalo
+{
+namespace
+{
+const Registered<GameManager> registered;
+constexpr float bulletTimeDuration = 3; ///< real seconds
+
+FailureCause CauseOf(CrashContext context)
+{
+    switch (context)
+    {
+    case CrashContext::EndAreaCrash: return FailureCause::LeftArea;
+    case CrashContext::StuckCrash: return FailureCause::Stuck;
+    default: return FailureCause::Crash;
+    }
+}
+}
+
+void Describe(Names<GameState>& names)
+{
+    using enum GameState;
+    names.Add<LoadingKeltoScene, LoadingLevel, RestartingLevel, WaitingForPlayer, Playing, CheckingContinue, EndGameAnimation,
+              EndGameScreen, EndGameStory>();
+}
+
+void Describe(Names<GameResult>& names) { names.Add<GameResult::Finished, GameResult::Failed>(); }
+
+Handle<GameManager> GameManager::Instance() { return TheOne<GameManager>(); }
+
+void GameManager::OnCreate()
+{
+    if (Instance() != this)
+        return;
+    EndGameAnimation = World::Current().Find<Trevalo::EndGameAnimation>(Including::Inactive);
+    if (EndGameAnimation)
+        On(EndGameAnimation->AnimationFinished, &GameManager::LevelFinished);
+    InstanceInit.Raise();
+}
+
+void GameManager::OnDestroy() { GameTime().SetScale(1); }
+
+void GameManager::SetState(Gameplay::GameState state)
+{
+    if (gameState == state)
+        return;
+    gameState = state;
+    GameStateChanged.Raise(state);
+}
+
+void GameManager::OnUpdate()
+{
+    if (!IsGameStarted && gameState != GameState::EndGameAnimation)
+        return;
+    ElapsedTime += GameTime().Delta();
+    if (!IsGameStarted || timeFlow != TimeFlow::Decrease || TimeLeft() != 0)
+        return;
+    if (timeoutBehaviour == TimeoutBehaviour::EndGame && gameState == GameState::Playing && !IsInfiniteTime)
+    {
+        SetState(GameState::CheckingContinue);
+        FailureCause = TimeoutCause;
+        AskCrashHandling(&GameManager::HandleShouldGameEndContinue);
+        CrashHandling::Instance()->HandleContinue();
+    }
+}
+
+void GameManager::StartGame()
+{
+    SetState(GameState::Playing);
+    IsGameStarted = true;
+    GameStarted.Raise();
+}
+
+float GameManager::TimeLeft() const
+{
+    const float left = TimeLimit - (ElapsedTime + PenaltyTime);
+    if (left <= 0 && !TimeUp.IsEmpty())
+    {
+        Log().Info("Time is UP! Calling TimeUp Event!");
+        TimeUp.Raise();
+    }
+    return std::max(0.0f, left);
+}
+
+void GameManager::Lose(Gameplay::FailureCause cause)
+{
+    FailureCause = cause;
+    PlayEndGameAnimation(GameResult::Failed);
+}
+
+void GameManager::ApplyTimePenalty(float seconds)
+{
+    if (IsInfiniteTime)
+        return;
+    PenaltyTime += seconds;
+    TimePenaltyApplied.Raise(seconds);
+}
+
+// Crashes, and the time that is up
+
+void GameManager::AskCrashHandling(CrashAnswer answer)
+{
+    CrashHandling& handling = *CrashHandling::Instance();
+    handling.ShouldGameEnd.Remove(crashAnswer);
+    crashAnswer = Once(handling.ShouldGameEnd, [this, answer](CrashHandlingResult result) { (this->*answer)(result); });
+}
+
+/// Before the start and after the goal a bump means nothing.
+bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
+
+void GameManager::CallCrashHandling(CrashContext context)
+{
+    if (!TakesCrashes())
+        return;
+    SetState(GameState::CheckingContinue);
+    FailureCause = CauseOf(context);
+    AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
+    CrashHandling::Instance()->HandleCrash(context);
+}
+
+void GameManager::StartCrashHandlingProcess(CrashContext context, float delay)
+{
+    if (!TakesCrashes())
+        return;
+    SetState(GameState::CheckingContinue);
+    FailureCause = CauseOf(context);
+    if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)
+    {
+        const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+        if (!recorder || !recorder->RecordingEnabled() || !recorder->HasRecording())
+            return PlayEndGameAnimation(GameResult::Failed);
+    }
+    AskCrashHandling(&GameManager::HandleShouldGameEnd);
+    CrashHandling::Instance()->HandleCrash(context, delay);
+}
+
+bool GameManager::GoesOn(CrashHandlingResult result)
+{
+    if (result == CrashHandlingResult::EndGame)
+        PlayEndGameAnimation(GameResult::Failed);
+    return result == CrashHandlingResult::ContinueGame;
+}
+
+void GameManager::HandleShouldGameEnd(CrashHandlingResult result)
+{
+    if (GoesOn(result))
+        SetState(GameState::Playing);
+}
+
+void GameManager::HandleShouldGameEndCrash(CrashHandlingResult result)
+{
+    if (!GoesOn(result))
+        return;
+    if (timeFlow == TimeFlow::Decrease)
+        TimeLimit += std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10) - TimeLeft());
+    SetState(GameState::Playing);
+}
+
+void GameManager::HandleShouldGameEndContinue(CrashHandlingResult result)
+{
+    if (!GoesOn(result))
+        return;
+    if (TimeLeft() == 0)
+    {
+        Log().Info("SHOULD GAME END TIME " + NameOf(result));
+        const float increase = GameConfigDataManager::Instance().Config().TimeSettings->ContinueTimeIncrease;
+        TimeLimit += HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase);
+    }
+    SetState(GameState::Playing);
+}
+
+// The end
+
+void GameManager::PlayEndGameAnimation(Gameplay::GameResult result)
+{
+    GameResult = result;
+    SetState(GameState::EndGameAnimation);
+    IsGameStarted = false;
+    if (result == GameResult::Finished)
+        Score->CalculatePoints();
+    EndGameAnimation->Play();
+    EndGameAnimationStarted.Raise();
+}
+
+void GameManager::LevelFinished()
+{
+    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
+    if (story && story->HasEndStory() && GameResult == GameResult::Finished && !wasFinished)
+    {
+        Once(story->DialogFinished, [this] { ShowEndScreen(); });
+        story->PlayDialog(Story::StoryManager::DialogType::End);
+    }
+    else if (story && story->IsStoryLevel() && GameResult == GameResult::Failed)
+    {
+        Once(story->DialogFinished, [this] { ShowEndScreen(); });
+        story->PlayLvlFailedAnimation();
+    }
+    else
+        ShowEndScreen();
+}
+
+void GameManager::ShowEndScreen()
+{
+    const PreferenceStore::Together starsAndCoins;
+    wasFinished = wasFinished || GameResult == GameResult::Finished;
+    if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
+        SaveLevelScore();
+    SetState(GameState::EndGameScreen);
+    GameFinished.Raise();
+    Levels::LevelDataManager::Instance().DestroyVehicle();
+}
+
+void GameManager::RestartLevel()
+{
+    if (IsLoadingLevel)
+        return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
+    GameRestart.Raise();
+    SetState(GameState::RestartingLevel);
+    if (EndGameAnimation && EndGameAnimation->IsPlaying())
+        EndGameAnimation->Stop();
+    Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    if (!levels.LastLoadedLevelData)
+        return Log().Error("Cannot restart. Level was not loaded");
+    levels.DestroyVehicle();
+    if (MainLevelSetting)
+        Settings::GameSettings::Instance().levelSettings.SetLevelName(MainLevelSetting->LevelName);
+    currentStep = 0;
+    LoadLevel(false);
+    isFirstStart = false; // its story was told
+}
+
+// Pauses
+
+void GameManager::PauseLevel(bool pauseGameplay, bool pauseAudio)
+{
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+        audio->SetPause(pauseAudio);
+    SetGamePaused(pauseGameplay);
+}
+
+void GameManager::PauseLevelImmediate()
+{
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+        audio->PauseImmediate();
+    SetGamePaused(true);
+}
+
+void GameManager::SetGamePaused(bool pause)
+{
+    GameClock& clock = GameTime();
+    if (!pause)
+        return clock.SetScale(lastTimeScale);
+    if (bulletTimeActive)
+    {
+        StopRoutines("UpauseBulletTimeRoutine");
+        clock.SetScale(lastTimeScale);
+        bulletTimeActive = false;
+    }
+    if (clock.Scale() != 0)
+        lastTimeScale = clock.Scale();
+    clock.SetScale(0);
+}
+
+bool GameManager::IsPaused() const { return GameTime().Scale() == 0 && !bulletTimeActive; }
+
+void GameManager::UnpauseBulletTime()
+{
+    PauseLevel(false);
+    bulletTimeActive = true;
+    StartRoutine(UpauseBulletTimeRoutine(), "UpauseBulletTimeRoutine");
+}
+
+Routine GameManager::UpauseBulletTimeRoutine()
+{
+    const float start = GameTime().RealNow();
+    GameTime().SetScale(0);
+    for (float t = 0; t < bulletTimeDuration && bulletTimeActive; t = GameTime().RealNow() - start)
+    {
+        GameTime().SetScale(std::clamp(Equations::ChangeFloat(t, 0.1f, lastTimeScale, bulletTimeDuration, Ease::EaseInCirc), 0.0f, 1.0f));
+        co_await NextFrame();
+    }
+    GameTime().SetScale(lastTimeScale);
+    bulletTimeActive = false;
+}
+}

@@ -1,0 +1,13 @@
+#include "MissionParameter.h"
+
+#include "GameManager.h"
+#include "mission/level/LevelData.h"
+
+namespace Trevalo
+{
+const std::string& LoadedMission()
+{
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    return game && game->MainLevelSetting ? game->MainLevelSetting->LevelName : Settings::GameSettings::Instance().loadedLevelSettings.LevelName();
+}
+}

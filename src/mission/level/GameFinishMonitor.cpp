@@ -1,0 +1,23 @@
+#include "GameFinishMonitor.h"
+
+#include "hud/endscreen/EndGameAnimation.h"
+#include "mission/GameManager.h"
+
+namespace Trevalo::Levels
+{
+void GameFinishMonitor::OnCreate()
+{
+    LevelElement::OnCreate();
+    if (const engine::Handle<GameManager> game = GameManager::Instance())
+        On(game->LevelLoaded, [this] { finishTriggered = false; });
+}
+
+void GameFinishMonitor::OnUpdate()
+{
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    if (!game || !game->IsGameStarted || finishTriggered || !CanEndGame() || game->EndGameAnimation->IsPlaying())
+        return;
+    finishTriggered = true;
+    EndGame();
+}
+}

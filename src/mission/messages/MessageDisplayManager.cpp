@@ -1,0 +1,83 @@
+#include "MessageDisplayManager.h"
+
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "mission/GameManager.h"
+#include "ui/layout/PlacementManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<MessageDisplayManager> registered;
+}
+
+Handle<MessageDisplayManager> MessageDisplayManager::Instance() { return World::Current().Find<MessageDisplayManager>(); }
+
+void MessageDisplayManager::Describe(Fields<MessageDisplayManager>& fields)
+{
+    fields.Add<&MessageDisplayManager::label, &MessageDisplayManager::messageElementPool,
+               &MessageDisplayManager::displayMessageDurationDefault, &MessageDisplayManager::messageTextAnimationTimeDefault>();
+}
+
+void MessageDisplayManager::OnStart()
+{
+    PlacementManager& placement = PlacementManager::Instance();
+    NowOrOnce(bool(placement.Cam()), placement.CameraLoaded, [this] { Init(); });
+}
+
+void MessageDisplayManager::Init()
+{
+    const Vector3 camera = PlacementManager::Instance().Cam()->Position();
+    defaultPosition = {camera.x, camera.y, Position().z};
+    for (int i = 0; i < messageElementPool; ++i)
+    {
+        labels.push_back(label->Object().Copy({.parent = &Object(), .active = true})->Get<MessageLabel>());
+        On(labels.back()->AnimationFinished, [this](const std::shared_ptr<Message>& message) { std::erase(messages, message); });
+        labels.back()->HideAllIcons();
+    }
+    if (const Handle<GameManager> game = GameManager::Instance())
+    {
+        On(game->GameFinished, &MessageDisplayManager::StopAll);
+        On(game->LevelLoaded, &MessageDisplayManager::StopAll);
+    }
+}
+
+int MessageDisplayManager::DisplayMessage(const std::string& text, const Options& options)
+{
+    if (labels.empty())
+        return -1;
+    auto message = std::make_shared<Message>();
+    message->position = options.position.value_or(defaultPosition);
+    message->text = text;
+    message->index = int(labelIndex);
+    const auto inTheWay = std::ranges::find_if(messages, [&](const auto& other) { return Near(other->position, message->position); });
+    if (inTheWay != messages.end() && (*inTheWay)->priority >= message->priority)
+        return -1;
+
+    MessageLabel& shown = *labels[labelIndex];
+    labelIndex = (labelIndex + 1) % labels.size();
+    shown.StopAnimation();
+    messages.push_back(message);
+    shown.ApplyStyle(options.style);
+    shown.StartAnimation(options.duration.value_or(displayMessageDurationDefault),
+                         options.animationTime.value_or(messageTextAnimationTimeDefault), message);
+    return message->index;
+}
+
+void MessageDisplayManager::StopMessageDisplay(int messageId)
+{
+    if (messageId >= 0 && messageId < int(labels.size()))
+        labels[messageId]->StopAnimation();
+}
+
+void MessageDisplayManager::StopAll()
+{
+    for (const Handle<MessageLabel>& each : labels)
+        each->StopAnimation();
+}
+}

@@ -1,0 +1,112 @@
+#include "base/util/Util.h"
+#include "engine/data/Log.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/data/SystemInfo.h"
+#include "engine/object/World.h"
+#include "engine/render/MergeMeshes.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+#include "mission/GameManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+// What makes scenes cheaper to draw, whatever the machine's class. Only scenes name these classes.
+namespace Trevalo
+{
+namespace
+{
+/// Draws its object, of parts that never move against each other, as one.
+class RuntimeBatching : public Component
+{
+protected:
+    void OnStart() override { MergeMeshes(Object()); }
+};
+
+/// The same, with what has joined it by then, when somebody says that the level has loaded.
+class StaticBatchingAfterLevelLoaded : public RuntimeBatching
+{
+public:
+    void HandleLevelLoaded() { MergeMeshes(Object()); }
+};
+
+/// Waits for the level, which places obstacles below it.
+class StaticBatchingAfterLevelLoadedObstacles : public Component
+{
+protected:
+    void OnCreate() override
+    {
+        NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit,
+                  [this] { On(GameManager::Instance()->LevelLoaded, [this] { MergeMeshes(Object()); }); });
+    }
+};
+
+/// Does without light maps where the graphics driver is of the oldest kind.
+class RemoveLightMapsOnOpenGLES2 : public Component
+{
+protected:
+    void OnStart() override
+    {
+        Log().Info("------------------------- RemoveLightMapsOnOpenGLES2 -> graphicsDeviceVersion: " + Machine().graphicsVersion + "|");
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->LevelLoaded, [] {
+                if (Machine().graphicsVersion.find("ES 2.0") == std::string::npos)
+                    return;
+                Log().Info("------------------------- DEACTIVATE");
+                for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>())
+                    renderer->lightmapIndex = -1;
+            });
+    }
+};
+
+/// A material that gets its pictures when the screen and the memory are known.
+struct MaterialData
+{
+    std::shared_ptr<Material> material;
+    std::string pathHiResAndroid_alpha;
+    std::string pathHiResAndroid_no_alpha;
+    std::string pathLowResAndroid_alpha;
+    std::string pathLowResAndroid_no_alpha;
+
+    static void Describe(Fields<MaterialData>& fields)
+    {
+        fields.Add<&MaterialData::material, &MaterialData::pathHiResAndroid_alpha, &MaterialData::pathHiResAndroid_no_alpha,
+                   &MaterialData::pathLowResAndroid_alpha, &MaterialData::pathLowResAndroid_no_alpha>();
+    }
+};
+
+class TextureQualityLoader : public Component
+{
+public:
+    bool isEnabled = true;
+    std::vector<MaterialData> materialData;
+
+    static void Describe(Fields<TextureQualityLoader>& fields)
+    {
+        fields.Add<&TextureQualityLoader::isEnabled, &TextureQualityLoader::materialData>();
+    }
+
+protected:
+    void OnCreate() override
+    {
+        const bool isLarge = Util::IsScreenHD() || std::max(Screen::Current().width, Screen::Current().height) > 960;
+        const bool isFine = isLarge && !Util::IsLoMemory(512);
+        for (const MaterialData& data : materialData)
+            if (isEnabled && data.material && !data.material->Texture())
+            {
+                data.material->SetTexture(
+                    Resources().Load<Texture>(isFine ? data.pathHiResAndroid_no_alpha : data.pathLowResAndroid_no_alpha));
+                if (data.material->HasProperty("_AlphaTex"))
+                    data.material->SetTexture(
+                        "_AlphaTex", Resources().Load<Texture>(isFine ? data.pathHiResAndroid_alpha : data.pathLowResAndroid_alpha));
+            }
+    }
+};
+
+const Registered<RuntimeBatching, StaticBatchingAfterLevelLoaded, StaticBatchingAfterLevelLoadedObstacles, RemoveLightMapsOnOpenGLES2,
+                 TextureQualityLoader>
+    registered;
+}
+}

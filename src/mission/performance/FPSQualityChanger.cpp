@@ -1,0 +1,155 @@
+#include "FPSQualityChanger.h"
+
+#include "AndroidQualityChangeManager.h"
+#include "DevicePerformance.h"
+#include "base/startup/KeltoSceneManager.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
+#include "engine/data/SystemInfo.h"
+#include "mission/GameManager.h"
+#include "ui/menus/MenuManager.h"
+
+#include <algorithm>
+
+using namespace engine;
+using Performance::DevicePerformance;
+using Trevalo::GameManager;
+using Trevalo::KeltoSceneManager;
+
+namespace AndroidTools
+{
+namespace
+{
+const Registered<FPSQualityChanger> registered;
+
+/// The player has chosen a quality while it was measured.
+bool IsOverruled() { return AndroidQualityChangeManager::Instance().GetFirstRunState() == FirstRunState::FirstRunDone; }
+
+void Rate(DevicePerformanceClass verdict)
+{
+    if (verdict != DevicePerformanceClass::None && !IsOverruled())
+        DevicePerformance::Instance().SetPerformanceClass(verdict);
+}
+}
+
+void FPSQualityChanger::Describe(Fields<FPSQualityChanger>& fields)
+{
+    fields.Add<&FPSQualityChanger::qualityChangeMenuName, &FPSQualityChanger::frequency>();
+}
+
+void FPSQualityChanger::OnStart()
+{
+    Object().SurviveSceneLoads();
+    AndroidQualityChangeManager& manager = AndroidQualityChangeManager::Instance();
+    manager.Init();
+    NowOrOnce(manager.isInitialized, manager.IsInitializedEvent, [this] { Initialize(); });
+}
+
+void FPSQualityChanger::OnDestroy()
+{
+    AndroidQualityChangeManager& manager = AndroidQualityChangeManager::Instance();
+    if (manager.isInitialized && manager.GetFirstRunState() != FirstRunState::FirstRunDone)
+        manager.ChangeFirstRunState(FirstRunState::FirstRun);
+}
+
+void FPSQualityChanger::Initialize()
+{
+    AndroidQualityChangeManager& manager = AndroidQualityChangeManager::Instance();
+    const FirstRunState state = manager.GetFirstRunState();
+    if (state == FirstRunState::FirstRunNotInGame)
+    {
+        // The program died while it measured: too much for this device.
+        Rate(manager.limits.slowQualityName);
+        return manager.ChangeFirstRunState(FirstRunState::FirstRunDone);
+    }
+    if (state == FirstRunState::FirstRun && manager.isFirstChoice)
+        Rate(manager.limits.ByMemory(Machine().memoryMb));
+    if (!manager.RunFPSMesurement() || DevicePerformance::Instance().PerformanceClass() <= manager.limits.slowQualityName)
+        return;
+    manager.ChangeFirstRunState(FirstRunState::FirstRunNotInGame);
+    On(KeltoSceneManager::LoadSceneFinished, &FPSQualityChanger::HandleLoadSceneFinished);
+    On(KeltoSceneManager::LoadSceneStarted, [this] { // what loading costs says nothing
+        StopRoutines();
+        ResetCount();
+    });
+    if (!KeltoSceneManager::IsLoading())
+        HandleLoadSceneFinished(KeltoSceneManager::CurrentSceneName()); // the SDK was slower than the menu
+}
+
+void FPSQualityChanger::HandleLoadSceneFinished(const std::string& sceneName)
+{
+    if (sceneName == KeltoSceneManager::MenuSceneName)
+        StartRoutine(StartMemuTest());
+    if (!GameManager::Instance())
+        return;
+    KeltoSceneManager::LoadSceneFinished.Remove(this, &FPSQualityChanger::HandleLoadSceneFinished);
+    Once(GameManager::Instance()->VehicleLoaded, [this] { HandleGameStarted(); });
+}
+
+void FPSQualityChanger::HandleGameStarted() { StartRoutine(StartGameTest()); }
+
+// Measurements
+
+void FPSQualityChanger::OnUpdate()
+{
+    if (mesureFPS && GameTime().RealDelta() > 0)
+        rate.Count(GameTime().RealDelta());
+}
+
+Routine FPSQualityChanger::StartMemuTest()
+{
+    co_await RealSeconds(2);
+    co_await Measure();
+    Rate(AndroidQualityChangeManager::Instance().limits.ByMenuRate(AverageFPS));
+    ResetCount();
+}
+
+Routine FPSQualityChanger::StartGameTest()
+{
+    mesureFPS = true;
+    co_await RealSeconds(2);
+    co_await Measure();
+    AndroidQualityChangeManager& manager = AndroidQualityChangeManager::Instance();
+    const DevicePerformanceClass verdict = manager.limits.ByLevelRate(AverageFPS, DevicePerformance::Instance().PerformanceClass());
+    if (verdict == DevicePerformanceClass::None || qualityChangeMenuName.empty())
+        Rate(verdict);
+    else if (!IsOverruled())
+        Trevalo::MenuManager::Instance().OpenMenu(qualityChangeMenuName);
+    ResetCount();
+    manager.ChangeFirstRunState(FirstRunState::FirstRunDone);
+}
+
+Routine FPSQualityChanger::Measure()
+{
+    mesureFPS = true;
+    StartRoutine(FPS(), "FPS");
+    co_await RealSeconds(1);
+    mesureFPS = false;
+    Log().Info("Frames a second: " + ToText(AverageFPS, 1) + ", from " + ToText(MinFPS, 1) + " to " + ToText(MaxFPS, 1));
+}
+
+Routine FPSQualityChanger::FPS()
+{
+    while (mesureFPS)
+    {
+        if (!rate.IsEmpty())
+            AddSample(rate.Take());
+        co_await (frequency > 0 ? RealSeconds(frequency) : NextFrame());
+    }
+}
+
+void FPSQualityChanger::AddSample(float fps)
+{
+    ++secondsCounter;
+    AverageFPS += (fps - AverageFPS) / float(secondsCounter);
+    MinFPS = MinFPS == 0 ? fps : std::min(MinFPS, fps);
+    MaxFPS = std::max(MaxFPS, fps);
+}
+
+void FPSQualityChanger::ResetCount()
+{
+    rate = {};
+    secondsCounter = 0;
+    AverageFPS = MinFPS = MaxFPS = 0;
+}
+}

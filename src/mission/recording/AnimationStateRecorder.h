@@ -1,0 +1,28 @@
+#pragma once
+
+#include "IntervalFrameRecorder.h"
+#include "mission/level/IZoneAnimation.h"
+
+namespace Trevalo::GameStateRecording
+{
+/// Opens when a vehicle enters its zone, closes when the last one has left, and follows a rewind. It opens with recording
+/// switched off as well.
+class AnimationStateRecorder : public IntervalFrameRecorder, public Levels::IZoneAnimation
+{
+public:
+    void AnimationStart() override;
+    void AnimationBack() override;
+    void Reset() override;
+    void StopRewind(float time) override;
+
+protected:
+    void ListValues() override;
+    void OnPhysicsStep() override;
+
+private:
+    void Fire(const char* trigger);
+
+    int inZone = 0;
+    int stepsToSettle = 0; ///< after a rewind, whose jump comes as entries and exits
+};
+}

@@ -1,0 +1,199 @@
+#include "GameStateRecorder.h"
+
+#include "engine/math/Approach.h"
+#include "engine/object/TheOne.h"
+#include "mission/GameManager.h"
+#include "mission/performance/DevicePerformance.h"
+#include "publisher/sdk/facade/HubrexUtil.h"
+#include "ui/tweens/Tween.h"
+
+using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<GameStateRecorder> registered;
+}
+
+void GameStateRecorder::Describe(Fields<GameStateRecorder>& fields)
+{
+    fields.Add<&GameStateRecorder::bufferLengthSecondsHighPerformance, &GameStateRecorder::bufferLengthSecondsLowPerformance,
+               &GameStateRecorder::forcedTimeRewind, &GameStateRecorder::forceRewindAnimationDuration>();
+}
+
+bool GameStateRecorder::IsTurningBack()
+{
+    const Handle<GameStateRecorder> recorder = TheOne<GameStateRecorder>();
+    return recorder && (recorder->state == RecorderState::Rewinding || recorder->state == RecorderState::ForcingRewind);
+}
+
+bool GameStateRecorder::CheckRecordingActive() { return HubrexUtil::GetRemoteParamBool(RemoteParamName::ENABLE_TIME_REWIND, true); }
+
+bool GameStateRecorder::RunInLowPerformanceMode()
+{
+    return Performance::DevicePerformance::Instance().ClassSlowerEqual(Performance::DevicePerformanceClass::Medium_Slow);
+}
+
+void GameStateRecorder::OnCreate() { InstanceInit.Raise(); }
+
+void GameStateRecorder::OnStart()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
+    On(game->LevelLoaded, &GameStateRecorder::HandleLevelLoaded);
+    On(game->EndGameAnimationStarted, &GameStateRecorder::GiveUp);
+    On(game->GameRestart, &GameStateRecorder::StopRecording);
+    On(game->GameFinished, &GameStateRecorder::StopRecording);
+}
+
+void GameStateRecorder::SetState(RecorderState value)
+{
+    state = value;
+    StateChanged.Raise(value);
+}
+
+void GameStateRecorder::SetRewindOnDemandActive(bool value)
+{
+    if (std::exchange(rewindOnDemandActive, value) != value)
+        RewindOnDemandStateChanged.Raise(value);
+}
+
+void GameStateRecorder::RegisterRecorder(IObjectStateRecorder& recorder)
+{
+    recorder.InitObject(BufferLengthSeconds());
+    objectStateRecorders.push_back(&recorder);
+}
+
+void GameStateRecorder::DeregisterRecorder(IObjectStateRecorder& recorder)
+{
+    const auto found = std::ranges::find(objectStateRecorders, &recorder);
+    if (found != objectStateRecorders.end())
+        objectStateRecorders.erase(found);
+}
+
+/// Some leave or come while the others are told: an object is switched off, and takes its recorder along.
+template <class... Parameters>
+void GameStateRecorder::Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters)
+{
+    for (IObjectStateRecorder* recorder : std::vector(objectStateRecorders))
+        if (std::ranges::find(objectStateRecorders, recorder) != objectStateRecorders.end())
+            (recorder->*what)(parameters...);
+}
+
+void GameStateRecorder::HandleLevelLoaded()
+{
+    ResetRecorderState();
+    recordingStartTime = GameManager::Instance()->ElapsedTime;
+    StartRecording();
+}
+
+void GameStateRecorder::ResetRecorderState()
+{
+    recordingStartTime = -1;
+    recordingEndTime = 0;
+    ResetTimeEndLimit();
+    Tell(&IObjectStateRecorder::Reset);
+}
+
+void GameStateRecorder::StopRecording()
+{
+    StopRoutines();
+    SetRewindOnDemandActive(false);
+    SetState(RecorderState::Idle);
+}
+
+void GameStateRecorder::OnLateUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (state == RecorderState::Recording && game && game->IsGameStarted)
+        Tell(&IObjectStateRecorder::RecordFrame, game->ElapsedTime);
+}
+
+void GameStateRecorder::StartRewind()
+{
+    if (IsTurningBack())
+        return;
+    SetRewindOnDemandActive(false);
+    GameManager& game = *GameManager::Instance();
+    game.PauseLevel(true);
+    const float now = game.ElapsedTime, buffer = BufferLengthSeconds();
+    if (recordingStartTime < 0 || now >= recordingStartTime + buffer)
+        recordingStartTime = std::max(0.0f, now - buffer);
+    recordingEndTime = playedUntil = now;
+    Tell(&IObjectStateRecorder::StartRewind, now);
+
+    if (rewindTimeEndLimit > recordingStartTime && rewindTimeEndLimit < recordingEndTime)
+    {
+        recordingEndTime = std::exchange(rewindTimeEndLimit, -1);
+        if (forcedTimeRewind > 0)
+        {
+            SetState(RecorderState::ForcingRewind);
+            StartRoutine(AnimateForcedTimeRewind(now, recordingEndTime), "AnimateForcedTimeRewind");
+            return;
+        }
+        MoveTo(recordingEndTime);
+    }
+    SetState(RecorderState::Rewinding);
+}
+
+Routine GameStateRecorder::AnimateForcedTimeRewind(float recordingTimeFrom, float recordingTimeTo)
+{
+    co_await Tween(TimeMode::RealTime, forceRewindAnimationDuration,
+                   [=, this](float part) { SetTimeInternal(Lerp(recordingTimeFrom, recordingTimeTo, part)); });
+    MoveTo(recordingTimeTo);
+    SetState(RecorderState::Rewinding);
+}
+
+void GameStateRecorder::SetTimeInternal(float time)
+{
+    GameManager::Instance()->ElapsedTime = time;
+    Tell(&IObjectStateRecorder::SetFrame, time);
+}
+
+void GameStateRecorder::MoveTo(float time)
+{
+    const float chosen = std::clamp(time, recordingStartTime, recordingEndTime);
+    SetTimeInternal(chosen);
+    TimeSet.Raise(chosen);
+}
+
+void GameStateRecorder::SetTime(float time)
+{
+    if (state == RecorderState::Rewinding)
+        MoveTo(time);
+}
+
+void GameStateRecorder::StopRewind(StopRewindMethod method)
+{
+    if (!IsTurningBack())
+        return;
+    if (state == RecorderState::ForcingRewind)
+    {
+        StopRoutines();
+        MoveTo(recordingEndTime);
+    }
+    GameManager& game = *GameManager::Instance();
+    Tell(&IObjectStateRecorder::StopRewind, game.ElapsedTime);
+    Resumed.Raise();
+    if (method == StopRewindMethod::BulletTime)
+        game.UnpauseBulletTime();
+    else
+        game.PauseLevel(false);
+    StartRecording();
+}
+
+/// The mission has ended in a rewind: it is lost where it was, and not where the player looked last.
+void GameStateRecorder::GiveUp()
+{
+    if (!IsTurningBack())
+        return;
+    SetTimeInternal(playedUntil);
+    Tell(&IObjectStateRecorder::StopRewind, playedUntil);
+    Resumed.Raise();
+    StopRecording();
+}
+}

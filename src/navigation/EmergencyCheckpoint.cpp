@@ -1,0 +1,189 @@
+#include "EmergencyCheckpoint.h"
+
+#include "OnObjectAnimationPlayer.h"
+#include "TranslatePosition.h"
+#include "WaypointVisual.h"
+#include "engine/data/Log.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Template.h"
+#include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<EmergencyCheckpoint> registered;
+constexpr float progress = 0.1f, decay = 0.25f; ///< a second
+}
+
+void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
+{
+    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::takenAlong, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
+}
+
+void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    Waypoint::ExchangeParameters(exchange);
+    exchange.Required("MaxReqiuredVelocity", maxRequiredVelocity)
+        .Required("ActionSpeed", actionSpeed)
+        .Required("TriggerSize", triggerSize)
+        .Required("TriggerOffset", triggerOffset)
+        .Required("EmObjectPosition", objectPosition)
+        .Required("EmObjectRotation", objectRotation)
+        .Required("EmObjectLocalScale", initialScale)
+        .Optional("IsStepEnd", isStepEnd);
+}
+
+/// As it stands in the template, if no level has placed it yet.
+void EmergencyCheckpoint::ElementParametersSaving()
+{
+    const BoxCollider& box = *Get<BoxCollider>();
+    triggerSize = box.Size();
+    triggerOffset = box.Center();
+    objectPosition = emergencyObject->Position();
+    objectRotation = emergencyObject->EulerAngles();
+    Waypoint::ElementParametersSaving();
+}
+
+void EmergencyCheckpoint::ElementParametersLoaded()
+{
+    Waypoint::ElementParametersLoaded();
+    BoxCollider& box = *Get<BoxCollider>();
+    box.SetSize(triggerSize);
+    box.SetCenter(triggerOffset);
+    emergencyObject->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    if (takenAlong)
+        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    Shrink();
+}
+
+void EmergencyCheckpoint::OnStart()
+{
+    Waypoint::OnStart();
+    if (!infoObj)
+        return;
+    const Vector3 ahead = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6);
+    infoObjectInstance = TranslatePosition::HangLabel(*infoObj, Object(), Vector3::Up() * 4, ahead + Vector3::Up() * 3);
+    if (const Handle<TextSprite> label = infoObjectInstance->FindBelow<TextSprite>(Including::Inactive))
+        label->SetText(infoText);
+    ShowLabel(isChecking);
+}
+
+void EmergencyCheckpoint::OnDestroy()
+{
+    Waypoint::OnDestroy();
+    if (infoObjectInstance)
+        infoObjectInstance->Destroy();
+}
+
+void EmergencyCheckpoint::ShowLabel(bool shown)
+{
+    if (infoObjectInstance)
+        infoObjectInstance->SetActive(shown);
+}
+
+void EmergencyCheckpoint::SetActive(float visibility)
+{
+    isChecking = visibility >= 1;
+    Waypoint::SetActive(isChecking ? 1 : 0);
+    ShowLabel(isChecking && !isActing);
+}
+
+void EmergencyCheckpoint::OnTriggerEnter(Collider& collider)
+{
+    if (IsPlayersVehicle(collider))
+        vehicleParts.Add(collider);
+}
+
+void EmergencyCheckpoint::OnTriggerExit(Collider& collider) { vehicleParts.Remove(collider); }
+
+bool EmergencyCheckpoint::CanAct() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return GameManager::Instance()->GameState() == GameState::Playing && !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
+}
+
+void EmergencyCheckpoint::Shrink()
+{
+    if (emergencyObject)
+        emergencyObject->SetLocalScale(initialScale * (1 - percentFinished));
+}
+
+void EmergencyCheckpoint::SetPercentFinished(float value)
+{
+    percentFinished = value;
+    Shrink();
+}
+
+void EmergencyCheckpoint::SetFinished(bool value)
+{
+    isFinished = value;
+    if (!takenAlong)
+        return;
+    if (const Handle<SceneObject> splashes = takenAlong->FindChild("water"))
+        splashes->SetActive(!value);
+    const Handle<Vehicle> vehicle = value ? PlayersVehicle() : nullptr;
+    const Handle<SceneObject> deck = vehicle ? vehicle->Object().FindBelow("guests") : nullptr;
+    takenAlong->SetActive(!value || deck);
+    if (deck) // side by side, and those who come later before them
+    {
+        const int place = deck->ChildCount();
+        takenAlong->SetParent(deck);
+        takenAlong->SetLocalPosition({place % 2 ? 0.8f : -0.8f, 0, float(place / 2) * 0.9f});
+        takenAlong->SetLocalRotation(Quaternion::Euler({0, 180, 0}));
+    }
+    else if (!value)
+    {
+        takenAlong->SetParent(&Object());
+        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    }
+}
+
+void EmergencyCheckpoint::OnLateUpdate()
+{
+    vehicleParts.Forget();
+    if (!isChecking || GameTime().Delta() == 0)
+        return;
+    const bool acts = CanAct();
+    if (acts != isActing)
+        SetActing(acts);
+    SetPercentFinished(std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f));
+    if (acts && percentFinished == 1)
+        Complete();
+}
+
+void EmergencyCheckpoint::SetActing(bool value)
+{
+    Log().Info(value ? "Action Start EVENT!" : "Action Stopped EVENT!");
+    isActing = value;
+    ShowLabel(!value);
+    (value ? ActionStarted : ActionStopped).Raise(*this);
+}
+
+void EmergencyCheckpoint::Complete()
+{
+    Log().Info("Action Finished EVENT!");
+    isActing = false;
+    SetFinished(true);
+    ActionFinished.Raise(*this);
+    VisitWaypoint();
+    if (isStepEnd)
+        Object().GetOrAdd<Levels::OnObjectAnimationPlayer>()->CallAnimation();
+}
+
+void EmergencyCheckpoint::ResetObjectState()
+{
+    Waypoint::ResetObjectState();
+    vehicleParts.Clear();
+    isActing = false;
+    SetFinished(false);
+    SetPercentFinished(0);
+}
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Waypoint.h"
+#include "engine/physics/TouchedColliders.h"
+
+namespace engine
+{
+class Template;
+}
+
+namespace Trevalo
+{
+/// A place where the vehicle stands still while its crew works, at a fire for one. Only the finished work counts as a visit; it
+/// can end a step, or the mission.
+class EmergencyCheckpoint : public Waypoints::Waypoint
+{
+public:
+    static inline engine::Event<EmergencyCheckpoint&> ActionStarted;
+    static inline engine::Event<EmergencyCheckpoint&> ActionStopped;
+    static inline engine::Event<EmergencyCheckpoint&> ActionFinished;
+
+    engine::Handle<engine::SceneObject> emergencyObject; ///< what its crew works at; shrinks meanwhile
+    engine::Handle<engine::SceneObject> takenAlong;      ///< beside it; away when the work is done; may be missing
+    std::shared_ptr<engine::Template> infoObj;           ///< hangs over the place until the work begins; may be missing
+    std::string infoText = "STOP HERE TO PUT OUT FIRE";
+    float maxRequiredVelocity = 5; ///< metres a second
+    float actionSpeed = 1;         ///< at 1 it takes ten seconds
+    bool isStepEnd = false;
+    float percentFinished = 0; ///< 0 to 1
+    bool isFinished = false;
+
+    // For who turns time back.
+    void SetPercentFinished(float value);
+    void SetFinished(bool value);
+
+    static void Describe(engine::Fields<EmergencyCheckpoint>& fields);
+
+    bool IsVehicleInside() const { return !vehicleParts.IsEmpty(); }
+    void SetActive(float visibility) override;
+    void ResetObjectState() override;
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+    void OnLateUpdate() override;
+    void OnTriggerEnter(engine::Collider& collider) override;
+    void OnTriggerExit(engine::Collider& collider) override;
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override;
+    void ElementParametersSaving() override;
+    void ElementParametersLoaded() override;
+
+private:
+    bool CanAct() const;
+    void SetActing(bool value);
+    void Complete();
+    void ShowLabel(bool shown);
+    void Shrink();
+
+    engine::Handle<engine::SceneObject> infoObjectInstance;
+    engine::TouchedColliders vehicleParts;
+    engine::Vector3 triggerSize, triggerOffset;
+    engine::Vector3 objectPosition, objectRotation, initialScale{1, 1, 1};
+    bool isChecking = false; ///< it is the next place of the route
+    bool isActing = false;
+};
+}

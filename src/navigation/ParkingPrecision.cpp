@@ -1,0 +1,43 @@
+#include "ParkingPrecision.h"
+
+#include "engine/math/Approach.h"
+#include "mission/GameManager.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place)
+{
+    Vector3 way = part.Position() - place.Position();
+    way.y = 0;
+    return {Length(way), Angle(part.Forward(), place.Forward())};
+}
+}
+
+ParkingOffset OffsetFrom(const SceneObject& truckPlacement, const std::vector<Handle<SceneObject>>& trailerPlacement)
+{
+    const GameManager& game = *GameManager::Instance();
+    ParkingOffset offset = OffsetOf(game.Vehicle->Object(), truckPlacement);
+    for (std::size_t i = 0; i < game.Trailers.size(); ++i)
+    {
+        const ParkingOffset one = OffsetOf(game.Trailers[i]->Object(), *trailerPlacement[i]);
+        offset.distance += one.distance / float(game.Trailers.size());
+        offset.angle += one.angle / float(game.Trailers.size());
+    }
+    return offset;
+}
+
+float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle)
+{
+    const float near = Clamp01((maxRewardedDistance - offset.distance) / maxRewardedDistance);
+    if (!maxApproachAngle)
+        return near;
+    const float straight = Clamp01((*maxApproachAngle - offset.angle) / *maxApproachAngle + 0.05f);
+    return (near + straight * near) * 0.5f;
+}
+}

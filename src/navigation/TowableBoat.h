@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Layers.h"
+#include "mission/level/LevelElement.h"
+
+namespace Trevalo
+{
+/// A boat that the player's takes in tow when the mission begins. What it hits counts as the player's crash.
+class TowableBoat : public Levels::LevelElement
+{
+public:
+    engine::Handle<engine::SceneObject> connectionAnchor; ///< at its bow, directly below the body's object
+    engine::LayerMask collisionMask = 0;
+
+    static void Describe(engine::Fields<TowableBoat>& fields);
+
+protected:
+    void OnStart() override;
+    void OnContactBegin(const engine::Contact& contact) override;
+};
+}

@@ -1,0 +1,122 @@
+#include "RouteLine.h"
+
+#include "engine/math/Approach.h"
+#include "traffic/town/TrafficCrossing.h"
+#include "traffic/town/TrafficLineGroup.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+const GroupConnection* FindConnection(const Lane& from, const Lane& to)
+{
+    const std::vector<GroupConnection>& next = from->NextGroups();
+    const auto found = std::ranges::find(next, to, &GroupConnection::group);
+    return found == next.end() ? nullptr : &*found;
+}
+
+/// The way over a crossing, as a part of the point that it leads to.
+void Enter(TrafficPointData& first, const Lane& from, const GroupConnection& connection)
+{
+    first.transitionType = connection.transitionType;
+    first.curvePoint1 =
+        connection.transitionType == TransitionType::CurveBezier3 ? connection.curvePoint : connection.curvePoint + from->Position();
+    first.curvePoint2 = connection.curvePoint2;
+    first.transitionLength = connection.transitionLength;
+}
+
+void MoveTo(TrafficPointData& point, const Vector3& place)
+{
+    point.cachedGlobalPosition = place;
+    point.transitionType = TransitionType::Line;
+    point.transitionLength = 0;
+}
+}
+
+/// A lane that the route only changes away from gives its first point alone; one that it changes into, all but that.
+std::vector<TrafficPointData> RouteLine::CollectPoints(const Lanes& path)
+{
+    std::vector<TrafficPointData> points;
+    for (std::size_t i = 0; i < path.size(); ++i)
+    {
+        const Lane& lane = path[i];
+        const Lane before = i > 0 ? path[i - 1] : nullptr;
+        const GroupConnection* connection = before ? FindConnection(before, lane) : nullptr;
+        const bool isChangedInto = before && !connection;
+        const bool isLeftAtOnce = i + 1 < path.size() && !FindConnection(lane, path[i + 1]);
+        const std::size_t first = points.size();
+        const std::size_t from = isChangedInto ? 1 : 0, end = isLeftAtOnce ? 1 : lane->points.size();
+        for (std::size_t k = from; k < end; ++k)
+            points.push_back(lane->points[k]);
+        if (!connection || first == points.size())
+            continue;
+        Enter(points[first], before, *connection);
+        if (before->incomingSide == lane->outgoingSide && before->crossing)
+            ShapeTurnAround(points, first, before);
+    }
+    return points;
+}
+
+/// A route that leaves a crossing where it came in goes half over it.
+void RouteLine::ShapeTurnAround(std::vector<TrafficPointData>& points, std::size_t first, const Lane& before)
+{
+    if (first < 2 || first + 1 >= points.size())
+        return;
+    const bool isAcross = before->incomingSide == CrossroadSide::Right || before->incomingSide == CrossroadSide::Left;
+    const float half = (isAcross ? before->crossing->connectionRange.x : before->crossing->connectionRange.y) / 2;
+    const Vector3 in = points[first - 1].cachedGlobalPosition, out = points[first].cachedGlobalPosition;
+    const Vector3 ahead = Normalized(in - points[first - 2].cachedGlobalPosition) * half;
+    const Vector3 back = Normalized(out - points[first + 1].cachedGlobalPosition) * half;
+    std::vector<TrafficPointData> bend{points[first], points[first]};
+    MoveTo(bend[0], in + ahead);
+    MoveTo(bend[1], out + back);
+    MoveTo(points[first], out);
+    points.insert(points.begin() + std::ptrdiff_t(first), bend.begin(), bend.end());
+}
+
+RouteLine::RouteLine(const Lanes& path, int targetPoint, const Vector3& target)
+{
+    const std::vector<TrafficPointData> points = CollectPoints(path);
+    if (points.empty())
+        return;
+    // On its last lane, counted from the end: a lane may be there twice.
+    const std::size_t pointsBehindTarget = path.back()->points.size() - std::size_t(targetPoint);
+    const std::size_t last = points.size() - std::min(points.size(), pointsBehindTarget);
+    for (std::size_t i = 0; i + 1 < points.size() && i <= last; ++i)
+    {
+        Stretch stretch{.from = points[i], .to = points[i + 1], .start = length};
+        stretch.length = stretch.to.transitionLength > 0 ? stretch.to.transitionLength : PathLength(stretch.from, stretch.to);
+        if (stretch.from.lane != stretch.to.lane)
+            if (const GroupConnection* connection = FindConnection(stretch.from.lane, stretch.to.lane))
+                stretch.turn = connection->direction;
+        if (i == last) // up to where the target is
+        {
+            const Vector3 way = stretch.to.cachedGlobalPosition - stretch.from.cachedGlobalPosition;
+            length += std::clamp(Dot(target - stretch.from.cachedGlobalPosition, Normalized(way)), 0.0f, stretch.length);
+        }
+        else
+            length += stretch.length;
+        stretches.push_back(stretch);
+    }
+}
+
+RouteLine::Place RouteLine::At(float along) const
+{
+    const auto after = std::ranges::upper_bound(stretches, along, {}, &Stretch::start);
+    const Stretch& stretch = after == stretches.begin() ? *after : *(after - 1);
+    const float t = stretch.length > 0 ? Clamp01((along - stretch.start) / stretch.length) : 0;
+    return {PathPoint(stretch.from, stretch.to, t), stretch.turn, t};
+}
+
+std::optional<float> RouteLine::Along(const RoadPlace& place, float t) const
+{
+    for (const Stretch& stretch : stretches)
+        if (stretch.from.lane == place.lane && stretch.from.pointId == place.point)
+            return stretch.start + t * stretch.length;
+    return std::nullopt;
+}
+}

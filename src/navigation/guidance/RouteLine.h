@@ -1,0 +1,45 @@
+#pragma once
+
+#include "RouteSearch.h"
+#include "traffic/town/RoadPoint.h"
+
+namespace Trevalo::Traffic_v2
+{
+/// The line on the road that a route follows, from the first point of its first lane to its target.
+class RouteLine
+{
+public:
+    struct Stretch
+    {
+        TrafficPointData from;
+        TrafficPointData to;
+        float start = 0; ///< metres along the line
+        float length = 0;
+        Direction turn = Direction::Straight; ///< over a crossing
+    };
+    struct Place
+    {
+        engine::Vector3 position;
+        Direction turn = Direction::Straight;
+        float inTurn = 0; ///< how much of it lies behind, 0 to 1
+    };
+
+    RouteLine() = default;
+    /// `target` lies beside the stretch that begins at that point of the last lane.
+    RouteLine(const Lanes& path, int targetPoint, const engine::Vector3& target);
+
+    bool IsEmpty() const { return stretches.empty(); }
+    float Length() const { return length; }
+    const std::vector<Stretch>& Stretches() const { return stretches; }
+    Place At(float along) const;
+    /// The metres to a place on the road, at fraction t of the stretch that begins there. None where the line doesn't pass.
+    std::optional<float> Along(const RoadPlace& place, float t) const;
+
+private:
+    static std::vector<TrafficPointData> CollectPoints(const Lanes& path);
+    static void ShapeTurnAround(std::vector<TrafficPointData>& points, std::size_t first, const Lane& before);
+
+    std::vector<Stretch> stretches;
+    float length = 0;
+};
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "RouteLine.h"
+#include "engine/object/Component.h"
+#include "traffic/town/TrafficQuadTree.h"
+
+#include <memory>
+
+namespace Trevalo::Traffic_v2
+{
+class GPSMarker;
+
+/// Guides the player over the town's lanes to a target: knows where on the road the vehicle is, and finds the way anew when
+/// it leaves it.
+class TrafficGPS : public engine::Component
+{
+public:
+    /// A stretch of road between two neighbouring points, or over a crossing.
+    struct Section
+    {
+        const TrafficPointData* from = nullptr;
+        const TrafficPointData* to = nullptr;
+
+        explicit operator bool() const { return from; }
+        bool operator==(const Section&) const = default;
+    };
+
+    engine::Event<> onPatchChanged; ///< there is another route, or none, or a part of it lies behind
+
+    bool firstMatchEnds = false;
+    float closestPointSearchDistance = 50;                     ///< metres around a place in which the road is looked for
+    bool useTrafficPoints = false;                             ///< over the cars' lanes; else over those of its own
+    int updatePlayerPositionRate = 3;                          ///< frames between looks at where the vehicle is
+    std::vector<engine::Handle<GPSMarker>> destinationTargets; ///< on the maps
+
+    static engine::Handle<TrafficGPS> Instance();
+    static void Describe(engine::Fields<TrafficGPS>& fields);
+
+    /// Without a section there is no target.
+    void SetTargetPoint(const Section& section, const engine::Vector3& position);
+    /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
+    Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
+
+    bool HasTarget() const { return bool(target); }
+    const engine::Vector3& TargetPosition() const { return targetPosition; }
+    const RouteLine& Route() const { return route; }
+    /// Metres that the vehicle has driven along the route.
+    float Progress() const { return progress; }
+    /// From the vehicle to the target, at the height of the map.
+    std::vector<engine::Vector3> PathPoints() const;
+    /// Counts the routes.
+    int RouteVersion() const { return routeVersion; }
+    bool IsPlayerDrivingUpstream() const { return isPlayerDrivingUpstream; }
+    bool IsPlayerOnCrossroad() const;
+    /// The lane that the vehicle is on, or was last.
+    engine::Handle<TrafficLineGroup> StartGroup() const;
+
+protected:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void HandleLevelLoaded();
+    void BuildTrafficQuadTree();
+    void FindClosestTrafficPointsToPlayer();
+    bool IsOnRoute(const Section& section) const;
+    void FindRoute();
+
+    Lanes lanes; ///< that it uses
+    std::unique_ptr<TrafficQuadTree> trafficQuadTree;
+    std::vector<engine::Vector3> crossings; ///< as (x, z), with the half width of each in y
+    Section closest;                        ///< where the player is
+    Section target;
+    engine::Vector3 targetPosition;
+    Lanes path;
+    RouteLine route;
+    float progress = 0;
+    int routeVersion = 0;
+    int currentFrame = 0;
+    bool isPlayerDrivingUpstream = false;
+    bool hasArrived = false; ///< at the target, or near it since
+};
+}

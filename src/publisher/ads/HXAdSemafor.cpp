@@ -1,0 +1,43 @@
+#include "HXAdSemafor.h"
+
+#include "engine/data/Number.h"
+#include "engine/object/GameClock.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
+
+HXAdSemafor::HXAdSemafor(std::string type, int adMaxTry) : adType(std::move(type)), adBanMaxTry(adMaxTry)
+{
+    PlatformHubrex::ConfigurationWasChangedEvent.Add(this, &HXAdSemafor::SetConfiguration);
+}
+
+void HXAdSemafor::SetConfiguration()
+{
+    const std::string key = "HX_" + adType + "_BAN_";
+    if (const std::string tries = Hubrex::GetRemoteParameter(key + "TRY"); !tries.empty())
+        adBanMaxTry = engine::ParseInt(tries).value_or(defaultTries);
+    if (const std::string time = Hubrex::GetRemoteParameter(key + "TIME"); !time.empty())
+        adBanMaxTime = engine::ParseFloat(time).value_or(defaultTime);
+}
+
+void HXAdSemafor::Count(const std::string& adTag)
+{
+    Fails& fails = adFailCounter[adTag];
+    ++fails.count;
+    fails.last = engine::GameTime().RealNow();
+}
+
+bool HXAdSemafor::IsAdBanned(const std::string& adTag)
+{
+    const auto found = adFailCounter.find(adTag);
+    if (found == adFailCounter.end())
+        return false;
+    if (found->second.count < adBanMaxTry)
+    {
+        Count(adTag);
+        return false;
+    }
+    if (engine::GameTime().RealNow() - found->second.last <= adBanMaxTime)
+        return true;
+    adFailCounter.erase(found);
+    return false;
+}

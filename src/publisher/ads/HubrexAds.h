@@ -1,0 +1,60 @@
+#pragma once
+
+#include "AdServices.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/Text.h"
+#include "publisher/sdk/facade/PlatformCalls.h"
+
+/// The variants that every configuration may have.
+enum class AdVariant
+{
+    standard,
+    background,
+    main_menu,
+};
+inline void Describe(engine::Names<AdVariant>& names) { names.Add<AdVariant::standard, AdVariant::background, AdVariant::main_menu>(); }
+
+/// The facade's operations for ads. A variant names a sequence of the configuration.
+class HubrexAds : private PlatformCalls<AdServices>
+{
+public:
+    using Text = AdServices::Text;
+
+    // Full-screen ads; EndOfAdEvent or AdFailEvent answers each.
+    static void ShowAdIfPossible() { To(&AdServices::ShowAdIfPossible); }
+    static void ShowAdWithVariant(Text variant) { To(&AdServices::ShowAdWithVariant, engine::Upper(variant)); }
+    static void ShowAdWithVariant(AdVariant variant) { ShowAdWithVariant(engine::NameOf(variant)); }
+    static bool IsAdCached(Text variant) { return To(&AdServices::IsAdCached, variant); }
+    static void CacheAdWithVariant(Text variant) { To(&AdServices::CacheAdWithVariant, variant); }
+    static void ShowCachedAdWithVariant(Text variant) { To(&AdServices::ShowCachedAdWithVariant, variant); }
+    static bool IsAdVisible() { return To(&AdServices::IsAdVisible); }
+    static void BlockAllAds() { To(&AdServices::BlockAllAds); }
+    static void UnlockAllAds() { To(&AdServices::UnlockAllAds); }
+    static void ShowMoreGames() { To(&AdServices::ShowMoreGames); }
+
+    // Strips
+    static void ShowBanner(BannerPosition position = BannerPosition::bottom_center) { ShowBannerWithVariant("DEFAULT", position); }
+    static void ShowBannerWithVariant(Text variant, BannerPosition position = BannerPosition::bottom_center)
+    {
+        To(&AdServices::ShowBannerWithVariant, variant, position);
+    }
+    static void HideBanner() { To(&AdServices::HideBanner); }
+    static void ShowScreenAd() { To(&AdServices::ShowScreenAd); }
+    static void HideScreenAd() { To(&AdServices::HideScreenAd); }
+
+    static bool IsBannerVisible() { return To(&AdServices::IsBannerVisible); }
+
+    // Rewarded videos and offer walls
+    static bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching)
+    {
+        return To(&AdServices::IsAnyVideoAdAvaileable, variant, isVideoCaching);
+    }
+    static void ShowVideoForCoin(Text variant) { To(&AdServices::ShowVideoForCoin, variant); }
+    static void CacheVideo(Text variant) { To(&AdServices::CacheVideo, variant); }
+    static void ShowOfferWall(Text variant) { To(&AdServices::ShowOfferWall, variant); }
+    static void GetOfferWallPoints(Text variant) { To(&AdServices::GetOfferWallPoints, variant); }
+
+    /// An ad may come when the player returns to the game.
+    static bool IsBackgroundAdActive() { return engine::Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) == 1; }
+    static void SetBackgroundAdActive(bool value) { engine::Preferences().SetInt("HX_BACKGROUND_AD_ACTIVE", value); }
+};

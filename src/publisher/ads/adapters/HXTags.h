@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/util/TXLogger.h"
+#include "engine/data/SystemInfo.h"
+#include "engine/object/Component.h"
+
+#include <string>
+
+/// Ad tags by way of a phone's native side. There is none here: no tag ever gets ready.
+struct HXTagsBinding
+{
+    using Text = const std::string&;
+
+    static void LoadTag(Text, Text) { TXSDK::Utils::TXLogger::Info("HXTagsBinding LoadInterstitial"); }
+    static void ShowTag(Text) { TXSDK::Utils::TXLogger::Info("HXTagsBinding ShowInterstitial"); }
+    static bool IsTagReady(Text) { return false; }
+};
+
+/// The same in a web view.
+struct HXWKTagsBinding
+{
+    using Text = const std::string&;
+
+    static void LoadWebView(Text url) { engine::OpenAddress(url); }
+    static void LoadTag(Text url, Text type) { TXSDK::Utils::TXLogger::Info("HXWKTagsBinding LoadInterstitial: " + url + " : " + type); }
+    static void ShowTag(Text type) { TXSDK::Utils::TXLogger::Info("HXWKTagsBinding ShowTag: " + type); }
+    static bool IsTagReady(Text) { return false; }
+};
+
+/// Hears from the native side what became of a tag. A text is the placement.
+class HXTagsReports : public engine::Component
+{
+public:
+    using Text = const std::string&;
+
+    engine::Event<Text> LoadSuccesEvent;
+    engine::Event<Text> LoadFailEvent;
+    engine::Event<Text> DisplayDidSucceedEvent;
+
+    void TagLoadDidSucceed(Text placement) { Tell("TagLoadDidSucceed", placement, LoadSuccesEvent); }
+    void LoadTagDidFail(Text placement) { Tell("LoadTagDidFail", placement, LoadFailEvent); }
+    void TagDisplayDidSucceed(Text placement) { Tell("TagDisplayDidSucceed", placement, DisplayDidSucceedEvent); }
+
+private:
+    void Tell(Text what, Text placement, const engine::Event<Text>& event) const;
+};
+class HXTagsManager : public HXTagsReports
+{
+};
+class HXWKTagsManager : public HXTagsReports
+{
+};

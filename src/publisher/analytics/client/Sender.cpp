@@ -1,0 +1,143 @@
+#include "Sender.h"
+
+#include "base/util/TXLogger.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
+#include "engine/data/Text.h"
+#include "engine/net/HttpClient.h"
+#include "engine/net/HttpRequest.h"
+#include "publisher/analytics/ConsentManager.h"
+#include "publisher/analytics/ExponeaProvider.h"
+#include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+#include <algorithm>
+#include <cmath>
+
+using TXSDK::Utils::TXLogger;
+
+namespace Sevrin::Sender
+{
+namespace
+{
+const engine::Registered<Sender> registered;
+
+bool MaySend()
+{
+    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
+    return HXLocalizationManager::IsReadyForConsent() && consents && consents->HasConsent(ConsentManager::ConsentType::analytics);
+}
+
+/// Customer updates always go; events by the player's sampling.
+bool IsCommandSampled(const std::string& command)
+{
+    const engine::Json json = engine::Json::Parse(command);
+    if (json["name"].Text() != "crm/events")
+        return true;
+    const engine::Json& type = json["data"]["type"];
+    if (type.IsText())
+        return ExponeaProvider::ShouldSentEvent(type.Text());
+    engine::Log().Info("Sender :: IsCommandSampled :: ERROR WHILE PARSING COMMAND");
+    engine::Log().Info(std::string("Sender :: IsCommandSampled :: its type is ") + type.KindName());
+    return true;
+}
+
+std::shared_ptr<engine::HttpRequest> Post(const std::string& url, const std::vector<std::string>& commands, bool withProjectId)
+{
+    std::string body = "{\"commands\":[";
+    for (const std::string& command : commands)
+        body += (&command == &commands.front() ? "" : ",") + command;
+    body += "]" + (withProjectId ? ",\"project_id\":" + engine::Json(Hubrex::GetParameter("exponea_token")).Write() : "") + "}";
+    TXLogger::Info("Sender :: CreateAPISendRequest :: " + engine::ToText(commands.size()) + " commands");
+    return engine::Http().Post(url, body, {{"Content-type", "application/json"}});
+}
+}
+
+float DelayAfterFailures(int consecutiveFailedRequests)
+{
+    constexpr float longest = 1197;
+    return std::min(longest, std::pow(3.0f, std::sqrt(float(consecutiveFailedRequests + 1))));
+}
+
+void Sender::Start(const std::string& target, std::shared_ptr<Storage::PersistentCommandQueue> commandQueue)
+{
+    httpTarget = target + "/bulk";
+    queue = std::move(commandQueue);
+    StartRoutine(APISendLoop(), "send");
+}
+
+engine::Routine Sender::APISendLoop()
+{
+    while (true)
+    {
+        co_await engine::Until([] { return MaySend(); });
+        Batch commands;
+        for (std::size_t i = 0; i < std::min(queue->ElementCount(), BulkSize); ++i)
+            commands.push_back((*queue)[i]);
+        if (!commands.empty())
+            co_await (Hubrex::GetParameter("HX_BG_TURN_ON") == "TRUE" ? SendByProxy(commands) : SendDirectly(commands));
+        const bool hasMore = consecutiveFailedRequests == 0 && queue->ElementCount() > 0;
+        co_await (hasMore ? engine::NextFrame() : engine::RealSeconds(DelayAfterFailures(consecutiveFailedRequests)));
+    }
+}
+
+engine::Routine Sender::SendDirectly(Batch commands)
+{
+    const std::shared_ptr<engine::HttpRequest> request = Post(httpTarget, commands, false);
+    co_await engine::Answer(request);
+    const engine::Json answer = engine::Json::Parse(request->ShortText());
+    if (answer["success"] != engine::Json(true))
+    {
+        ++consecutiveFailedRequests;
+        co_return;
+    }
+    consecutiveFailedRequests = 0;
+    queue->RemoveFirst(commands.size());
+    PutBackWhatComesAgain(commands, answer["results"]);
+}
+
+void Sender::PutBackWhatComesAgain(const Batch& commands, const engine::Json& results)
+{
+    for (std::size_t i = 0; i < std::min(commands.size(), results.Size()); ++i)
+        if (engine::EqualIgnoringCase(results[i]["status"].Text(), "retry"))
+            queue->Push(commands[i]);
+}
+
+engine::Routine Sender::SendByProxy(Batch commands)
+{
+    Batch sampled;
+    std::ranges::copy_if(commands, std::back_inserter(sampled), IsCommandSampled);
+    Post(httpTarget, sampled, false);
+    const std::shared_ptr<engine::HttpRequest> request = Post(Hubrex::GetParameter("HX_ANALYTICS_BULK_URL"), commands, true);
+    co_await engine::Answer(request);
+    if (request->Error().empty())
+    {
+        queue->RemoveFirst(commands.size());
+        co_return;
+    }
+    if (const auto status = request->Headers().find("STATUS"); status != request->Headers().end())
+        engine::Log().Info("Sender :: APISendLoop :: ErrorCode :: " + status->second);
+    ++consecutiveFailedRequests;
+}
+
+/// Once a frame at most, and what a mission has queued when play is left.
+void Sender::OnLateUpdate()
+{
+    if (!queue)
+        return;
+    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
+    if (queue->ElementCount() > 0 && consents && consents->IsRefused(ConsentManager::ConsentType::analytics))
+    {
+        queue->Clear();
+        StartRoutine(APISendLoop(), "send"); // in place of one that waits for an answer to what was deleted
+    }
+    if (Hubrex::GetGameState() != HXGameState::gameplay)
+        queue->Store();
+}
+
+void Sender::OnQuit()
+{
+    if (queue)
+        queue->Store();
+}
+}

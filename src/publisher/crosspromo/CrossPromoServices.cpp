@@ -1,0 +1,92 @@
+#include "CrossPromoServices.h"
+
+#include "HXCrossPromoProvider.h"
+#include "HXIOSApplicationInfo.h"
+#include "base/startup/KeltoSceneManager.h"
+#include "engine/data/Number.h"
+#include "engine/data/PreferenceStore.h"
+#include "publisher/ads/AdServices.h"
+#include "publisher/ads/HXBannersMechanism.h"
+#include "publisher/ads/HXProvidersManager.h"
+#include "publisher/crosspromo/icons/HXInteractiveIconsManager.h"
+#include "publisher/crosspromo/moregames/NorvelMoreGamesWindowManager.h"
+#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+using engine::Preferences;
+using Trevalo::KeltoSceneManager;
+
+namespace
+{
+const engine::Registered<CrossPromoServices> registered;
+}
+
+void CrossPromoServices::Initialize(AdServices& adServices)
+{
+    ads = engine::Handle<AdServices>(&adServices);
+    engine::World& world = engine::World::Current();
+    icons = world.New<HXInteractiveIconsManager>("InteractiveIconsManager", &Object());
+    world.New<HXIOSApplicationInfo>("HXIOSApplicationInfo", &Object());
+    const engine::Handle<HXCrossPromoProvider> provider = world.New<HXCrossPromoProvider>("HXCrossPromoProvider", &Object());
+    for (const char* tag : {"AA", "PWF", "CP"})
+        ads->providers->Add(tag, provider);
+    mechanism = HXCrossPromoMechanism::Instance();
+    On(mechanism->InterstitialWillShowEvent, [] { HubrexEvents::InterstitialWillShowEvent.Raise(); });
+    On(RemoteConfig::Instance().TryShowFirstCPEvent, &CrossPromoServices::TryShowFirstCrossPromo);
+    On(KeltoSceneManager::LoadSceneStarted, [this] {
+        if (KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::LoadingSceneName))
+            mechanism->crossPromoObj->RegisterRedCrossClick(); // it belongs to the loading screen, which goes
+    });
+}
+
+void CrossPromoServices::SetConfiguration()
+{
+    const auto writeSwitch = [](const char* key, bool value) { Preferences().SetText(key, value ? "TRUE" : "FALSE"); };
+    writeSwitch("HX_CP_START_ON", Hubrex::GetParameter("HX_CP_START_ON") != "FALSE");
+    writeSwitch("HX_CP_START_IS_VIDEO", Hubrex::GetRemoteParameter("HX_CP_START_IS_VIDEO") == "TRUE");
+    if (const std::string delay = Hubrex::GetRemoteParameter("HX_CP_REFRESH_DELAY"); !delay.empty())
+        CPRefreshTime = engine::ParseFloat(delay).value_or(60);
+    if (const std::optional<float> seconds = engine::ParseFloat(Hubrex::GetRemoteParameter("HX_REFRESH_ICONS_TIME")))
+        icons->SetRefreshTime(*seconds);
+    icons->timeOfLaunch = engine::ParseInt(Hubrex::GetRemoteParameter("HX_II_LAUNCH_DELAY")).value_or(icons->timeOfLaunch);
+
+    const std::string address = Hubrex::GetRemoteParameter("HX_CROSS_PROMO_CONFIG");
+    if (address.empty())
+        return;
+    if (address == mechanism->Address())
+        TryShowFirstCrossPromo();
+    else
+        mechanism->RefreshConfig(address);
+}
+
+/// A banner makes room for a picture, not for a video.
+void CrossPromoServices::TryShowFirstCrossPromo()
+{
+    NowOrOnce(mechanism->IsAfterInitialization, mechanism->CrossPromoAfterInitEvent, [this] {
+        if (Preferences().Text("HX_CP_START_IS_VIDEO") != "TRUE")
+            ads->banners->HideBannerIfShowed();
+        mechanism->InitFirstAd(ads->AreAllAdsBlocked());
+    });
+}
+
+void CrossPromoServices::LoadIcons()
+{
+    if (const std::string address = Hubrex::GetRemoteParameter("INTERACTIVE_ICONS_URL"); !address.empty())
+        icons->LoadRemoteIconsList(address);
+}
+
+void CrossPromoServices::RefreshCrossPromoAndIconsIfPossible()
+{
+    if ((engine::DateTime::Now() - mechanism->LastRefreshTime()).Seconds() <= CPRefreshTime * 60)
+        return;
+    mechanism->RefreshConfig(Hubrex::GetRemoteParameter("HX_CROSS_PROMO_CONFIG"));
+    LoadIcons();
+}
+
+void CrossPromoServices::RegisterInteractiveIconPlace(int x, int y, int size) { icons->RegisterIconPlace(x, y, size); }
+void CrossPromoServices::UnregisterInteractiveIconPlace(int x, int y, float time) { icons->UnregisterIconPlace(x, y, time); }
+void CrossPromoServices::UnregisterAllInteractiveIcons(float time) { icons->UnregisterAllIconPlaces(time); }
+void CrossPromoServices::RegisterSceneInteractiveIcon(int iconId) { icons->RegisterSceneInteractiveIcon(iconId); }
+void CrossPromoServices::UnregisterSceneInteractiveIcon(int iconId, float time) { icons->UnregisterSceneInteractiveIcon(iconId, time); }
+int CrossPromoServices::CountMoreGames() { return HX::MoreGames::NorvelMoreGamesWindowManager::CountMoreGamesAppsToShow(); }
+int CrossPromoServices::GetAvailableIconsCount() { return icons->GetAvailableIconsCount(); }

@@ -1,0 +1,229 @@
+#include "HXCrossPromoProvider.h"
+
+#include "HXVideoCard.h"
+#include "base/util/TXLogger.h"
+#include "engine/data/Text.h"
+#include "publisher/analytics/HXAdTracker.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+const engine::Registered<HXCrossPromoProvider, HXCrossPromoIVProvider> registered;
+
+constexpr const char* location = "DEFAULT";
+constexpr const char* tag = "AA";
+constexpr const char* videoTag = "AAV";
+
+bool IsOff(const char* parameter) { return engine::Upper(Hubrex::GetParameter(parameter)) == "FALSE"; }
+}
+
+void HXTouchBlocks::OnTouchesDisable()
+{
+    ++touchesSemafor;
+    TouchesDisableEvent.Raise();
+}
+
+void HXTouchBlocks::OnTouchesEnable()
+{
+    if (touchesSemafor > 0 && --touchesSemafor == 0)
+        TouchesEnableEvent.Raise();
+}
+
+// Pictures
+
+void HXCrossPromoProvider::OnCreate()
+{
+    TXLogger::Info("Start HX Cross Promo Provider Initialization");
+    TracksItself = true;
+    engine::World& world = engine::World::Current();
+    crossPromoMechanism = HXCrossPromoMechanism::Instance();
+    if (!crossPromoMechanism)
+        crossPromoMechanism = world.New<HXCrossPromoMechanism>("HXCPMechanism", &Object());
+    HXCrossPromoMechanism& mechanism = *crossPromoMechanism;
+    On(mechanism.TouchesDisableEvent, [this] { OnTouchesDisable(); });
+    On(mechanism.Interstitial.FinnishedEvent, [this] { StartRoutine(End(&EndOfAdEvent)); });
+    On(mechanism.Interstitial.FailEvent, [this] { StartRoutine(End(&AdFailEvent)); });
+    On(mechanism.Banner.HideEvent, [this] { TellBanner(BannerHideEvent); });
+    On(mechanism.Banner.FailEvent, [this] { TellBanner(BannerIsNotShownEvent); });
+    On(mechanism.Banner.FinnishedEvent, [this] { TellBanner(BannerIsNotShownEvent); });
+    On(mechanism.Banner.ClickedEvent, [this] { ClickOnBannerEvent.Raise("CP"); });
+    Once(mechanism.CrossPromoInitSuccessEvent, [this] { CacheInterstitial("auto"); });
+
+    const engine::Handle<CrossPromoAdsManager> player = world.Only<CrossPromoAdsManager>();
+    player->Object().SurviveSceneLoads();
+    On(player->VideoClickEvent, &HXCrossPromoProvider::VideoClickHandler);
+    On(player->VideoSuccessEvent, [this] { OnVideoEnd(nullptr); });
+    On(player->VideoCloseEvent, [this] {
+        TXLogger::Info("HXCrossPromoProvider :: VideoClose");
+        OnVideoEnd(nullptr);
+    });
+    On(player->VideoCanceledEvent, [this] {
+        TXLogger::Info("HXCrossPromoProvider :: StreamingCanceled");
+        OnVideoEnd(&VideoWatchingCaneceledEvent);
+    });
+    On(player->VideoFailEvent, [this] {
+        TXLogger::Info("HXCrossPromoProvider :: StreamingFailed");
+        OnVideoEnd(&FailWhileWathchingVideoEvent);
+    });
+    TXLogger::Info("End HX Cross Promo Provider Initialization");
+}
+
+void HXCrossPromoProvider::Initialize(engine::SceneObject&, const std::vector<std::string>&)
+{
+    TXLogger::Info("There is NO HX Cross Promo Provider Initialization in this method");
+}
+
+/// A frame later the game has its touches back. Meanwhile the next one is fetched.
+engine::Routine HXCrossPromoProvider::End(const engine::Event<>* outcome)
+{
+    IsAdShowed = false;
+    CacheInterstitial("auto");
+    co_await engine::NextFrame();
+    OnTouchesEnable();
+    outcome->Raise();
+}
+
+bool HXCrossPromoProvider::ShowAd(const std::string&)
+{
+    IsAdShowed = true;
+    crossPromoMechanism->ShowInterstitial(location);
+    return true;
+}
+
+bool HXCrossPromoProvider::IsInterstitialCached() { return crossPromoMechanism->IsCachedInterstitial(location); }
+
+void HXCrossPromoProvider::CacheInterstitial(const std::string& variant)
+{
+    if (!IsInterstitialCached())
+        crossPromoMechanism->CacheInterstitial(location, variant);
+}
+
+bool HXCrossPromoProvider::ShowBanner(BannerPosition)
+{
+    IsBannerShowed = true;
+    crossPromoMechanism->ShowBanner(location);
+    return true;
+}
+
+bool HXCrossPromoProvider::HideBanner()
+{
+    if (IsBannerShowed)
+        crossPromoMechanism->HideBanner();
+    return true;
+}
+
+void HXCrossPromoProvider::TellBanner(const engine::Event<>& outcome)
+{
+    IsBannerShowed = false;
+    RaiseLater(outcome);
+}
+
+// Videos
+
+void HXCrossPromoProvider::CacheVideo(const std::string&)
+{
+    next = IsOff("HX_CROSS_PROMO_VIDEOS") ? std::nullopt : crossPromoMechanism->NextVideo(HXCrossPromoCreativeType::video);
+    if (next)
+        videoAdAppId = next->app->appId;
+    TXLogger::Info(next ? "HX Cross Promo video load succes" : "HX Cross Promo video load fail");
+    (next ? VideoCachedSuccessfulEvent : VideoCachedFailEvent).Raise(tag);
+}
+
+void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
+{
+    TXLogger::Info("HXCrossPromoProvider : show video");
+    FalseBackFromBackgroundEvent.Raise();
+    const std::optional<HXShownCreative> video = isVideoOnScreen ? std::nullopt : std::exchange(next, std::nullopt);
+    if (!video || !HXVideoCard::Play(*video))
+        return VideoCachedFailEvent.Raise(tag);
+    TXLogger::Info("HX Cross Promo video display");
+    isVideoOnScreen = true;
+    lastVideoVariant = variant;
+    HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, variant);
+    VideoDisplayEvent.Raise(tag);
+    OnTouchesDisable();
+    video->app->WasDisplayed();
+}
+
+/// The one at the start earns nothing, and every end of it is the end.
+void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
+{
+    const bool wasOnScreen = std::exchange(isVideoOnScreen, false);
+    if (crossPromoMechanism->FirstInterstitialOn)
+        crossPromoMechanism->FirstVideoWatched();
+    else if (wasOnScreen && cancelled)
+        cancelled->Raise();
+    else if (wasOnScreen)
+        VideoWatchedWithSuccessEvent.Raise(1);
+    OnTouchesEnable();
+}
+
+void HXCrossPromoProvider::VideoClickHandler()
+{
+    TXLogger::Info("HXCrossPromoProvider :: VideoClickHandler");
+    const std::string app = crossPromoMechanism->FirstInterstitialOn ? crossPromoMechanism->firstVideoAppId : videoAdAppId;
+    HXAdTracker::TrackClick(tag, HXAdType::video, app, lastVideoVariant);
+    Hubrex::DisplayAppInStore(app, "crosspromo_video", Hubrex::GetLocalParameter("appId"));
+    VideoClickEvent.Raise(tag);
+    OnVideoEnd(nullptr);
+}
+
+// Videos in place of a picture
+
+void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
+{
+    TXLogger::Info("HX CRROSSPROMO IV PROVIDER INIT");
+    Object().SetParent(&parent);
+    const engine::Handle<CrossPromoInterstitialVideoAdsManager> player =
+        engine::World::Current().Only<CrossPromoInterstitialVideoAdsManager>();
+    player->Object().SurviveSceneLoads();
+    On(player->VideoClickEvent, &HXCrossPromoIVProvider::ClickHandler);
+    for (engine::Event<> CrossPromoVideoRelay::* end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
+                                                        &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
+        On((*player).*end, &HXCrossPromoIVProvider::ClosedHandler); // a failure ends the ad too, or the touches stay blocked
+}
+
+void HXCrossPromoIVProvider::CacheInterstitial(const std::string&)
+{
+    TXLogger::Info("HX CRROSSPROMO IV LOAD INTERSTITIAL");
+    const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
+    next = IsOff("HX_CROSS_PROMO_INTERSTITIAL_VIDEOS") || !mechanism ? std::nullopt
+                                                                     : mechanism->NextVideo(HXCrossPromoCreativeType::interstitialVideo);
+    TXLogger::Info(next ? "HX CRROSSPROMO IV INTERSTITIAL LOAD SUCCESS" : "HX CRROSSPROMO IV INTERSTITIAL LOAD FAIL");
+    (next ? InterstitialCachedSuccessfulEvent : InterstitialCachedFailEvent).Raise(videoTag);
+}
+
+bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
+{
+    TXLogger::Info("HX CRROSSPROMO IV SHOW INTERSTITIAL");
+    const std::optional<HXShownCreative> video = std::exchange(next, std::nullopt);
+    if (!video || !HXVideoCard::Play(*video))
+        return false;
+    IsAdShowed = true;
+    interstitialVideoAdAppId = video->app->appId;
+    lastInterstitialVariant = variant;
+    InterstitialDisplayEvent.Raise(videoTag);
+    FalseBackFromBackgroundEvent.Raise();
+    video->app->WasDisplayed();
+    OnTouchesDisable();
+    return true;
+}
+
+void HXCrossPromoIVProvider::ClickHandler()
+{
+    TXLogger::Info("HX CRROSSPROMO IV INTERSTITIAL CLICK");
+    HXAdTracker::TrackClick(tag, HXAdType::interstitial, interstitialVideoAdAppId, lastInterstitialVariant);
+    Hubrex::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo", Hubrex::GetLocalParameter("appId"));
+    InterstitialClickedEvent.Raise(videoTag);
+    ClosedHandler();
+}
+
+void HXCrossPromoIVProvider::ClosedHandler()
+{
+    TXLogger::Info("HX CRROSSPROMO IV INTERSTITIAL CLOSED");
+    IsAdShowed = false;
+    EndOfAdEvent.Raise();
+    OnTouchesEnable();
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "HXCrossPromoMechanism.h"
+#include "publisher/ads/adapters/ProviderBase.h"
+
+/// Counts who takes the screen, so that the game's touches come back with the last one.
+class HXTouchBlocks : public ITouchesDisablingPossible
+{
+protected:
+    void OnTouchesDisable();
+    /// One too many changes nothing.
+    void OnTouchesEnable();
+
+private:
+    int touchesSemafor = 0;
+};
+
+/// The publisher's other games as one more source of ads, "AA" in a sequence: full pictures, strips and videos that earn a reward.
+class HXCrossPromoProvider :
+    public ProviderBase,
+    public IAdsProvider,
+    public ICachedInterstitial,
+    public IBannerProvider,
+    public IVideoAds,
+    public IVideoTracking,
+    public HXTouchBlocks
+{
+public:
+    void Initialize(engine::SceneObject&, const std::vector<std::string>&) override; ///< does nothing: it starts with the SDK
+
+    bool ShowAd(const std::string& variant) override;
+    bool ShowMoreGames(const std::string&) override { return false; }
+    void CacheInterstitial(const std::string& variant) override;
+    bool IsInterstitialCached() override;
+
+    bool ShowBanner(BannerPosition position) override;
+    bool HideBanner() override;
+
+    HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
+    bool IsVideoAvailable() override { return next.has_value(); }
+    void CacheVideo(const std::string& variant) override;
+    void ShowVideoForCoin(const std::string& variant) override;
+
+protected:
+    void OnCreate() override;
+
+private:
+    engine::Routine End(const engine::Event<>* outcome);
+    void TellBanner(const engine::Event<>& outcome);
+    void OnVideoEnd(const engine::Event<>* cancelled);
+    void VideoClickHandler();
+
+    engine::Handle<HXCrossPromoMechanism> crossPromoMechanism;
+    std::optional<HXShownCreative> next; ///< a video that can be shown
+    std::string videoAdAppId;
+    std::string lastVideoVariant = "START";
+    bool isVideoOnScreen = false;
+};
+
+/// Videos of other games in place of a full picture, "AAV" in a sequence.
+class HXCrossPromoIVProvider :
+    public ProviderBase,
+    public IAdsProvider,
+    public ICachedInterstitial,
+    public IInterstitialTracking,
+    public HXTouchBlocks
+{
+public:
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
+
+    bool ShowAd(const std::string& variant) override;
+    bool ShowMoreGames(const std::string&) override { return false; }
+    void CacheInterstitial(const std::string& variant) override;
+    bool IsInterstitialCached() override { return next.has_value(); }
+
+private:
+    void ClickHandler();
+    void ClosedHandler();
+
+    std::optional<HXShownCreative> next;
+    std::string interstitialVideoAdAppId;
+    std::string lastInterstitialVariant;
+};

@@ -1,0 +1,151 @@
+#include "HXVideoCard.h"
+
+#include "CreativeLayout.h"
+#include "HXCameraControler.h"
+#include "base/util/TXLogger.h"
+#include "engine/data/Number.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/input/InputSource.h"
+#include "engine/net/Download.h"
+#include "engine/object/World.h"
+#include "engine/render/Texture.h"
+#include "engine/sprite/Font.h"
+#include "engine/sprite/TextSprite.h"
+#include "publisher/crosspromo/moregames/HXMGAppList.h"
+#include "publisher/sdk/config/XmlLoader.h"
+
+#include <algorithm>
+#include <cmath>
+
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+const engine::Registered<HXVideoCard, CrossPromoAdsManager, CrossPromoInterstitialVideoAdsManager> registered;
+
+engine::Handle<engine::TextSprite> NewText(const std::string& name, engine::SceneObject& parent)
+{
+    const engine::Handle<engine::TextSprite> text = engine::World::Current().New<engine::TextSprite>(name, &parent);
+    text->Object().SetLayer(31);
+    text->SetSize(5);
+    text->SetFont(engine::Resources().Load<engine::Font>("fonts/Lato-Black"));
+    return text;
+}
+
+/// `height`: of its letters, in pixels. They are made for the HUD's units.
+void Place(engine::TextSprite& text, float y, float height)
+{
+    text.Object().SetLocalPosition({0, y, 50});
+    text.Object().SetLocalScale({height / 5, height / 5, 1});
+}
+
+engine::Handle<CrossPromoVideoRelay> RelayOf(HXCrossPromoCreativeType type)
+{
+    engine::World& world = engine::World::Current();
+    if (type == HXCrossPromoCreativeType::interstitialVideo)
+        return world.Only<CrossPromoInterstitialVideoAdsManager>().Get();
+    return world.Only<CrossPromoAdsManager>().Get();
+}
+
+const char* NameOf(engine::Event<> CrossPromoVideoRelay::* outcome)
+{
+    return outcome == &CrossPromoVideoRelay::VideoClickEvent     ? "Click"
+           : outcome == &CrossPromoVideoRelay::VideoSuccessEvent ? "Success"
+           : outcome == &CrossPromoVideoRelay::VideoCloseEvent   ? "Close"
+           : outcome == &CrossPromoVideoRelay::VideoFailEvent    ? "Fail"
+                                                                 : "Canceled";
+}
+}
+
+void HXVideoCard::OnCreate()
+{
+    backdrop = HXOverlayPicture::New("backdrop", Object());
+    picture = HXOverlayPicture::New("picture", Object());
+    closeButton = HXOverlayPicture::New("close", Object());
+    backdrop->SetColor({0.03f, 0.07f, 0.11f, 1});
+    closeButton->SetPicture(engine::Resources().Load<engine::Texture>("Hubrex/CrossPromo/close"));
+    title = NewText("title", Object());
+    countdown = NewText("countdown", Object());
+    On(picture->Tapped, [this] { End(&CrossPromoVideoRelay::VideoClickEvent); });
+    On(closeButton->Tapped, [this] { End(&CrossPromoVideoRelay::VideoCloseEvent); });
+    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2, engine::Vector2 screen) { LayOut(screen); });
+    Object().SetActive(false);
+}
+
+bool HXVideoCard::Play(const HXShownCreative& video)
+{
+    engine::World& world = engine::World::Current();
+    engine::Handle<HXVideoCard> card = world.Find<HXVideoCard>(engine::Including::Inactive);
+    if (!card)
+        card = world.New<HXVideoCard>("HXVideoCard", &HXCameraControler::Instance()->Object());
+    if (card->video)
+        return false;
+    card->Object().SetActive(true);
+    card->StartRoutine(card->Run(video));
+    return true;
+}
+
+engine::Routine HXVideoCard::Run(HXShownCreative next)
+{
+    video = next;
+    camera = std::make_unique<HXCameraUse>();
+    begin = GameTime().RealNow();
+    title->SetText(HXMGAppList::TitleOf(next.app->appId));
+    backdrop->Object().SetActive(true);
+    LayOut(HXCameraControler::Instance()->ScreenSize());
+    video->texture = co_await engine::PictureFrom(next.creative.Link, XmlLoader::Timeout());
+    if (!video->texture)
+        co_return End(&CrossPromoVideoRelay::VideoFailEvent);
+    picture->SetPicture(video->texture);
+    picture->Object().SetActive(true);
+    begin = GameTime().RealNow();
+    LayOut(HXCameraControler::Instance()->ScreenSize());
+    co_await engine::RealSeconds(float(std::max(1, next.creative.videoDuration)));
+    End(&CrossPromoVideoRelay::VideoSuccessEvent);
+}
+
+void HXVideoCard::LayOut(engine::Vector2 screen)
+{
+    backdrop->Place({}, screen, 60);
+    Place(*title, 0.44f * screen.y, 0.055f * screen.y);
+    Place(*countdown, -0.44f * screen.y, 0.04f * screen.y);
+    closeButton->Place(ClosePlace({.Type = HXCrossPromoCreativeType::fullscreen}, screen, screen), CloseSize(screen), 40);
+    if (video && video->texture)
+    {
+        const HXCrossPromoCreative box{.Type = HXCrossPromoCreativeType::rect};
+        picture->Place({}, CreativeSize(box, {float(video->texture->Width()), float(video->texture->Height())}, screen), 50);
+    }
+}
+
+bool HXVideoCard::IsCloseable() const
+{
+    return video && video->texture && GameTime().RealNow() - begin >= float(video->creative.videoExitTime);
+}
+
+void HXVideoCard::OnUpdate()
+{
+    if (!video)
+        return;
+    const float left = float(video->creative.videoDuration) - (GameTime().RealNow() - begin);
+    countdown->SetText(video->texture ? engine::ToText(std::max(0, int(std::ceil(left)))) : "");
+    closeButton->Object().SetActive(IsCloseable());
+    if (IsCloseable() && engine::Input().WentUp(engine::Key::Escape))
+        End(&CrossPromoVideoRelay::VideoCloseEvent);
+}
+
+void HXVideoCard::End(Outcome outcome)
+{
+    if (!video)
+        return;
+    const HXCrossPromoCreativeType type = video->creative.Type;
+    const engine::Handle<CrossPromoVideoRelay> relay = RelayOf(type);
+    TXLogger::Info(std::string("CrossPromoAdsManager : CrossPromoAds ") +
+                   (type == HXCrossPromoCreativeType::interstitialVideo ? "Interstitial " : "") + "Video " + NameOf(outcome));
+    video.reset();
+    camera.reset();
+    picture->SetPicture(nullptr);
+    for (const engine::Handle<HXOverlayPicture>& part : {backdrop, picture, closeButton})
+        part->Object().SetActive(false);
+    Object().SetActive(false); // ends the countdown
+    (*relay.*outcome).Raise();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "CrossPromoServices.h"
+#include "publisher/sdk/facade/PlatformCalls.h"
+
+/// The facade's operations for the publisher's other games.
+class HubrexCrossPromo : private PlatformCalls<CrossPromoServices>
+{
+public:
+    // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
+    static void RegisterInteractiveIconPlace(int x, int y, int size = -1)
+    {
+        To(&CrossPromoServices::RegisterInteractiveIconPlace, x, y, size);
+    }
+    static void UnregisterInteractiveIconPlace(int x, int y, float time)
+    {
+        To(&CrossPromoServices::UnregisterInteractiveIconPlace, x, y, time);
+    }
+    // Icons that stand in the scene: the sceneIconId of a StageObjectAnimation.
+    static void RegisterSceneInteractiveIcon(int iconId) { To(&CrossPromoServices::RegisterSceneInteractiveIcon, iconId); }
+    static void UnregisterSceneInteractiveIcon(int iconId, float time)
+    {
+        To(&CrossPromoServices::UnregisterSceneInteractiveIcon, iconId, time);
+    }
+    static void UnregisterAllInteractiveIcons(float time) { To(&CrossPromoServices::UnregisterAllInteractiveIcons, time); }
+    static int GetAvailableIconsCount() { return To(&CrossPromoServices::GetAvailableIconsCount); }
+    /// As many as the window of the other games would list.
+    static int CountMoreGames() { return To(&CrossPromoServices::CountMoreGames); }
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "HXInteractiveIcon.h"
+#include "IconList.h"
+#include "IconQueue.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+#include <algorithm>
+
+/// Small pictures of the publisher's other games in the menus. The game says where there is room, the publisher's list says which
+/// games, and this fills the places in turns.
+class HXInteractiveIconsManager : public engine::Component
+{
+public:
+    /// Empty before the SDK has started.
+    static engine::Handle<HXInteractiveIconsManager> Instance();
+
+    void LoadRemoteIconsList(const std::string& url);
+    /// Seconds until each place shows another game; 0 or less: only after a tap.
+    void SetRefreshTime(float seconds);
+    /// Games that wait to be shown and that the player doesn't have.
+    int GetAvailableIconsCount() const { return int(std::ranges::count(queue.AppIds(), false, Hubrex::AppIsInstalled)); }
+
+    // Refused where the configuration has no icons, and in the first seconds of the first start.
+    void RegisterIconPlace(int x, int y, int iconSize);
+    void UnregisterIconPlace(int x, int y, float timeToHide);
+    void UnregisterAllIconPlaces(float timeToHide);
+
+    /// One that stands in the scene itself. It is refused when there is no game for it.
+    void RegisterSceneInteractiveIcon(int iconId);
+    void UnregisterSceneInteractiveIcon(int iconId, float timeToHide);
+
+    int timeOfLaunch = 30; ///< seconds of the first start without icons
+
+protected:
+    void OnCreate() override;
+
+private:
+    using Icon = engine::Handle<HXInteractiveIcon>;
+    enum class Source
+    {
+        Server,
+        Packed, ///< with the game, for the first start
+    };
+
+    engine::Routine GetIconsList(std::string url);
+    void ReadCopy();
+    void Apply(const std::string& list, Source source);
+    void AddPicture(const std::string& tag, const std::string& address, int version);
+    bool MayShowIcons() const;
+    bool IsFull() const;
+    Icon FindIcon(int iconId) const;
+    bool Register(Icon icon);
+    /// False when it never was.
+    bool Unregister(int iconId, float timeToHide);
+    void ForgetSceneIcons(const std::string& newScene);
+
+    Icon GetNextAvailableIcon() const;
+    bool ShowIcon(HXInteractiveIcon& icon);
+    void OnIconShown(HXInteractiveIcon& icon);
+    void OnIconHidden(HXInteractiveIcon& icon);
+    void OnShowFail(HXInteractiveIcon& icon);
+    void OnClicked(HXInteractiveIcon& icon);
+    void Forget(HXInteractiveIcon& icon);
+    engine::Routine RefreshIcons();
+
+    IconQueue queue;
+    std::map<std::string, int> alternativesCount;
+    std::vector<Icon> usedIcons;    ///< every registered place, in order
+    std::vector<Icon> unregistered; ///< on their way out
+    bool haveConfig = false;
+    bool touchesOn = true; ///< else a tap on an icon is none
+    int limitOfInteractiveIcons = -1;
+    int failCounter = 0;
+    float refreshTime = -1;
+};

@@ -1,0 +1,154 @@
+#include "AppBanner.h"
+
+#include "AppIcon.h"
+#include "base/util/TXLogger.h"
+#include "engine/data/Number.h"
+#include "engine/data/Text.h"
+#include "engine/render/Texture.h"
+#include "engine/sprite/ClipArea.h"
+#include "engine/sprite/HitBox.h"
+#include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/pictures/HXNewResourceManager.h"
+#include "ui/input/ObserverCollider.h"
+
+#include <algorithm>
+
+using namespace engine;
+using TXSDK::Utils::TXLogger;
+
+namespace HX::MoreGames
+{
+namespace
+{
+const Registered<AppBanner> registered;
+
+constexpr int growFrames = 5;
+constexpr float slideTime = 0.3f; ///< seconds
+
+/// Seconds that each one stays.
+float RefreshRate()
+{
+    const std::string text = Hubrex::GetRemoteParameter("HX_MG_REFRESH_RATE");
+    return text.empty() ? 20 : ParseFloat(text).value_or(0);
+}
+}
+
+AppBanner::AppBanner() = default;
+AppBanner::~AppBanner() = default;
+
+void AppBanner::Describe(Fields<AppBanner>& fields) { fields.Add<&AppBanner::images>(); }
+
+void AppBanner::OnCreate()
+{
+    width = Get<HitBox>()->size.x;
+    for (const Handle<Sprite>& image : images)
+        Get<ClipArea>()->AddPlane(image);
+    On(Get<Trevalo::ObserverCollider>()->Click, &AppBanner::Open);
+}
+
+void AppBanner::StartBannerSequence(std::vector<HXMGAppInfo> banners)
+{
+    StopBannerSequence();
+    isWaiting = !banners.empty();
+    if (isWaiting)
+        StartRoutine(Run(std::move(banners)), "run");
+}
+
+void AppBanner::StopBannerSequence()
+{
+    StopRoutines();
+    isWaiting = false;
+    loaded.clear();
+    current = 0;
+    SetHeight(0);
+}
+
+void AppBanner::Open()
+{
+    if (!IsSetUp())
+        return;
+    bannerClicked = true;
+    OpenApp(loaded[current]->appId);
+}
+
+void AppBanner::SetHeight(float value)
+{
+    height = value;
+    for (const Handle<Sprite>& image : images)
+        image->Object().SetActive(height > 0);
+    Get<ClipArea>()->height = height;
+    HeightChanged.Raise();
+}
+
+Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
+{
+    for (std::size_t next = 0;;)
+    {
+        bool isNew = false;
+        while (next < banners.size() && !isNew)
+        {
+            const HXMGAppInfo& app = banners[next++];
+            Loaded& one = *loaded.emplace_back(std::make_unique<Loaded>(Loaded{.appId = app.appId}));
+            bool isAnswered = false;
+            one.request = std::make_unique<HXPictureRequest>(app.iconInResources, true, [&](const HXPictureRequest::Picture& picture) {
+                one.picture = picture;
+                isAnswered = true;
+            });
+            while (!isAnswered)
+                co_await NextFrame();
+            isNew = bool(one.picture);
+            if (isNew)
+                continue;
+            TXLogger::Info("FAILED to load banner: " + app.iconInResources);
+            loaded.pop_back();
+        }
+        isWaiting = false;
+        if (loaded.empty())
+            co_return TXLogger::Info("SetBannerTexture - NO MORE TEXTURES! Not changing texture.");
+        const bool isFirst = !IsSetUp();
+        current = isNew ? loaded.size() - 1 : (current + 1) % loaded.size();
+        const Loaded& shown = *loaded[current];
+        HXActivityTracker::TrackAppImpression(shown.appId, HXImpressionType::more_games_banner);
+        ShowWhole(*images[isFirst ? 0 : 1], shown.picture, width);
+        if (isFirst)
+            co_await Grow(width * float(shown.picture->Height()) / float(shown.picture->Width()));
+        else if (loaded.size() > 1)
+            co_await SlideIn();
+
+        const float end = GameTime().RealNow() + RefreshRate();
+        do
+            co_await NextFrame();
+        while (GameTime().RealNow() < end && !bannerClicked);
+        bannerClicked = false;
+    }
+}
+
+Routine AppBanner::Grow(float target)
+{
+    const std::string animation = Upper(Hubrex::GetParameter("HX_MG_FIRST_BANNER_ANIM"));
+    const bool isAnimated = animation.empty() || animation == "TRUE";
+    for (int frame = 1; isAnimated && frame < growFrames; ++frame)
+    {
+        SetHeight(target * float(frame) / growFrames);
+        co_await NextFrame();
+    }
+    SetHeight(target);
+}
+
+/// The next one pushes the last one out, and takes its place.
+Routine AppBanner::SlideIn()
+{
+    const auto place = [this](float done) {
+        for (std::size_t i = 0; i < images.size(); ++i)
+            images[i]->Object().SetLocalPosition({width * (float(i) - done), 0, 0});
+    };
+    for (float done = 0; done < 1; done += GameTime().RealDelta() / slideTime)
+    {
+        place(done);
+        co_await NextFrame();
+    }
+    ShowWhole(*images[0], loaded[current]->picture, width);
+    place(0);
+}
+}

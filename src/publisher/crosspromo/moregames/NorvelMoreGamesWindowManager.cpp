@@ -1,0 +1,237 @@
+#include "NorvelMoreGamesWindowManager.h"
+
+#include "AppBanner.h"
+#include "AppIcon.h"
+#include "base/util/TXLogger.h"
+#include "engine/data/Number.h"
+#include "engine/input/InputSource.h"
+#include "engine/render/Screen.h"
+#include "engine/sprite/ClipArea.h"
+#include "engine/sprite/Frame.h"
+#include "engine/sprite/HitBox.h"
+#include "publisher/crosspromo/HXIOSApplicationInfo.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "services/ads/AdManager.h"
+#include "ui/input/ObserverCollider.h"
+#include "ui/input/ObserverTouch.h"
+#include "ui/menus/Dimmer.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+using Trevalo::MenuManager;
+using Trevalo::ObserverCollider;
+using Trevalo::ObserverTouch;
+using TXSDK::Utils::TXLogger;
+
+namespace HX::MoreGames
+{
+namespace
+{
+const Registered<NorvelMoreGamesWindowManager> registered;
+
+constexpr float pixels = 9; ///< of a screen whose shorter side has 1,080, in a world unit
+constexpr Vector2 cell{60, 30};
+constexpr float headHeight = 21, gap = 2.5f;
+constexpr float mostHeight = 108; ///< of the 120 that every screen shows
+constexpr float furthestTap = 3; ///< a finger that moves further scrolls
+
+Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), Hubrex::AppIsInstalled); }
+}
+
+void NorvelMoreGamesWindowManager::Describe(Fields<NorvelMoreGamesWindowManager>& fields)
+{
+    fields.Add<&NorvelMoreGamesWindowManager::window, &NorvelMoreGamesWindowManager::dimmer, &NorvelMoreGamesWindowManager::panel,
+               &NorvelMoreGamesWindowManager::head, &NorvelMoreGamesWindowManager::banner, &NorvelMoreGamesWindowManager::list,
+               &NorvelMoreGamesWindowManager::tile>();
+}
+
+void NorvelMoreGamesWindowManager::OnStart()
+{
+    tile->Object().SetActive(false);
+    content = World::Current().NewObject("content", list);
+    ListenTo(*list->Get<ObserverCollider>());
+    On(banner->HeightChanged, &NorvelMoreGamesWindowManager::LayOut);
+    On(Trevalo::AdManager::MoreGamesOpen, &NorvelMoreGamesWindowManager::ShowMoreGames);
+    On(HXIOSApplicationInfo::RegisteredAppsUpdatedEvent, &NorvelMoreGamesWindowManager::OnInstalledAppsUpdated);
+    On(MenuManager::Instance().MenuClose, [this](Trevalo::MenuWindow& closing) {
+        if (&closing == window.Get())
+            dimmer->DisableDimm();
+    });
+    On(MenuManager::Instance().MenuClosed, [this](Trevalo::MenuWindow& closed) {
+        if (&closed != window.Get())
+            return;
+        CleanUp();
+        MoreGamesClosed.Raise();
+        TXLogger::Info("More Games closed");
+    });
+}
+
+int NorvelMoreGamesWindowManager::CountMoreGamesAppsToShow()
+{
+    TXLogger::Info("CountAppsToShow", TXSDK::Utils::Enums::HXLogLevel::LOW);
+    return int(Chosen().size());
+}
+
+void NorvelMoreGamesWindowManager::Exit() { MenuManager::Instance().CloseMenu(window); }
+
+void NorvelMoreGamesWindowManager::ShowMoreGames()
+{
+    if (window->IsOpenOrOpening())
+        return;
+    CleanUp();
+    Apps apps = Chosen();
+    if (apps.empty() && !HXMGAppList::Instance().mgAppList.empty())
+        return Fail();
+    banner->StartBannerSequence(ChooseBanners(HXMGAppList::Instance().mgBannerList, Rules::FromConfiguration(), Hubrex::AppIsInstalled));
+    StartRoutine(Run(std::move(apps)), "run");
+}
+
+Routine NorvelMoreGamesWindowManager::Run(Apps apps)
+{
+    appsToLoad = int(apps.size());
+    if (apps.empty())
+        TXLogger::Info("Can't LoadApps, mgAppList is empty.");
+    for (const HXMGAppInfo& app : apps)
+    {
+        const Handle<AppIcon> icon = tile->Object().Copy({.parent = content})->Get<AppIcon>();
+        icon->Object().SetActive(true);
+        appIconsCreated.push_back(icon);
+        ListenTo(*icon->Get<ObserverCollider>());
+        icon->SetAndLoad(app, *list->Get<ClipArea>(), [this, icon](bool hasCome) {
+            if (hasCome)
+                ++loadedIcons;
+            else
+                AppIconFailed(*icon);
+        });
+        LayOut();
+        co_await RealSeconds(0.01f);
+    }
+    while (loadedIcons == 0 && !banner->IsSetUp())
+    {
+        if (appIconsCreated.empty() && !banner->IsWaiting())
+            co_return Fail();
+        co_await NextFrame();
+    }
+    LayOut();
+    SetDimness();
+    MenuManager::Instance().OpenMenu(window);
+    MoreGamesOpened.Raise();
+    TXLogger::Info("[More Games] More games showed");
+}
+
+void NorvelMoreGamesWindowManager::SetDimness()
+{
+    const std::string wanted = Hubrex::GetRemoteParameter("HX_MG_DIMNESS");
+    const float dimness = wanted.empty() ? 0.8f : std::clamp(ParseFloat(wanted).value_or(0), 0.0f, 1.0f);
+    TXLogger::Info("[More Games] Set dimness: " + ToText(dimness));
+    for (Color& color : dimmer->colorsDimm)
+        color.a = dimness;
+    dimmer->EnableDimm();
+}
+
+void NorvelMoreGamesWindowManager::Fail()
+{
+    CleanUp();
+    TXLogger::Warning("More Games failed!");
+    MoreGamesFailed.Raise();
+}
+
+void NorvelMoreGamesWindowManager::CleanUp()
+{
+    StopRoutines("run");
+    banner->StopBannerSequence();
+    for (const Handle<AppIcon>& icon : appIconsCreated)
+        icon->Object().Destroy();
+    appIconsCreated.clear();
+    loadedIcons = iconsFailedToLoad = 0;
+    scrolled = 0;
+}
+
+void NorvelMoreGamesWindowManager::AppIconFailed(AppIcon& icon)
+{
+    TXLogger::Info("App icon FAILED to load: " + icon.App().title + ". DESTROY object. Total failed: " + ToText(++iconsFailedToLoad));
+    std::erase(appIconsCreated, Handle(&icon));
+    icon.Object().Destroy();
+    LayOut();
+}
+
+void NorvelMoreGamesWindowManager::OnPause(bool paused)
+{
+    if (!paused && window->IsOpenOrOpening())
+        HXIOSApplicationInfo::UpdateRegisteredApps();
+}
+
+/// What the player has fetched from the store meanwhile goes, unless the window shows such games too.
+void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
+{
+    if (!window->IsOpenOrOpening() || Rules::FromConfiguration().showInstalled)
+        return;
+    TXLogger::Info("OnInstalledAppsUpdated");
+    for (const Handle<AppIcon>& icon : std::vector(appIconsCreated))
+        if (Hubrex::AppIsInstalled(icon->App().appId))
+        {
+            --appsToLoad;
+            AppIconFailed(*icon);
+        }
+}
+
+/// Title, banner and list below each other, around the middle of the screen. The list reaches the lower edge, so that one sees
+/// that it goes on.
+void NorvelMoreGamesWindowManager::LayOut()
+{
+    const Screen& screen = Screen::Current();
+    const float strip = banner->Height();
+    const float above = headHeight + (strip > 0 ? strip + gap : 0);
+    listHeight = std::min(ListHeight(appsToLoad, strip * pixels, float(screen.width), float(screen.height)) / pixels, mostHeight - above);
+    const float height = above + listHeight;
+    panel->SetHeight(height * 10);
+    float top = height / 2;
+    const auto place = [&top](SceneObject& object, float size) {
+        const Vector3 at = object.LocalPosition();
+        object.SetLocalPosition({at.x, top - size / 2, at.z});
+        top -= size;
+    };
+    place(*head, headHeight);
+    if (strip > 0)
+    {
+        place(banner->Object(), strip);
+        top -= gap;
+    }
+    place(*list, listHeight);
+    const Handle<HitBox> box = list->Get<HitBox>();
+    box->size.y = listHeight;
+    list->Get<ClipArea>()->height = listHeight;
+    for (std::size_t i = 0; i < appIconsCreated.size(); ++i)
+        appIconsCreated[i]->Object().SetLocalPosition(
+            {(float(i % 3) - 1) * cell.x, listHeight / 2 - cell.y * (float(i / 3) + 0.5f), 0});
+    Scroll(0);
+}
+
+void NorvelMoreGamesWindowManager::Scroll(float way)
+{
+    const float rows = std::ceil(float(appIconsCreated.size()) / 3);
+    scrolled = std::clamp(scrolled + way, 0.0f, std::max(rows * cell.y - listHeight, 0.0f));
+    content->SetLocalPosition({0, scrolled, -1});
+}
+
+void NorvelMoreGamesWindowManager::OnUpdate()
+{
+    if (window->IsOpenOrOpening() && Input().MouseWheel() != 0)
+        Scroll(-Input().MouseWheel() * cell.y / 2);
+}
+
+/// What has left the list can't be pressed below its edge.
+void NorvelMoreGamesWindowManager::ListenTo(ObserverCollider& collider)
+{
+    On(collider.Moving, [this](ObserverTouch& touch) { Scroll(touch.deltaWorldPosition.y); });
+    On(collider.TouchUp, [this, icon = collider.Get<AppIcon>()](ObserverTouch& touch) {
+        const bool isInside = std::abs(touch.worldPosition.y - list->Position().y) < listHeight / 2;
+        if (icon && isInside && Distance(touch.worldPosition, touch.startWorldPosition) < furthestTap)
+            icon->Open();
+    });
+}
+}

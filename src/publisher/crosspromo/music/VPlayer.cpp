@@ -1,0 +1,125 @@
+#include "VPlayer.h"
+
+#include "engine/data/Text.h"
+#include "engine/object/World.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/support/NorvelExtension.h"
+
+#include <algorithm>
+
+namespace HX
+{
+VPlayer& VPlayer::Instance() { return engine::World::Current().Get<VPlayer>(); }
+
+void VPlayer::Initialize(engine::Handle<MusicService> musicService, engine::Handle<VPlayerCrosspromo> promotion)
+{
+    service = musicService;
+    crosspromo = promotion;
+    crosspromoAvailablePlaylists = NorvelExtension::StringExtensions::Split(Hubrex::GetParameter("VALINTA_CP_RADIOS"), ";");
+    service->PlaybackStartedEvent.AddOwned(Life(), [this](Text song, Text artist) { PlaybackStarted(song, artist); });
+    service->PlaybackResumedEvent.AddOwned(Life(), [this] { PlaybackResumed(); });
+    service->PlaybackStoppedEvent.AddOwned(Life(), [this] { PlaybackStoppedEvent.Raise(); });
+    service->ErrorEvent.AddOwned(Life(), [this](Text error) { ErrorEvent.Raise(error); });
+    service->CatalogueReadyEvent.AddOwned(Life(), [this] { CatalogueReady(); });
+    crosspromo->CpPlaybackStartedEvent.AddOwned(Life(), [this](Text song, Text artist) { PlaybackStarted(song, artist); });
+    crosspromo->CpPlaybackResumedEvent.AddOwned(Life(), [this] { PlaybackResumed(); });
+    crosspromo->CpAdditionalSongInfoEvent.AddOwned(Life(),
+                                                   [this](const Links& links, const Picture& picture) { AdditionalInfo(links, picture); });
+    crosspromo->CpPlaybackEndedEvent.AddOwned(Life(), [this] { Play(); });
+}
+
+void VPlayer::Play() { crosspromo->Paused ? crosspromo->PauseCrosspromo() : service->Play(); }
+
+void VPlayer::Pause()
+{
+    if (!crosspromo->Playing)
+        service->Pause();
+    else if (!crosspromo->Paused)
+        crosspromo->PauseCrosspromo();
+}
+
+void VPlayer::Stop() { crosspromo->Playing ? crosspromo->StopCrosspromo() : service->Stop(); }
+
+void VPlayer::Next()
+{
+    if (crosspromoNext && crosspromo->IsNextReady())
+    {
+        service->Stop();
+        crosspromo->PlayCrosspromo();
+        return;
+    }
+    if (crosspromo->Playing)
+        crosspromo->StopCrosspromo();
+    service->Skip();
+}
+
+void VPlayer::ChangePlaylist(Text title)
+{
+    currentPlaylist = title;
+    service->Play(title);
+}
+
+/// The songs of both count; one that goes on counts back.
+void VPlayer::CountSong(int change)
+{
+    const bool isPromotional = std::ranges::find(crosspromoAvailablePlaylists, currentPlaylist) != crosspromoAvailablePlaylists.end();
+    songCounter += isPromotional ? change : 0;
+    crosspromoNext = isPromotional && crosspromo->CheckCrosspromo(songCounter);
+}
+
+void VPlayer::PlaybackStarted(Text song, Text artist)
+{
+    currentSongName = song;
+    currentArtistName = artist;
+    currentAdditionalLinks.reset();
+    currentBannerTex = nullptr;
+    CountSong(1);
+    PlaybackStartedEvent.Raise(song, artist);
+}
+
+void VPlayer::PlaybackResumed()
+{
+    CountSong(-1);
+    PlaybackResumedEvent.Raise(currentSongName, currentArtistName);
+    if (currentAdditionalLinks && currentBannerTex)
+        AdditionalInfoEvent.Raise(*currentAdditionalLinks, currentBannerTex);
+}
+
+void VPlayer::AdditionalInfo(const Links& links, const Picture& picture)
+{
+    currentAdditionalLinks = links;
+    currentBannerTex = picture;
+    AdditionalInfoEvent.Raise(links, picture);
+}
+
+void VPlayer::CatalogueReady()
+{
+    Playlists = service->Playlists();
+    PlaylistReadyEvent.Raise();
+    available = true;
+    if (const MusicPlaylist* playlist = service->CurrentPlaylist())
+        currentPlaylist = playlist->title;
+}
+}
+
+namespace
+{
+const engine::Registered<VPlayerProvider> registered;
+}
+
+void VPlayerProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
+{
+    engine::World& world = engine::World::Current();
+    if (!consent || Hubrex::IsInReview() || world.Find<MusicService>())
+        return;
+    Object().SetParent(&parent);
+    if (AvailableLocalization(Hubrex::GetParameter("Valinta_AvailableLocalizations")))
+        HX::VPlayer::Instance().Initialize(world.New<MusicService>("VPlayer", &Object()), Object().Add<VPlayerCrosspromo>());
+    IsProviderEnable = true;
+}
+
+bool VPlayerProvider::AvailableLocalization(const std::string& localizations)
+{
+    const std::vector<std::string> all = NorvelExtension::StringExtensions::Split(localizations, ";");
+    return !localizations.empty() && std::ranges::find(all, Hubrex::GetDeviceLocalization()) != all.end();
+}

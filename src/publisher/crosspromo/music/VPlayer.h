@@ -1,0 +1,70 @@
+#pragma once
+
+#include "MusicService.h"
+#include "VPlayerCrosspromo.h"
+#include "publisher/ads/adapters/ProviderBase.h"
+
+namespace HX
+{
+/// Music as a radio plays it: the service's songs, and in some of its playlists now and then one that the publisher promotes.
+class VPlayer : public engine::Living
+{
+public:
+    using Text = const std::string&;
+    using Links = VPlayerCrosspromo::Links;
+    using Picture = VPlayerCrosspromo::Picture;
+
+    static VPlayer& Instance();
+
+    engine::Event<Text, Text> PlaybackStartedEvent; ///< song and artist
+    engine::Event<Text, Text> PlaybackResumedEvent;
+    engine::Event<> PlaybackStoppedEvent;
+    engine::Event<const Links&, const Picture&> AdditionalInfoEvent;
+    engine::Event<Text> ErrorEvent;
+    engine::Event<> PlaylistReadyEvent;
+
+    std::vector<MusicPlaylist> Playlists;
+    bool Available() const { return available; }
+    Text CurrentPlaylist() const { return currentPlaylist; }
+
+    void Initialize(engine::Handle<MusicService> musicService, engine::Handle<VPlayerCrosspromo> promotion);
+    void Play();
+    void Pause();
+    void Stop();
+    void Next();
+    void ChangePlaylist(Text title);
+
+private:
+    void PlaybackStarted(Text song, Text artist);
+    void PlaybackResumed();
+    void AdditionalInfo(const Links& links, const Picture& picture);
+    void CatalogueReady();
+    void CountSong(int change);
+
+    engine::Handle<MusicService> service;
+    engine::Handle<VPlayerCrosspromo> crosspromo;
+    std::vector<std::string> crosspromoAvailablePlaylists;
+    std::string currentPlaylist;
+    std::string currentSongName;
+    std::string currentArtistName;
+    std::optional<Links> currentAdditionalLinks;
+    Picture currentBannerTex;
+    int songCounter = 0;
+    bool crosspromoNext = false;
+    bool available = false;
+};
+}
+
+/// Starts the music once, with the player's consent, in the languages that the configuration names.
+class VPlayerProvider : public ProviderBase, public IConsent
+{
+public:
+    void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
+    static bool AvailableLocalization(const std::string& localizations);
+
+    void SetConsent(bool value) override { consent = value; }
+    void ChangeConsent(bool) override {}
+
+private:
+    bool consent = false;
+};

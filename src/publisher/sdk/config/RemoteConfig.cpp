@@ -1,0 +1,230 @@
+#include "RemoteConfig.h"
+
+#include "Campaigns.h"
+#include "PlistLocalConfig.h"
+#include "XmlLoader.h"
+#include "base/util/TXLogger.h"
+#include "engine/data/Number.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/SystemInfo.h"
+#include "engine/object/World.h"
+#include "publisher/analytics/ConsentManager.h"
+#include "publisher/crosspromo/HXCrossPromoMechanism.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/support/NorvelExtension.h"
+
+using engine::Preferences;
+using HX::Utils::StringUtils;
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+constexpr const char* loadedCampaign = "HXLoadedCampaign"; ///< for the tester's editor
+}
+
+RemoteConfig::RemoteConfig() : LastConfigRefresh(engine::DateTime::Now())
+{
+    XmlLoader& loader = *XmlLoader::Instance();
+    loader.XmlLoadEvent.Add(this, &RemoteConfig::ApplyNewConfig);
+    loader.XmlLoadFailEvent.Add(this, &RemoteConfig::ConfigXmlReadFail);
+    loader.XmlDownloadFailEvent.Add([this] { IsConfigDownloaded = false; });
+    loader.XmlDownloadSuccessEvent.Add([this] { IsConfigDownloaded = true; });
+}
+
+RemoteConfig& RemoteConfig::Instance() { return engine::World::Current().Get<RemoteConfig>(); }
+
+void RemoteConfig::InitLoadXml()
+{
+    TXLogger::Info("InitLoadXml at " + engine::DateTime::Now().Text());
+    InitLoadXmlFromUrl(PlistLocalConfig::TakeStartConfigForTest().value_or(XmlUrl));
+}
+
+void RemoteConfig::InitLoadXmlFromUrl(const std::string& configUrl)
+{
+    TXLogger::Info("InitLoadXmlFromUrl at " + engine::DateTime::Now().Text() + ": " + configUrl);
+    BeginRead();
+    XmlUrl = configUrl;
+    LoadNext(configUrl);
+}
+
+bool RemoteConfig::CanRefreshConfig() const
+{
+    if (reading)
+        TXLogger::Info("RefreshConfig not available at this moment, try later");
+    return !reading;
+}
+
+void RemoteConfig::ApplyConfig(const Dictionary& config)
+{
+    BeginRead();
+    ApplyNewConfig(config);
+}
+
+void RemoteConfig::BeginRead()
+{
+    LastConfigRefresh = engine::DateTime::Now();
+    reading = true;
+    configs.clear();
+    addresses.clear();
+}
+
+void RemoteConfig::SetXmlWasRead()
+{
+    reading = false;
+    XmlWasRead = true;
+}
+
+void RemoteConfig::ApplyNewConfig(const Dictionary& config)
+{
+    TXLogger::Info("ApplyNewConfig at " + engine::DateTime::Now().Text());
+    configs.push_back(config);
+    KeepCrossPromoStart(config);
+    if (TryReviewCampaign(config))
+        return;
+    if (configs.size() == 1)
+        ApplyCrossPromo(config);
+    ApplyConsents(config);
+    TXLogger::Info("HX Try Block Ad: HX_BLOCK_AD_API_");
+    if (config.contains("HX_BLOCK_AD_API_"))
+    {
+        TXLogger::Info("HX Block Ad: " + config.at("HX_BLOCK_AD_API_"));
+        BlockProvidersEvent.Raise(NorvelExtension::StringExtensions::Split(config.at("HX_BLOCK_AD_API_"), ";"));
+    }
+    LoadCampaign(config);
+    GotNewConfigEvent.Raise(config);
+}
+
+void RemoteConfig::KeepCrossPromoStart(const Dictionary& config)
+{
+    if (StringUtils::GetString(config, "HX_CP_START_ON") == "FALSE")
+        Preferences().SetText("HX_CP_START_ON", "FALSE");
+    if (config.contains("HX_CP_START_IS_VIDEO"))
+        Preferences().SetText("HX_CP_START_IS_VIDEO", config.at("HX_CP_START_IS_VIDEO") == "TRUE" ? "TRUE" : "FALSE");
+    if (const std::optional<int> start = engine::ParseInt(StringUtils::GetString(config, "HX_CP_AFTER_WHICH_START")))
+        Preferences().SetInt("HX_CP_AFTER_WHICH_START", *start);
+}
+
+/// While the store still checks this version of the program, it gets a campaign of its own.
+bool RemoteConfig::TryReviewCampaign(const Dictionary& config)
+{
+    if (!config.contains("ACTUAL_VERSION_ON_APPSTORE"))
+        return false;
+    const std::string& text = config.at("ACTUAL_VERSION_ON_APPSTORE");
+    const std::optional<VersionNumber> version = text.empty() ? VersionNumber() : VersionNumber::Parse(text);
+    if (version && !text.empty() && configs.size() == 1)
+        ActualVersionOnAppstore = *version;
+    if (!version || *version >= PlistLocalConfig::Instance().ActualAppVersion || !config.contains("REVIEW_CAMPAIGN"))
+        return false;
+    LoadXmlWithName(config.at("REVIEW_CAMPAIGN"));
+    return true;
+}
+
+void RemoteConfig::ApplyCrossPromo(const Dictionary& config)
+{
+    if (!config.contains("HX_CROSS_PROMO_CONFIG"))
+        return;
+    const std::string& address = config.at("HX_CROSS_PROMO_CONFIG");
+    if (Preferences().Has("HX_CP_CONF") && Preferences().Text("HX_CP_CONF") == address)
+        TryShowFirstCPEvent.Raise();
+    else if (const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance())
+        mechanism->RefreshConfig(address);
+}
+
+void RemoteConfig::ApplyConsents(const Dictionary& config)
+{
+    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
+    if (!consents || consents->ConsentsStart())
+        return;
+    const std::string off = StringUtils::GetString(config, "HX_CONSENT_OFF");
+    TXLogger::Info("Get remote parameter HX_CONSENT_OFF: " + off);
+    if (off == "TRUE")
+        return consents->TurnConsentOff();
+    WaitForConsentsEvent.Raise();
+    consents->ConsentStart(StringUtils::GetString(config, "HX_CONSENT_ENDPOINT"), StringUtils::GetString(config, "HX_CONSENT_TIMOEUT"),
+                           StringUtils::GetString(config, "HX_CONSENT_COUNTRIES"), StringUtils::GetString(config, "HX_CONSENT_STYLE"));
+}
+
+void RemoteConfig::LoadCampaign(const Dictionary& config)
+{
+    const std::optional<Campaign> campaign =
+        ChooseCampaign(config, {.memoryMb = engine::Machine().memoryMb,
+                                .typeText = Hubrex::GetDeviceTypeString(),
+                                .typeName = engine::NameOf(Hubrex::GetDeviceType()),
+                                .localization = Hubrex::GetDeviceLocalization()});
+    if (!campaign)
+        AllConfigXmlsInterpretationEvent.Raise();
+    else if (campaign->isAddress)
+    {
+        TXLogger::Info("Load XML Campaign from url");
+        LoadNext(campaign->name);
+    }
+    else
+        LoadXmlWithName(campaign->name);
+}
+
+void RemoteConfig::LoadXmlWithName(const std::string& xmlName)
+{
+    TXLogger::Info("LoadXmlWithName: " + xmlName);
+    const std::string address = Hubrex::GetLocalParameter("ftp_url") + xmlName;
+    Preferences().SetText(loadedCampaign, address);
+    LoadNext(address);
+}
+
+void RemoteConfig::LoadNext(const std::string& address)
+{
+    constexpr std::size_t longestChain = 10;
+    if (addresses.size() < longestChain && addresses.insert(address).second)
+        XmlLoader::Instance()->LoadXml(address);
+    else
+        AllConfigXmlsInterpretationEvent.Raise();
+}
+
+void RemoteConfig::ConfigXmlReadFail(const std::string& address)
+{
+    TXLogger::Info("Fail to load XML from server: " + address);
+    if (Preferences().Text(loadedCampaign) == address)
+        Preferences().Delete(loadedCampaign);
+    if (!XmlWasRead)
+    {
+        InitDefaultXmlParams();
+        if (configs.empty())
+        {
+            TXLogger::Info("TryGetLocalXml", TXSDK::Utils::Enums::HXLogLevel::LOW);
+            TXLogger::Info("Exception while parsing local XML: Local version of XML don't exist ");
+            LoadSequencesEvent.Raise({});
+        }
+        else // a campaign is missing; what came before it counts
+            AllConfigXmlsInterpretationEvent.Raise();
+        Preferences().SetInt("HAVE_XML_FROM_SERVER", 0);
+    }
+    RefreshConfigFailEvent.Raise();
+}
+
+void RemoteConfig::InitDefaultXmlParams()
+{
+    TXLogger::Info("InitDefaultXmlParams");
+    const engine::DateTime now = engine::DateTime::Now();
+    TimeOfChangeVersion = engine::DateTime::Parse(Preferences().Text("timeOfChangeVersion")).value_or(now);
+    DelayBetweenAds = Preferences().Float("delayBetweenAds", 5);
+    DelayBeforeFirstAdInFirstSession = Preferences().Float("delayBeforeFirstAdInFirstSession");
+    DelayBeforeFirstAd = Preferences().Float("delayBeforeFirstAd");
+    NoAdsInFirstSession = Preferences().Int("noAdsInFirstSession") == 1;
+    UpdateString = Preferences().Text("updateString", "Bug fix");
+    DoubleAdsOn = Preferences().Int("doubleAdsOn") == 1;
+    InitDefaultXmlParamsEvent.Raise();
+}
+
+void RemoteConfig::LoadAllConfigsFromStack()
+{
+    RemoteParameters.clear();
+    for (const Dictionary& config : configs)
+        for (const auto& [key, value] : config)
+            RemoteParameters.try_emplace(key, value);
+    configs.clear();
+}
+
+void RemoteConfig::UpdateConfigWithDiff(const Dictionary& diff)
+{
+    for (const auto& [key, value] : diff)
+        RemoteParameters[key] = value;
+}

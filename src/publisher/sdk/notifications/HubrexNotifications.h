@@ -1,0 +1,24 @@
+#pragma once
+
+#include "NotificationServices.h"
+#include "publisher/sdk/facade/PlatformCalls.h"
+
+/// The facade's operations for what the player is told while the game doesn't run.
+class HubrexNotifications : private PlatformCalls<NotificationServices>
+{
+public:
+    static void RegisterPush() { To(&NotificationServices::RegisterPush); }
+    static void ChangeNotificationText(const std::string& text) { To(&NotificationServices::ChangeNotificationText, text); }
+    static void SetPushNotificationAlert(bool enable) { To(&NotificationServices::SetPushNotificationAlert, enable); }
+    static void ScheduleNotificationForDailyBonus(const std::string& message, engine::DateTime fireDate, HXCalendarUnit repeatInterval)
+    {
+        To(&NotificationServices::ScheduleNotificationForDailyBonus, message, fireDate, repeatInterval);
+    }
+    static void ClearNotificationForDailyBonus() { To(&NotificationServices::ClearNotificationForDailyBonus); }
+    static void ScheduleGameNotification(const std::string& message, engine::DateTime fireDate, const engine::Json& parameters = nullptr)
+    {
+        To(&NotificationServices::ScheduleGameNotification, message, fireDate, parameters);
+    }
+    static void ClearGameNotifications() { To(&NotificationServices::ClearGameNotifications); }
+    static void ClearReceivedLocalNotifications() { To(&NotificationServices::ClearReceivedLocalNotifications); }
+};

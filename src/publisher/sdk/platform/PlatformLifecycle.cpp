@@ -1,0 +1,94 @@
+#include "PlatformHubrex.h"
+
+#include "base/util/TXLogger.h"
+#include "engine/data/PreferenceStore.h"
+#include "engine/data/Text.h"
+#include "engine/object/World.h"
+#include "publisher/ads/AdServices.h"
+#include "publisher/crosspromo/CrossPromoServices.h"
+#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+using engine::Preferences;
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+constexpr const char* adSoon = "ad after the return";
+}
+
+void Describe(engine::Names<HXGameState>& names) { names.Add<HXGameState::gameplay, HXGameState::main_menu, HXGameState::store>(); }
+
+void PlatformHubrex::OnPause(bool paused)
+{
+    TXLogger::Info("OVERRIDED ON APPLICATION PAUSE");
+    OnBackFromBackground(!paused);
+    if (!paused)
+    {
+        sessionStartTime = GameTime().RealNow();
+        return;
+    }
+    SetLocalNotifications();
+    const RemoteConfig& config = RemoteConfig::Instance();
+    if (isHXReady && (config.NoAdsInFirstSession || config.DelayBeforeFirstAd > 0))
+    {
+        sessionTime += GameTime().RealNow() - sessionStartTime;
+        Preferences().SetFloat("HX_SESSION_TIME", sessionTime);
+        firstSession = firstSession && sessionTime < 15;
+    }
+    backgroundBeginTime = engine::DateTime::Now();
+}
+
+/// The event comes when the player leaves as well as on the return; an ad only on the return.
+void PlatformHubrex::OnBackFromBackground(bool returned)
+{
+    TXLogger::Info("PHX OnBackFromBackground");
+    if ((engine::DateTime::Now() - RemoteConfig::Instance().LastConfigRefresh).Seconds() > configRefreshDelay * 60)
+        RefreshConfig();
+    if (returned)
+        crossPromo->RefreshCrossPromoAndIconsIfPossible();
+    BackFromBackgroundEvent.Raise();
+
+    const bool isDisabled = engine::Upper(Hubrex::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
+                            (gameState == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
+    if (returned && !isDisabled && (engine::DateTime::Now() - backgroundBeginTime).Seconds() > hxBackgroundDelayAd)
+        AfterCrossPromo(&PlatformHubrex::HandleBackFromBackground);
+}
+
+void PlatformHubrex::SetGameState(HXGameState state)
+{
+    const bool isHidden = state == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_DISABLE_GAMEPLAY_STATE") == "TRUE";
+    if (state == HXGameState::gameplay)
+        StopRoutines(adSoon);
+    const HXGameState before = std::exchange(gameState, isHidden ? HXGameState::main_menu : state);
+    if (gameState != before && gameState != HXGameState::gameplay)
+        ads->CacheSaveAd();
+}
+
+void PlatformHubrex::DisableTouchesforTesterGUI()
+{
+    const engine::Handle<PlatformHubrex> platform = engine::World::Current().Find<PlatformHubrex>();
+    if (platform && !std::exchange(platform->hasTouchLock, true))
+        DisableAllTouchesEvent.Raise();
+}
+
+void PlatformHubrex::EnableTouchesforTesterGUI()
+{
+    const engine::Handle<PlatformHubrex> platform = engine::World::Current().Find<PlatformHubrex>();
+    if (platform && std::exchange(platform->hasTouchLock, false))
+        EnableAllTouchesEvent.Raise();
+}
+
+void PlatformHubrex::HandleBackFromBackground()
+{
+    if (Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
+        return;
+    const std::string variant = Hubrex::GetLocalParameter("background_sequence");
+    StartRoutine(ShowAdSoon(variant.empty() ? "FROM_BACKGROUND" : variant), adSoon);
+}
+
+engine::Routine PlatformHubrex::ShowAdSoon(std::string variant)
+{
+    co_await engine::RealSeconds(1); // the game may stand still
+    Hubrex::ShowAdWithVariant(variant);
+}

@@ -1,0 +1,85 @@
+#include "Counter.h"
+
+#include "DeviceInfo.h"
+#include "HXUtils.h"
+#include "TouchArea.h"
+#include "base/util/TXLogger.h"
+#include "engine/data/Text.h"
+#include "engine/gui/Gui.h"
+#include "engine/render/Screen.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
+
+namespace TXSDK
+{
+void Utils::Enums::Describe(engine::Names<DisplayPositionEnum>& names)
+{
+    using enum DisplayPositionEnum;
+    names.Add("TLEFT", TopLeft).Add("TCENTER", TopCenter).Add("TRIGHT", TopRight).Add("MLEFT", MiddleLeft).Add("MCENTER", MiddleCenter);
+    names.Add("MRIGHT", MiddleRight).Add("BLEFT", BottomLeft).Add("BCENTER", BottomCenter).Add("BRIGHT", BottomRight);
+}
+
+namespace Testing::Counters
+{
+void Counter::OnCreate()
+{
+    style = Utils::HXUtils::CreateStyle({0, 0.5f, 0.5f}, 0.8f, {1, 1, 1}, 0, engine::Anchor::UpperCenter);
+    touchArea = Object().Add<Utils::ScreenInput::TouchArea>();
+    On(touchArea->AreaTouchUpEvent, [this] {
+        if (show)
+            Reset();
+    });
+    On(PlatformHubrex::ConfigurationWasChangedEvent, &Counter::UpdateParameters);
+    if (Hubrex::IsHubrexReady())
+        UpdateParameters();
+}
+
+void Counter::UpdateParameters()
+{
+    position = ReadPosition();
+    if (engine::Upper(Hubrex::GetRemoteParameter(settings.showKey)) == "TRUE")
+        Show();
+    else
+        Hide();
+}
+
+Utils::Enums::DisplayPositionEnum Counter::ReadPosition() const
+{
+    using Utils::TXLogger;
+    const std::string key = settings.positionKey;
+    const std::string code = engine::Upper(Hubrex::GetRemoteParameter(key));
+    const auto found = engine::Parse<Utils::Enums::DisplayPositionEnum>(code).value_or(settings.defaultPosition);
+    if (code.empty())
+        TXLogger::Warning(key + " IS NULL! Setting default position: " + engine::NameOf(found));
+    TXLogger::Info(key + " - display position: " + code + " -> " + engine::NameOf(found));
+    return found;
+}
+
+void Counter::Show()
+{
+    Reset();
+    show = true;
+}
+
+void Counter::Hide() { show = false; }
+
+engine::Rect Counter::Place() const
+{
+    const engine::Screen& screen = engine::Screen::Current();
+    const int place = int(position);
+    const float width = settings.width * float(screen.width);
+    const float height = float(Utils::Device::DeviceInfo::GetFontSizeForGUI() * (settings.lines + 1));
+    return {float(place % 3) / 2 * (float(screen.width) - width), float(place / 3) / 2 * (float(screen.height) - height), width, height};
+}
+
+void Counter::OnGui()
+{
+    if (!show || displayString.empty())
+        return;
+    style.fontSize = Utils::Device::DeviceInfo::GetFontSizeForGUI();
+    const engine::Rect place = Place();
+    touchArea->SetAreaToMonitor(place);
+    engine::Gui::Current().Label(place, displayString, style);
+}
+}
+}

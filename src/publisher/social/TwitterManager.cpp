@@ -1,0 +1,28 @@
+#include "KeltoFacebookSDKPlugin.h"
+#include "TwitterManager.h"
+
+#include "base/util/TXLogger.h"
+#include "engine/data/File.h"
+#include "engine/data/FileStore.h"
+#include "engine/data/Path.h"
+
+using TXSDK::Utils::TXLogger;
+
+namespace
+{
+const engine::Registered<TwitterManager, MacOSTwitterProvider, KeltoFacebookSDKPlugin> registered;
+}
+
+void MacOSTwitterProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
+{
+    TXLogger::Info("Start Twitter Initialization");
+    Object().SetParent(&parent);
+    TXLogger::Info("Finish Twitter Initialization");
+}
+
+std::string MacOSTwitterProvider::GetResourcesDirectoryPath()
+{
+    const std::string folder = engine::JoinPath(engine::Files().persistentData, "Twitter");
+    engine::CreateFolder(folder);
+    return folder;
+}

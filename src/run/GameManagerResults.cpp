@@ -1,0 +1,76 @@
+#include "engine/data/Log.h"
+#include "mission/GameConfigDataManager.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
+#include "scoring/LevelScoreDataManager.h"
+#include "scoring/NextMission.h"
+#include "services/LeaderboardManager.h"
+
+#include <algorithm>
+
+using Trevalo::GameConfiguration::GameConfigDataManager;
+using Trevalo::Scoring::LevelScoreDataManager;
+
+namespace Trevalo
+{
+std::shared_ptr<Scoring::LevelScoreData> GameManager::CurrentScoreData() const
+{
+    return LevelIndex < int(modeScores.size()) ? modeScores[LevelIndex] : nullptr;
+}
+
+void GameManager::SaveLevelScore()
+{
+    const std::shared_ptr<Scoring::LevelScoreData> record = CurrentScoreData();
+    if (!record)
+        return engine::Log().Error("The mode has no record for its level " + std::to_string(LevelIndex));
+    const bool isFinished = GameResult == GameResult::Finished;
+    record->Merge(*Score, isFinished);
+    UnlockNextLevelCheck();
+    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    LevelScoreDataManager::Instance().SaveModeScores(modeScores, chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
+    if (isFinished)
+        RegisterModeScore();
+}
+
+void GameManager::UnlockNextLevelCheck()
+{
+    if (const std::optional<PlayableMission> next = PlayableMissionAfter(LevelIndex))
+        NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
+    else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))
+        NextUnlocked = true;
+}
+
+void GameManager::RegisterModeScore()
+{
+    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    int sum = 0;
+    for (const GameMode mode : engine::ValuesOf<GameMode>())
+        if (mode != GameMode::None)
+            for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(mode, chosen.GameDifficulty(), chosen.VehicleType()))
+                sum += record->ScoreBest;
+    LeaderboardManager::RegisterScore(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType(), chosen.LevelName(), sum);
+}
+
+std::optional<GameMode> GameManager::GetNextMode(GameMode mode)
+{
+    const engine::Array<GameMode>& order = GameConfigDataManager::Instance().Config().GameModeOrder;
+    const auto found = std::ranges::find(order, mode);
+    const auto next = found == order.end() ? order.begin() : found + 1;
+    return next == order.end() ? std::nullopt : std::optional(*next);
+}
+
+std::optional<std::string> GameManager::GetNextLevelName(GameMode& gameMode, int levelIndex) const
+{
+    const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
+    if (const std::optional<PlayableMission> after = PlayableMissionAfter(levelIndex))
+        return after->name;
+    const std::optional<GameMode> next = GetNextMode(chosen);
+    const std::vector<std::string> others = next ? levels.GetLevelList(*next, false) : std::vector<std::string>();
+    if (others.empty())
+        return std::nullopt;
+    gameMode = *next;
+    return others.front();
+}
+}

@@ -1,0 +1,121 @@
+// What is visited once in a mission, and can be visited again when time has been turned back. Only templates name these.
+#include "engine/physics/Collider.h"
+#include "levels/TriggerZoneFinish.h"
+#include "levels/things/Obstacle.h"
+#include "mission/recording/IntervalFrameRecorder.h"
+#include "navigation/Checkpoint.h"
+#include "navigation/EmergencyCheckpoint.h"
+#include "navigation/PointOfInterest.h"
+#include "navigation/WaypointManager.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "scoring/drift/PointsManager.h"
+#include "traffic/town/TrafficGroupTrigger.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+class TrafficGroupTriggerStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&Traffic_v2::TrafficGroupTrigger::wasVisited>(*Get<Traffic_v2::TrafficGroupTrigger>()); }
+};
+
+class TriggerZoneFinishStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        const Handle<Levels::TriggerZoneFinish> zone = Get<Levels::TriggerZoneFinish>();
+        Changes([zone] { return zone->WasVisited(); },
+                [zone](bool visited) {
+                    if (visited != zone->WasVisited())
+                        zone->SetWasVisited(visited); // shows the alarm, or takes it off
+                });
+        const Handle<Collider> trigger = Get<Collider>();
+        Changes([trigger] { return trigger->IsEnabled(); }, [trigger](bool enabled) { trigger->SetEnabled(enabled); });
+    }
+};
+
+template <class T>
+class VisitRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        const Handle<T> place = Get<T>();
+        Changes([place] { return place->IsVisited; },
+                [place](bool visited) {
+                    if (std::exchange(place->IsVisited, visited) != visited)
+                        Waypoints::WaypointManager::Instance()->WaypointStateChanged();
+                });
+        Changes([place] { return place->IsEnabled(); }, [place](bool enabled) { place->SetEnabled(enabled); });
+    }
+};
+
+class WaypointStateRecorder : public VisitRecorder<Waypoints::Waypoint>
+{
+};
+
+class CheckpointStateRecorder : public VisitRecorder<Waypoints::Checkpoint>
+{
+};
+
+class EmergencyCheckpointStateRecorder : public VisitRecorder<EmergencyCheckpoint>
+{
+protected:
+    void ListValues() override
+    {
+        VisitRecorder::ListValues();
+        const Handle<EmergencyCheckpoint> place = Get<EmergencyCheckpoint>();
+        Changes([place] { return place->isFinished; }, [place](bool finished) { place->SetFinished(finished); });
+        Changes([place] { return place->percentFinished; }, [place](float part) { place->SetPercentFinished(part); });
+    }
+};
+
+class PointOfInterestRecorder : public IntervalFrameRecorder
+{
+protected:
+    bool IsSwitchedOn() const override { return true; }
+    void ListValues() override
+    {
+        const Handle<PointOfInterest> point = Get<PointOfInterest>();
+        Changes([point] { return point->IsVisited(); },
+                [point](bool visited) {
+                    if (visited != point->IsVisited())
+                        point->SetVisited(visited); // with its time
+                });
+    }
+};
+
+class AnimatedObstacleStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&Levels::AnimatedObstacle::HasFallen, &Levels::AnimatedObstacle::SetHasFallen>(*Get<Levels::AnimatedObstacle>()); }
+};
+
+class ComfortStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        using Comfort = Scoring::ComfortPoints;
+        Changes<&Comfort::currentPoints, &Comfort::SeatbeltBonusGranted, &Comfort::HeadLightsBonusGranted, &Comfort::WipersBonusGranted,
+                &Comfort::DoorsOpened>(*Get<Comfort>());
+    }
+};
+
+/// Else one curve could be slid through for ever.
+class DriftStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
+};
+
+const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+                 WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
+    registered;
+}
+}

@@ -1,0 +1,51 @@
+#include "NextMission.h"
+
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
+
+#include <algorithm>
+
+namespace Trevalo
+{
+int NextMissionIndex(const Scoring::ScoreList& records)
+{
+    for (const int starsEnough : {1, 3})
+    {
+        const auto found = std::ranges::find_if(records, [&](const auto& record) {
+            return record->LevelState != Scoring::LevelState::Locked && record->StarCount < starsEnough;
+        });
+        if (found != records.end())
+            return int(found - records.begin());
+    }
+    return int(records.size()) - 1;
+}
+
+std::vector<PlayableMission> PlayableMissions()
+{
+    const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    const GameMode mode = Settings::Chosen().GameMode();
+    const std::vector<std::string> all = levels.GetMissions(mode), playable = levels.GetLevelList(mode, false);
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    std::vector<PlayableMission> missions;
+    for (std::size_t i = 0; i < std::min(all.size(), records.size()); ++i)
+        if (std::ranges::count(playable, all[i]) > 0)
+            missions.push_back({all[i], int(i), records[i]});
+    return missions;
+}
+
+std::optional<PlayableMission> PlayableMissionAfter(int index)
+{
+    const std::vector<PlayableMission> missions = PlayableMissions();
+    const auto next = std::ranges::upper_bound(missions, index, {}, &PlayableMission::index);
+    return next == missions.end() ? std::nullopt : std::optional(*next);
+}
+
+std::optional<std::string> NextMission()
+{
+    const std::vector<PlayableMission> missions = PlayableMissions();
+    Scoring::ScoreList records;
+    std::ranges::transform(missions, std::back_inserter(records), &PlayableMission::record);
+    const int index = NextMissionIndex(records);
+    return index >= 0 ? std::optional(missions[index].name) : std::nullopt;
+}
+}

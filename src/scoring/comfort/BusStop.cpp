@@ -1,0 +1,66 @@
+#include "BusStop.h"
+
+#include "ComfortPoints.h"
+#include "vehicles/PlayersVehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<BusStop> registered;
+constexpr float still = 0.2f; ///< metres per second
+constexpr float drivesOff = 2;
+}
+
+void BusStop::Describe(Fields<BusStop>& fields)
+{
+    fields.Base<Waypoint>().Add<&BusStop::busOutsideCameraPich, &BusStop::busOutsideCameraYaw, &BusStop::busOutsideCameraDistance>();
+}
+
+void BusStop::ExchangeParameters(Levels::ParameterExchange& exchange)
+{
+    Waypoint::ExchangeParameters(exchange);
+    exchange.Required("time", timeToGetThere);
+}
+
+void BusStop::OnCreate()
+{
+    Waypoint::OnCreate();
+    CamPos = Object().FindChild("CamPos");
+}
+
+void BusStop::ResetTargeTime()
+{
+    if (const Handle<GameManager> game = GameManager::Instance())
+        targetTime = game->ElapsedTime + timeToGetThere;
+}
+
+void BusStop::OnTriggerEnter(Collider& collider)
+{
+    if (IsPlayersVehicle(collider) && !GameManager::Instance()->IsPaused() && (IsActiveWaypoint() || IsVisited))
+        playerInside = true;
+}
+
+void BusStop::OnTriggerStay(Collider&)
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!playerInside || !vehicle)
+        return;
+    const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
+    const bool isExpected = !IsVisited && IsActiveWaypoint();
+    if (!comfort) // without doors to open, standing there is all that it takes
+    {
+        if (isExpected && vehicle->Velocity() < still)
+            ActivateNextBusStop();
+    }
+    else if (isExpected && !comfort->DoorsOpened)
+        comfort->ShowDoorButton(vehicle->Velocity() < still && GameManager::Instance()->IsGameStarted);
+    else if (comfort->DoorsOpened && vehicle->Velocity() > drivesOff)
+    {
+        playerInside = false;
+        comfort->ForceDoorsShut();
+    }
+}
+}

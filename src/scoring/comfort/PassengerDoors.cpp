@@ -1,0 +1,42 @@
+#include "ComfortPoints.h"
+#include "engine/math/Approach.h"
+#include "engine/object/Component.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// The doors at the back, by which passengers get off at a stop.
+class PassengerDoors : public Component
+{
+public:
+    Handle<SceneObject> left, right;
+    float openAngle = 115; ///< degrees
+    float speed = 160;     ///< degrees a second
+
+    static void Describe(Fields<PassengerDoors>& fields)
+    {
+        fields.Add<&PassengerDoors::left, &PassengerDoors::right, &PassengerDoors::openAngle, &PassengerDoors::speed>();
+    }
+
+protected:
+    void OnUpdate() override
+    {
+        const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
+        const float wanted = comfort && comfort->DoorsOpened ? openAngle : 0;
+        if (angle == wanted)
+            return;
+        angle = MoveTowards(angle, wanted, speed * GameTime().Delta());
+        left->SetLocalRotation(Quaternion::Euler(0, -angle, 0));
+        right->SetLocalRotation(Quaternion::Euler(0, angle, 0));
+    }
+
+private:
+    float angle = 0;
+};
+
+const Registered<PassengerDoors> registered;
+}
+}

@@ -1,0 +1,102 @@
+// What buttons do to the player's vehicle.
+#include "ComfortPoints.h"
+#include "controls/ChangeDoorCommand.h"
+#include "controls/SteeringOptionsManager.h"
+#include "controls/VehicleModeCommand.h"
+#include "engine/object/World.h"
+#include "mission/PrefCommands.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/car/CarSportMode.h"
+#include "vehicles/driver/PlayerInput.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/TouchScreenCarController.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// A part of the vehicle that is played, none in one that has no such part.
+template <class T>
+Handle<T> PartOfVehicle()
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return vehicle ? vehicle->Get<T>() : Handle<T>();
+}
+
+/// One gear up or down.
+class ChangeGearCommand : public ButtonCommand
+{
+public:
+    bool increase = true;
+
+    static void Describe(Fields<ChangeGearCommand>& fields) { fields.Base<ButtonCommand>().Add<&ChangeGearCommand::increase>(); }
+
+protected:
+    void HandlePressed(Button&) override
+    {
+        if (const auto drivetrain = PartOfVehicle<Drivetrain>())
+            drivetrain->Shift(drivetrain->gear + (increase ? 1 : -1));
+    }
+};
+
+/// The player chooses the direction himself, with the gear stick. Where none can be reached the brake goes on reversing.
+class GearshiftButtonCommand : public PrefSwitchButtonCommand
+{
+protected:
+    void SetValue(bool on) override
+    {
+        const Handle<SteeringOptionsManager> controls = SteeringOptionsManager::Instance();
+        if (!controls || !PartOfVehicle<WheeledVehicle>())
+            return;
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = on;
+        if (controls->ShowsKeys())
+            return;
+        PlayerInput::Instance().SetManualReverse(on);
+        controls->ChangeGearBoxVisibility(on);
+    }
+};
+
+/// Cruise control: holds the speed of the moment until a pedal is pressed.
+class SpeedControlCommand : public VehicleModeCommand
+{
+protected:
+    void HandlePressed(Button&) override
+    {
+        if (const auto controller = PartOfVehicle<TouchScreenCarController>())
+            controller->SetSpeedControl(true);
+    }
+    bool IsOn() const override
+    {
+        const auto controller = PartOfVehicle<TouchScreenCarController>();
+        return controller && controller->SpeedControl();
+    }
+};
+
+class SportCommand : public VehicleModeCommand
+{
+protected:
+    void HandlePressed(Button&) override
+    {
+        if (const auto mode = OfPlayersVehicle<CarSportMode>())
+            mode->ChangeMode();
+    }
+    bool IsOn() const override
+    {
+        const auto mode = OfPlayersVehicle<CarSportMode>();
+        return mode && mode->IsOn();
+    }
+};
+
+const Registered<ChangeDoorCommand, ChangeGearCommand, GearshiftButtonCommand, SpeedControlCommand, SportCommand> registered;
+}
+
+void ChangeDoorCommand::HandlePressed(Button&)
+{
+    if (const auto comfort = Scoring::ComfortPoints::Instance())
+        comfort->ChangeDoors();
+}
+}

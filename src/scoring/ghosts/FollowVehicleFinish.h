@@ -1,0 +1,61 @@
+#pragma once
+
+#include "mission/level/GameFinishMonitor.h"
+#include "navigation/FollowIndicator.h"
+
+namespace NorvelGhost
+{
+class GhostPlayer;
+}
+
+namespace Trevalo::Levels
+{
+/// The player has to follow the level's ghost to where its drive ends: neither so close that it notices, nor so far that it
+/// escapes.
+class FollowVehicleFinish : public GameFinishMonitor
+{
+public:
+    enum class GameFinishType
+    {
+        EndWhenOutOfBounds = 0,  ///< a wrong distance loses at once
+        WaitWhenOutOfBounds = 1, ///< or when it lasts
+    };
+
+    // Metres. The bar is full at the least and empty at the most; the others bound what is right.
+    float minDistance = 5;
+    float minDistanceWarning = 10;
+    float maxDistanceWarning = 20;
+    float maxDistance = 30;
+    float warningZoneTimer = 7.5f; ///< seconds that a wrong distance may last
+    GameFinishType gameFinishType = GameFinishType::WaitWhenOutOfBounds;
+    std::string messageGotTooClose = "太近了，他们发现你了";
+    std::string messageGotTooFar = "太远了 他们逃走了!!!";
+    std::string messageGettingTooClose = "你靠得太近了";
+    std::string messageGettingTooFar = "你走得太远了";
+
+    static void Describe(engine::Fields<FollowVehicleFinish>& fields);
+
+protected:
+    using DistanceBracket = FollowIndicator::DistanceBracket;
+
+    void OnCreate() override;
+    void OnUpdate() override;
+    bool CanEndGame() override { return isGameOver; }
+    void ExchangeParameters(ParameterExchange& exchange) override;
+
+private:
+    bool FollowStarted() const;
+    void HandleGhostLoaded();
+    void HandlePlaybackEnded();
+    void HandleWarningDistanceChanged(DistanceBracket bracket);
+    void HandleDistanceTimePassed();
+    void InitIndicators();
+    void Lose(const std::string& message);
+
+    engine::Handle<NorvelGhost::GhostPlayer> followedVehicle;
+    int trafficGroupID = 0;         ///< kept for the files
+    float lostVisibilityTimer = 10; ///< likewise
+    bool isGameOver = false;
+};
+void Describe(engine::Names<FollowVehicleFinish::GameFinishType>& names);
+}

@@ -1,0 +1,157 @@
+#include "GhostPlayer.h"
+
+#include "GhostManager.h"
+#include "base/records/Serializer.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Shader.h"
+#include "mission/GameManager.h"
+#include "mission/recording/CountUntil.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/Vehicle.h"
+
+using namespace engine;
+using Trevalo::GameManager;
+
+namespace NorvelGhost
+{
+namespace
+{
+const Registered<GhostPlayer> registered;
+constexpr std::size_t mostWheels = 4;
+}
+
+void Describe(Names<GhostPlayer::State>& names)
+{
+    names.Add<GhostPlayer::State::idle, GhostPlayer::State::play, GhostPlayer::State::finish>();
+}
+
+void GhostPlayer::Describe(Fields<GhostPlayer>& fields)
+{
+    fields.Add<&GhostPlayer::bodyTrans, &GhostPlayer::wheelsTrans, &GhostPlayer::isAlive>();
+}
+
+bool GhostPlayer::LoadGhostDataFile()
+{
+    const Handle<GhostManager> manager = GhostManager::Instance();
+    const std::vector<std::byte> bytes = manager ? manager->LoadFromFile(".bin") : std::vector<std::byte>();
+    const std::shared_ptr<GhostRecordsTable> table =
+        bytes.empty() ? nullptr : DataManagement::Serializer::Deserialize<GhostRecordsTable>(bytes);
+    LoadGhostData(table);
+    return bool(table);
+}
+
+void GhostPlayer::LoadGhostData(std::shared_ptr<GhostRecordsTable> table)
+{
+    if (!table)
+        return;
+    loadedGhostData = std::move(table);
+    ghostData = loadedGhostData->Playable();
+    ghostDataWithoutFrameTime = ghostData.empty() || ghostData.back()->FrameTime <= 0;
+    if (!ghostData.empty() && bodyTrans)
+        Show({*ghostData.front(), *ghostData.front(), 0});
+}
+
+void GhostPlayer::Play()
+{
+    if (ghostData.empty())
+        LoadGhostDataFile();
+    if (ghostData.empty() || !bodyTrans)
+        return;
+    Show({*ghostData.front(), *ghostData.front(), 0});
+    state = State::play;
+    PlaybackStarted.Raise();
+}
+
+float GhostPlayer::EndTime() const { return ghostDataWithoutFrameTime ? loadedGhostData->Time : ghostData.back()->FrameTime; }
+
+void GhostPlayer::OnUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (state == State::idle || ghostData.empty() || !game || !bodyTrans)
+        return;
+    const float time = game->ElapsedTime;
+    Show(MomentAt(time));
+    if (isTranslucent)
+        KeepOutOfSight();
+    const bool isOver = time >= EndTime();
+    if (!isOver)
+        state = State::play;
+    else if (state == State::play && game->IsGameStarted)
+    {
+        state = State::finish;
+        Log().Warning("-----> GHOST STOPPED <-----");
+        PlaybackEnded.Raise();
+    }
+}
+
+GhostPlayer::Moment GhostPlayer::MomentAt(float time) const
+{
+    const int count = int(ghostData.size());
+    int at;
+    float progress;
+    if (ghostDataWithoutFrameTime)
+    {
+        const float place = loadedGhostData->Time > 0 ? std::clamp(time / loadedGhostData->Time, 0.0f, 1.0f) * float(count) : 0;
+        at = std::min(int(place), count - 1);
+        progress = place - float(at);
+    }
+    else
+    {
+        at = std::max(Trevalo::CountUntil(count, time, [this](int i) { return ghostData[i]->FrameTime; }) - 1, 0);
+        progress = at + 1 < count ? InverseLerp(ghostData[at]->FrameTime, ghostData[at + 1]->FrameTime, time) : 0;
+    }
+    return {*ghostData[at], *ghostData[std::min(at + 1, count - 1)], Clamp01(progress)};
+}
+
+void GhostPlayer::Show(const Moment& moment)
+{
+    const auto& [from, to, progress] = moment;
+    bodyTrans->SetPose(Lerp(from.Position(), to.Position(), progress), Nlerp(from.Rotation(), to.Rotation(), progress));
+    for (std::size_t i = 0; i < std::min(wheelsTrans.size(), mostWheels); ++i)
+    {
+        const std::size_t recorded = i < 2 ? 0 : 1;
+        const std::optional<Quaternion> before = from.Wheel(recorded), after = to.Wheel(recorded);
+        if (wheelsTrans[i] && before && after)
+            wheelsTrans[i]->SetLocalRotation(Nlerp(*before, *after, progress));
+    }
+}
+
+/// Between the player's vehicle and the camera it would hide that one, clear as it is.
+void GhostPlayer::KeepOutOfSight()
+{
+    const Handle<Camera> camera = Camera::Main();
+    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
+    if (!camera || !vehicle)
+        return;
+    const auto away = [&](const Vector3& place) { return Distance(camera->Position(), place); };
+    const bool hides = away(bodyTrans->Position()) < away(vehicle->Position()) - 1;
+    if (std::exchange(isHidden, hides) != hides)
+        for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
+            part->SetEnabled(!hides);
+}
+
+void GhostPlayer::MakeTranslucent()
+{
+    isTranslucent = true;
+    std::map<std::shared_ptr<Material>, std::shared_ptr<Material>> made;
+    for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
+    {
+        std::vector<std::shared_ptr<Material>> materials = part->SharedMaterials();
+        for (std::shared_ptr<Material>& material : materials)
+        {
+            std::shared_ptr<Material>& clear = made[material];
+            if (!clear)
+            {
+                clear = material ? material->Copy() : std::make_shared<Material>();
+                clear->SetShader(*Shader::Find("Transparent/Diffuse"));
+                clear->SetFloat("_Mode", float(SurfaceMode::Fade));
+                clear->SetColor(clear->Color().WithAlpha(0.35f));
+            }
+            material = clear;
+        }
+        part->SetSharedMaterials(std::move(materials));
+        part->castsShadows = false;
+    }
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/object/Component.h"
+#include "mission/GameTypes.h"
+
+namespace Trevalo
+{
+class ObserverCollider;
+}
+
+/// The publisher's other games that the game itself advertises.
+class InstalledAppsBase
+{
+public:
+    static const std::vector<std::string>& IdsToCheck();
+    static std::vector<std::string> NotInstalledIDs();
+};
+
+/// Cards of other games, one of which stands on the end screen now and then: that of the game mode, or any. A tap opens the game's
+/// page.
+class ShowInMode : public engine::Component
+{
+public:
+    struct ModeObject
+    {
+        GameMode mode = GameMode(-1);                       ///< none
+        engine::Handle<Trevalo::ObserverCollider> collider; ///< its object is the card
+        std::string appID;
+
+        static void Describe(engine::Fields<ModeObject>& fields);
+    };
+
+    std::vector<ModeObject> objects;
+    bool IsShowing = false;
+
+    static void Describe(engine::Fields<ShowInMode>& fields);
+
+    /// Some of these games isn't installed here.
+    static bool HasAppToPromote() { return !InstalledAppsBase::NotInstalledIDs().empty(); }
+    void ShowElement();
+    void DisableAll();
+
+protected:
+    void OnCreate() override;
+
+private:
+    const ModeObject* Choose() const;
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/util/StringUtils.h"
+#include "engine/object/Living.h"
+#include "mission/GameTypes.h"
+
+#include <optional>
+#include <string>
+
+namespace Trevalo
+{
+enum class RecorderState;
+}
+
+namespace Trevalo::Statistics
+{
+/// Turns what happens in the game into named events for the SDK's statistics, each as the answer to an event of the game. It
+/// also counts how many tries a level took.
+class StatsTrackingController : public engine::Living
+{
+public:
+    using Parameters = HX::Utils::StringUtils::Dictionary;
+
+    StatsTrackingController();
+    static StatsTrackingController& Instance();
+
+    static void LogEvent(const std::string& name, const Parameters& parameters = {});
+
+    /// Describes the last level that was entered, in the menus too.
+    Parameters levelData;
+
+private:
+    /// The level whose tries are counted.
+    struct CurrentLevelData
+    {
+        std::string levelName;
+        ::GameMode gameMode;
+        bool wasFinished = false;
+        int restartCounter = 0;
+        int rewindCounter = 0;
+    };
+
+    void HandleGame();
+    void HandleLevelLoaded();
+    void HandleGameFinished();
+    void HandleGameRestart();
+    void HandleGameModeChanged(::GameMode mode);
+    void HandleLoadSceneStarted(const std::string& scene);
+    static void LogLevelFailProgress();
+
+    std::optional<CurrentLevelData> currentLevelData;
+};
+}

@@ -1,0 +1,36 @@
+#include "RoomForBanner.h"
+
+#include "AdManager.h"
+#include "engine/object/World.h"
+#include "services/ShowInMode.h"
+
+namespace Trevalo
+{
+namespace
+{
+const engine::Registered<RoomForBanner> registered;
+}
+
+void RoomForBanner::Element::Describe(engine::Fields<Element>& fields)
+{
+    fields.Add<&Element::element, &Element::position, &Element::scale>();
+}
+
+void RoomForBanner::Describe(engine::Fields<RoomForBanner>& fields) { fields.Add<&RoomForBanner::elements>(); }
+
+void RoomForBanner::OnUpdate()
+{
+    const engine::Handle<ShowInMode> promotion = engine::World::Current().Find<ShowInMode>();
+    if ((AdManager::IsBannerVisible() || (promotion && promotion->IsShowing)) == hasRoom)
+        return;
+    hasRoom = !hasRoom;
+    for (Element& place : elements) // the other place is kept for the way back
+    {
+        const engine::Vector3 position = place.element->LocalPosition(), scale = place.element->LocalScale();
+        place.element->SetLocalPosition(place.position);
+        place.element->SetLocalScale(place.scale);
+        place.position = position;
+        place.scale = scale;
+    }
+}
+}

@@ -1,0 +1,242 @@
+// The queues of a crossing, and whom it lets in.
+#include "RouteWrapper.h"
+#include "TrafficCarBehaviour.h"
+#include "TrafficCrossing.h"
+#include "TrafficLineGroup.h"
+#include "TrafficManager.h"
+#include "mission/recording/GameStateRecorder.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+bool Holds(const std::vector<TrafficCrossing::Car>& cars, const TrafficCrossing::Car& car) { return std::ranges::count(cars, car) > 0; }
+
+int LineOf(const TrafficCrossing::Lanes& lanes, const Handle<TrafficLineGroup>& group)
+{
+    const auto found = std::ranges::find(lanes, group);
+    return found == lanes.end() ? -1 : int(found - lanes.begin());
+}
+
+template <class Cars>
+bool RemoveFirst(Cars& cars, const TrafficCrossing::Car& car)
+{
+    for (auto& lanes : cars)
+        for (auto& lane : lanes)
+            if (const auto found = std::ranges::find(lane, car); found != lane.end())
+                return lane.erase(found), true;
+    return false;
+}
+}
+
+void TrafficCrossing::Clear()
+{
+    for (const CrossroadSide side : sides)
+    {
+        carQueue[int(side)].assign(IncommingGroups(side).size(), {});
+        carsOnCrossroad[int(side)].assign(IncommingGroups(side).size(), {});
+    }
+    currentMode = {};
+}
+
+bool TrafficCrossing::IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehaviour& car)
+{
+    const CrossroadSide side = group.incomingSide;
+    const int line = LineOf(IncommingGroups(side), &group);
+    if (line < 0)
+        return false;
+    if (IsGreen(side) && !Holds(carQueue[int(side)][line], &car) && CanDrive(car, line, side, true))
+        return AddCarToCrossRoad(car, line, side), true;
+    AddCarToQueue(car, line, side);
+    return false;
+}
+
+bool TrafficCrossing::MustWaitForPeople(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const
+{
+    const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
+    const auto isUsed = [this](CrossroadSide way) {
+        return std::ranges::any_of(walks[std::size_t(way)], [](const Handle<TrafficLineGroup>& walk) { return walk->ObjectsOnGroup > 0; });
+    };
+    return isUsed(side) || (target && isUsed(target->outgoingSide));
+}
+
+bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
+{
+    for (const CrossroadSide from : sides)
+        for (const std::vector<Car>& lane : carsOnCrossroad[std::size_t(from)])
+            for (const Car& car : lane)
+                if (const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
+                    from == side || (target && target->outgoingSide == side))
+                    return false;
+    return true;
+}
+
+bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)
+{
+    if (car.OnCrossroad && Holds(carsOnCrossroad[int(side)][line], &car))
+        return true;
+    if (MustWaitForPeople(car, side, isAsking))
+        return car.WaitingFor = nullptr, false;
+    if (!CheckIfOutgointGroupIsFree(car, line, side, isAsking))
+        return false;
+    const std::optional<CarPlace> other =
+        MustWaitFor({car.CarTurnDirection, side, line, IncommingGroups(side)[line]->groupType}, View());
+    car.WaitingFor = other ? (other->isQueued ? carQueue : carsOnCrossroad)[int(other->side)][other->line][other->place] : nullptr;
+    return !other;
+}
+
+bool TrafficCrossing::CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)
+{
+    const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
+    for (const CrossroadSide other : sides)
+        for (int lane = 0; lane < int(carsOnCrossroad[int(other)].size()); ++lane)
+            if (other != side || lane != line)
+                for (const Car& present : carsOnCrossroad[int(other)][lane])
+                    if (const Handle<TrafficLineGroup> taken = present->RouteWrapper->GetCurrentGroup(); taken && taken == target)
+                        return false;
+    car.WaitingFor = nullptr;
+    return true;
+}
+
+CrossingView TrafficCrossing::View() const
+{
+    const auto turns = [](const CarsByLane& cars) {
+        TurnsByLane result;
+        for (int side = 0; side < 4; ++side)
+            for (const std::vector<Car>& lane : cars[side])
+                std::ranges::transform(lane, std::back_inserter(result[side].emplace_back()), [](const Car& car) { return car->CarTurnDirection; });
+        return result;
+    };
+    return {turns(carsOnCrossroad), turns(carQueue), allwaysGreen};
+}
+
+void TrafficCrossing::AddCarToQueue(TrafficCarBehaviour& car, int line, CrossroadSide side)
+{
+    std::vector<Car>& queue = carQueue[int(side)][line];
+    if (Holds(carsOnCrossroad[int(side)][line], &car) || Holds(queue, &car))
+        return;
+    queue.push_back(&car);
+    car.WaitingSince = GameTime().Now();
+    car.WaitingOnCrossroad = true;
+    car.OnCrossroad = false;
+}
+
+void TrafficCrossing::AddCarToCrossRoad(TrafficCarBehaviour& car, int line, CrossroadSide side)
+{
+    std::vector<Car>& present = carsOnCrossroad[int(side)][line];
+    if (Holds(present, &car))
+        return;
+    present.push_back(&car);
+    car.OnCrossroad = true;
+    car.WaitingOnCrossroad = false;
+}
+
+void TrafficCrossing::LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side)
+{
+    std::erase(carQueue[int(side)][line], &car);
+    AddCarToCrossRoad(car, line, side);
+    car.NotifyIsGreenLight();
+}
+
+void TrafficCrossing::NotifyWaitingCars(CrossroadSide side)
+{
+    for (int line = int(carQueue[int(side)].size()) - 1; line >= 0; --line)
+        while (!carQueue[int(side)][line].empty() && IsGreen(side))
+        {
+            const Car car = carQueue[int(side)][line].front();
+            if (!CanDrive(*car, line, side, false))
+                break;
+            LetIn(*car, line, side);
+        }
+}
+
+void TrafficCrossing::NotifyWaitingCarsGoRight(CrossroadSide side)
+{
+    if (lightsStates[int(side)] != LightState::Red)
+        return;
+    for (int line = int(carQueue[int(side)].size()) - 1; line >= 0; --line)
+        if (!carQueue[int(side)][line].empty())
+        {
+            const Car car = carQueue[int(side)][line].front();
+            if (car->CarTurnDirection == Direction::Right && CanDrive(*car, line, side, false))
+                LetIn(*car, line, side);
+        }
+}
+
+/// Cars that all let each other go first: the one that has waited longest goes.
+void TrafficCrossing::BreakDeadlock()
+{
+    const auto isEmpty = [](const std::vector<Car>& lane) { return lane.empty(); };
+    if (!std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); }))
+        return;
+    struct First
+    {
+        Car car;
+        int line;
+        CrossroadSide side;
+    };
+    std::vector<First> waiting;
+    for (const CrossroadSide side : sides)
+        if (IsGreen(side))
+            for (int line = 0; line < int(carQueue[int(side)].size()); ++line)
+                if (!isEmpty(carQueue[int(side)][line]) && !MustWaitForPeople(*carQueue[int(side)][line].front(), side, false))
+                    waiting.push_back({carQueue[int(side)][line].front(), line, side});
+    if (waiting.empty())
+        return;
+    const First& first = *std::ranges::min_element(waiting, {}, [](const First& each) { return each.car->WaitingSince; });
+    LetIn(*first.car, first.line, first.side);
+}
+
+void TrafficCrossing::RemoveCarFromCrossRoad(TrafficCarBehaviour& car)
+{
+    if (!car.OnCrossroad || !RemoveFirst(carsOnCrossroad, &car))
+        return;
+    car.OnCrossroad = false;
+    for (const CrossroadSide side : sides)
+        if (IsGreen(side))
+            NotifyWaitingCars(side);
+}
+
+void TrafficCrossing::RemoveCarFromWaiting(TrafficCarBehaviour& car)
+{
+    if (car.WaitingOnCrossroad && RemoveFirst(carQueue, &car))
+        car.WaitingOnCrossroad = false;
+}
+
+void TrafficCrossing::OnStopRewind(RecorderState state)
+{
+    if (state == RecorderState::Recording)
+        FindCars();
+}
+
+void TrafficCrossing::FindCars()
+{
+    Clear();
+    const Handle<TrafficManager> manager = TrafficManager::Instance();
+    if (!manager)
+        return;
+    for (const Car& car : manager->activeTrafficCars)
+    {
+        if (car->Route.empty() || car->RouteWrapper->lastCrossing != this || !car->Route[0].lane)
+            continue;
+        const CrossroadSide side = car->Route[0].lane->incomingSide;
+        const int line = LineOf(IncommingGroups(side), car->Route[0].lane);
+        if (line < 0)
+            continue;
+        if (car->OnCrossroad)
+        {
+            carsOnCrossroad[int(side)][line].push_back(car);
+            car->WaitingOnCrossroad = false;
+        }
+        else if (car->WaitingOnCrossroad)
+            carQueue[int(side)][line].push_back(car);
+    }
+    for (auto& lanes : carQueue)
+        for (std::vector<Car>& lane : lanes)
+            std::ranges::sort(lane, {}, [this](const Car& car) { return SquaredLength(car->CarPosition - Position()); });
+}
+}

@@ -1,0 +1,157 @@
+// Cars that appear ahead of the player, and vanish far behind.
+#include "RouteWrapper.h"
+#include "TrafficCarBehaviour.h"
+#include "TrafficCarBody.h"
+#include "TrafficLineGroup.h"
+#include "TrafficManager.h"
+#include "engine/data/Random.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "traffic/TrafficUtils.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/Trailer.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+constexpr float carRadius = 1.2f; ///< metres that must be free where one appears
+
+bool MustWait() { return GameStateRecorder::IsTurningBack() || !PlayersVehicle(); }
+
+TrafficManager::Points OptionalOnes(const TrafficManager::Points& points)
+{
+    TrafficManager::Points optional;
+    std::ranges::copy_if(points, std::back_inserter(optional),
+                         [](const auto& point) { return point->SpawnType == SpawnType::Optional && point->data; });
+    return optional;
+}
+}
+
+/// The kind with the most idle cars; a coin decides between equals.
+TrafficVehicleType TrafficManager::GetRandomAvailableVehicleType() const
+{
+    TrafficVehicleType best = TrafficVehicleType::Car0;
+    std::size_t most = 0;
+    for (const auto& [type, idle] : vehiclesInstances)
+        if (idle.size() > most || (idle.size() == most && Random().Int(0, 2) == 0))
+        {
+            best = type;
+            most = idle.size();
+        }
+    return best;
+}
+
+TrafficVehicleType TrafficManager::TypeFor(const SpawnPoint& point) const
+{
+    return point.PreferedVehicle == PreferedVehicle::Defined ? point.VehicleType : GetRandomAvailableVehicleType();
+}
+
+/// Far enough for whoever drives there to stop. Without `except`, which is to go there.
+bool TrafficManager::IsAwayFromCars(const Vector3& place, const Car& except) const
+{
+    const float distance = spawnDistanceToOtherCars * spawnDistanceToOtherCars;
+    return std::ranges::none_of(activeTrafficCars,
+                                [&](const Car& car) { return car != except && SquaredLength(car->CarPosition - place) < distance; });
+}
+
+bool TrafficManager::HasRoom(const SpawnPoint& point) const
+{
+    const std::shared_ptr<TrafficRoute> route = trafficRoute->Find(point.RouteId);
+    if (!route || route->groups.empty())
+        return false;
+    int cars = route->groups[0]->ObjectsOnGroup;
+    for (const GroupConnection& next : route->groups[0]->NextGroups())
+        cars += next.group->ObjectsOnGroup;
+    const Vector3& place = point.data->cachedGlobalPosition;
+    return cars < maxCarsPerGroup && IsAwayFromCars(place) &&
+           SpawnPlaces::IsFree(place, carRadius, Layers::Current().Mask({"Default", "Vehicle", "TrafficCar"}));
+}
+
+bool TrafficManager::IsNearTrailer(const Vector3& place, bool inRingAlone) const
+{
+    return std::ranges::any_of(GameManager::Instance()->Trailers, [&](const Handle<Trailer>& trailer) {
+        if (SpawnPlaces::IsBeside(place, trailer->Object(), minXSpawnDistance, minZSpawnDistance))
+            return true;
+        return inRingAlone ? Ring().IsInRing(place, trailer->Position()) : Ring().IsInDisc(place, trailer->Position());
+    });
+}
+
+void TrafficManager::SpawnOptionalCarsInRange(const Points& points)
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    if (!player)
+        return;
+    Points candidates = OptionalOnes(points);
+    std::erase_if(candidates, [&](const std::shared_ptr<SpawnPoint>& point) {
+        const Vector3& place = point->data->cachedGlobalPosition;
+        return !Ring().IsInDisc(place, player->Position()) ||
+               SpawnPlaces::IsBeside(place, player->Object(), minXSpawnDistance, minZSpawnDistance);
+    });
+    for (const std::shared_ptr<SpawnPoint>& point : TrafficUtils::ShuffleList(candidates))
+        if (HasRoom(*point) && !IsNearTrailer(point->data->cachedGlobalPosition, false) && !SpawnVehicle(TypeFor(*point), point))
+            return;
+}
+
+Routine TrafficManager::SpawnOnOptionalPoints(Points points)
+{
+    co_await NextFrame();
+    Points candidates = OptionalOnes(points);
+    if (candidates.empty())
+        co_return;
+    const int perFrame = std::max(1, checkPointsPerFrame);
+    for (int i = 0;; ++i)
+    {
+        if (i % int(candidates.size()) == 0)
+        {
+            i = 0;
+            co_await NextFrame();
+            TrafficUtils::ShuffleList(candidates);
+        }
+        if (i % perFrame == 0)
+            co_await NextFrame();
+        co_await Until([] { return !MustWait(); });
+        const std::shared_ptr<SpawnPoint> point = candidates[i];
+        const Vector3 place = point->data->cachedGlobalPosition;
+        if (!Ring().IsInRing(place, PlayersVehicle()->Position()) || (!spawnCarsInView && SpawnPlaces::IsInPicture(place)) ||
+            IsNearTrailer(place, true) || !HasRoom(*point))
+            continue;
+        if (SpawnVehicle(TypeFor(*point), point))
+            co_await NextFrame();
+        else
+            co_await GameSeconds(0.5f);
+    }
+}
+
+bool TrafficManager::MayDespawn(const TrafficCarBehaviour& car) const
+{
+    const Handle<RouteWrapperTraffic_v2> route = car.Get<RouteWrapperTraffic_v2>();
+    return route && route->StartingSpawnPoint && route->StartingSpawnPoint->SpawnType == SpawnType::Optional &&
+           SquaredLength(car.CarPosition - PlayersVehicle()->Position()) >= despawnDistance * despawnDistance &&
+           (!car.CarBody || !car.CarBody->visible);
+}
+
+Routine TrafficManager::HandleDespawnOnOptionalPoints()
+{
+    for (;;)
+    {
+        co_await NextFrame();
+        for (int i = int(activeTrafficCars.size()) - 1; i >= 0; --i)
+        {
+            if (MustWait() || i >= int(activeTrafficCars.size()))
+                break;
+            if (MayDespawn(*activeTrafficCars[i]))
+            {
+                DisableVehicle(*activeTrafficCars[i], true);
+                break;
+            }
+            if (i % std::max(1, checkPointsPerFrame) == 0)
+                co_await NextFrame();
+        }
+    }
+}
+}

@@ -1,0 +1,234 @@
+// What a car sees ahead, and how fast it therefore drives.
+#include "TrafficCarBehaviour.h"
+#include "TrafficLineGroup.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Random.h"
+#include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/WheelCollider.h"
+#include "mission/GameManager.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <array>
+
+using namespace engine;
+
+namespace Trevalo::Traffic_v2
+{
+namespace
+{
+constexpr int framesPerRaycast = 10;
+constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
+constexpr float nothingAhead = 100;
+constexpr float patience = 4; ///< seconds before a player who stands in the way
+constexpr float evasions[]{1, 1.5f, 2.5f};     ///< metres beside its way
+constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
+}
+
+void TrafficCarBehaviour::LookForObstacle()
+{
+    timeSinceLook += GameTime().Delta();
+    if (++framesCount % framesPerRaycast != 0 && timeSinceLook < longestBetweenLooks)
+        return;
+    const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
+    const Vector3 origin = CarPosition + up + forward * (castsFromNose ? 1.5f * unitScale : 0);
+    const Vector3 way = Normalized(steeringPathPosition + up - origin);
+    // In bends it looks wider, and never less wide than it is.
+    const float inBend = std::min(3.0f, Lerp(10.0f, 1.5f, Dot(forward, way))) * unitScale;
+    const float radius = std::max(halfWidth + 0.1f, evasion == 0 ? inBend : 0);
+
+    std::array<Hit, 10> hits;
+    const int count = World::Current().Get<Physics>().SphereCastAll(
+        {origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer, Triggers::Hit, hits,
+        evasion == 0 ? AtStart::Report : AtStart::LeaveOut); // beside it, not ahead
+    const Hit* nearest = nullptr;
+    for (const Hit& hit : std::span(hits).first(count))
+        if (hit.body != CarRigidbody && (!nearest || hit.distance < nearest->distance))
+            nearest = &hit;
+    ObstacleDetected = nearest;
+    ObstacleRigidbody = nearest ? nearest->body : nullptr;
+    if (nearest)
+        ObstaclePosition = nearest->point;
+    else
+        castsFromNose = !castsFromNose;
+    LookForPlayer();
+    GoRoundPlayer();
+    isTooNear = WouldTouchPlayer();
+    timeSinceLook = 0;
+}
+
+/// Along its way as far as it needs to stop, also round bends, and where he is about to drive. He may come from anywhere, and a touch
+/// ends his mission.
+void TrafficCarBehaviour::LookForPlayer()
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const float stopping = std::max(6 * unitScale, CurrentVelocity * CurrentVelocity / 7 + CurrentVelocity * 0.3f + 1);
+    const float reach = frontStopOffset + stopping;
+    if (!player || evasion != 0 || Route.size() < 2 || Distance(CarPosition, player->Position()) > reach + farthest + 8)
+        return;
+    const Vector3 driven = player->Rigidbody()->Velocity() * foreseen;
+    const float length = std::min(Length(driven), farthest);
+    const Vector3 back = length > 0.1f ? Normalized(-driven) : Vector3::Up();
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
+    const float radius = halfWidth + 0.2f;
+    for (float ahead = frontStopOffset - radius; ahead < reach; ahead += 1)
+    {
+        // Where it will be, moved back by the way that he drives until then.
+        Vector3 place = pathPosition;
+        if (const float walked = WalkRoute(ahead, false, place); walked < ahead)
+            place += Quaternion::Euler(Route.back().cachedGlobalRotation) * Vector3::Forward() * (ahead - walked);
+        if (!physics.SphereCast({place + Vector3::Up() * (radius + 0.2f), back}, radius, std::max(length, 0.1f), layer, Triggers::Ignore,
+                                AtStart::Report))
+            continue;
+        if (!ObstacleDetected || ahead - radius < Distance(CarPosition, ObstaclePosition))
+        {
+            ObstacleDetected = true;
+            ObstacleRigidbody = player->Rigidbody();
+            ObstaclePosition = CarPosition + Normalized(place - CarPosition) * std::max(0.0f, ahead - radius);
+        }
+        return;
+    }
+}
+
+/// On a crossing each of them would let the other go first, for ever.
+void TrafficCarBehaviour::GoRoundPlayer()
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
+    if (!player || (!OnCrossroad && evasion == 0) || std::abs(player->Velocity()) > 0.5f || place.z < -5)
+        evasion = blockedTime = 0;
+    else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f &&
+             Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
+    {
+        blockedTime += timeSinceLook;
+        const int attempt = int(blockedTime / patience) - 1; // ever wider, then on his other side
+        if (attempt == 0)
+            nearerSide = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
+        if (attempt >= 0)
+            evasion = evasions[attempt % 3] * (attempt / 3 % 2 == 0 ? nearerSide : -nearerSide);
+    }
+}
+
+/// Where it is after the next metre, if it steers on like this. Right beside him its way is no guide.
+bool TrafficCarBehaviour::WouldTouchPlayer() const
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    if (!player || wheelColliders.size() < 4 || Distance(CarPosition, player->Position()) > halfLength + 6)
+        return false;
+    const float toRear = Object().PointToLocal(wheelColliders[2]->Position()).z;
+    const float wheelbase = Object().PointToLocal(wheelColliders[0]->Position()).z - toRear;
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
+    const float radius = halfWidth + 0.15f;
+    for (const float driven : {0.4f, 0.8f, 1.2f})
+    {
+        const float turn = driven * std::tan(CurrentSteeringAngle / degreesPerRadian) / wheelbase; // radians
+        const Quaternion turned = Object().Rotation() * Quaternion::Euler(0, turn * degreesPerRadian, 0);
+        const Vector3 rear =
+            Object().PointToWorld({0, radius + 0.2f, toRear}) + (Object().Forward() + turned * Vector3::Forward()) * (driven / 2);
+        for (const float along : {-1.0f, 0.0f, 1.0f})
+            if (physics.SphereCast({rear + turned * Vector3::Forward() * (along * (halfLength - halfWidth) - toRear), Vector3::Up()},
+                                   radius, 0.1f, layer, Triggers::Ignore, AtStart::Report))
+                return true;
+    }
+    return false;
+}
+
+float TrafficCarBehaviour::DistanceToStop() const
+{
+    float distance = nothingAhead;
+    if (Crashed)
+        return distance;
+    if (ObstacleDetected)
+        distance = Distance(CarPosition, ObstaclePosition) - frontStopOffset;
+    if (Braking)
+        distance = std::min(distance, Distance(CarPosition, roadEndPos) - frontStopOffset);
+    return distance;
+}
+
+float TrafficCarBehaviour::VelocityBefore(float distance) const
+{
+    const bool isNear = distance <= (IsPlayer(ObstacleRigidbody) ? 6 : 3) * unitScale;
+    if (isNear)
+        return 0;
+    if (IsPlayer(ObstacleRigidbody)) // he may cross its way
+        return std::max(0.0f, Dot(ObstacleRigidbody->Velocity(), Object().Forward()));
+    if (ObstacleRigidbody)
+        return Length(ObstacleRigidbody->Velocity());
+    return Braking ? unitScale : 0; // creeps towards the line
+}
+
+float TrafficCarBehaviour::FreeVelocity(float& distance) const
+{
+    const auto isCurved = [this](std::size_t i) { return Route.size() > i && Route[i].transitionType != TransitionType::Line; };
+    if (!isCurved(1) && !isCurved(2) && Dot(Object().Forward(), Normalized(LookAheadPosition - CarPosition)) >= 0.6f)
+        return MaxVelocity;
+    distance = 0;
+    return 9 * unitScale;
+}
+
+void TrafficCarBehaviour::ChooseVelocity()
+{
+    float distance = DistanceToStop();
+    if (Crashed)
+        TargetVelocity = 0;
+    else
+        TargetVelocity = distance < LookAheadDistance || IsPlayer(ObstacleRigidbody) ? VelocityBefore(distance) : FreeVelocity(distance);
+    if (!Route.empty() && Route[0].lane)
+        TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
+    if (evasion != 0)
+        TargetVelocity = std::min(TargetVelocity, 4 * unitScale);
+    if (isTooNear)
+        TargetVelocity = distance = 0;
+    SoundHorn(distance);
+    DriveWheels(distance);
+}
+
+void TrafficCarBehaviour::SoundHorn(float distance)
+{
+    const float now = GameManager::Instance()->ElapsedTime;
+    const bool isSoon = now >= lastHornTime && now <= lastHornTime + timeBetweenHorn; // a new run sets the clock back
+    if (Braking || Crashed || !ObstacleDetected || !HornAudioSource || distance >= stopDistance || !IsPlayer(ObstacleRigidbody) || isSoon ||
+        Dot(Object().Forward(), GameManager::Instance()->Vehicle->Object().Forward()) >= 0.7f)
+        return;
+    if (Random().Int(0, 100) > 50 && !HornAudioSource->IsPlaying())
+    {
+        HornAudioSource->Play();
+        lastHornTime = now;
+    }
+    if (Random().Int(0, 100) > 50)
+    {
+        CarBlink = true;
+        lastHornTime = now;
+    }
+}
+
+void TrafficCarBehaviour::DriveWheels(float distance)
+{
+    const float climb = Route.size() > 1 ? Route[1].cachedGlobalPosition.y - Route[0].cachedGlobalPosition.y : 0;
+    wheelBraking = CurrentVelocity > TargetVelocity && CurrentVelocity >= brakingCurve.At(distance);
+    if (!wheelBraking && climb > 0.1f * unitScale && forwardVelocity <= 0)
+        wheelBraking = TargetVelocity == 0;
+    const bool usesAllWheels = climb > 0.5f * unitScale && !wheelBraking;
+    const bool accelerates = CurrentVelocity < TargetVelocity && !wheelBraking;
+    const float torque = accelerates ? motorTorque * (usesAllWheels ? 0.5f : 1) : 0;
+    for (std::size_t i = 0; i < wheelColliders.size(); ++i)
+    {
+        wheelColliders[i]->motorTorque = i < 2 || usesAllWheels ? torque : 0;
+        wheelColliders[i]->brakeTorque = wheelBraking ? brakeTorque : 0;
+    }
+}
+
+void TrafficCarBehaviour::HoldAtSign()
+{
+    if (!Sign || CurrentVelocity >= 0.005f)
+        return;
+    SignTime += GameTime().Delta();
+    if (SignTime >= signStopTime)
+        Sign = Braking = false;
+}
+}

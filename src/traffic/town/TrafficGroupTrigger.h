@@ -1,0 +1,22 @@
+#pragma once
+
+#include "mission/level/LevelElement.h"
+
+namespace Trevalo::Traffic_v2
+{
+/// Lets the cars of a route start when the player drives into it, once.
+class TrafficGroupTrigger : public Levels::LevelElement
+{
+public:
+    int trafficGroupID = -777; ///< the route's number; this one names none
+    bool wasVisited = false;
+
+    static void Describe(engine::Fields<TrafficGroupTrigger>& fields);
+
+    void ResetObjectState() override;
+
+protected:
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override;
+    void OnTriggerEnter(engine::Collider& collider) override;
+};
+}

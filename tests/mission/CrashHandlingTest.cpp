@@ -1,0 +1,40 @@
+#include "mission/CrashHandling.h"
+
+#include "levels/Mission.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
+{
+    Mission mission("level03");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    CrashHandling& crashes = *CrashHandling::Instance();
+    std::string told;
+    crashes.ShouldGameEnd.Add([&](CrashHandlingResult result) { told += engine::NameOf(result) + " "; });
+    crashes.InvulnerabilityStarted.Add([&](float seconds) { told += "for " + std::to_string(int(seconds)) + " "; });
+    const auto tell = [&](CrashContext context) {
+        told.clear();
+        crashes.HandleCrash(context);
+        return told;
+    };
+
+    EXPECT_EQ(tell(CrashContext::RegularCrash), "ContinueGame "); // before the start: no protection is spent
+    mission.Start();
+    EXPECT_EQ(tell(CrashContext::RegularCrash), "for 6 ContinueGame ");
+    EXPECT_TRUE(crashes.CrashProtectionActive());
+    EXPECT_EQ(tell(CrashContext::RegularCrash), "ContinueGame "); // absorbed
+    mission.RunUntil([] { return false; }, 6.1f);
+    EXPECT_FALSE(crashes.CrashProtectionActive());
+    mission.Game().ElapsedTime = mission.Game().TimeLimit - 2;
+    mission.Game().CallCrashHandling(CrashContext::RegularCrash);
+    EXPECT_NEAR(mission.Game().TimeLeft(), 10, 0.01f) << "there is no time to drive on";
+    mission.RunUntil([] { return false; }, 6.1f);
+
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
+    EXPECT_EQ(tell(CrashContext::RegularCrash), ""); // the player may take it back
+    crashes.EndGame();
+    EXPECT_EQ(told, "EndGame ");
+}
+}

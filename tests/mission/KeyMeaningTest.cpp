@@ -1,0 +1,41 @@
+#include "mission/KeyMeaning.h"
+
+#include <gtest/gtest.h>
+
+using namespace Trevalo;
+using enum KeyMeaning;
+
+TEST(KeyMeaning, DependsOnWhatThePlayerHasBeforeHim)
+{
+    struct Case
+    {
+        const char* what;
+        KeySituation now;
+        KeyMeaning back, menu;
+    };
+    for (const Case& c : std::initializer_list<Case>{
+             {"first page of the main menu", {.isMainMenu = true, .windows = 1}, Nothing, OpenSettings},
+             {"a later page", {.isMainMenu = true, .windows = 2}, GoBack, OpenSettings},
+             {"garage", {.windows = 1}, Nothing, Nothing},
+             {"driving", {.game = GameState::Playing}, TogglePauseMenu, OpenPauseMenu},
+             {"pause menu", {.game = GameState::Playing, .windows = 1, .isPauseMenuInFront = true}, TogglePauseMenu, OpenPauseMenu},
+             {"settings over it", {.game = GameState::Playing, .windows = 2}, GoBack, OpenPauseMenu},
+             {"a popup", {.game = GameState::Playing, .hasPopup = true, .canClosePopup = true}, ClosePopup, OpenPauseMenu},
+             {"one that belongs to the game", {.game = GameState::Playing, .hasPopup = true}, TogglePauseMenu, OpenPauseMenu},
+             {"offer to continue",
+              {.game = GameState::CheckingContinue, .hasPopup = true, .canClosePopup = true},
+              DeclineOffer,
+              DeclineOffer},
+             {"rewind", {.game = GameState::Playing, .isRewinding = true}, EndCrashCase, EndCrashCase},
+             {"video", {.game = GameState::Playing, .isVideoRunning = true, .isRewinding = true}, Nothing, Nothing},
+             {"a story", {.game = GameState::WaitingForPlayer, .windows = 1, .isBeingTold = true}, GoOn, OpenPauseMenu},
+             {"one in the menu", {.isMainMenu = true, .isVideoRunning = true, .windows = 2}, Nothing, Nothing},
+             {"loading", {.game = GameState::LoadingLevel}, Nothing, Nothing},
+             {"end screen", {.game = GameState::EndGameScreen, .hasPopup = true, .windows = 1}, LeaveMission, LeaveMission},
+             {"a page over it", {.game = GameState::EndGameScreen, .windows = 2}, GoBack, LeaveMission},
+         })
+    {
+        EXPECT_EQ(MeaningOfBackKey(c.now), c.back) << c.what;
+        EXPECT_EQ(MeaningOfMenuKey(c.now), c.menu) << c.what;
+    }
+}

@@ -1,0 +1,68 @@
+#include "engine/TestWorld.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Quality.h"
+#include "mission/GameManager.h"
+#include "mission/GameSettings.h"
+#include "mission/performance/ChangeShadersOnTargetPerformance.h"
+#include "mission/performance/DevicePerformance.h"
+#include "mission/performance/SetDrawDistanceToFPS.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/startup/ApplicationInitialization.h"
+#include "ui/ByName.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+using Performance::DevicePerformance;
+using enum Performance::DevicePerformanceClass;
+
+TEST(DeviceSwitches, GoByClass)
+{
+    struct Case
+    {
+        const char *component, *settings;
+        bool onSlow, onMedium, onFast;
+    };
+    for (const Case& c :
+         {Case{"DestroyOnSpecifiedDevices", R"({"functionalityType": "LIGHTMAPS", "performanceClass": "Medium"})", false, false, true},
+          {"SetActiveBasedOnDevicePerformance", R"({"performance": "Medium", "SetTo": false})", false, false, true},
+          {"SetActiveBasedOnDevicePerformance", R"({"performance": "Slow", "SetTo": true})", true, false, false}})
+        for (const auto& [speed, isShown] : {std::pair{Slow, c.onSlow}, {Medium, c.onMedium}, {Fast, c.onFast}})
+        {
+            TestWorld world;
+            DevicePerformance::Instance().InitPerformance();
+            DevicePerformance::Instance().SetPerformanceClass(speed);
+            const Handle<SceneObject> object = world.NewObject("object");
+            object->SetActive(false);
+            AddByName(*object, c.component, c.settings);
+            object->SetActive(true);
+            world.Frame();
+            EXPECT_EQ(object->IsActive(), isShown) << c.component << c.settings << " on " << NameOf(speed);
+        }
+}
+
+TEST(DrawDistance, IsTheLevelsOrTheMachines)
+{
+    TestWorld world;
+    const Handle<GameManager> game = world.New<GameManager>("GameManager");
+    const Handle<Camera> camera = world.New<Camera>("camera");
+    camera->farClip = 700;
+    const Handle<SetDrawDistanceToFPS> distance = camera->Object().Add<SetDrawDistanceToFPS>();
+    distance->levelDrawDistances = {{{"level05"}, 400}, {{"level06"}, 400, true}, {{"level07"}, 100}};
+    struct Case
+    {
+        const char* level;
+        int quality;
+        float distance;
+    };
+    for (const Case& c :
+         {Case{"level05", 0, 300}, {"level05", 1, 340}, {"level05", 4, 400}, {"level06", 0, 400}, {"level07", 0, 100}, {"level01", 0, 700}})
+    {
+        Quality::Current().Select(c.quality);
+        Settings::Chosen().SetLevelName(c.level);
+        game->VehicleLoaded.Raise();
+        EXPECT_FLOAT_EQ(distance->GetDrawDistance(), c.distance) << c.level << " at quality " << c.quality;
+    }
+}

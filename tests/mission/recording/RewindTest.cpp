@@ -1,0 +1,145 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Template.h"
+#include "levels/Mission.h"
+#include "levels/TriggerZoneFinish.h"
+#include "mission/CrashHandling.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "scoring/Score.h"
+#include "traffic/town/TrafficGroupTrigger.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+const std::vector<Vector3> intoAParkedCar{{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}};
+const std::vector<Vector3> intoTheBay{{-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
+
+struct Rewind : testing::Test, Mission
+{
+    Rewind() : Mission("parking"), recorder(*world.Only<GameStateRecorder>())
+    {
+        recorder.StateChanged.Add([this](RecorderState state) { Note("(" + NameOf(state) + ")"); });
+        Take(intoAParkedCar);
+    }
+    void Take(const std::vector<Vector3>& way) { driver.emplace(*world.input).way = way; }
+    /// Returns when the recorder is in that state.
+    bool DriveUntil(RecorderState state)
+    {
+        return RunUntil([&] {
+            driver->Drive(*Game().Vehicle);
+            return recorder.State() == state;
+        }, 40);
+    }
+    void Press(Key key)
+    {
+        world.input->Hold(key);
+        Wait(0.05f);
+        world.input->Release(key);
+        Wait(0.05f);
+    }
+
+    GameStateRecorder& recorder;
+    std::optional<ScriptedDriver> driver;
+};
+}
+
+TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
+{
+    Story();
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    const float crashed = Game().ElapsedTime;
+    const Vector3 there = Game().Vehicle->Position();
+    driver->LetGo();
+    Wait(0.5f);
+    world.input->Hold(Key::Left); // the button for back
+    EXPECT_TRUE(RunUntil([&] { return Game().ElapsedTime < crashed - 5; }, 10));
+    world.input->Release(Key::Left);
+    Wait(0.4f);
+    EXPECT_GT(Distance(Game().Vehicle->Position(), there), 10);
+    EXPECT_EQ(Game().Vehicle->Rigidbody()->Position(), Game().Vehicle->Position());
+
+    Take(intoTheBay);
+    Press(Key::Return); // drive on
+    EXPECT_TRUE(CrashHandling::Instance()->CrashProtectionActive());
+    EXPECT_TRUE(Drive(*driver, 60));
+    EXPECT_EQ(Game().GameResult, GameResult::Finished) << "it hit " << hit << " at " << hitAt;
+    EXPECT_EQ(Story(), "Playing started CheckingContinue (Rewinding) (Recording) Playing EndGameAnimation swing EndGameScreen (Idle) finished");
+}
+
+TEST_F(Rewind, ACrashThatIsToldLaterRunsBackToBeforeIt)
+{
+    Take({{-11.7f, 0, -121}, {-11.7f, 0, -60}});
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
+    Story();
+    const float crashed = Game().ElapsedTime;
+    Game().StartCrashHandlingProcess(CrashContext::RegularCrash, 1);
+    EXPECT_TRUE(DriveUntil(RecorderState::Rewinding));
+    EXPECT_NEAR(Game().ElapsedTime, crashed - 0.2f, 0.001f);
+    recorder.StartRewind(); // pressed once more
+    recorder.SetTime(crashed + 1);
+    EXPECT_NEAR(Game().ElapsedTime, crashed - 0.2f, 0.001f); // beyond the crash there is nothing to choose
+    recorder.StopRewind(StopRewindMethod::Regular);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_EQ(Story(), "CheckingContinue (ForcingRewind) (Rewinding) (Recording) Playing");
+    Wait(1);
+    recorder.StartRewind();
+    EXPECT_EQ(recorder.RecordingEndTime(), Game().ElapsedTime) << "this time nothing was hit";
+}
+
+TEST_F(Rewind, IsOfferedWhereNothingCanBeLost)
+{
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
+    driver->LetGo();
+    Settings::GameSettings::Instance().levelSettings.SetGameDifficulty(GameDifficulty::Baby);
+    Story();
+    recorder.RewindOnDemandStateChanged.Add([this](bool offered) { Note(offered ? "offer" : "no offer"); });
+    Game().StartCrashHandlingProcess(CrashContext::StuckCrash);
+    Wait(1);
+    recorder.StartRewind();
+    Wait(0.5f);
+    EXPECT_EQ(Text("give up"), ""); // nothing is lost that one could give up
+    recorder.SetTime(1);
+    recorder.StopRewind(StopRewindMethod::BulletTime);
+    Wait(1);
+    EXPECT_EQ(Story(), "CheckingContinue offer Playing no offer (Rewinding) (Recording)");
+}
+
+TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
+{
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    const Vector3 there = Game().Vehicle->Position();
+    recorder.SetTime(2);
+    Story();
+    CrashHandling::Instance()->EndGame();
+    EXPECT_EQ(Story(), "EndGameAnimation (Idle) swing");
+    EXPECT_LT(Distance(Game().Vehicle->Position(), there), 0.2f);
+    EXPECT_FALSE(Game().IsPaused());
+}
+
+TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
+{
+    const Vector3 ahead{-11.7f, 0, -108};
+    const auto starter = Template::Copy("Prefabs/PerLevel/Traffic/Trigger", {.position = ahead})->Get<Traffic_v2::TrafficGroupTrigger>();
+    const Handle<SceneObject> zone = world.NewObject("stop");
+    zone->SetPosition(ahead);
+    zone->Add<BoxCollider>()->SetSize({7, 4, 4});
+    const Handle<Levels::TriggerZoneFinish> stop = zone->Add<Levels::TriggerZoneFinish>();
+    zone->Add(*Type::Find("TriggerZoneFinishStateRecorder"));
+    world.Frame();
+    Game().LevelLoaded.Raise();
+    ASSERT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), starter->wasVisited && stop->WasVisited(); }, 10));
+    const float passed = Game().ElapsedTime;
+    Wait(0.5f);
+    recorder.StartRewind();
+    for (const float after : {-0.5f, 0.2f, -0.5f})
+    {
+        recorder.SetTime(passed + after);
+        EXPECT_EQ(starter->wasVisited, after > 0) << after;
+        EXPECT_EQ(stop->WasVisited(), after > 0) << after;
+    }
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), starter->wasVisited && stop->WasVisited(); }, 5));
+}

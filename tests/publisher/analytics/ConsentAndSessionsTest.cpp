@@ -1,0 +1,160 @@
+#include "PlayedServer.h"
+#include "engine/data/Digest.h"
+#include "engine/data/File.h"
+#include "publisher/analytics/ConsentManager.h"
+#include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+using enum ConsentManager::ConsentType;
+
+namespace Trevalo
+{
+namespace
+{
+using Lines = std::vector<std::string>;
+constexpr engine::Vector2 statistics{59, 13.5f}, advertising{59, -10.5f}, accept{43.5f, -42};
+
+class Consent : public PlayedServer
+{
+protected:
+    /// No other game stands before the window, whichever start it is.
+    Consent()
+    {
+        const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+        publisher.Server().Set("/configs/main.xml", {.body = engine::ReplaceAll(main, "HX_CROSS_PROMO_CONFIG", "OFF")});
+    }
+    bool Has(ConsentManager::ConsentType kind) { return ConsentManager::Instance()->HasConsent(kind); }
+};
+}
+
+TEST_F(Consent, OnlyWhatThePlayerAllowsArrives)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+    EXPECT_FALSE(Has(analytics) || Has(advertisements));
+    Tap(advertising);
+    Tap(accept);
+    ASSERT_TRUE(Until([&] { return Has(advertisements); }, 5));
+    EXPECT_FALSE(Has(analytics));
+    EXPECT_EQ(Arrived("consents"), Lines{"consents given: [3]"});
+    Wait(5);
+    Quit();
+
+    Start(); // the server knows the answer
+    ASSERT_TRUE(Until([&] { return Has(advertisements); }, 10));
+    Wait(5);
+    EXPECT_FALSE(IsOpen("Consent") || Has(analytics));
+    EXPECT_EQ(Arrived("event"), Lines());
+    Hubrex::ChangeConsents();
+    ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+    Tap(statistics);
+    Tap(accept);
+    ASSERT_TRUE(Until([&] { return Has(analytics); }, 5));
+    EXPECT_TRUE(Has(advertisements)) << "the window showed what was allowed before";
+    Quit();
+
+    Start();
+    EXPECT_TRUE(Until([&] { return Arrived("event session_start").size() == 1; }, 10));
+    EXPECT_EQ(Arrived("refused"), Lines());
+    Hubrex::ChangeConsents();
+    ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+    publisher.Server().Set("/rest/consent/saveuser", {"", "500 Internal Server Error"});
+    Tap({30, 13.5f});
+    Tap(accept);
+    EXPECT_FALSE(Has(analytics)) << "a refusal doesn't wait for the server";
+    Quit();
+
+    Start();
+    EXPECT_TRUE(Until([] { return IsOpen("Consent"); }, 10)) << "which still has the old answer";
+}
+
+TEST_F(Consent, WaitsForTheMenuAndIsOneWindowHoweverOftenTheConfigurationComes)
+{
+    publisher.Server().Set("/geo/me", {.body = R"({"country": "PL"})", .delay = std::chrono::milliseconds(100)});
+    Start();
+    StartMission();
+    for (int i = 0; i < 3; ++i)
+        ConsentManager::Instance()->ConsentStart("", "", "", "");
+    ASSERT_TRUE(Until([] { return bool(ConsentManager::Instance()->OpenForm()); }, 10));
+    Wait(1);
+    EXPECT_EQ(
+        std::ranges::count_if(publisher.Server().Asked(), [](const std::string& path) { return path.starts_with("/rest/consent/getxml"); }),
+        1);
+    EXPECT_EQ(MenuManager::Instance().OpenPopups(), 0);
+    KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
+    EXPECT_TRUE(Until([] { return IsOpen("Consent"); }, 5));
+}
+
+TEST(ConsentArea, TheNetworkDecidesBeforeTheAddressAndThatBeforeTheDevice)
+{
+    struct Case
+    {
+        const char *network, *country, *region;
+        bool isAsked;
+    };
+    for (const Case& c : {Case{"262", "US", "US", true},
+                          {"505", "FR", "FR", false},
+                          {"901", "FR", "", true},
+                          {"", "US", "FR", false},
+                          {"", "Unknown", "FR", true},
+                          {"", "fr", "", false},
+                          {"", "", "FR", false}})
+        EXPECT_EQ(IsConsentArea(c.network, c.country, c.region), c.isAsked) << c.network << " " << c.country << " " << c.region;
+}
+
+TEST_F(Consent, SessionsOfDaysWithoutNetworkArriveLaterInTheirOrder)
+{
+    UseServers("http://127.0.0.1:1");
+    for (int day = 1; day <= 3; ++day)
+    {
+        Start();
+        EXPECT_TRUE(Until([=] { return engine::Preferences().Int("HX_SESSION_NUMBER") == day; }, 10));
+        if (day == 2)
+            StartMission();
+        const double now = double(services.clock->calendar.count()) * 1e-9;
+        const double begin = *engine::ParseDouble(engine::Preferences().Text("session_start_timestamp"));
+        services.clock->Advance(
+            std::chrono::nanoseconds(std::int64_t((begin + day * 30 - now) * 1e9))); // half a minute, a whole one, one and a half
+        Quit();
+    }
+    UseServers(publisher.Address(""));
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"});
+    Start();
+    EXPECT_TRUE(Until([&] { return Arrived("event").size() >= 9; }, 10));
+    Wait(5);
+    EXPECT_FALSE(IsOpen("Consent"));
+    EXPECT_EQ(
+        Arrived("event"),
+        (Lines{"event first_run session 1, 0.0 s in the game", "event session_start session 1, 0.0 s in the game", "event identification",
+               "event session_end session 1, 30.0 s in the game", "event session_start session 2, 30.0 s in the game",
+               "event session_end session 2, 90.0 s in the game", "event session_start session 3, 90.0 s in the game",
+               "event session_end session 3, 180.0 s in the game", "event session_start session 4, 180.0 s in the game"}));
+    EXPECT_EQ(Arrived("refused"), Lines());
+}
+
+TEST_F(Consent, HostileAnswersEndNeitherTheProgramNorTheFlow)
+{
+    std::string deep = R"({"country":)" + std::string(100'000, '[');
+    const std::string many = R"({"obj":{"requiredConsents":[)" + engine::ReplaceAll(std::string(60'000, 'x'), "x", "0,") + "7]}}";
+    engine::Preferences().SetInt("HX_CONSENT_FIRST_START", 0);
+    engine::Preferences().SetText("HX_CONSENT_ID", "a player");
+    const std::string answers = "/rest/consent/user/required/com.tarvexgames.trevalo/" + engine::Md5("a player");
+    for (const std::string& path : {std::string("/geo/me"), std::string("/rest/consent/getxml"), answers})
+        for (const std::string& body : {deep, many, std::string("<a><id>1</id></a>"), std::string(R"({"country": 7, "obj": []})")})
+        {
+            const auto asked = [&] { return std::ranges::count(publisher.Server().Asked(), answers); };
+            const auto before = asked();
+            publisher.Server().Set("/geo/me", {R"({"country": "PL"})"});
+            publisher.Server().Set(path, {body});
+            Start();
+            Wait(1);
+            EXPECT_FALSE(IsOpen("Consent"));
+            if (path == answers)
+            {
+                EXPECT_EQ(asked(), before + 1);
+                EXPECT_FALSE(Has(advertisements)) << "nobody has agreed";
+            }
+            Quit();
+        }
+}
+}

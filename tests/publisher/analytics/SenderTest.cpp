@@ -1,0 +1,146 @@
+#include "engine/Slower.h"
+#include "publisher/analytics/client/Sender.h"
+
+#include "PlayedServer.h"
+#include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/sdk/facade/Hubrex.h"
+
+using engine::Json;
+using engine::LoopbackServer;
+using Sevrin::Storage::PersistentCommandQueue;
+
+namespace Trevalo
+{
+namespace
+{
+Json Command(int number)
+{
+    Json command = Json::Object();
+    command.Set("name", "crm/events");
+    command.Set("data", number);
+    return command;
+}
+
+/// The menu's state, a country where nobody is asked, and a service that answers as the test says.
+class SenderTest : public PlayedServer
+{
+protected:
+    SenderTest()
+    {
+        server.Set("/country", {R"({"country": "US"})"});
+        engine::TestContent::Use(
+            {{"Hubrex/Editor/editorConfig.xml", "<plist><dict><key>countryUrl</key><string>" + server.Address("/country") +
+                                                    "</string><key>isLandscape</key><true/><key>xmlUpdateInterval_hours</key><real>2</real>"
+                                                    "<key>appId</key><string>a</string><key>xmlUrl</key><string/></dict></plist>"}});
+        world = std::make_unique<engine::World>();
+        Hubrex::StartHubrex();
+        EXPECT_TRUE(Until([] { return HXLocalizationManager::IsReadyForConsent(); }, 5));
+    }
+    void Begin() { world->New<Sevrin::Sender::Sender>()->Start(server.Address(""), queue); }
+    int Sent() const { return int(std::ranges::count(server.Asked(), "/bulk")); }
+
+    LoopbackServer server;
+    std::shared_ptr<PersistentCommandQueue> queue = std::make_shared<PersistentCommandQueue>("events");
+};
+}
+
+TEST_F(SenderTest, FailuresLoseNothingAndAreFollowedByLongerAndLongerWaits)
+{
+    for (int i = 0; i < 3; ++i)
+        queue->Enqueue(Command(i));
+    server.Set("/bulk", {"", "500 Internal Server Error"});
+    Begin();
+    const LoopbackServer::Answer bad[] = {
+        {"<html>Log in first</html>"}, {.body = R"({"success": true})", .missing = 5}, {R"({"success": false})"}};
+    float last = engine::GameTime().RealNow();
+    for (int failures = 1; failures <= 4; ++failures)
+    {
+        ASSERT_TRUE(Until([&] { return Sent() == failures; }, 20));
+        const float now = engine::GameTime().RealNow();
+        if (failures > 1) // and the time that the last answer took
+            EXPECT_GT(now - last, Sevrin::Sender::DelayAfterFailures(failures - 1) - 0.1f);
+        last = now;
+        if (failures < 4)
+            server.Set("/bulk", bad[failures - 1]);
+    }
+    EXPECT_EQ(queue->ElementCount(), 3u);
+
+    server.Set("/bulk", {.isSilent = true});
+    ASSERT_TRUE(Until([&] { return Sent() == 5; }, 20));
+    Wait(30);
+    EXPECT_EQ(Sent(), 5) << "no second question while the first one waits";
+    EXPECT_EQ(queue->ElementCount(), 3u);
+    world.reset(); // the player has had enough
+    engine::Services::Current().http = nullptr;
+    world = std::make_unique<engine::World>();
+    Hubrex::StartHubrex();
+    queue = std::make_shared<PersistentCommandQueue>("events");
+    EXPECT_EQ(queue->ElementCount(), 3u);
+    server.Set("/bulk", {R"({"success": true, "results": [{"status": "ok"}, {"status": "RETRY"}]})"});
+    Begin();
+    EXPECT_TRUE(Until([&] { return queue->ElementCount() == 1; }, 20));
+    EXPECT_EQ((*queue)[0], Command(1).Write());
+
+    struct Case
+    {
+        int failures;
+        float seconds;
+    };
+    for (const Case& c :
+         {Case{0, 3}, Case{1, 4.73f}, Case{2, 6.7f}, Case{3, 9}, Case{8, 27}, Case{24, 243}, Case{41, 1197}, Case{1000, 1197}})
+        EXPECT_NEAR(Sevrin::Sender::DelayAfterFailures(c.failures), c.seconds, 0.01f) << c.failures;
+}
+
+TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
+{
+    const auto microseconds = [](auto work) {
+        const auto used = [] { // by this thread alone: other tests run beside it
+            timespec time;
+            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+            return double(time.tv_sec) * 1e6 + double(time.tv_nsec) * 1e-3;
+        };
+        const double begin = used();
+        work();
+        return used() - begin;
+    };
+    const std::string filling(550, 'x'); // as long as an event with its properties
+    Hubrex::SetGameState(HXGameState::gameplay);
+    Begin();
+    const auto add = [&] {
+        Json command = Command(0);
+        command.Set("filling", filling);
+        queue->Enqueue(command);
+    };
+    server.Set("/bulk", {"", "500 Internal Server Error"});
+    for (int i = 0; i < 600; ++i)
+        add();
+    Frame();
+    EXPECT_EQ(engine::Preferences().Text("events"), "");
+    EXPECT_LT(microseconds([&] {
+                  for (int i = 0; i < 100; ++i)
+                      add();
+              }) / 100,
+              100 * engine::slower);
+    EXPECT_EQ(queue->ElementCount(), 700u);
+
+    Hubrex::SetGameState(HXGameState::main_menu);
+    Frame();
+    EXPECT_EQ(Json::Parse(engine::Preferences().Text("events")).Size(), 700u) << "what a mission has queued is kept when it is left";
+    server.Set("/bulk", {R"({"success": true})"});
+    std::vector<double> frames;
+    EXPECT_TRUE(Until([&] { return frames.push_back(microseconds([&] { Frame(); })), queue->ElementCount() == 0; }, 60));
+    EXPECT_LT(std::ranges::max(frames), 10000 * engine::slower); // of the 16,667 that a frame has
+}
+
+TEST_F(SenderTest, AStoredQueueIsReadAsFarAsItMayReach)
+{
+    const std::string half(200'000, 'x');
+    engine::Preferences().SetText("events", "[\"" + half + "\",1,\"" + half + "\",\"" + half + "\",2]");
+    EXPECT_EQ(PersistentCommandQueue("events").ElementCount(), 3u);
+    for (const char* damaged : {"", "{}", "[1,", "7"})
+    {
+        engine::Preferences().SetText("events", damaged);
+        EXPECT_EQ(PersistentCommandQueue("events").ElementCount(), 0u) << damaged;
+    }
+}
+}

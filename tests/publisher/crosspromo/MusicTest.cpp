@@ -1,0 +1,50 @@
+#include "engine/TestWorld.h"
+#include "publisher/crosspromo/music/VPlayer.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "server/LoopbackServer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+TEST(VPlayer, APromotedSongFollowsEveryThird)
+{
+    engine::LoopbackServer server(engine::ContentFolderPath() + "/server/promotion");
+    engine::TestWorld world;
+    PlatformHubrex& platform = *Hubrex::Instance()->platformHubrex;
+    platform.LocalParameters["VALINTA_CP_RADIOS"] = "On duty";
+    platform.LocalParameters["VALINTA_CP_FREQUENCY"] = "3";
+    platform.LocalParameters["Valinta_AvailableLocalizations"] = "de;";
+    HXCrossPromoMusicDataCollection::Add({{.songUrl = server.Address("/green_wave.wav"), .title = "Green wave", .artist = "The Cones"}});
+
+    const engine::Handle<VPlayerProvider> provider = world.New<VPlayerProvider>("music");
+    provider->SetConsent(true);
+    provider->Initialize(platform.Object(), {});
+    HX::VPlayer& player = HX::VPlayer::Instance();
+    std::string songs;
+    const engine::Living listener;
+    player.PlaybackStartedEvent.AddOwned(listener.Life(), [&](const std::string& song, const std::string&) { songs += song + ", "; });
+    player.PlaybackResumedEvent.AddOwned(listener.Life(), [&](const std::string& song, const std::string&) { songs += "again " + song + ", "; });
+    world.Frame();
+    EXPECT_TRUE(player.Available());
+    for (int i = 0; i < 5000 && !provider->Get<VPlayerCrosspromo>()->IsNextReady(); ++i)
+    {
+        world.Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+
+    player.ChangePlaylist("On duty");
+    player.Next();
+    player.Next();
+    player.Pause();
+    player.Play(); // counts back
+    player.Next();
+    player.Next();
+    EXPECT_EQ(songs, "Blue light, All well, Blue light, again Blue light, All well, Green wave, ");
+    player.Pause();
+    world.Run(1);
+    EXPECT_TRUE(provider->Get<VPlayerCrosspromo>()->Playing) << "a paused song hasn't ended";
+    player.Stop();
+    EXPECT_FALSE(provider->Get<VPlayerCrosspromo>()->Paused);
+}

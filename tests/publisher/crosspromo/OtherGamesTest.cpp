@@ -1,0 +1,287 @@
+#include "base/preferences/RemotePrefsAgent.h"
+#include "engine/render/Camera.h"
+#include "engine/sprite/TextSprite.h"
+#include "publisher/analytics/PlayedServer.h"
+#include "publisher/crosspromo/HXCrossPromoMechanism.h"
+#include "publisher/crosspromo/HXCrossPromoProvider.h"
+#include "publisher/crosspromo/HXVideoCard.h"
+#include "publisher/crosspromo/icons/HXInteractiveIcon.h"
+#include "publisher/crosspromo/moregames/AppBanner.h"
+#include "publisher/crosspromo/moregames/AppIcon.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "services/ShowInMode.h"
+#include "services/ads/AdManager.h"
+#include "ui/input/DragObserver.h"
+#include "ui/input/ObserverCollider.h"
+
+namespace Trevalo
+{
+namespace
+{
+class OtherGames : public PlayedServer
+{
+protected:
+    static engine::Handle<HXCrossPromoObject> Creative() { return HXCrossPromoMechanism::Instance()->crossPromoObj; }
+    int Icons()
+    {
+        int count = 0;
+        for (const engine::Handle<HXInteractiveIcon>& icon : world->FindAll<HXInteractiveIcon>())
+            count += icon->IsInUse();
+        return count;
+    }
+    /// The game whose page was opened since the last call.
+    std::string Opened()
+    {
+        const std::string pages = publisher.Address("/games.html#");
+        std::string games;
+        for (const std::string& address : std::exchange(services.opened, {}))
+            games += address.starts_with(pages) ? address.substr(pages.size()) : "not a game: " + address;
+        return games;
+    }
+    /// The game on the picture that lies over everything.
+    std::string TapCreative(float x, float y)
+    {
+        std::string game;
+        const engine::Living listener;
+        Creative()->ClickEvent.AddOwned(listener.Life(), [&](const HXShownCreative& shown) {
+            game = shown.creative.Link.substr(shown.creative.Link.rfind('/') + 1, 9);
+        });
+        services.opened.clear();
+        TapPixel(x, y);
+        return game;
+    }
+    /// All that the server was asked for and told, sorted, since connections overtake each other. Which game comes next is chance.
+    std::vector<std::string> Told() const
+    {
+        std::vector<std::string> told;
+        for (std::string line : Arrived(""))
+        {
+            const std::size_t game = line.find(" 8102001");
+            if (game != line.npos && (line.starts_with("displayed") || line.starts_with("requested")))
+                line.replace(game + 1, 9, "*");
+            if (line.starts_with("requested")) // how often that game had come before
+                line.resize(line.rfind(' '));
+            if (!line.starts_with("displayed II")) // as often as there was time
+                told.push_back(line);
+        }
+        std::set<std::string> asked;
+        for (const std::string& path : publisher.Server().Asked())
+            if (!path.ends_with(".jpg") && !path.starts_with("/trackcp/") && !path.starts_with("/tapped/"))
+                asked.insert("asked " + path.substr(0, std::min(path.find('?'), path.find("com."))));
+        told.insert(told.end(), asked.begin(), asked.end());
+        std::ranges::sort(told);
+        return told;
+    }
+    /// The game of the last film that was fetched.
+    std::string Film() const
+    {
+        std::string game;
+        for (const std::string& path : publisher.Server().Asked())
+            if (path.ends_with("_film.jpg"))
+                game = path.substr(path.rfind('/') + 1, 9);
+        return game;
+    }
+    void AnswerConsents()
+    {
+        if (engine::Preferences().Int("HX_CONSENT_FIRST_START", 1) == 1 && Until([] { return IsOpen("Consent"); }, 5))
+        {
+            Tap({59, -10.5f}); // advertising
+            Tap({43.5f, -42});
+        }
+    }
+    void TryAgainFromTheEndScreen()
+    {
+        StartMission();
+        GameManager::Instance()->StartGame();
+        Wait(0.5f);
+        GameManager::Instance()->PlayEndGameAnimation();
+        ASSERT_TRUE(Until([] { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }, 20));
+        Wait(3);
+        EXPECT_FALSE(Creative()->IsDisplayed());
+        Tap({22.5f, -48}); // the buttons stand where the strip would be
+        EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
+    }
+    /// Pixels from the middle, y up.
+    void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
+};
+}
+
+TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
+{
+    for (int i = 0; i < 2; ++i)
+    {
+        Start();
+        AnswerConsents();
+        Wait(3);
+        EXPECT_FALSE(Creative()->IsDisplayed()) << "start " << i;
+        Quit();
+    }
+    Start();
+    ASSERT_TRUE(Until([] { return Creative()->IsDisplayed(HXCrossPromoCreativeType::rect); }, 10));
+    const std::string first = TapCreative(0, 0);
+    EXPECT_EQ(Opened(), first);
+    EXPECT_FALSE(Creative()->IsDisplayed());
+
+    ASSERT_TRUE(Until([&] { return Icons() >= 3; }, 20));
+    Wait(1);
+    const std::vector<engine::Handle<HXInteractiveIcon>> icons = world->FindAll<HXInteractiveIcon>();
+    const engine::Handle<HXInteractiveIcon> icon = *std::ranges::max_element(icons, {}, [](const auto& one) { return one->Appid; });
+    const std::string small = icon->Appid;
+    TapPixel(float(icon->place.x) - 640, float(icon->place.y) - 360);
+    EXPECT_EQ(Opened(), small);
+    EXPECT_TRUE(Until([&] { return icon->IsInUse() && icon->Appid != small; }, 5)) << "the next one takes its place";
+
+    EXPECT_TRUE(AdManager::IsMoreGamesAvailable());
+    EXPECT_EQ(Hubrex::CountMoreGames(), 7);
+    AdManager::ShowMoreGames();
+    ASSERT_TRUE(Until([] { return IsOpen("MoreGames"); }, 20));
+    EXPECT_TRUE(Until([&] { return Icons() == 0; }, 5)) << "the window lies over them";
+    ASSERT_TRUE(Until([&] { return world->FindAll<HX::MoreGames::AppIcon>().size() >= 7; }, 5));
+    ASSERT_TRUE(Until([&] { return world->Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20)) << "it pushes the games down";
+    const auto games = world->FindAll<HX::MoreGames::AppIcon>();
+    const auto baker = std::ranges::find(games, std::string("Night Baker"), [](const auto& game) { return game->App().title; });
+    ASSERT_TRUE(baker != games.end() && Until([&] { return (*baker)->appFrame->IsActive(); }, 20));
+    Wait(1);
+    Tap({(*baker)->Position().x, (*baker)->Position().y});
+    EXPECT_EQ(Opened(), "810200101");
+
+    const engine::Handle<HXCrossPromoProvider> provider = world->Find<HXCrossPromoProvider>();
+    provider->CacheVideo("");
+    provider->ShowVideoForCoin("");
+    const engine::Handle<engine::SceneObject> countdown = world->Find<HXVideoCard>()->Object().FindBelow("countdown");
+    ASSERT_TRUE(Until([&] { return !countdown->Get<engine::TextSprite>()->Text().empty(); }, 5));
+    TapPixel(0, 0);
+    const std::string film = Film();
+    EXPECT_EQ(Opened(), film);
+
+    StartMission();
+    std::string strip;
+    for (const bool isCard : {false, true})
+    {
+        PluginAgents::RemotePrefsAgent::SetInt("PLAYS_INTERVAL_PER_MODE_" + engine::NameOf(Settings::Chosen().GameMode()), isCard ? 2 : 0);
+        GameManager::Instance()->StartGame();
+        Wait(0.5f);
+        GameManager::Instance()->PlayEndGameAnimation();
+        ASSERT_TRUE(Until([] { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }, 20));
+        if (isCard)
+        {
+            const engine::Handle<ShowInMode> cards = world->Find<ShowInMode>();
+            ASSERT_TRUE(cards->IsShowing);
+            const auto card = std::ranges::find_if(cards->objects, [](const auto& one) { return one.collider->Object().IsActive(); });
+            ASSERT_NE(card, cards->objects.end());
+            const engine::Vector3 at = DragObserver::Instance()->Cam->WorldToScreen(card->collider->Object().Position());
+            Wait(3);
+            TapPixel(at.x - 640, at.y - 360);
+            EXPECT_EQ(Opened(), engine::Trim(card->appID));
+        }
+        else
+        {
+            ASSERT_TRUE(Until([] { return Creative()->IsDisplayed(HXCrossPromoCreativeType::banner); }, 10));
+            Wait(3);
+            strip = TapCreative(0, -330);
+            EXPECT_NE(strip, "");
+            EXPECT_EQ(Opened(), strip);
+            EXPECT_TRUE(Until([&] { return Arrived("displayed AA bn").size() == 2; }, 5)) << "the next one takes its place";
+            GameManager::Instance()->RestartLevel();
+            Wait(3);
+        }
+    }
+    EXPECT_EQ(Told(), (std::vector<std::string>{"asked /configs/campaign.xml",
+                                                "asked /configs/main.xml",
+                                                "asked /geo/me",
+                                                "asked /promotion/campaigns.json",
+                                                "asked /promotion/icons.csv",
+                                                "asked /rest/consent/getxml",
+                                                "asked /rest/consent/saveuser",
+                                                "asked /rest/consent/user/required/",
+                                                "clicked AA bn " + strip + " END_SCREEN 3 1",
+                                                "clicked AA in " + first + " unrecognized 1 1",
+                                                "clicked AA mg Night Baker 0",
+                                                "clicked AA vi " + film + " 1",
+                                                "clicked II ii " + small + " 1 1",
+                                                "consents given: [3]",
+                                                "displayed AA bn * END_SCREEN 3 1",
+                                                "displayed AA bn * END_SCREEN 3 1",
+                                                "displayed AA in * unrecognized 1 1",
+                                                "displayed AA mg 0",
+                                                "displayed AA vi * 1",
+                                                "installed",
+                                                "requested AA bn * END_SCREEN 3",
+                                                "requested AA bn * unrecognized 3",
+                                                "requested AA in * auto 1",
+                                                "tapped: " + std::min(first, strip),
+                                                "tapped: " + std::max(first, strip)}));
+    Quit();
+
+    publisher.Server().Stop();
+    Start();
+    EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 20)) << "they come from the cache";
+}
+
+TEST_F(OtherGames, AVideoGivesTheTouchesBack)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video).has_value(); }, 10));
+    int ends = 0;
+    const engine::Living listener;
+    world->Only<CrossPromoAdsManager>()->VideoSuccessEvent.AddOwned(listener.Life(), [&] { ++ends; });
+    EXPECT_TRUE(HXVideoCard::Play(*HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video)));
+    EXPECT_TRUE(Until([&] { return ends == 1; }, 30));
+}
+
+TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
+{
+    engine::LoopbackServer silent, breaksOff;
+    silent.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.isSilent = true}; };
+    breaksOff.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.body = "{\"a\": [", .missing = 100}; };
+    int soonest = 0;
+    for (const std::string& address : {std::string(), std::string("http://127.0.0.1:1"), silent.Address(""), breaksOff.Address("")})
+    {
+        UseServers(address);
+        engine::Preferences().SetInt("HX_CONSENT_FIRST_START", 0);
+        for (int i = 0; i < 2; ++i)
+        {
+            const int before = frames;
+            const auto begin = std::chrono::steady_clock::now();
+            Start();
+            const int needed = frames - before;
+            soonest = soonest == 0 ? needed : soonest;
+            EXPECT_EQ(needed, soonest) << address;
+            EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5)) << address;
+            Wait(2);
+            EXPECT_FALSE(Creative() && Creative()->IsDisplayed());
+            EXPECT_EQ(Icons(), 0);
+            EXPECT_FALSE(AdManager::IsMoreGamesAvailable());
+            Tap({-66, -10.5f});
+            EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5)) << address;
+            if (i == 1)
+                TryAgainFromTheEndScreen();
+            Quit();
+        }
+    }
+    EXPECT_GT(silent.Asked().size(), 2u);
+    EXPECT_GT(breaksOff.Asked().size(), 2u);
+}
+
+TEST_F(OtherGames, ABadAnswerBlocksNoTouch)
+{
+    const engine::LoopbackServer::Answer nonsense{.body =
+                                                      std::string(500'000, '[') + "\"../../x\",,,,,\n../a,../b,../c,1,1,../d,../e,9,\n"};
+    const engine::LoopbackServer::Answer silent{.isSilent = true}, breaksOff{.body = "{\"campaigns\": [", .missing = 100};
+    for (const engine::LoopbackServer::Answer& answer : {nonsense, nonsense, nonsense, silent, breaksOff}) // an ad from the third start on
+    {
+        for (const char* path : {"/promotion/campaigns.json", "/promotion/icons.csv"})
+            publisher.Server().Set(path, answer);
+        Start();
+        AnswerConsents();
+        Wait(3);
+        EXPECT_FALSE(Creative()->IsDisplayed());
+        Tap({-66, -10.5f});
+        EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5));
+        Quit();
+    }
+    for (const auto& file : std::filesystem::recursive_directory_iterator(services.folder / ""))
+        EXPECT_NE(file.path().filename().string().size(), file.is_regular_file() ? 1u : 0u) << file.path(); // "a" to "e" and "x"
+}
+}

@@ -1,0 +1,129 @@
+#include "engine/Slower.h"
+#include "engine/TestWorld.h"
+#include "engine/data/File.h"
+#include "engine/render/Texture.h"
+#include "publisher/sdk/pictures/HXNewResourceManager.h"
+#include "server/LoopbackServer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+using Cache = HXNewResourceManager;
+
+namespace
+{
+class PictureCache : public testing::Test
+{
+protected:
+    PictureCache() { Restart(); }
+    ~PictureCache() override { world.reset(); }
+
+    void Restart()
+    {
+        world.reset();
+        world = std::make_unique<engine::World>();
+        world->New<Cache>("cache");
+    }
+    template <class Test>
+    bool Until(Test test)
+    {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+             !test() && std::chrono::steady_clock::now() < end;)
+        {
+            services.clock->Advance(std::chrono::milliseconds(20));
+            world->Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return test();
+    }
+    /// 1: it has come; 0: there is none.
+    int Load(const std::string& tag)
+    {
+        int answer = -1;
+        const HXPictureRequest request(tag, false, [&](const Cache::Picture& picture) { answer = bool(picture); });
+        Until([&] { return answer >= 0; });
+        return answer;
+    }
+
+    engine::TestServices services;
+    engine::LoopbackServer server{engine::ContentFolderPath() + "/server/promotion"};
+    std::unique_ptr<engine::World> world;
+};
+}
+
+TEST_F(PictureCache, KeepsWhatItHasLoadedForDaysWithoutTheServer)
+{
+    Cache::AddResourceFromInternet("HXII_1", server.Address("/810200101_icon.jpg"), false);
+    EXPECT_EQ(Load("HXII_1"), 1);
+    int frames = 0; // it is stored beside the game
+    Until([&] { return std::filesystem::exists(services.files->persistentData + "/HXResources/HXII_1") && ++frames > 50; });
+    world->Quit();
+    const std::size_t asked = server.Asked().size();
+    Restart();
+    EXPECT_TRUE(Cache::IsReourceExist("HXII_1"));
+    EXPECT_EQ(Load("HXII_1"), 1);
+    EXPECT_EQ(server.Asked().size(), asked);
+}
+
+TEST_F(PictureCache, WhatIsNoPictureHasFailed)
+{
+    server.Set("/text", {.body = "no picture"});
+    const std::vector<std::byte> wide = engine::Texture(30'000, 2).EncodePng();
+    server.Set("/wide", {.body = std::string(reinterpret_cast<const char*>(wide.data()), wide.size())});
+    Cache::AddResourceFromInternet("text", server.Address("/text"), false);
+    Cache::AddResourceFromInternet("wide", server.Address("/wide"), false);
+    Cache::AddResourceFromInternet("missing", server.Address("/missing"), false);
+    EXPECT_EQ(Load("text"), 0);
+    EXPECT_EQ(Load("wide"), 0);
+    EXPECT_EQ(Load("missing"), 0);
+    EXPECT_EQ(Load("nobody knows it"), 0);
+    EXPECT_FALSE(Cache::TryGetLoadedResource("text"));
+    Cache::AddResourceFromKelto("packed", "InteractiveIcons/810200101");
+    EXPECT_TRUE(Cache::TryGetLoadedResource("packed"));
+    EXPECT_FALSE(Cache::AddResourceFromKelto("packed", "another")) << "somebody uses it";
+    Cache::ReleaseResource("packed");
+    EXPECT_FALSE(Cache::IsResourceLoaded("packed"));
+}
+
+TEST_F(PictureCache, NoNameLeadsOutOfItsFolder)
+{
+    Cache::AddResourceFromInternet("../../outside", server.Address("/810200101_icon.jpg"), false);
+    EXPECT_EQ(Load("../../outside"), 1);
+    world->Quit();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(services.folder / ""))
+        if (file.is_regular_file())
+            EXPECT_NE(file.path().string().find("HXResources"), std::string::npos) << file.path();
+}
+
+/// Unpacking and packing happen beside the game, however many arrive.
+TEST_F(PictureCache, NeverHoldsTheGameUp)
+{
+    Cache::SetChacheOnlyOnDemand(false);
+    constexpr int count = 20;
+    for (int i = 0; i < count; ++i)
+        Cache::AddResourceFromInternet("full" + std::to_string(i), server.Address("/810200101_full.jpg"), false);
+    const auto used = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
+    };
+    double longest = 0;
+    const auto isStored = [&] {
+        for (int i = 0; i < count; ++i)
+            if (!std::filesystem::exists(services.files->persistentData + "/HXResources/full" + std::to_string(i)))
+                return false;
+        return true;
+    };
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+         !isStored() && std::chrono::steady_clock::now() < end;)
+    {
+        services.clock->Advance(std::chrono::milliseconds(20));
+        const double begin = used();
+        world->Step();
+        longest = std::max(longest, used() - begin);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_TRUE(isStored());
+    EXPECT_LT(longest, 16 * engine::slower) << "milliseconds; alone it takes 3";
+}

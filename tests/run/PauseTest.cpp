@@ -1,0 +1,94 @@
+#include "run/PauseManager.h"
+
+#include "hud/TestHud.h"
+#include "hud/messages/MessageManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+struct PauseTest : testing::Test
+{
+    PauseTest()
+    {
+        Window("PauseMenu")->Object().Add<PauseManager>();
+        Window("SettingsMenu")->Object().Add<GameplayPausingMenu>();
+        messages->CountdownFinished.Add([this] { told += "finished "; });
+        messages->CountdownCanceled.Add([this] { told += "canceled "; });
+        hud.Frame();
+        Play();
+    }
+    Handle<MenuWindow> Window(const char* name)
+    {
+        const Handle<MenuWindow> window = hud.New<MenuWindow>(name);
+        hud.Frame();
+        return window;
+    }
+    void Play() { hud.game->StartGame(); }
+    std::string Told() { return std::exchange(told, ""); }
+    bool IsPaused() { return hud.game->IsPaused(); }
+
+    TestHud hud;
+    MenuManager& menus = MenuManager::Instance();
+    Handle<MessageManager> messages = hud.New<MessageManager>("messages");
+    std::string told;
+};
+}
+
+TEST_F(PauseTest, PlayGoesOnAfterTheCountdown)
+{
+    menus.OpenMenu("PauseMenu");
+    EXPECT_TRUE(IsPaused());
+    menus.OpenMenu("SettingsMenu"); // and back: the mission stays paused
+    menus.GoBack();
+    EXPECT_EQ(Told(), "canceled ");
+    menus.CloseMenu("PauseMenu");
+    hud.Run(1.7f);
+    EXPECT_TRUE(IsPaused());
+    hud.Run(0.2f);
+    EXPECT_FALSE(IsPaused());
+    EXPECT_EQ(Told(), "finished ");
+}
+
+TEST_F(PauseTest, OpeningTheMenuAgainStopsTheCountdown)
+{
+    menus.OpenMenu("PauseMenu");
+    menus.CloseMenu("PauseMenu");
+    hud.Run(0.5f);
+    menus.OpenMenu("PauseMenu");
+    hud.Run(3);
+    EXPECT_TRUE(IsPaused());
+    menus.CloseMenu("PauseMenu");
+    hud.Run(2);
+    EXPECT_FALSE(IsPaused());
+    EXPECT_EQ(Told(), "canceled canceled finished ");
+}
+
+TEST_F(PauseTest, WhatSomebodyElsePausedStaysSo)
+{
+    hud.game->PauseLevel(true);
+    menus.OpenMenu("PauseMenu");
+    menus.CloseMenu("PauseMenu");
+    hud.Run(3);
+    EXPECT_TRUE(IsPaused());
+    hud.game->PauseLevel(false);
+    menus.OpenMenu("SettingsMenu");
+    menus.CloseMenu("SettingsMenu");
+    hud.Run(3);
+    EXPECT_FALSE(IsPaused());
+}
+
+TEST_F(PauseTest, TurningToAnotherProgramOpensTheMenu)
+{
+    hud.SetPaused(true);
+    EXPECT_TRUE(IsPaused());
+    EXPECT_EQ(menus.CurrentMenu()->Object().Name(), "PauseMenu");
+    hud.SetPaused(false);
+    hud.Run(3);
+    EXPECT_TRUE(IsPaused());
+}

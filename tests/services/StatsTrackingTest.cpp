@@ -1,0 +1,60 @@
+#include "services/StatsTrackingController.h"
+
+#include "base/startup/StartupService.h"
+#include "levels/Mission.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/EditorHubrex.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+namespace
+{
+/// A platform that has statistics.
+class ListeningPlatform : public EditorHubrex
+{
+public:
+    void LogEvent(Text eventName, const Dictionary& parameters) override
+    {
+        std::string line = eventName;
+        for (const auto& [key, value] : parameters)
+            line += " " + key + "=" + value;
+        lines.push_back(line);
+    }
+    std::vector<std::string> lines;
+};
+const engine::Registered<ListeningPlatform> registered;
+}
+
+TEST(StatsTracking, TellsEveryTryOfAMissionOnce)
+{
+    Mission mission("level03");
+    const engine::Handle<ListeningPlatform> platform = mission.world.New<ListeningPlatform>();
+    Hubrex::Instance()->platformHubrex = platform;
+    StartupService::InitAll(); // as at a start, twice
+    StartupService::InitAll();
+    mission.Game().InstanceInit.Raise();
+    mission.Game().RestartLevel();
+    mission.Load();
+    platform->lines.clear();
+    for (int i = 0; i < 3; ++i)
+    {
+        mission.Start();
+        mission.Game().RestartLevel();
+        mission.Load();
+    }
+    mission.Start();
+    mission.Put({-49.5f, 0.1f, -72}, 180);
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
+    const std::string level = " GameMode=Marvoss GameDifficulty=Normal Vehicle=ClassicAmerican Level=3 GameMode_Level=Marvoss_level03";
+    std::vector<std::string> expected;
+    for (int i = 0; i < 3; ++i)
+        for (const char* event : {"STARTED", "RESTARTED"})
+            expected.push_back(event + level);
+    for (const std::string& line : {"STARTED" + level, "FINISHED" + level, std::string("TRIES_FINISHED_LEVEL LevelIndex=3 triesCount=3"),
+                                    std::string("REWINDS_USED_LEVEL LevelIndex=3 rewindCount=0")})
+        expected.push_back(line);
+    EXPECT_EQ(platform->lines, expected);
+}
+}
