@@ -106,7 +106,7 @@ private:
         if (cell.x == x && cell.z == z)
             return cell;
         cell = {x, z, {}};
-        RandomSource random(std::uint32_t(x * 73856093) ^ std::uint32_t(z * 19349663));
+        RandomSource random(std::uint32_t(x) * 73856093u ^ std::uint32_t(z) * 19349663u);
         const int count = random.Int(1, 9); // thick here, thin there
         for (int i = 0; i < count; ++i)
             Grow(cell, {(float(x) + random.Unit()) * cellSize, 0, (float(z) + random.Unit()) * cellSize}, random);
