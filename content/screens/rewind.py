@@ -53,7 +53,6 @@ panels = thing("panels", 0, 0, 0, [
     {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})
 
 menu = window("TimeRewind", [panels], windowType="IndependentWindow")
-menu |= {"CameraFreeMove": {}}
-menu["ObserverCollider"] = {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}
-del menu["StageObjectAnimation"], menu["BoundsObject"] # it is there at once; its panels come in
+# It is there at once; its panels come in. A touch beside them looks around.
+del menu["HitBox"], menu["ObserverCollider"], menu["StageObjectAnimation"], menu["BoundsObject"]
 write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}))

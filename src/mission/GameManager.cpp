@@ -133,10 +133,11 @@ void GameManager::AskCrashHandling(CrashAnswer answer)
 /// Before the start and after the goal a bump means nothing.
 bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
 
-void GameManager::CallCrashHandling(CrashContext context)
+void GameManager::CallCrashHandling(CrashContext context, const std::optional<Vector3>& place)
 {
     if (!TakesCrashes())
         return;
+    CrashPlace = place;
     SetState(GameState::CheckingContinue);
     FailureCause = CauseOf(context);
     AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
@@ -147,6 +148,7 @@ void GameManager::StartCrashHandlingProcess(CrashContext context, float delay)
 {
     if (!TakesCrashes())
         return;
+    CrashPlace.reset();
     SetState(GameState::CheckingContinue);
     FailureCause = CauseOf(context);
     if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)
