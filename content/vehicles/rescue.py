@@ -63,6 +63,11 @@ def engine_sounds(sounds, pitch, pushed=3):
     return sounds | {"engineThrottleVolume": 1.5, "engineNoThrottleVolume": pushed, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
 
 
+def cannon(nozzle):
+    return {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
+            "children": [{"template": "templates/water_jet", "name": "water", "position": nozzle}, {"template": "templates/water_spray"}]}
+
+
 def vehicle(model, sounds, pitch):
     parts = read(model)
     names = ["wheel_front", "wheel_rear"] if "wheel_front_left" in parts else ["wheel_1", "wheel_2", "wheel_3"]
@@ -80,9 +85,11 @@ def vehicle(model, sounds, pitch):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
     if "cannon" in parts:
-        shown["cannon"] = {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
-                            "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}, {"template": "templates/water_spray"}]}
+        shown["cannon"] = cannon([0, .5, .9])
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
+    if "ladder_top" in parts:  # at its end
+        _, low, high = parts["ladder_top"]
+        made["children"].append({"name": "cannon", "position": [0, round((low[1] + high[1]) / 2, 2), round(high[2], 2)]} | cannon([0, 0, .2]))
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
         made["children"].append(rider)
