@@ -231,7 +231,7 @@ def settings(model, **steering):
     _, low, high = read(model)["collider_body"]
     size = max(high[2] - low[2], 3.2)
     away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
-    pitch, tows = round(14 + high[1] * 2.5), model == "truck"
+    pitch, tows = round(14 + high[1] * 2.5) + (9 if model == "motorbike" else 0), model == "truck"  # over the rider's shoulders
     # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen. It is so far away that vehicle
     # and bay are between the plates of the HUD.
     # Who tows is seen from farther away, over what may hang behind.

@@ -13,7 +13,7 @@ namespace Trevalo
 namespace
 {
 constexpr float cameraWidth = 0.35f; ///< metres that it keeps from walls
-constexpr float surface = 0.3f;      ///< metres before a point that may belong to it
+constexpr float surface = 0.45f;     ///< metres before a point that may belong to it
 
 /// Both ways, since rays pass the backs of surfaces: the eye may be in a house.
 bool Sees(const Vector3& eye, const Subject::Point& point)
@@ -29,15 +29,20 @@ bool Sees(const Vector3& eye, const Subject::Point& point)
 
 float Worth(const Subject& subject, const Look& look)
 {
-    const Vector3 back = Quaternion::Euler(look.pitch, look.heading, 0) * Vector3{0, 0, -1};
-    const std::optional<Hit> wall = World::Current().Get<Physics>().SphereCast({subject.aim, back}, cameraWidth, subject.distance,
-                                                                               Layers::Current().Mask({"Default"}), Triggers::Ignore);
-    const float room = wall ? wall->distance / subject.distance : 1;
-    const Vector3 eye = subject.aim + back * (subject.distance * room);
-    float worth = room;
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
+    const Vector3 back = view * Vector3{0, 0, -1};
+    const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
+    const float room = wall ? wall->distance : subject.distance;
+    const Vector3 eye = subject.aim + back * room;
+    float worth = room / subject.distance;
     for (const Subject::Point& point : subject.points)
         if (Sees(eye, point))
             worth += &point == &subject.points.front() ? 2 : 1;
+    for (const float side : {-0.6f, 0.6f}) // a wall close to the camera would fill that side of the picture
+        if (physics.Raycast({eye, Normalized(view * Vector3{side, 0, 1})}, room / 2, walls, Triggers::Ignore))
+            worth -= 0.2f;
     return worth;
 }
 }
