@@ -4,10 +4,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Template.h"
+#include "levels/CampaignDriver.h"
 #include "levels/Mission.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "traffic/people/PedestrianBehaviour.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -109,8 +112,8 @@ struct Crashes
         else
         {
             const Handle<BoxCollider> box = mission.world.New<BoxCollider>(what);
-            box->SetSize({width, 4, width > 1 ? 0.4f : width});
-            box->SetCenter({0, 2, 0});
+            box->SetSize({width, 12, width > 1 ? 0.4f : width});
+            box->SetCenter({0, 6, 0});
             obstacle = &box->Object();
         }
         obstacle->SetPosition(place);
@@ -197,4 +200,70 @@ TEST(Attention, WhoHasCrashedMayLookAround)
         EXPECT_EQ(CameraSettingsManager::Instance().CurrentCameraPosition(), next);
     }
     EXPECT_TRUE(GameStateRecorder::IsTurningBack());
+}
+
+TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
+{
+    Crashes crashes;
+    crashes.Place("wall", 14);
+    crashes.mission.Put(crashes.place - Vector3::Forward() * 10, 180);
+    Vehicle& vehicle = *crashes.mission.Game().Vehicle;
+    const auto back = [&](float speed) {
+        vehicle.Rigidbody()->SetVelocity(vehicle.Object().Forward() * -speed);
+        crashes.mission.world.Frame(1 / 60.0f);
+    };
+    float lowest = 99;
+    int hidden = 0;
+    for (int i = 0; i < 150; ++i)
+    {
+        back(2.2f);
+        if (i < 60)
+            continue; // until the camera is there
+        const Vector3 eye = crashes.Rig().Position();
+        lowest = std::min(lowest, eye.y);
+        hidden += !IsFree(eye, vehicle.Position() + Vector3::Up() * 2, {"Default"});
+    }
+    EXPECT_FALSE(GameStateRecorder::IsTurningBack());
+    EXPECT_GT(lowest, 4.5f);
+    EXPECT_EQ(hidden, 0);
+
+    const auto position = [] { return CameraSettingsManager::Instance().CurrentCameraPosition(); };
+    back(0);
+    EXPECT_EQ(position(), RelativeCameraPosition::Front);
+    PlayerInput::Instance().GearUp();
+    back(0);
+    EXPECT_EQ(position(), RelativeCameraPosition::Back) << "the player has chosen to drive ahead";
+}
+
+TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
+{
+    using enum RelativeCameraPosition;
+    enum class Looks { Anywhere, FromTheCabin, Aside };
+    struct Case { Looks looks; RelativeCameraPosition after; };
+    for (const Case& c : {Case{Looks::Anywhere, Back}, {Looks::FromTheCabin, Back}, {Looks::Aside, Left}})
+    {
+        Mission mission("level15");
+        mission.SendPeopleHome();
+        CampaignDriver driver(*mission.world.input);
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        const auto driveUntil = [&](float part) {
+            return mission.RunUntil([&] {
+                mission.HasEnded(driver);
+                const auto all = mission.world.FindAll<EmergencyCheckpoint>();
+                return std::ranges::any_of(all, [&](const auto& each) { return each->percentFinished >= part; });
+            }, 60);
+        };
+        ASSERT_TRUE(driveUntil(0.01f));
+        if (c.looks == Looks::FromTheCabin)
+            cameras.ChangeCameraType(CameraType::Cabin);
+        ASSERT_TRUE(driveUntil(0.4f));
+        if (c.looks == Looks::Aside)
+            cameras.SetOutsideCameraPosition(Left);
+        ASSERT_TRUE(driveUntil(0.8f));
+        EXPECT_EQ(cameras.CurrentCamType(), c.looks == Looks::FromTheCabin ? CameraType::Cabin : CameraType::Outside);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), c.looks == Looks::Anywhere ? Free : c.after);
+        ASSERT_TRUE(driveUntil(1));
+        mission.Wait(0.1f);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), c.after);
+    }
 }
