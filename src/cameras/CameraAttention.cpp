@@ -24,13 +24,14 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float turning = 3;   ///< how fast it turns, per second
-constexpr float standing = 1;  ///< m/s
+constexpr float turning = 3;    ///< how fast it turns, per second
+constexpr float standing = 1;   ///< m/s
 constexpr float leaving = 2.5f; ///< m/s: who drives on wants to see his way
-constexpr float overIt = 0.5f; ///< metres: two that touch hide the very point
+constexpr float overIt = 0.5f;  ///< metres: two that touch hide the very point
 
 // Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
-constexpr std::array crashLooks{Look{65, 24}, Look{90, 24}, Look{115, 24}, Look{65, 40}, Look{90, 40}, Look{115, 40}, Look{140, 30}, Look{40, 55}, Look{90, 65}};
+constexpr std::array crashLooks{Look{65, 24},  Look{90, 24},  Look{115, 24}, Look{65, 40}, Look{90, 40},
+                                Look{115, 40}, Look{140, 30}, Look{40, 55},  Look{90, 65}};
 constexpr std::array personLooks{Look{60, 20}, Look{85, 20}, Look{35, 24}, Look{110, 24}, Look{60, 40}, Look{0, 45}};
 constexpr std::array fireLooks{Look{0, 16}, Look{20, 16}, Look{40, 18}, Look{60, 20}, Look{0, 35}, Look{40, 35}};
 
@@ -45,6 +46,9 @@ protected:
     {
         rig = Get<CarCameras>();
         aim = World::Current().NewObject("what the camera looks at");
+        glow = World::Current().New<LensFlare>("glow of a crash");
+        glow->color = Color::Hex(0xFFC21F);
+        glow->brightness = 0;
         On(GameManager::Instance()->VehicleLoaded, [this] {
             shown = Shown::Nothing;
             helpedAt = nullptr;
@@ -65,7 +69,7 @@ protected:
     void OnUpdate() override
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        if (!vehicle || CameraSettingsManager::Instance().CurrentCamType() != CameraType::Outside)
+        if (!vehicle || !IsWatched())
             return;
         if (!GameStateRecorder::IsTurningBack())
             WatchRescue(vehicle->Velocity());
@@ -81,6 +85,13 @@ private:
         Rescue,
     };
 
+    /// Neither the cabin's camera nor one for aircraft is in its place.
+    bool IsWatched() const
+    {
+        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        return cameras.CurrentCamType() == CameraType::Outside && cameras.CarCamera() == rig;
+    }
+
     void HandleRecorder(RecorderState state)
     {
         const Handle<CrashHandling> crashes = CrashHandling::Instance();
@@ -89,8 +100,7 @@ private:
             LookAhead();
         else if (state == RecorderState::Idle)
             shown = Shown::Nothing;
-        else if (shown != Shown::Crash && crashes && crashes->IsHandlingCrash && place &&
-                 CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside)
+        else if (shown != Shown::Crash && crashes && crashes->IsHandlingCrash && place && IsWatched())
             ShowCrash(*place + Vector3::Up() * overIt);
     }
 
@@ -146,7 +156,8 @@ private:
         const float distance = UsualDistance() * 0.85f;
         Show(Shown::Crash,
              {.way = way,
-              .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) + Vector3::Up() * (0.05f * distance), // below the message
+              .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) +
+                     Vector3::Up() * (0.05f * distance), // below the message
               .distance = distance,
               .points = {{place, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default", "TrafficCar"})}}},
              crashLooks);
@@ -159,7 +170,7 @@ private:
 
     void Show(Shown what, const Subject& wanted, std::span<const Look> aside)
     {
-        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         before = {cameras.CurrentCameraPosition(), rig->yawAngle, Get<ObstaclesCheck>()->WantedDistance(), rig->pitchAngle};
         const float way = Heading(wanted.way);
         const float near = DeltaAngle(way, Heading(rig->Object().Forward())) < 0 ? -1.0f : 1.0f; // the shorter turn first
@@ -170,7 +181,7 @@ private:
         look = ClearestLook(wanted, looks);
         shown = what;
         subject = wanted;
-        CameraSettingsManager::Instance().SetCameraPosition(RelativeCameraPosition::Free);
+        cameras.SetCameraPosition(RelativeCameraPosition::Free);
         aim->SetPose(rig->TargetPosition(), Quaternion::Euler(0, PlayersVehicle()->Object().EulerAngles().y, 0));
         rig->target = aim;
         rig->distance = subject.distance;
@@ -205,19 +216,16 @@ private:
     /// Where it happened.
     Routine Glow(Vector3 place)
     {
-        const Handle<LensFlare> glow = World::Current().New<LensFlare>("glow");
-        glow->color = Color::Hex(0xFFC21F);
-        co_await Tween(TimeMode::RealTime, 1.2f, [this, glow, place](float part) {
-            const Vector3 toEye = Normalized(rig->Position() - place);
-            glow->Object().SetPosition(place + toEye * 0.5f);
+        co_await Tween(TimeMode::RealTime, 1.2f, [this, place](float part) {
+            glow->Object().SetPosition(place + Normalized(rig->Position() - place) * 0.5f);
             glow->size = 1 + 1.2f * part;
             glow->brightness = std::min(1.0f, 3 * (1 - part));
         });
-        glow->Object().Destroy();
     }
 
     Handle<CarCameras> rig;
     Handle<SceneObject> aim;
+    Handle<LensFlare> glow;
     Handle<EmergencyCheckpoint> helpedAt;
     Shown shown = Shown::Nothing;
     Subject subject;

@@ -49,6 +49,7 @@ float Worth(const Subject& subject, const Look& look)
 
 Look ClearestLook(const Subject& subject, std::span<const Look> looks)
 {
-    return *std::ranges::max_element(looks, {}, [&](const Look& look) { return Worth(subject, look) - 0.04f * float(&look - looks.data()); });
+    return *std::ranges::max_element(looks, {},
+                                     [&](const Look& look) { return Worth(subject, look) - 0.04f * float(&look - looks.data()); });
 }
 }

@@ -18,9 +18,9 @@ struct Subject
         engine::LayerMask hiding;
     };
 
-    engine::Vector3 way; ///< from the vehicle to what matters
-    engine::Vector3 aim; ///< the middle of the picture
-    float distance = 0;  ///< metres from there to the camera
+    engine::Vector3 way;       ///< from the vehicle to what matters
+    engine::Vector3 aim;       ///< the middle of the picture
+    float distance = 0;        ///< metres from there to the camera
     std::vector<Point> points; ///< the one that counts most first
 };
 

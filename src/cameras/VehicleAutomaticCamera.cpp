@@ -26,9 +26,8 @@ void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
 void VehicleAutomaticCamera::OnStart()
 {
     vehicle = Get<Vehicle>();
-    On(PlayerInput::Instance().ActionInputRegistered, [this](PlayerInput::InputActions action) {
-        hasChosenForward = action == PlayerInput::InputActions::GearUp;
-    });
+    On(PlayerInput::Instance().ActionInputRegistered,
+       [this](PlayerInput::InputActions action) { hasChosenForward = action == PlayerInput::InputActions::GearUp; });
 }
 
 void VehicleAutomaticCamera::OnUpdate()
@@ -39,8 +38,7 @@ void VehicleAutomaticCamera::OnUpdate()
     if (!vehicle || cameras.CurrentCamType() != CameraType::Outside || (now != Back && now != Front))
         return;
     const float direction = vehicle->DrivingDirection();
-    const RelativeCameraPosition wanted =
-        direction < -switchBuffer ? Front : direction > forwardBuffer || hasChosenForward ? Back : now;
+    const RelativeCameraPosition wanted = direction < -switchBuffer ? Front : direction > forwardBuffer || hasChosenForward ? Back : now;
     hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
@@ -63,8 +61,10 @@ void VehicleAutomaticCamera::LookDownBeforeWalls()
     const LayerMask walls = Layers::Current().Mask({"Default"});
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{.aim = rig.target->Position(), .distance = rig.Get<ObstaclesCheck>()->WantedDistance(), .points = {{middle, walls}}};
-    const std::array looks{Look{heading, backwardsPitch}, Look{heading, backwardsPitch + 15}, Look{heading, backwardsPitch + 30}, Look{heading, 88}};
+    const Subject behind{
+        .aim = rig.target->Position(), .distance = rig.Get<ObstaclesCheck>()->WantedDistance(), .points = {{middle, walls}}};
+    const std::array looks{Look{heading, backwardsPitch}, Look{heading, backwardsPitch + 15}, Look{heading, backwardsPitch + 30},
+                           Look{heading, 88}};
     rig.pitchAngle = ClearestLook(behind, looks).pitch;
 }
 }

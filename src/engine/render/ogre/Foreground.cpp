@@ -21,7 +21,8 @@ Foreground::Foreground(const Camera& camera, const Environment& environment)
     const Rect picture = camera.PixelRect();
     const float x = (at.x - picture.x) / picture.width * 2 - 1, wide = radius / picture.width * 2;
     const float y = (at.y - picture.y) / picture.height * 2 - 1, high = radius / picture.height * 2;
-    const Matrix4 toCircle{{Vector4{1 / wide, 0, 0, 0}, Vector4{0, 1 / high, 0, 0}, Vector4{0, 0, 1, 0}, Vector4{-x / wide, -y / high, 0, 1}}};
+    const Matrix4 toCircle{
+        {Vector4{1 / wide, 0, 0, 0}, Vector4{0, 1 / high, 0, 0}, Vector4{0, 0, 1, 0}, Vector4{-x / wide, -y / high, 0, 1}}};
     const Matrix4 toCamera = camera.WorldToCamera();
     around.emplace(toCircle * camera.Projection() * toCamera);
     ahead = Transposed(toCamera).columns[2] * -1;
