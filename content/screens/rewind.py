@@ -6,10 +6,10 @@ LEFT, RIGHT, LOW = -65, 65, -47.5
 AFTER_CRASH = {"ShowElementAfterCrash": {}}
 
 
-def held(name, sign, x, direction, *keys):
+def held(name, sign, x, direction, *keys, slider="../slider"):
     """Moves time while it is held, the faster the longer."""
     made = button(name, x, LOW, 17, 14, sign=sign, centred=True, commands={"MoveRecordingCommand": {
-        "direction": direction, "moveSpeed": .35, "dragSlider": "../slider"}})
+        "direction": direction, "moveSpeed": .35, "dragSlider": slider}})
     return made | {"EnterKey": [{"key": key} for key in keys]}
 
 
@@ -33,6 +33,10 @@ why["RewindReason"] = {}
 rewound = text("0.0 s", 48, 49.6, 8.4, align="right", name="seconds")
 rewound["RewoundTime"] = {}
 
+# There is no way forward before time was turned back.
+forward = held("forward", "forward", 79.5, "Increasing", "Right", "D", slider="../../slider") | grows()
+way_forward = thing("way forward", 0, 0, 0, [forward], RewindPanelAnimationController={"playButtonAnimation": "./forward"}, StageObjectAnimation={"animationTime": .25, "animationData": [{}]})
+
 go_on = button("drive on", 56.5, -27, 67, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion",
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
 go_on["EnterKey"] = [{"key": key} for key in ("Return", "Up", "W")]
@@ -44,7 +48,7 @@ panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
     why, text("Hold left to turn back time", -36, 46, 3.6, MIST, bold=False), rewound,
     panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
-    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), held("forward", "forward", 79.5, "Increasing", "Right", "D"),
+    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), way_forward,
     give_up,
     button("replay", -27, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
     go_on,
@@ -53,7 +57,6 @@ panels = thing("panels", 0, 0, 0, [
     {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})
 
 menu = window("TimeRewind", [panels], windowType="IndependentWindow")
-menu |= {"CameraFreeMove": {}}
-menu["ObserverCollider"] = {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}
-del menu["StageObjectAnimation"], menu["BoundsObject"] # it is there at once; its panels come in
+# It is there at once; its panels come in. A touch beside them looks around.
+del menu["HitBox"], menu["ObserverCollider"], menu["StageObjectAnimation"], menu["BoundsObject"]
 write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}))

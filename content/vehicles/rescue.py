@@ -63,6 +63,11 @@ def engine_sounds(sounds, pitch, pushed=3):
     return sounds | {"engineThrottleVolume": 1.5, "engineNoThrottleVolume": pushed, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
 
 
+def cannon(nozzle):
+    return {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
+            "children": [{"template": "templates/water_jet", "name": "water", "position": nozzle}, {"template": "templates/water_spray"}]}
+
+
 def vehicle(model, sounds, pitch):
     parts = read(model)
     names = ["wheel_front", "wheel_rear"] if "wheel_front_left" in parts else ["wheel_1", "wheel_2", "wheel_3"]
@@ -80,9 +85,11 @@ def vehicle(model, sounds, pitch):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
     if "cannon" in parts:
-        shown["cannon"] = {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
-                            "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}, {"template": "templates/water_spray"}]}
+        shown["cannon"] = cannon([0, .5, .9])
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
+    if "ladder_top" in parts:  # at its end
+        _, low, high = parts["ladder_top"]
+        made["children"].append({"name": "cannon", "position": [0, round((low[1] + high[1]) / 2, 2), round(high[2], 2)]} | cannon([0, 0, .2]))
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
         made["children"].append(rider)
@@ -175,7 +182,7 @@ def mission_car(model):
     parts = read(model)
     _, low, high = parts["collider_body"]
     height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
-    sensors = {"Center": (0, height + .3, middle), "Front": (0, .9, high[2] - .2), "Back": (0, 4, low[2] - 1) if model == "truck" else (0, .9, low[2] - 3), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
+    sensors = {"Center": (0, height + .3, middle), "Front": (0, .9, high[2] - .2), "Back": (0, 4, low[2] - 1) if model == "truck" else (0, .9, low[2] + (high[2] - low[2]) / 2 - 1.9), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
     alarm, lit = siren(parts), lamps(parts)
     sides = (-1, 1) if model == "classic" else (1,)
@@ -224,10 +231,11 @@ def settings(model, **steering):
     _, low, high = read(model)["collider_body"]
     size = max(high[2] - low[2], 3.2)
     away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
-    pitch, tows = round(14 + high[1] * 2.5), model == "truck"
-    # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen.
+    pitch, tows = round(14 + high[1] * 2.5) + (9 if model == "motorbike" else 0), model == "truck"  # over the rider's shoulders
+    # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen. It is so far away that vehicle
+    # and bay are between the plates of the HUD.
     # Who tows is seen from farther away, over what may hang behind.
-    views = [("Back", 0, 19, 20, "SensorBack") if tows else ("Back", 0, away + 1, pitch, "SensorCenter"), ("Front", 0, 20 if tows else away + 3, 46, "SensorBack"),
+    views = [("Back", 0, 19, 20, "SensorBack") if tows else ("Back", 0, away + 1, pitch, "SensorCenter"), ("Front", 0, 23 if tows else round(away * 1.25 + 4, 1), 46, "SensorBack"),
              ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {**({"SteeringSettings": steering} if steering else {}), "CameraSettings": {

@@ -1,61 +1,63 @@
 #include "CameraFreeMove.h"
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
+#include "ClearView.h"
+#include "ObstaclesCheck.h"
 #include "WorthSeeing.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
-#include "engine/physics/Contact.h"
-#include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Environment.h"
+#include "engine/render/LensFlare.h"
 #include "mission/CrashHandling.h"
-#include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "ui/tweens/Tween.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/Vehicle.h"
 
-#include <algorithm>
+#include <array>
 #include <cmath>
+#include <numbers>
 
 using namespace engine;
+using AnimationContainers::TimeMode;
+using AnimationContainers::Tween;
 
 namespace Trevalo
 {
 namespace
 {
-constexpr float aside = 65; ///< degrees between the view and the way to what was hit: both are seen
-constexpr float personAside = 60;
-constexpr float crashPitch = 24; ///< degrees
-constexpr float turning = 2.5f;  ///< how fast it turns to somebody, per second
+constexpr float turning = 3;    ///< how fast it turns, per second
+constexpr float standing = 1;   ///< m/s
+constexpr float leaving = 2.5f; ///< m/s: who drives on wants to see his way
+constexpr float overIt = 0.5f;  ///< metres: two that touch hide the very point
 
-float Heading(const Vector3& way) { return std::atan2(way.x, way.z) * 57.29578f; }
-float Wrapped(float angle) { return std::remainder(angle, 360.0f); }
+// Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
+constexpr std::array crashLooks{Look{65, 24},  Look{90, 24},  Look{115, 24}, Look{65, 40}, Look{90, 40},
+                                Look{115, 40}, Look{140, 30}, Look{40, 55},  Look{90, 65}};
+constexpr std::array personLooks{Look{60, 20}, Look{85, 20}, Look{35, 24}, Look{110, 24}, Look{60, 40}, Look{0, 45}};
+constexpr std::array fireLooks{Look{0, 16}, Look{20, 16}, Look{40, 18}, Look{60, 20}, Look{0, 35}, Look{40, 35}};
 
-/// Turns the outside camera to what matters just now: what the vehicle has run into, who is being helped, and the way ahead
-/// when the player has looked around and drives on.
+float Heading(const Vector3& way) { return std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>; }
+
+/// Turns the outside camera to what matters just now: what the vehicle has run into, or whom it helps. The player may look
+/// elsewhere meanwhile.
 class CameraAttention : public Component
 {
-public:
-    float patience = 1.2f;  ///< seconds of driving after which it looks ahead again
-    float drivingSpeed = 3; ///< m/s
-
-    static void Describe(Fields<CameraAttention>& fields) { fields.Add<&CameraAttention::patience, &CameraAttention::drivingSpeed>(); }
-
 protected:
     void OnStart() override
     {
         rig = Get<CarCameras>();
-        GameManager& game = *GameManager::Instance();
-        On(game.VehicleLoaded, [this] {
-            hit.reset();
-            On(GameManager::Instance()->Vehicle->VehicleCollision, [this](const Contact& contact) {
-                if (contact.pointCount > 0)
-                    hit = contact.points[0].point;
-            });
+        aim = World::Current().NewObject("what the camera looks at");
+        glow = World::Current().New<LensFlare>("glow of a crash");
+        glow->color = Color::Hex(0xFFC21F);
+        glow->brightness = 0;
+        On(GameManager::Instance()->VehicleLoaded, [this] {
+            shown = Shown::Nothing;
+            helped = nullptr;
         });
-        On(game.LevelLoaded, [this] { helped = nullptr; });
-        On(WorthSeeing::Begins, &CameraAttention::Help);
-        On(WorthSeeing::Ends, &CameraAttention::Leave);
+        On(WorthSeeing::Begins, [this](SceneObject& who, bool person) {
+            helped = &who;
+            isPerson = person;
+        });
+        On(WorthSeeing::Ends, [this] { helped = nullptr; });
         if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         {
             On(recorder->StateChanged, &CameraAttention::HandleRecorder);
@@ -68,136 +70,173 @@ protected:
 
     void OnUpdate() override
     {
-        if (hit && std::exchange(crashed, false)) // the contact is told after the crash that it made
-            ShowCrash();
-        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        if (!vehicle || !rig || cameras.CurrentCamType() != CameraType::Outside || GameStateRecorder::IsTurningBack() ||
-            GameTime().Delta() == 0)
+        if (!vehicle || !IsWatched())
             return;
-        const RelativeCameraPosition now = cameras.CurrentCameraPosition();
-        if (helped && (now == RelativeCameraPosition::Back || now == RelativeCameraPosition::Free))
-        {
-            const Vector3 way = helped->Position() - vehicle->Position();
-            const float ahead = Wrapped(Heading(way) - vehicle->Object().EulerAngles().y);
-            isTurned = true;
-            if (!isPerson)
-                return void(Ease(ahead)); // a fire is large: the vehicle stands before it
-            if (!between)
-                between = World::Current().NewObject("between");
-            between->SetPosition(vehicle->Position() + way * 0.6f + Vector3::Up());
-            if (rig->target != between)
-            {
-                rig->target = between; // somebody small: near, and with the vehicle beside
-                rig->distance = std::clamp(Length(way) * 0.8f + 4, 7.0f, 18.0f);
-                rig->pitchAngle = 20;
-                rig->yawAngle += vehicle->Object().EulerAngles().y;
-                seenFrom = Heading(way) + (ahead > 0 ? -personAside : personAside);
-            }
-            Ease(seenFrom);
-            return;
-        }
-        const Handle<CameraFreeMove> hand = CameraFreeMove::Instance();
-        const bool drives =
-            now == RelativeCameraPosition::Free && (!hand || !hand->IsDragged()) && std::abs(vehicle->DrivingDirection()) > drivingSpeed;
-        driving = drives ? driving + GameTime().Delta() : 0;
-        if (driving > patience || (isTurned && now == RelativeCameraPosition::Back))
-            isTurned = !Ease(0) && isTurned;
+        if (!GameStateRecorder::IsTurningBack())
+            WatchRescue(vehicle->Velocity());
+        if (IsShowing())
+            Turn();
     }
-
-    void OnLateUpdate() override
-    {
-        Environment& sight = Environment::Current();
-        const Handle<Vehicle> vehicle = PlayersVehicle();
-        const bool isOutside = vehicle && CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside;
-        sight.keptInSight = {};
-        if (!isOutside)
-            return;
-        const Bounds& bounds = GameManager::Instance()->VehicleSize.totalBounds;
-        const Vector3 half = bounds.extents;
-        const Vector3 middle = vehicle->Position() + Vector3::Up() * half.y;
-        sight.keptInSight = {middle.x, middle.y, middle.z, half.y + 0.5f};
-        const Vector3 way = Normalized(rig->Position() - middle);
-        sight.keptLength =
-            std::abs(Dot(way, vehicle->Object().Forward())) * half.z + std::abs(Dot(way, vehicle->Object().Right())) * half.x + 0.4f;
-        sight.watcher = rig->camera ? &*rig->camera : nullptr;
-    }
-    void OnDisable() override { Environment::Current().keptInSight = {}; }
 
 private:
-    /// Whether it looks there.
-    bool Ease(float yaw)
+    enum class Shown
     {
-        const float left = Wrapped(yaw - rig->yawAngle);
-        rig->yawAngle += left * -std::expm1(-turning * GameTime().Delta());
-        return std::abs(left) < 1;
-    }
+        Nothing,
+        Crash,
+        Rescue,
+    };
 
-    void Help(SceneObject& who, bool person)
+    /// Neither the cabin's camera nor one for aircraft is in its place.
+    bool IsWatched() const
     {
-        isPerson = person;
-        helped = &who;
-    }
-    void Leave()
-    {
-        helped = nullptr;
-        if (std::exchange(isPerson, false) && CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside)
-            CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
+        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        return cameras.CurrentCamType() == CameraType::Outside && cameras.CarCamera() == rig;
     }
 
     void HandleRecorder(RecorderState state)
     {
-        const bool isBack = state == RecorderState::Rewinding || state == RecorderState::ForcingRewind;
         const Handle<CrashHandling> crashes = CrashHandling::Instance();
-        if (isBack && !shows && crashes && crashes->IsHandlingCrash)
-            crashed = true;
-        else if (!isBack)
+        const std::optional<Vector3>& place = GameManager::Instance()->CrashPlace;
+        if (state == RecorderState::Recording)
             LookAhead();
-    }
-    void LookAhead()
-    {
-        if (std::exchange(shows, false))
-            CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
+        else if (state == RecorderState::Idle)
+            shown = Shown::Nothing;
+        else if (shown != Shown::Crash && crashes && crashes->IsHandlingCrash && place && IsWatched())
+            ShowCrash(*place + Vector3::Up() * overIt);
     }
 
-    /// From the side where one sees more of both.
-    void ShowCrash()
+    /// At once, like the way there: what lies between may be a house.
+    void LookAhead()
+    {
+        if (std::exchange(shown, Shown::Nothing) == Shown::Nothing)
+            return;
+        CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
+        rig->SetInPlaceImmediately();
+    }
+
+    void WatchRescue(float speed)
+    {
+        if (shown == Shown::Nothing && helped && speed < standing && !CameraFreeMove::Instance()->IsDragged())
+            Show(Shown::Rescue, Rescue(), isPerson ? std::span<const Look>(personLooks) : fireLooks);
+        else if (shown == Shown::Rescue && helped && speed < leaving)
+            subject.aim = Rescue().aim; // boats drift
+        else if (shown == Shown::Rescue)
+            GoBack();
+    }
+
+    static Vector3 MiddleOfVehicle()
+    {
+        return PlayersVehicle()->Position() + Vector3::Up() * GameManager::Instance()->VehicleSize.cabBounds.extents.y;
+    }
+    /// From which the vehicle fills a good part of the picture.
+    static float UsualDistance()
+    {
+        const Vector3 half = GameManager::Instance()->VehicleSize.cabBounds.extents;
+        return 2.5f * half.z + 2.6f * half.y + 1;
+    }
+
+    /// A person with the vehicle beside him, a fire before it.
+    Subject Rescue() const
+    {
+        const Layers& layers = Layers::Current();
+        const Vector3 middle = MiddleOfVehicle();
+        const Vector3 there = helped->Position() + Vector3::Up();
+        const Vector3 way = there - middle;
+        return {.way = way,
+                .aim = middle + way * (isPerson ? 0.6f : 0.4f),
+                .distance = isPerson ? std::clamp(Length(way) * 0.8f + 4, 7.0f, 18.0f) : UsualDistance() + 0.4f * Length(way),
+                .points = {{there, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default"})}}};
+    }
+
+    /// Vehicle and obstacle side by side.
+    void ShowCrash(const Vector3& place)
+    {
+        const Layers& layers = Layers::Current();
+        const Vector3 middle = MiddleOfVehicle(), way = place - middle;
+        const float distance = UsualDistance() * 0.85f;
+        Show(Shown::Crash,
+             {.way = way,
+              .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) +
+                     Vector3::Up() * (0.05f * distance), // below the message
+              .distance = distance,
+              .points = {{place, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default", "TrafficCar"})}}},
+             crashLooks);
+        aim->SetPosition(subject.aim);
+        rig->yawAngle = look.heading - aim->EulerAngles().y;
+        rig->pitchAngle = look.pitch;
+        rig->SetInPlaceImmediately();
+        StartRoutine(Glow(place), "glow");
+    }
+
+    void Show(Shown what, const Subject& wanted, std::span<const Look> aside)
     {
         CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-        const Handle<Vehicle> vehicle = PlayersVehicle();
-        if (!vehicle || !rig || cameras.CurrentCamType() != CameraType::Outside)
-            return;
-        shows = true;
-        const Vector3 from = vehicle->Position() + Vector3::Up() * 1.5f;
-        const float way = Heading(*hit - vehicle->Position()), heading = vehicle->Object().EulerAngles().y;
-        float best = -1;
-        for (const float side : {aside, -aside})
+        before = {cameras.CurrentCameraPosition(), rig->yawAngle, Get<ObstaclesCheck>()->WantedDistance(), rig->pitchAngle};
+        const float way = Heading(wanted.way);
+        const float near = DeltaAngle(way, Heading(rig->Object().Forward())) < 0 ? -1.0f : 1.0f; // the shorter turn first
+        std::vector<Look> looks;
+        for (const Look& look : aside)
+            for (const float side : {near, -near})
+                looks.push_back({way + side * look.heading, look.pitch});
+        look = ClearestLook(wanted, looks);
+        shown = what;
+        subject = wanted;
+        cameras.SetCameraPosition(RelativeCameraPosition::Free);
+        aim->SetPose(rig->TargetPosition(), Quaternion::Euler(0, PlayersVehicle()->Object().EulerAngles().y, 0));
+        rig->target = aim;
+        rig->distance = subject.distance;
+        rig->DistanceChanged.Raise(true);
+    }
+
+    /// Neither the player nor anybody else has chosen another view since.
+    bool IsShowing() const { return shown != Shown::Nothing && rig->target == aim; }
+
+    void Turn()
+    {
+        const float time = GameTime().Scale() == 0 ? GameTime().RealDelta() : GameTime().Delta();
+        const float part = -std::expm1(-turning * time), ahead = PlayersVehicle()->Object().EulerAngles().y;
+        aim->SetPose(Lerp(aim->Position(), subject.aim, part), Quaternion::Euler(0, ahead, 0)); // a drag goes on from where it looks
+        rig->yawAngle = LerpAngle(rig->yawAngle, look.heading - ahead, part);
+        rig->pitchAngle = Lerp(rig->pitchAngle, look.pitch, part);
+    }
+
+    void GoBack()
+    {
+        if (IsShowing())
         {
-            const float look = way + side;
-            const Vector3 back = Quaternion::Euler(crashPitch, look, 0) * Vector3{0, 0, -1};
-            const std::optional<Hit> wall = World::Current().Get<Physics>().Raycast({from, back}, rig->distance, 1, Triggers::Ignore);
-            const float free = wall ? wall->distance : rig->distance;
-            const float worth = free - std::abs(Wrapped(look - heading)) * 0.01f;
-            if (worth > best)
-            {
-                best = worth;
-                rig->yawAngle = Wrapped(look - heading);
-            }
+            CameraSettingsManager::Instance().SetOutsideCameraPosition(before.position);
+            rig->yawAngle = before.yaw;
+            rig->distance = before.distance;
+            rig->pitchAngle = before.pitch;
+            rig->DistanceChanged.Raise(true);
         }
-        rig->pitchAngle = crashPitch;
-        rig->target = &vehicle->Object(); // above the panels of the rewind
+        shown = Shown::Nothing;
+    }
+
+    /// Where it happened.
+    Routine Glow(Vector3 place)
+    {
+        co_await Tween(TimeMode::RealTime, 1.2f, [this, place](float part) {
+            glow->Object().SetPosition(place + Normalized(rig->Position() - place) * 0.5f);
+            glow->size = 1 + 1.2f * part;
+            glow->brightness = std::min(1.0f, 3 * (1 - part));
+        });
     }
 
     Handle<CarCameras> rig;
-    std::optional<Vector3> hit;
+    Handle<SceneObject> aim;
+    Handle<LensFlare> glow;
     Handle<SceneObject> helped;
-    float driving = 0;
-    bool isTurned = false;
-    bool isPerson = false;
-    float seenFrom = 0;
-    Handle<SceneObject> between; ///< the vehicle and whom it helps
-    bool crashed = false;
-    bool shows = false;
+    bool isPerson = false; ///< who is helped, no fire
+    Shown shown = Shown::Nothing;
+    Subject subject;
+    Look look;
+    struct
+    {
+        RelativeCameraPosition position;
+        float yaw, distance, pitch;
+    } before{};
 };
 
 const Registered<CameraAttention> registered;

@@ -6,6 +6,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/input/ObserverTouch.h"
 #include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -24,7 +25,7 @@ constexpr float wheelStep = 0.12f; ///< of the distance
 
 void CameraFreeMove::Describe(Fields<CameraFreeMove>& fields)
 {
-    fields.Base<TouchSurface>().Add<&CameraFreeMove::cabinCamera, &CameraFreeMove::maxCameraRotationIncrease>();
+    fields.Base<TouchSurface>().Add<&CameraFreeMove::cabinCamera, &CameraFreeMove::maxCameraRotationIncrease, &CameraFreeMove::depthInRewind>();
 }
 
 Handle<CameraFreeMove> CameraFreeMove::Instance() { return World::Current().Find<CameraFreeMove>(); }
@@ -34,6 +35,11 @@ void CameraFreeMove::OnStart()
     TouchSurface::OnStart();
     if (!cabinCamera)
         cabinCamera = World::Current().Find<CabinCamera>();
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this, depth = Position().z](RecorderState state) {
+            const Vector3 place = Position();
+            Object().SetPosition({place.x, place.y, state == RecorderState::Rewinding ? depthInRewind : depth});
+        });
 }
 
 void CameraFreeMove::HandleColliderBeginMove(ObserverTouch& touch)

@@ -8,7 +8,7 @@
 #include "mission/GameManager.h"
 #include "mission/performance/DevicePerformance.h"
 #include "vehicles/Trailer.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 #include <array>
@@ -83,20 +83,33 @@ void ObstaclesCheck::OnUpdate()
         LetGo();
 }
 
-/// Metres from what the camera aims at to the nearest wall on the way to it.
+/// What the camera aims at, where the vehicle was a moment ago. Or the vehicle's roof, when a wall stands between the two.
+Vector3 ObstaclesCheck::AimInSight() const
+{
+    const Vector3 aim = carCamera->TargetPosition();
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!vehicle)
+        return aim;
+    const Vector3 roof = vehicle->Position() + Vector3::Up() * (GameManager::Instance()->VehicleSize.cabBounds.Size().y + 0.3f);
+    const Physics& physics = World::Current().Get<Physics>();
+    return physics.Raycast({roof, Normalized(aim - roof)}, Distance(roof, aim), collisionLayerMask, Triggers::Ignore) ? roof : aim;
+}
+
+/// Metres that the camera may stand away before the nearest wall.
 float ObstaclesCheck::FreeDistance() const
 {
     const Physics& physics = World::Current().Get<Physics>();
-    const Vector3 from = carCamera->TargetPosition(); // where the vehicle was a moment ago
+    const Vector3 aim = carCamera->TargetPosition(), from = AimInSight();
     const Vector3 aside = carCamera->Object().Right() * postWidth;
     float free = INFINITY;
     for (const Handle<SceneObject>& point : cameraColliders)
     {
-        const Vector3 way = Normalized(point->Position() - from);
         const float reach = preferedDistance - point->LocalPosition().z;
+        const Vector3 way = aim + Normalized(point->Position() - aim) * reach - from;
+        const float length = Length(way);
         const auto cast = [&](const Vector3& start) {
-            const std::optional<Hit> hit = physics.Raycast({start, way}, reach, collisionLayerMask, Triggers::Ignore);
-            return hit ? hit->distance : INFINITY;
+            const std::optional<Hit> hit = physics.Raycast({start, way / length}, length, collisionLayerMask, Triggers::Ignore);
+            return hit ? hit->distance / length * reach : INFINITY;
         };
         std::array ways{cast(from - aside), cast(from), cast(from + aside)};
         std::ranges::sort(ways);

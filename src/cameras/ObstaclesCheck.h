@@ -39,6 +39,7 @@ private:
     void AddTransparency();
     void TakeVehicle();
     void HandleDistanceChanged(bool allowIncrease);
+    engine::Vector3 AimInSight() const;
     float FreeDistance() const;
     void ForceDistance(float free);
     void LetGo();

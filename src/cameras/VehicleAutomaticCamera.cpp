@@ -1,7 +1,13 @@
 #include "VehicleAutomaticCamera.h"
 
 #include "CameraSettingsManager.h"
+#include "CarCameras.h"
+#include "ClearView.h"
+#include "ObstaclesCheck.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
+
+#include <array>
 
 using namespace engine;
 
@@ -17,7 +23,12 @@ void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
     fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer>();
 }
 
-void VehicleAutomaticCamera::OnCreate() { vehicle = Get<Vehicle>(); }
+void VehicleAutomaticCamera::OnStart()
+{
+    vehicle = Get<Vehicle>();
+    On(PlayerInput::Instance().ActionInputRegistered,
+       [this](PlayerInput::InputActions action) { hasChosenForward = action == PlayerInput::InputActions::GearUp; });
+}
 
 void VehicleAutomaticCamera::OnUpdate()
 {
@@ -27,8 +38,33 @@ void VehicleAutomaticCamera::OnUpdate()
     if (!vehicle || cameras.CurrentCamType() != CameraType::Outside || (now != Back && now != Front))
         return;
     const float direction = vehicle->DrivingDirection();
-    const RelativeCameraPosition wanted = direction > forwardBuffer ? Back : direction < -switchBuffer ? Front : now;
+    const RelativeCameraPosition wanted = direction < -switchBuffer ? Front : direction > forwardBuffer || hasChosenForward ? Back : now;
+    hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
+    if (wanted == Front)
+        LookDownBeforeWalls();
+    else
+        backwardsPitch = 0;
+}
+
+/// Backwards the camera stands high behind the vehicle. Where a house leaves no room for that, it stands above it.
+void VehicleAutomaticCamera::LookDownBeforeWalls()
+{
+    untilLook -= GameTime().Delta();
+    if (backwardsPitch != 0 && untilLook > 0)
+        return;
+    untilLook = 0.25f;
+    CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    if (backwardsPitch == 0)
+        backwardsPitch = rig.pitchAngle;
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const Vector3 middle = vehicle->Position() + Vector3::Up();
+    const float heading = vehicle->Object().EulerAngles().y;
+    const Subject behind{
+        .aim = rig.target->Position(), .distance = rig.Get<ObstaclesCheck>()->WantedDistance(), .points = {{middle, walls}}};
+    const std::array looks{Look{heading, backwardsPitch}, Look{heading, backwardsPitch + 15}, Look{heading, backwardsPitch + 30},
+                           Look{heading, 88}};
+    rig.pitchAngle = ClearestLook(behind, looks).pitch;
 }
 }

@@ -11,15 +11,20 @@ class VehicleAutomaticCamera : public engine::Component
 {
 public:
     float switchBuffer = 1.1f;  ///< m/s backwards up to which the view stays
-    float forwardBuffer = 1.1f; ///< and forwards
+    float forwardBuffer = 1.1f; ///< and forwards, unless the player chooses the gear
 
     static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
 
 protected:
-    void OnCreate() override;
+    void OnStart() override;
     void OnUpdate() override;
 
 private:
+    void LookDownBeforeWalls();
+
     engine::Handle<Vehicle> vehicle;
+    bool hasChosenForward = false; ///< since it looked ahead last
+    float backwardsPitch = 0;      ///< degrees; 0: it looks ahead
+    float untilLook = 0;           ///< seconds
 };
 }

@@ -128,10 +128,11 @@ void GameManager::AskCrashHandling(CrashAnswer answer)
 /// Before the start and after the goal a bump means nothing.
 bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
 
-void GameManager::CallCrashHandling(CrashContext context)
+void GameManager::CallCrashHandling(CrashContext context, const std::optional<Vector3>& place)
 {
     if (!TakesCrashes())
         return;
+    CrashPlace = place;
     SetState(GameState::CheckingContinue);
     FailureCause = CauseOf(context);
     AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
@@ -142,6 +143,7 @@ void GameManager::StartCrashHandlingProcess(CrashContext context, float delay, s
 {
     if (!TakesCrashes())
         return;
+    CrashPlace.reset();
     SetState(GameState::CheckingContinue);
     FailureCause = cause.value_or(CauseOf(context));
     if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)

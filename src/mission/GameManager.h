@@ -117,7 +117,7 @@ public:
     float TimeLeft() const;
 
     /// Ends the game or lets it go on, as crash handling decides.
-    void CallCrashHandling(CrashContext context);
+    void CallCrashHandling(CrashContext context, const std::optional<engine::Vector3>& place = {});
     /// The cause is the context's, if there is no better one.
     void StartCrashHandlingProcess(CrashContext context, float delay = 0, std::optional<Gameplay::FailureCause> cause = {});
 
@@ -154,6 +154,7 @@ public:
     std::shared_ptr<Scoring::IScore> Score;
     Gameplay::GameResult GameResult = Gameplay::GameResult::Finished;
     Gameplay::FailureCause FailureCause = Gameplay::FailureCause::None;
+    std::optional<engine::Vector3> CrashPlace; ///< of the last crash; none: nothing was hit
     Gameplay::FailureCause TimeoutCause = Gameplay::FailureCause::TimeUp; ///< what it means in this level that the time is up
     int LevelIndex = 0;
     bool IsLevelLoaded = false;

@@ -37,6 +37,6 @@ void TowableBoat::OnContactBegin(const Contact& contact)
 {
     const Handle<GameManager> game = GameManager::Instance();
     if (game && contact.object && Has(collisionMask, contact.object->Layer()))
-        game->CallCrashHandling(CrashContext::RegularCrash);
+        game->CallCrashHandling(CrashContext::RegularCrash, contact.Place());
 }
 }

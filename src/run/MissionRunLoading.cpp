@@ -5,6 +5,7 @@
 #include "engine/data/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
+#include "engine/physics/Contact.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
 #include "levels/story/StoryManager.h"
@@ -230,7 +231,7 @@ void MissionRun::TakeLevel(bool isStep)
 
 void MissionRun::OnVehicleLoaded()
 {
-    On(Vehicle->VehicleCollision, [this] { CallCrashHandling(CrashContext::RegularCrash); });
+    On(Vehicle->VehicleCollision, [this](const Contact& contact) { CallCrashHandling(CrashContext::RegularCrash, contact.Place()); });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
     TuneVehicle();

@@ -1,5 +1,6 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
+#include "engine/render/Camera.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -8,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
 #include <sstream>
 
 using namespace engine;
@@ -20,6 +22,19 @@ class Campaign : public testing::TestWithParam<int>
 {
 };
 
+/// Once a frame: halfway through its bar one sees whom or what a rescue is about, between the plates of the HUD.
+void WatchRescues(std::set<const EmergencyCheckpoint*>& watched)
+{
+    for (const Handle<EmergencyCheckpoint>& each : World::Current().FindAll<EmergencyCheckpoint>())
+    {
+        if (each->percentFinished < 0.5f || each->isFinished || !watched.insert(each.Get()).second)
+            continue;
+        const Handle<SceneObject> helped = each->takenAlong ? each->takenAlong : each->emergencyObject;
+        const Vector3 at = Camera::Main()->WorldToViewport(helped->Position() + Vector3::Up());
+        const bool isOnMap = at.x < 0.19f && at.y > 0.47f;
+        EXPECT_TRUE(at.z > 0 && at.x > 0.05f && at.x < 0.95f && at.y > 0.13f && at.y < 0.81f && !isOnMap) << at.x << " " << at.y;
+    }
+}
 }
 
 TEST_P(Campaign, CanBeWonWithThreeStars)
@@ -34,7 +49,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     Mission mission(name);
     mission.SendPeopleHome();
     CampaignDriver driver(*mission.world.input);
-    const bool hasEnded = mission.Drive(driver, 200);
+    std::set<const EmergencyCheckpoint*> watched;
+    const bool hasEnded = mission.RunUntil([&] { return WatchRescues(watched), mission.HasEnded(driver); }, 200);
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
     std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),

@@ -4,6 +4,7 @@
 #include "engine/object/Handle.h"
 
 #include <array>
+#include <optional>
 
 namespace engine
 {
@@ -27,6 +28,7 @@ struct Contact
     Vector3 relativeVelocity; ///< of the other, before they met
     std::array<ContactPoint, mostPoints> points;
     int pointCount = 0; ///< may be 0, and is when the contact ends
+    std::optional<Vector3> Place() const { return pointCount > 0 ? std::optional(points[0].point) : std::nullopt; }
     Handle<Collider> collider;  ///< the other's, like all below
     Handle<RigidBody> body;     ///< none: scenery
     Handle<SceneObject> object; ///< the body's, or without one the collider's

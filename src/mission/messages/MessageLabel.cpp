@@ -1,7 +1,5 @@
 #include "MessageLabel.h"
 
-#include "HintBox.h"
-#include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
@@ -24,7 +22,6 @@ constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
 constexpr float firstRow = 32;        ///< below the screen's upper edge; the middle belongs to the road
 constexpr float rowHeight = 14;
-constexpr float hintHeight = 16;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
 
@@ -100,15 +97,14 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Above the road, whatever the height that was asked for, and below the hint and the messages that are there already.
+/// Above the road, whatever the height that was asked for, and below the messages that are there already.
 Vector3 MessageLabel::PlaceOf(const Vector3& position) const
 {
     Vector3 place = position;
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    const Handle<HintBox> hint = World::Current().Find<HintBox>();
-    place.y = screen.Position().y + screen.orthographicSize - firstRow - (hint && hint->IsShown() ? hintHeight : 0);
+    place.y = screen.Position().y + screen.orthographicSize - firstRow;
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)
             place.y = std::min(place.y, other->Position().y - rowHeight);

@@ -229,7 +229,7 @@ void PedestrianBehaviour::OnTriggerEnter(Collider& other)
     const Vector3 speed = vehicle->Velocity();
     blow = Normalized(speed) * std::min(Length(speed), hardestBlow);
     if (isPlayer)
-        GameManager::Instance()->CallCrashHandling(CrashContext::CruelCrash);
+        GameManager::Instance()->CallCrashHandling(CrashContext::CruelCrash, Position());
     else
         SetRagdoll();
     animator->SetBool("Move", false);

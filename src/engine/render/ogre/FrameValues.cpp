@@ -1,5 +1,6 @@
 #include "FrameValues.h"
 
+#include "Foreground.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
@@ -48,16 +49,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
                      fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
     Set("bareTree", environment.bareTree);
-    Vector4 kept{0, 0, 0, 1e9f};
-    if (const Vector4& seen = environment.keptInSight; seen.w > 0 && environment.watcher == &camera)
-    {
-        const Vector3 middle{seen.x, seen.y, seen.z};
-        const Vector3 at = camera.WorldToScreen(middle), edge = camera.WorldToScreen(middle + object.Up() * seen.w);
-        const float near = at.z - environment.keptLength;
-        if (near > camera.nearClip)
-            kept = {at.x, at.y, (edge.y - at.y) * (edge.y - at.y), 1 / near};
-    }
-    Set("kept", kept);
+    Set("kept", Foreground(camera, environment).Circle());
     Set("clock", {time, environment.seaLevel, 0, 0});
 }
 

@@ -113,6 +113,11 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam" || look.program == "rain";
         if (look.program == "lit" && look.switches.find("GLOSS") == std::string::npos)
             entry.surface.values[Place::Surface] = {0, 0, entry.surface.values[Place::Surface].z, 0}; // its finish can't be seen
+        if (look.program == "lit" && light != Light::Plain && look.switches.find("GROUND") == std::string::npos)
+        {
+            look.switches += "GAPS ";
+            entry.surface.withGaps = MaterialFor(look);
+        }
         if (look.program == "sprite")
         {
             look.switches += "CLIP ";
@@ -177,8 +182,6 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "RINGS ";
     if (shader.program != "lit")
         return look;
-    if (light != Light::Plain)
-        look.switches += "KEPT "; // at the lowest levels it would cost a seventh of each picture, since depth is then tested late
 
     const auto mode = SurfaceMode(material.Float("_Mode"));
     if (mode == SurfaceMode::Fade || mode == SurfaceMode::Transparent)
@@ -284,7 +287,7 @@ void MaterialMirror::Purge()
     std::erase_if(entries, [](const auto& item) { return item.second.material.expired(); });
     std::set<Ogre::MaterialPtr> used;
     for (const auto& [material, entry] : entries)
-        used.insert({entry.surface.material, entry.surface.clipping});
+        used.insert({entry.surface.material, entry.surface.clipping, entry.surface.withGaps});
     std::erase_if(looks, [&](const auto& item) {
         // Only a texture can make a look rare; the others are few.
         const bool gone = item.first.texture && !used.contains(item.second);

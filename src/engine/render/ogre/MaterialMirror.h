@@ -36,6 +36,7 @@ public:
     {
         Ogre::MaterialPtr material;
         Ogre::MaterialPtr clipping; ///< the one that cuts off what lies outside of a rectangle
+        Ogre::MaterialPtr withGaps; ///< the one for what stands in the foreground; may be missing
         MaterialValues values{};
         int renderQueue = 0;
         std::uint32_t texture = 0; ///< its version

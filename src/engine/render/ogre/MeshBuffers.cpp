@@ -194,7 +194,8 @@ void MeshBuffers::AddPatches(const Mesh& mesh, std::span<const std::uint32_t> ow
 }
 
 std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count,
-                                                  const std::function<bool(const Bounds&)>& isTooSmall) const
+                                                  const std::function<bool(const Bounds&)>& isTooSmall,
+                                                  const std::function<bool(const Bounds&)>& isApart) const
 {
     std::vector<Patch> seen;
     for (const std::vector<Patch>& patches : std::span(submeshes).subspan(submesh, count))
@@ -204,9 +205,11 @@ std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const 
                 continue;
             if (isMerged && isTooSmall && isTooSmall(pose.Box(patch.part)))
                 continue;
-            if (seen.empty() || seen.back().start + seen.back().count != patch.start)
+            const bool apart = isApart && isApart(pose.Box(patch.bounds));
+            if (seen.empty() || seen.back().start + seen.back().count != patch.start || seen.back().isApart != apart)
             {
                 seen.push_back(patch);
+                seen.back().isApart = apart;
                 continue;
             }
             seen.back().count += patch.count;

@@ -165,6 +165,7 @@ void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
 
 Painter::Sight::Sight(const Camera& camera)
     : toCamera(camera.WorldToCamera()), projection(camera.Projection()), frustum(projection * toCamera),
+      foreground(camera, Environment::Current()),
       pixelsAhead(camera.orthographic ? INFINITY : projection.columns[1].y * camera.PixelRect().height / 2)
 {
 }
@@ -221,6 +222,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
             MaterialMirror::Override(surface, renderer.perDraw);
         return surface;
     };
+    const auto hides = [&](const Bounds& box) { return sight.foreground.Touches(box); };
     const std::size_t submeshes = buffers.SubmeshCount();
     MaterialMirror::Surface next = submeshes > 0 ? surfaceOf(0) : MaterialMirror::Surface();
     for (std::size_t i = 0, end; i < submeshes; i = end)
@@ -235,9 +237,11 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
         looks.Add(surface.values);
         looks.Add(surface.texture);
         looks.Add(surface.isAlive ? GameTime().Frame() : 0);
-        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isTooSmall))
+        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isTooSmall, hides))
         {
             Piece& piece = pieces.emplace_back(surface);
+            if (patch.isApart && surface.withGaps)
+                piece.material = surface.withGaps;
             buffers.Fill(piece.operation, piece.corners, patch);
             piece.pose = ToOgre(pose);
             piece.depth = depth;

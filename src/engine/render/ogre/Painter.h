@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Canvas.h"
+#include "Foreground.h"
 #include "MeshBuffers.h"
 #include "Programs.h"
 #include "ShadowMaps.h"
@@ -38,6 +39,7 @@ private:
         Matrix4 toCamera;
         Matrix4 projection;
         Frustum frustum;
+        Foreground foreground;
         float pixelsAhead; ///< that a metre takes, one metre ahead
 
         explicit Sight(const Camera& camera);

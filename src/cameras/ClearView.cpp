@@ -1,0 +1,55 @@
+#include "ClearView.h"
+
+#include "engine/math/Quaternion.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr float cameraWidth = 0.35f; ///< metres that it keeps from walls
+constexpr float surface = 0.45f;     ///< metres before a point that may belong to it
+
+/// Both ways, since rays pass the backs of surfaces: the eye may be in a house.
+bool Sees(const Vector3& eye, const Subject::Point& point)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const Vector3 way = point.place - eye;
+    const float length = Length(way) - surface;
+    const auto isFree = [&](const Vector3& from, const Vector3& direction) {
+        return !physics.Raycast({from, Normalized(direction)}, length, point.hiding, Triggers::Ignore);
+    };
+    return length <= 0 || (isFree(eye, way) && isFree(point.place, -way));
+}
+
+float Worth(const Subject& subject, const Look& look)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
+    const Vector3 back = view * Vector3{0, 0, -1};
+    const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
+    const float room = wall ? wall->distance : subject.distance;
+    const Vector3 eye = subject.aim + back * room;
+    float worth = room / subject.distance;
+    for (const Subject::Point& point : subject.points)
+        if (Sees(eye, point))
+            worth += &point == &subject.points.front() ? 2 : 1;
+    for (const float side : {-0.6f, 0.6f}) // a wall close to the camera would fill that side of the picture
+        if (physics.Raycast({eye, Normalized(view * Vector3{side, 0, 1})}, room / 2, walls, Triggers::Ignore))
+            worth -= 0.2f;
+    return worth;
+}
+}
+
+Look ClearestLook(const Subject& subject, std::span<const Look> looks)
+{
+    return *std::ranges::max_element(looks, {},
+                                     [&](const Look& look) { return Worth(subject, look) - 0.04f * float(&look - looks.data()); });
+}
+}

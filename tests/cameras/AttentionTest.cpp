@@ -1,0 +1,269 @@
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Template.h"
+#include "levels/CampaignDriver.h"
+#include "levels/Mission.h"
+#include "navigation/EmergencyCheckpoint.h"
+#include "traffic/people/PedestrianBehaviour.h"
+#include "vehicles/CarProximitySensor.h"
+#include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/driver/PlayerInput.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+namespace
+{
+bool IsFree(const Vector3& from, const Vector3& to, std::initializer_list<std::string_view> hiding)
+{
+    const Vector3 way = to - from;
+    return !World::Current().Get<Physics>().Raycast({from, Normalized(way)}, Length(way) - 0.5f, Layers::Current().Mask(hiding), Triggers::Ignore);
+}
+
+/// A player's vehicle alone on the road, seen as its settings have it.
+struct Seen
+{
+    explicit Seen(VehicleType type)
+    {
+        whole = Template::Copy("Prefabs/PerLevel/Vehicles/" + std::string(NameOf(type)) + "/Normal/Car");
+        rig = world.New<CarCameras>("rig");
+        camera = rig->Object().Add<Camera>();
+        camera->fieldOfView = 52;
+        rig->camera = camera;
+        views = VehicleSettingsManager::Instance().LoadVehicleSettings(GameDifficulty::Normal, type)->CameraSettings.OutsideCameraPositions;
+        world.Frame(0.001f);
+        const Handle<Vehicle> vehicle = whole->FindBelow<Vehicle>();
+        const auto edge = [&](float side) {
+            const auto hit = world.Get<Physics>().Raycast({vehicle->Position() + Vector3{0, 0.8f, side * 20}, {0, 0, -side}}, 20,
+                                                          Layers::Current().Mask({"Vehicle"}), Triggers::Ignore);
+            return hit ? hit->point.z : 0;
+        };
+        front = edge(1);
+        rear = edge(-1);
+    }
+    void LookFrom(RelativeCameraPosition position)
+    {
+        const OutsideCameraSetting& view = *std::ranges::find(views, position, &OutsideCameraSetting::RelativePosition);
+        const RelativeCameraPosition side =
+            view.Target == CameraTarget::SensorBack ? RelativeCameraPosition::Back : RelativeCameraPosition::Center;
+        for (const Handle<CarProximitySensor>& sensor : whole->FindAllBelow<CarProximitySensor>())
+            if (sensor->relativePosition == side)
+                rig->target = &sensor->Object();
+        rig->yawAngle = view.YawAngle;
+        rig->distance = view.Distance;
+        rig->pitchAngle = view.PitchAngle;
+        rig->SetInPlaceImmediately();
+    }
+
+    TestWorld world;
+    Handle<SceneObject> whole;
+    Handle<CarCameras> rig;
+    Handle<Camera> camera;
+    std::vector<OutsideCameraSetting> views;
+    float front = 0, rear = 0;
+};
+}
+
+TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
+{
+    using enum VehicleType;
+    struct Case { VehicleType type; float hidden; };
+    for (const Case& c : {Case{ClassicAmerican, 2.5f}, {Quad, 2.5f}, {Quad_Stretchers, 2.5f}, {CrossMotorbike, 2.5f}, {Marvoss, 5.5f},
+                          {Ambulance, 5.5f}, {FireTruck, 11}, {BigFiretruck, 11}, {Six_Wheeler, 11}})
+    {
+        Seen seen(c.type);
+        seen.LookFrom(RelativeCameraPosition::Back);
+        float hidden = 0;
+        for (float ahead = 0; ahead < 25; ahead += 0.1f)
+            if (!IsFree(seen.camera->Position(), {0, 0, seen.front + ahead}, {"Vehicle"}))
+                hidden = ahead;
+        EXPECT_LE(hidden, c.hidden) << NameOf(c.type);
+        EXPECT_GT(seen.front - seen.rear, 1) << NameOf(c.type);
+
+        seen.LookFrom(RelativeCameraPosition::Front);
+        EXPECT_GT(seen.camera->WorldToViewport({0, 0, seen.rear - 5}).y, 0.03f) << NameOf(c.type);
+        EXPECT_LT(seen.camera->WorldToViewport({0, 1, seen.front}).y, 0.72f) << NameOf(c.type) << " is under the plates of the HUD";
+    }
+}
+
+namespace
+{
+/// Crashes on an empty car park, again and again.
+struct Crashes
+{
+    Mission mission{"level01"};
+    const Vector3 place{-50, 0.1f, -66};
+    Handle<SceneObject> obstacle;
+
+    Crashes() { mission.Start(); }
+
+    const CarCameras& Rig() const { return *CameraSettingsManager::Instance().CarCamera(); }
+    void Place(const std::string& what, float width)
+    {
+        if (what == "walker")
+            obstacle = &mission.world.FindAll<Traffic_v2::PedestrianBehaviour>().front()->Object();
+        else if (what == "car")
+            obstacle = Template::Copy("Prefabs/PerLevel/Props/IvoryHatchback");
+        else
+        {
+            const Handle<BoxCollider> box = mission.world.New<BoxCollider>(what);
+            box->SetSize({width, 12, width > 1 ? 0.4f : width});
+            box->SetCenter({0, 6, 0});
+            obstacle = &box->Object();
+        }
+        obstacle->SetPosition(place);
+    }
+    /// With this side first.
+    bool Hit(float side, float frame)
+    {
+        const Vector3 way = Quaternion::Euler(0, side, 0) * Vector3::Forward();
+        mission.Put(place - Vector3::Forward() * 5.5f, -side);
+        mission.Wait(0.5f);
+        for (float time = 0; time < 3 && !GameStateRecorder::IsTurningBack(); time += frame)
+        {
+            mission.Game().Vehicle->Rigidbody()->SetVelocity(mission.Game().Vehicle->Rotation() * way * 7);
+            mission.world.Frame(frame);
+        }
+        return GameStateRecorder::IsTurningBack();
+    }
+    void DriveOn()
+    {
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        recorder.SetTime(recorder.RecordingEndTime() - 0.3f);
+        recorder.StopRewind(StopRewindMethod::Regular);
+        CrashHandling::Instance()->StopInvulnerability();
+        mission.world.Frame(1 / 60.0f);
+    }
+};
+}
+
+TEST(Attention, WhateverIsHitIsSeenBesideTheVehicle)
+{
+    Crashes crashes;
+    for (const std::string what : {"post", "car", "wall", "walker"})
+        for (const float frame : {1 / 60.0f, 1 / 8.0f})
+            for (const float side : {0.0f, 90.0f, 180.0f})
+            {
+                const std::string story = what + " " + std::to_string(int(side)) + (frame > 0.1f ? ", at 8 frames a second" : "");
+                crashes.Place(what, what == "wall" ? 7 : 0.3f);
+                ASSERT_TRUE(crashes.Hit(side, frame)) << story;
+                for (float time = 0; time < 1; time += frame)
+                    crashes.mission.world.Frame(frame);
+                const Camera& camera = *crashes.Rig().camera;
+                const Vector3 hit = *crashes.mission.Game().CrashPlace + Vector3::Up() * 0.5f;
+                const Vector3 vehicle = crashes.mission.Game().Vehicle->Position() + Vector3::Up();
+                EXPECT_TRUE(IsFree(camera.Position(), hit, {"Default", "Vehicle", "TrafficCar"})) << story;
+                EXPECT_TRUE(IsFree(camera.Position(), vehicle, {"Default", "TrafficCar"})) << story;
+                for (const Vector3& each : {hit, vehicle})
+                {
+                    const Vector3 at = camera.WorldToViewport(each);
+                    EXPECT_TRUE(at.x > 0.1f && at.x < 0.9f && at.y > 0.32f && at.y < 0.69f) << story << ": " << at.x << " " << at.y;
+                }
+                crashes.DriveOn();
+                EXPECT_GT(Dot(camera.Object().Forward(), crashes.mission.Game().Vehicle->Object().Forward()), 0.6f) << story;
+                if (what != "walker") // he is the same again
+                    crashes.obstacle->DestroyNow();
+            }
+}
+
+TEST(Attention, WhoHasCrashedMayLookAround)
+{
+    Crashes crashes;
+    crashes.Place("wall", 7);
+    ASSERT_TRUE(crashes.Hit(0, 1 / 60.0f));
+    crashes.mission.Wait(0.5f);
+    const float before = crashes.Rig().yawAngle;
+    InputSource& input = *crashes.mission.world.input;
+    input.TouchDown({640, 330});
+    crashes.mission.Wait(0.05f);
+    for (int i = 1; i < 10; ++i)
+    {
+        input.TouchMove({640 + 15.0f * float(i), 330});
+        crashes.mission.Wait(0.05f);
+    }
+    input.TouchUp();
+    crashes.mission.Wait(0.5f);
+    EXPECT_GT(std::abs(crashes.Rig().yawAngle - before), 15);
+
+    using enum RelativeCameraPosition;
+    for (const RelativeCameraPosition next : {Back, Right})
+    {
+        input.Hold(Key::V);
+        crashes.mission.Wait(0.05f);
+        input.Release(Key::V);
+        crashes.mission.Wait(0.1f);
+        EXPECT_EQ(CameraSettingsManager::Instance().CurrentCameraPosition(), next);
+    }
+    EXPECT_TRUE(GameStateRecorder::IsTurningBack());
+}
+
+TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
+{
+    Crashes crashes;
+    crashes.Place("wall", 14);
+    crashes.mission.Put(crashes.place - Vector3::Forward() * 10, 180);
+    Vehicle& vehicle = *crashes.mission.Game().Vehicle;
+    const auto back = [&](float speed) {
+        vehicle.Rigidbody()->SetVelocity(vehicle.Object().Forward() * -speed);
+        crashes.mission.world.Frame(1 / 60.0f);
+    };
+    float lowest = 99;
+    int hidden = 0;
+    for (int i = 0; i < 150; ++i)
+    {
+        back(2.2f);
+        if (i < 60)
+            continue; // until the camera is there
+        const Vector3 eye = crashes.Rig().Position();
+        lowest = std::min(lowest, eye.y);
+        hidden += !IsFree(eye, vehicle.Position() + Vector3::Up() * 2, {"Default"});
+    }
+    EXPECT_FALSE(GameStateRecorder::IsTurningBack());
+    EXPECT_GT(lowest, 4.5f);
+    EXPECT_EQ(hidden, 0);
+
+    const auto position = [] { return CameraSettingsManager::Instance().CurrentCameraPosition(); };
+    back(0);
+    EXPECT_EQ(position(), RelativeCameraPosition::Front);
+    PlayerInput::Instance().GearUp();
+    back(0);
+    EXPECT_EQ(position(), RelativeCameraPosition::Back) << "the player has chosen to drive ahead";
+}
+
+TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
+{
+    using enum RelativeCameraPosition;
+    enum class Looks { Anywhere, FromTheCabin, Aside };
+    struct Case { Looks looks; RelativeCameraPosition after; };
+    for (const Case& c : {Case{Looks::Anywhere, Back}, {Looks::FromTheCabin, Back}, {Looks::Aside, Left}})
+    {
+        Mission mission("level15");
+        mission.SendPeopleHome();
+        CampaignDriver driver(*mission.world.input);
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        const auto driveUntil = [&](float part) {
+            return mission.RunUntil([&] {
+                mission.HasEnded(driver);
+                const auto all = mission.world.FindAll<EmergencyCheckpoint>();
+                return std::ranges::any_of(all, [&](const auto& each) { return each->percentFinished >= part; });
+            }, 60);
+        };
+        ASSERT_TRUE(driveUntil(0.01f));
+        if (c.looks == Looks::FromTheCabin)
+            cameras.ChangeCameraType(CameraType::Cabin);
+        ASSERT_TRUE(driveUntil(0.4f));
+        if (c.looks == Looks::Aside)
+            cameras.SetOutsideCameraPosition(Left);
+        ASSERT_TRUE(driveUntil(0.8f));
+        EXPECT_EQ(cameras.CurrentCamType(), c.looks == Looks::FromTheCabin ? CameraType::Cabin : CameraType::Outside);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), c.looks == Looks::Anywhere ? Free : c.after);
+        ASSERT_TRUE(driveUntil(1));
+        mission.Wait(0.1f);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), c.after);
+    }
+}
