@@ -345,7 +345,7 @@ class Mission:
         def transform(ahead, up, size):
             at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
             return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
-        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 4.2, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 1.6, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
 
     def read_say(self, rest):
         """say PLACE: Keep to the right, typed as the hint at the start is."""
@@ -464,7 +464,8 @@ class Mission:
         if kind not in ("dock", "berth"):
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
-            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
+            in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
+            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw, wide=in_lane)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
@@ -528,7 +529,8 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
+            left_hand = 1.9j if is_on_street(a) and is_on_street(b) else 3j # on a street, within one's own lane
+            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (left_hand + way for way in (0, 3, -3, 6, -6)))]
             self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
 
     def free(self, point):

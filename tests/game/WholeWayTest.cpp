@@ -36,7 +36,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
 
     Start();
     Wait(1); // they are counted up
-    EXPECT_EQ(Text("coins won"), "120");
+    EXPECT_EQ(Text("coins won"), "140"); // with the coins in his lane
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");

@@ -1,5 +1,6 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
+#include "controls/SteeringOptionsManager.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -173,7 +174,10 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
     std::istringstream moments(std::getenv("MOMENTS"));
     for (float moment; moments >> moment;)
     {
-        Window window(name, 1280, 720);
+        int width = 1280, height = 720;
+        if (const char* size = std::getenv("SIZE"))
+            std::sscanf(size, "%dx%d", &width, &height);
+        Window window(name, width, height);
         Mission mission(name);
         CampaignDriver driver(*mission.world.input);
         const char* rate = std::getenv("FPS");
@@ -198,6 +202,8 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
                     break;
                 drive(1, 1 / 60.0f);
             }
+        if (std::getenv("WHEEL"))
+            SteeringOptionsManager::Instance()->SetSteeringType(0);
         View& view = mission.world.Get<View>();
         view.Open(window);
         view.KeepPictures();

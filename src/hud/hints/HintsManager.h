@@ -93,7 +93,6 @@ public:
     /// One that the level lacks shows nothing.
     void ShowHint(int id);
     void ForceStopHint();
-    bool IsShown() const { return showHintIsRunning; }
 
 protected:
     void OnCreate() override;

@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
-#include "hud/hints/HintsManager.h"
 #include "mission/GameManager.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/Animator.h"
@@ -21,9 +20,8 @@ const Registered<MessageLabel> registered;
 constexpr float textSize = 6.4f;
 constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
-constexpr float firstRow = 32;        ///< below the screen's upper edge; the middle belongs to the road
+constexpr float firstRow = 36;        ///< above the screen's lower edge; the middle belongs to the road
 constexpr float rowHeight = 14;
-constexpr float hintHeight = 16;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
 
@@ -99,18 +97,17 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Above the road, whatever the height that was asked for, and below the hint and the messages that are there already.
+/// Over the player's own vehicle, not over the road, whatever the height that was asked for; above the messages that are there already.
 Vector3 MessageLabel::PlaceOf(const Vector3& position) const
 {
     Vector3 place = position;
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    const Handle<Hints::HintsManager> hints = Hints::HintsManager::Instance();
-    place.y = screen.Position().y + screen.orthographicSize - firstRow - (hints && hints->IsShown() ? hintHeight : 0);
+    place.y = screen.Position().y - screen.orthographicSize + firstRow;
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)
-            place.y = std::min(place.y, other->Position().y - rowHeight);
+            place.y = std::max(place.y, other->Position().y + rowHeight);
     return place;
 }
 

@@ -66,6 +66,8 @@ void FollowVehicleFinish::OnCreate()
         On(*event, [this] { followedVehicle = nullptr; });
     if (const Handle<GhostManager> ghosts = GhostManager::Instance())
         On(ghosts->GhostLoaded, &FollowVehicleFinish::HandleGhostLoaded);
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->Resumed, [this] { hasTurnedBack = true; });
     if (const Handle<FollowIndicator> indicator = FollowIndicator::Instance())
     {
         On(indicator->WarningDistanceChanged, &FollowVehicleFinish::HandleWarningDistanceChanged);
@@ -124,6 +126,8 @@ void FollowVehicleFinish::OnUpdate()
     indicator->ShowIndicator();
     const float distance = Distance(vehicle->Position(), followedVehicle->Position());
     indicator->SetProgress(1 - (distance - minDistance) / (maxDistance - minDistance), distance);
+    if (std::exchange(hasTurnedBack, false)) // whatever was used up lies ahead again
+        indicator->Distance() == JustRight ? indicator->HideDistanceTimer() : indicator->ShowDistanceTimer(warningZoneTimer);
 }
 
 void FollowVehicleFinish::Lose(const std::string& message)

@@ -56,6 +56,7 @@ private:
     int trafficGroupID = 0;         ///< kept for the files
     float lostVisibilityTimer = 10; ///< likewise
     bool isGameOver = false;
+    bool hasTurnedBack = false; ///< since the last frame
 };
 void Describe(engine::Names<FollowVehicleFinish::GameFinishType>& names);
 }
