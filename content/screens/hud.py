@@ -39,6 +39,9 @@ speed = plate("speed", "Bottom", 0, -48, 36, 20, [
 ], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"}, EdgeWithKeys={"edge": "BottomRight"})
 speed["PanelScaler"]["Margin"][0] = 2.67 # in that corner
 
+# Of the aircraft that forgives, once it has landed.
+wheel_brake = hud_button("BreakButton", "pedal-brake", 62, -25, 16, {**pinned("BottomRight", 62, -25, 16, 16), "BreakButton": {}, "EnterKey": {"key": "Space"}})
+
 # After a crash that was forgiven: how long the next one is, too.
 shield = thing("shield", 0, 0, 0, [
     panel("panel-hud", 0, 0, 35, 8, z=1), icon("shield", -12.5, 0, 5.4, YELLOW), panel("bar-track", 3.5, 0, 22, 3.6, z=.5), bar("time", 3.5, 0, 22, 3.6),
@@ -121,7 +124,7 @@ def sign(name):
 
 # How far away the followed vehicle is, in the place of the time, which takes that of the coins.
 follow = plate("follow", "Top", 0, 47.5, 72, 20, [
-    icon("vehicle", -29, 3.7, 7.4, YELLOW), text("", -23.5, 2.3, 10.5, name="metres"),
+    icon("vehicle", -29, 3.7, 7.4, YELLOW, name="car"), icon("boat", -29, 3.7, 7.4, YELLOW, name="boat"), text("", -23.5, 2.3, 10.5, name="metres"),
     text("Keep to", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="wanted"),
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
 ], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
@@ -248,9 +251,9 @@ panels = thing("panels", 0, 0, 0, [
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
-    leaving("below", -26, [speed]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
+    leaving("below", -26, [speed, wheel_brake]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
-                      "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
+                      "carIndicator": "./followed", "carSign": "./above/follow/car", "boatSign": "./above/follow/boat", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages, hint])

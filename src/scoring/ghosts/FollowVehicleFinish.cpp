@@ -12,6 +12,7 @@
 #include "navigation/TranslatePosition.h"
 #include "navigation/map/MRRadar.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/Boat.h"
 
 using namespace engine;
 using NorvelGhost::GhostManager;
@@ -96,6 +97,7 @@ void FollowVehicleFinish::InitIndicators()
     const Handle<FollowIndicator> indicator = FollowIndicator::Instance();
     if (!indicator)
         return;
+    indicator->ShowSign(dynamic_cast<Boat*>(PlayersVehicle().Get()));
     const float whole = maxDistance - minDistance;
     const float tooFar = (minDistanceWarning - minDistance) / whole, tooClose = (maxDistanceWarning - minDistance) / whole;
     indicator->SetZones(tooFar, tooClose, ToText(maxDistance - tooClose * whole) + "–" + ToText(maxDistance - tooFar * whole) + " m");

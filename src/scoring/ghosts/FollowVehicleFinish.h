@@ -35,6 +35,8 @@ public:
 
     static void Describe(engine::Fields<FollowVehicleFinish>& fields);
 
+    bool FollowsGhost() const override { return true; }
+
 protected:
     using DistanceBracket = FollowIndicator::DistanceBracket;
 
