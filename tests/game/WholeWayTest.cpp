@@ -1,5 +1,6 @@
 #include "WholeWay.h"
 #include "levels/CampaignDriver.h"
+#include "menus/garage/GarageManager.h"
 #include "menus/shop/CurrencyMenus.h"
 
 #include <thread>
@@ -41,6 +42,23 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
+}
+
+TEST_F(WholeWay, TheGarageKeepsWhatStandsThereWhenOneQuits)
+{
+    Start();
+    MenuManager::Instance().OpenMenu("Garage");
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    GarageVehiclesList::Instance()->CurrentGarageVehicle()->SetCurrentColorID(2);
+    Tap({96.5f, 2}); // the next vehicle
+    world->Quit();
+    world.reset();
+    Services::Current().preferences = nullptr;
+
+    Start();
+    GarageConfig& garage = GarageConfigDataManager::Instance().Config();
+    EXPECT_EQ(garage.CurrentVehicleType(), VehicleType::RIB);
+    EXPECT_EQ(garage.GetSerializableParameters(VehicleType::ClassicAmerican)->currentColorID, 2);
 }
 
 TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)

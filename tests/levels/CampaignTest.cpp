@@ -1,5 +1,6 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
+#include "RoadInSight.h"
 #include "controls/SteeringOptionsManager.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
@@ -35,7 +36,16 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     Mission mission(name);
     mission.SendPeopleHome();
     CampaignDriver driver(*mission.world.input);
-    const bool hasEnded = mission.Drive(driver, 200);
+    std::string plate;
+    int frame = 0;
+    const bool hasEnded = mission.RunUntil(
+        [&] {
+            if (++frame % 20 == 0 && plate.empty())
+                plate = PlateOverTheRoad(driver);
+            return mission.HasEnded(driver);
+        },
+        200);
+    EXPECT_EQ(plate, "") << "it hides the road";
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
     std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),

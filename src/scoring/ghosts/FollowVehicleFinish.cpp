@@ -128,8 +128,11 @@ void FollowVehicleFinish::OnUpdate()
     indicator->ShowIndicator();
     const float distance = Distance(vehicle->Position(), followedVehicle->Position());
     indicator->SetProgress(1 - (distance - minDistance) / (maxDistance - minDistance), distance);
-    if (std::exchange(hasTurnedBack, false)) // whatever was used up lies ahead again
-        indicator->Distance() == JustRight ? indicator->HideDistanceTimer() : indicator->ShowDistanceTimer(warningZoneTimer);
+    if (!std::exchange(hasTurnedBack, false))
+        return;
+    indicator->HideDistanceTimer(); // what was used up of it lies ahead again
+    if (indicator->Distance() != JustRight)
+        indicator->ShowDistanceTimer(warningZoneTimer);
 }
 
 void FollowVehicleFinish::Lose(const std::string& message)

@@ -144,6 +144,18 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     Wait(1);
     Tap({(*baker)->Position().x, (*baker)->Position().y});
     EXPECT_EQ(Opened(), "810200101");
+    const engine::Vector3 banner = world->Find<HX::MoreGames::AppBanner>()->Position();
+    Tap({banner.x, banner.y});
+    EXPECT_NE(Opened(), "");
+    const engine::Vector3 cross = world->Find("MoreGames")->FindBelow("close")->Position();
+    const auto lowest = std::ranges::min(games, {}, [](const auto& game) { return game->Position().y; })->Position();
+    services.input->TouchDown({640 + 6 * lowest.x, 360 + 6 * lowest.y}, 0);
+    Wait(0.1f);
+    services.input->TouchMove({640 + 6 * lowest.x, 360 + 6 * cross.y}, 0); // other games lie where the cross is now
+    Wait(0.1f);
+    services.input->TouchUp(0);
+    Wait(0.1f);
+    EXPECT_EQ(DragObserver::Instance()->HitTest({640 + 6 * cross.x, 360 + 6 * cross.y, 0})->Object().Name(), "close");
 
     const engine::Handle<HXCrossPromoProvider> provider = world->Find<HXCrossPromoProvider>();
     provider->CacheVideo("");
