@@ -6,7 +6,7 @@ from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
-end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={}, LastPicture={})
 
 # A drag beside all buttons looks around; through the binoculars it turns them.
 SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}

@@ -216,7 +216,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Tap(play);
     Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
-    Tap({-7, -48});
+    Tap({30, -48});
     Choose(invincible, again);
     ASSERT_TRUE(Until(isReady, 5));
     Wait(1);

@@ -98,7 +98,7 @@ protected:
         ASSERT_TRUE(Until([] { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }, 20));
         Wait(3);
         EXPECT_FALSE(Creative()->IsDisplayed());
-        Tap({22.5f, -48}); // the buttons stand where the strip would be
+        Tap({59, -48}); // the buttons stand where the strip would be
         EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
     }
     /// Pixels from the middle, y up.
