@@ -202,6 +202,7 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
+        self.lead_way = None
         self.lead, self.is_off_road, self.is_unguided = None, False, False  # lead: the last place on a street, before the way leaves them
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
@@ -283,10 +284,15 @@ class Mission:
             way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road = self.step.is_off_road or not is_on_street(place.point)
+            leaves = not self.step.is_off_road and not is_on_street(place.point)
+            self.step.is_off_road = self.step.is_off_road or leaves
             if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
-                self.step.lead = place.point
+                self.step.lead, self.step.lead_way = place.point, (place.point - came.point) / abs(place.point - came.point)
+            elif leaves and self.step.lead and self.step.lead_way: # on, to where one turns off
+                ahead = self.step.lead_way
+                self.step.lead += ahead * min(max(((place.point - self.step.lead) * ahead.conjugate()).real, 0), 12)
         elif not self.step.is_off_road:
+            self.step.lead_way = None
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
     def guide(self, path, **parameters):
