@@ -202,6 +202,7 @@ class Step:
     def __init__(self, name, vehicle):
         self.name, self.vehicle, self.elements, self.legs = name, vehicle, {}, []
         self.hint, self.said, self.searches, self.run = "", [], False, None
+        self.lead_way = None
         self.lead, self.is_off_road, self.is_unguided = None, False, False  # lead: the last place on a street, before the way leaves them
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
@@ -283,10 +284,15 @@ class Mission:
             way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            self.step.is_off_road = self.step.is_off_road or not is_on_street(place.point)
+            leaves = not self.step.is_off_road and not is_on_street(place.point)
+            self.step.is_off_road = self.step.is_off_road or leaves
             if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
-                self.step.lead = place.point
+                self.step.lead, self.step.lead_way = place.point, (place.point - came.point) / abs(place.point - came.point)
+            elif leaves and self.step.lead and self.step.lead_way: # on, to where one turns off
+                ahead = self.step.lead_way
+                self.step.lead += ahead * min(max(((place.point - self.step.lead) * ahead.conjugate()).real, 0), 12)
         elif not self.step.is_off_road:
+            self.step.lead_way = None
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
     def guide(self, path, **parameters):
@@ -345,7 +351,7 @@ class Mission:
         def transform(ahead, up, size):
             at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
             return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
-        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 4.2, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 1.6, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
 
     def read_say(self, rest):
         """say PLACE: Keep to the right, typed as the hint at the start is."""
@@ -464,7 +470,8 @@ class Mission:
         if kind not in ("dock", "berth"):
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
-            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw)
+            in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
+            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw, wide=in_lane)
         self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
@@ -528,7 +535,8 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (3j, 3 + 3j, -3 + 3j, 6 + 3j, -6 + 3j))]
+            left_hand = 1.9j if is_on_street(a) and is_on_street(b) else 3j # on a street, within one's own lane
+            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (left_hand + way for way in (0, 3, -3, 6, -6)))]
             self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
 
     def free(self, point):

@@ -49,7 +49,7 @@ won = thing("won", 0, 0, 0, [
 ])
 lost = thing("lost", 0, 0, 0, [
     panel("panel-hud", 0, 0, 134, 117, z=2, name="back"),
-    picture("fail-sign", 0, 34, 36, z=-1, pixels=432, name="sign"),
+    thing("emblem", 0, 34, 0, [picture("fail-sign", 0, 0, 36, z=-1, pixels=432, name="sign")]), # the sign's own size is animated
     text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre", name="cause"),
     text("", 0, -1, 4.4, MIST, align="centre", bold=False, name="way left"),
     panel("panel", 0, -20, 124, 24, z=1),
@@ -102,15 +102,15 @@ def closer(group, made):
     elif group == "won":  # the panel and all on it
         place = x, (y + 17) * .92 - 6.5, .92 if name in ("panel", "time") else 1
     else:
-        place = x, *{"sign": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1)}.get(name, (y + 12.5, 1))
+        place = x, *{"emblem": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1)}.get(name, (y + 12.5, 1))
     scale = [1 if name == "panel" else place[2], place[2], 1]
     return {"element": f"./{group}/{name}", "position": [round(place[0], 2), round(place[1], 2), z], "scale": scale}
 
 
 room = [closer(group["name"], made) for group in (won, lost) for made in group["children"]]
 room += [{"element": f"./{group['name']}", "position": [0, 13.2, 0]} for group in (next_unlocked, next_locked)]
-menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked, advert_place("GameSceneEndGameMenu", 82, 20)],
-             HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50}, RoomForBanner={"elements": room})
+menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked, advert_place("GameSceneEndGameMenu", -78, 48)],
+             HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50}, ResultAside={}, RoomForBanner={"elements": room})
 
 congratulations = window("CongratulationsMenu", [
     panel("panel-message", 0, 0, 118, 56, z=2),
@@ -124,6 +124,6 @@ end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
     "timeFont": WON + "time", "timeScoreFont": WON + "points", "targetTime": WON + "target", "personalBest": WON + "best",
     "levelName": WON + "mission", "particleEmiter": WON + "new best",
     "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},
-    "failSign": LOST + "sign", "buttonsSuccess": MENU + "next unlocked", "buttonsFailure": MENU + "next locked",
+    "failSign": LOST + "emblem/sign", "buttonsSuccess": MENU + "next unlocked", "buttonsFailure": MENU + "next locked",
     "elementsSuccess": WON[:-1], "elementsFailure": LOST[:-1]})
 write("templates/end_screen.json", end_screen)

@@ -6,7 +6,7 @@ from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
-end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={})
+end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={}, LastPicture={})
 
 # A drag beside all buttons looks around; through the binoculars it turns them.
 SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
@@ -80,8 +80,8 @@ SCREENS = [
 ]
 
 # The driver's eyes, his mirrors, and who films him from the roadside.
-SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}
-mirror = lambda name, angle: {"name": name, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}}
+SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}
+mirror = lambda name, angle: {"name": name, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
 cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [
     {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, "InvertCamera": {}}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
 roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, "ActionCameraController": {}}

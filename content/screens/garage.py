@@ -81,7 +81,7 @@ hall += [box(BACK - .1, 6, z, .9, 12, .9, "hall_pillar") for z in range(-42, 43,
 hall += [box(BACK - .36, y, 0, .1, .12, 120, "hall_pillar") for y in range(1, 9, 2)]
 
 stage = {"name": "stage", "ShowElementOnMenu": {"menuNames": ["Garage"]}, "children": [
-    {"name": "GarageCamera", "Camera": {"fieldOfView": FIELD, "layers": ["-GUI", "-GUIInvisible"], "clear": "SolidColor", "background": NIGHT}},
+    {"name": "GarageCamera", "Camera": {"fieldOfView": FIELD, "layers": ["-GUI", "-GUIInvisible", "-Overlay"], "clear": "SolidColor", "background": NIGHT}},
     {"name": "lamp", "rotation": [48, -62, 0], "Light": {"color": "#EAF2FF", "intensity": 1.1}},
     {"name": "hall", "children": hall, "RuntimeBatching": {}},
     {"name": "eyes", "children": [eye for _, eye in exhibits]},
@@ -118,9 +118,9 @@ def data(name, speed, steering, axles, tons=None):
 
 def info():
     """What a vehicle can do."""
-    rows = (("speed", "Top speed"), ("weight", "Weight"), ("lenght", "Length"), ("axles", "Axles"), ("steering", "Steering"))
-    lines = [part for i, (field, words) in enumerate(rows) for part in (
-        text(words, -19.5, 8.7 - 4.4 * i, 3.6, MIST, bold=False), text("", 19.5, 8.7 - 4.4 * i, 3.8, align="right", name=field))]
+    rows = (("speed", "Top speed"), ("weight", "Weight"), ("lenght", "Length"), ("steering", "Steering"), ("axles", "Axles"))
+    lines = [text("", 19.5, 8.7 - 4.4 * i, 3.8, align="right", name=field) | {"children": [text(words, -39, 0, 3.6, MIST, bold=False, z=0)]}
+             for i, (field, words) in enumerate(rows)]
     return thing("info", 80.5, 32, 0, [panel("panel-hud", 0, 0, 45, 23.6, z=1), *lines], GarageVehicleInfo={}, InfoPanel={
         "inputFields": {field: f"./{field}" for field, _ in rows}, "units": {"speed": " km/h", "weight": " t", "length": " m"},
         "vehicleInfos": [data(name, *each) for name, each in DATA.items()]})

@@ -39,20 +39,23 @@ speed = plate("speed", "Bottom", 0, -48, 36, 20, [
 ], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"}, EdgeWithKeys={"edge": "BottomRight"})
 speed["PanelScaler"]["Margin"][0] = 2.67 # in that corner
 
+# Of the aircraft that forgives, once it has landed.
+wheel_brake = hud_button("BreakButton", "pedal-brake", 62, -25, 16, {**pinned("BottomRight", 62, -25, 16, 16), "BreakButton": {}, "EnterKey": {"key": "Space"}})
+
 # After a crash that was forgiven: how long the next one is, too.
 shield = thing("shield", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 34, 10, z=1), icon("retry", -11, 0, 6, YELLOW), panel("bar-track", 4, 0, 20, 3.6, z=.5), bar("time", 4, 0, 20, 3.6),
+    panel("panel-hud", 0, 0, 35, 8, z=1), icon("shield", -12.5, 0, 5.4, YELLOW), panel("bar-track", 3.5, 0, 22, 3.6, z=.5), bar("time", 3.5, 0, 22, 3.6),
 ], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
 shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
     {}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}}
-protection = thing("protection", 87, 29, 0, [shield], **pinned("TopRight", 87, 29, 34, 10),
+protection = thing("protection", -56.5, 39, 0, [shield], **pinned("Top", -56.5, 39, 35, 8),
                    CrashInvulnerabilityIndicator={"roundProgress": "./shield/time", "enablingAnimation": "./shield"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.
-required = icon("arrow", 0, 3.3, 5, name="required") | {"rotation": [0, 0, 180]}
-parking = plate("parking", "Top", 0, 28, 66, 13, [
-    icon("parking", -25, 0, 8, YELLOW), panel("bar-track", 6, -1.8, 44, 5, z=.5),
-    panel("bar-fill", -16, -1.8, 44, 5, name="bar", anchor="MiddleLeft"), required,
+required = icon("arrow", 0, 3, 4.6, name="required") | {"rotation": [0, 0, 180]}
+parking = plate("parking", "TopRight", 77.5, 7, 53, 12, [
+    icon("parking", -20, 0, 8, YELLOW), panel("bar-track", 5, -1.8, 36, 4.6, z=.5),
+    panel("bar-fill", -13, -1.8, 36, 4.6, name="bar", anchor="MiddleLeft"), required,
 ], ParkingIndicator={"precisionBar": "./bar", "requiredPrecisionIndicator": "./required", "colorStart": "#FFFFFF80", "colorFinish": "#FFFFFF"})
 
 # The display copies its label; the model itself is never seen.
@@ -62,10 +65,12 @@ label = thing("label", 0, 0, 0, [
 label["active"] = False
 messages = thing("messages", 0, 0, -20, [label], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
+ROW = -6.5 # of buttons at the right edge, between the hint with the parking bar below it and the controls
+
 # Offers to turn back time, for a while.
 rewind = hud_button("turn back", "rewind", 0, 0, commands={"StartRewindCommand": {}, "RewindOnDemandAnimationController": {"stateWithRewindOnDemand": True},
                     "StageObjectAnimation": {"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}})
-rewind = thing("rewind", 97, 23, 0, [rewind], **pinned("TopRight", 97, 23, 14, 14))
+rewind = thing("rewind", 82, ROW, 0, [rewind], **pinned("Right", 82, ROW, 14, 14))
 
 # While the vehicle stands in a checkpoint.
 counter = text("", 0, 10, 40, align="centre", z=-20, name="checkpoint", outline=True)
@@ -119,7 +124,7 @@ def sign(name):
 
 # How far away the followed vehicle is, in the place of the time, which takes that of the coins.
 follow = plate("follow", "Top", 0, 47.5, 72, 20, [
-    icon("vehicle", -29, 3.7, 7.4, YELLOW), text("", -23.5, 2.3, 10.5, name="metres"),
+    icon("vehicle", -29, 3.7, 7.4, YELLOW, name="car"), icon("boat", -29, 3.7, 7.4, YELLOW, name="boat"), text("", -23.5, 2.3, 10.5, name="metres"),
     text("Keep to", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="wanted"),
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
 ], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
@@ -170,16 +175,16 @@ def beside_keys(i):
 
 
 # Patients want to be driven with care: what the rules ask for has its buttons.
-doors = key_button("ChangeDoorButton", "doors", "Right", 82, -3, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
+doors = key_button("ChangeDoorButton", "doors", "Right", 67, ROW, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}),
     key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}, **beside_keys(1)}),
-    key_button("seatbelt", "seatbelt", "Right", 97, -3, "B", {"SeatbeltCommand": {}}), doors,
+    key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}}), doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
 # Where it rains. The command turns its sign over, but not the key.
-wipers = thing("wipers", 97, 8, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), text("X", 4.6, 4.4, 3, align="centre", z=-1.2)],
-               **pinned("Right", 97, 8, 13, 13), ShowInRain={})
+wipers = thing("wipers", 97, ROW, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), text("X", 4.6, 4.4, 3, align="centre", z=-1.2)],
+               **pinned("Right", 97, ROW, 13, 13), ShowInRain={})
 
 # Slides: the stars so far, and the slide that goes on.
 EDGES = (.03, .5, .97)
@@ -212,9 +217,9 @@ wipers = leaving("in the rain", 20, [wipers])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
-fire = thing("fire", 0, 28, 0, [thing("plate", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 66, 13, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
-], StageObjectAnimation=rise)], **pinned("Top", 0, 28, 66, 13), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3]}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
+fire = thing("fire", 0, -22, 0, [thing("plate", 0, 0, 0, [
+    panel("panel-hud", 0, 0, 66, 11, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
+], StageObjectAnimation=rise)], **pinned("Bottom", 0, -22, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 104}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
 # In place of the clock: the water comes.
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
     icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
@@ -223,11 +228,11 @@ flood = plate("flood", "Top", 0, 47.5, 72, 20, [
 # What there is to do, typed letter by letter.
 KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",
          "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
-signs = [icon(sign, -22, 0, 8, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
+signs = [icon(sign, -21.5, 0, 6.6, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
 # Beside the road, as the map is on the other side.
-hint = thing("hint", 74.67, 24, -15, [thing("border", 0, 0, 0, [
-    panel("panel-message", 0, 0, 60, 20, z=1), panel("segment-on", -22, 0, 11.6, 11.6), *signs, text("", -14, 0, 3.6, name="words")], StageObjectAnimation=rise)],
-    **pinned("TopRight", 74.67, 24, 60, 20), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
+hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
+    panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, 0, 3.6, name="words")], StageObjectAnimation=rise)],
+    **pinned("TopRight", 76.67, 24, 56, 20), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
@@ -246,9 +251,9 @@ panels = thing("panels", 0, 0, 0, [
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
-    leaving("below", -26, [speed]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
+    leaving("below", -26, [speed, wheel_brake]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
-                      "carIndicator": "./followed", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
+                      "carIndicator": "./followed", "carSign": "./above/follow/car", "boatSign": "./above/follow/boat", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})
 
 hud = thing("hud", 0, 0, 100, [panels, cameras, counter, messages, hint])

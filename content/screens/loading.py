@@ -29,7 +29,7 @@ loading = window("Loading", [
         MissionSummary={"mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle"}),
     title("ClassicAmerican") | {"active": False},
     panel("bar-track", 0, -42, 182, 5, z=1),
-    thing("bar", -91, -42, 0, [panel("bar-fill", 0, 0, 182, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1820}}]),
+    thing("bar", -91, -42, 0, [panel("bar-fill", 0, 0, 182, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1820}}]) | {"scale": [0, 1, 1]},
     thing("tip", -93, -50, 0, [panel("panel-raised", 0, 0, 20, 8, name="bubble", anchor="MiddleLeft"), text("", 4, 0, 4.4, MIST, bold=False, name="words")],
           HintsBox={"border": "./bubble", "hintFont": "./words", "bubblePaddingSize": [80, 30]}),
     label(text("0 %", 91, -50, 4.4, align="right", name="percent")),

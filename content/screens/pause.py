@@ -12,7 +12,7 @@ menu = window("PauseMenu", [
     button("restart", -19.6, -4.5, 36.8, 14, "Restart", "retry", left=-15, commands={"RetryLevelCommand": {}}),
     difficulty_button(19.6, -4.5, 36.8, 14),
     button("settings", -19.6, -20.5, 36.8, 14, "Settings", "settings", left=-15, commands={"OpenMenuCommand": {"menuName": "Settings"}}),
-    button("mirror", 19.6, -20.5, 36.8, 14, "Flip", "steer-buttons", left=-15, commands={"InverseCameraCommand": {}}),
+    button("mirror", 19.6, -20.5, 36.8, 14, "Mirror", "steer-buttons", left=-15, commands={"InverseCameraCommand": {}}),
     button("leave", 0, -36.5, 76, 14, "Leave mission", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
 ]) | {"PauseManager": {}}
 write("templates/pause_menu.json", thing("pause menu", children=[menu]))

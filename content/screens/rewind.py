@@ -41,8 +41,8 @@ go_on = button("drive on", 56.5, -27, 67, 17, "Drive on", "steering-wheel", prim
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
 go_on["EnterKey"] = [{"key": key} for key in ("Return", "Up", "W")]
 go_on["children"].append(key_cap("Enter", 24, .6, 14))
-give_up = button("give up", -63, -28.5, 54, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
-give_up["children"].append(key_cap("Esc", 19, .6, 10))
+give_up = button("give up", -66, -28.5, 48, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
+give_up["children"].append(key_cap("Esc", 16.5, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
@@ -50,7 +50,7 @@ panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
     held("back", "rewind", -79.5, "Decreasing", "Left", "A"), way_forward,
     give_up,
-    button("replay", -27, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
+    button("replay", -33, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
     go_on,
     hud_button("view", "camera", 97, 49.5, z=-2, commands={**pinned("TopRight", 97, 49.5, 14, 14), "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]}, "EnterKey": {"key": "V"}}),
 ], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [

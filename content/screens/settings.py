@@ -18,13 +18,16 @@ def rows(top, step):
                    ("QualityChangeButtonCommand", "setPerformanceTo"))]
 
 
-steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel", -12, 0), ("Buttons", "steer-buttons", -14, 1), ("Keys", "keyboard", -11, 2)],
-                  ("SetSteeringLayoutTypeCommand", "typeValue"))
-sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
-hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
-# Off: the brake, held at a standstill, drives backwards.
-gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear stick", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
-gear_stick["SwitchButton"]["defaultState"] = True
+def body():
+    steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel", -12, 0), ("Buttons", "steer-buttons", -14, 1), ("Keys", "keyboard", -11, 2)],
+                      ("SetSteeringLayoutTypeCommand", "typeValue"))
+    sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
+    hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
+    # Off: the brake, held at a standstill, drives backwards.
+    gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear stick", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
+    gear_stick["SwitchButton"]["defaultState"] = True
+    return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick]
+
 
 menu = window("Settings", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
@@ -32,14 +35,12 @@ menu = window("Settings", [
     thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 13, z=1), icon("keyboard", -43, 0, 7, MIST), *[
         text(words, -36, y, 3.6, MIST, bold=False) for words, y in (
             ("Drive: arrow keys or W A S D, space: handbrake", 2.4), ("Pause: Escape, full screen: F11", -2.4))]]),
-    # The controls are there only while a mission is played.
     thing("in the menu", 0, 0, 0, [
-        panel("panel", 0, -4, 178, 64, z=1), *rows(16, 20),
-        button("credits", 0, -46, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),
+        thing("smaller", 0, 5, 0, body()) | {"scale": [.87, .87, 1]}, # for the buttons below
+        button("credits", -52, -51, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),
         # Where the law asks for consent, the answer can be changed.
-        button("privacy", 64, -46, 50, 13, "Privacy", "shield", commands={"RodoCommandButton": {}, "ShowWithInternetReady": {"showWithInternetReady": True}}),
+        button("privacy", 52, -51, 50, 13, "Privacy", "shield", commands={"RodoCommandButton": {}, "ShowWithInternetReady": {"showWithInternetReady": True}}),
         ], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
-    thing("in a mission", 0, 0, 0, [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick],
-          ShowElementOnScene={"sceneName": "menu"}),
+    thing("in a mission", 0, 0, 0, body(), ShowElementOnScene={"sceneName": "menu"}),
 ]) | {"GameplayPausingMenu": {}}
 write("templates/settings_menu.json", thing("settings menu", children=[menu]))

@@ -3,6 +3,7 @@ from riders import biker
 from scripts import read_parts, write
 
 # Whoever drives the patrol car follows a van, and the patrol boat a red dinghy.
+CREW = {"dinghy": [{"template": "models/person_man", "name": "crew", "position": [.25, .18, -1.35], "parts": {"collider_body": {"active": False}}}]}
 MODELS = {"ClassicAmerican": "classic", "Marvoss": "van", "MarvossBoat": "dinghy", "CrossMotorbike": "motorbike"}
 
 for kind, model in MODELS.items():
@@ -14,6 +15,8 @@ for kind, model in MODELS.items():
         hands, rider = biker()
         hidden["fork"] = {"children": hands}
         shown["children"] = [rider]
+    if model == "dinghy":
+        shown["BodyPaint"] = {"builtIn": "#FBEFD2", "paint": "#D8261C"}
     write(f"Ghosts/Ghost_{kind}.json", {
         "name": f"ghost {model}", "GhostPlayer": {"bodyTrans": ".", "wheelsTrans": [f"./model/{wheel}" for wheel in wheels]},
-        "children": [shown]})
+        "children": [shown, *CREW.get(model, [])]})

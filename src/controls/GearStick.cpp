@@ -163,12 +163,8 @@ void GearStick::BeginForward()
 
 void GearIndicator::Describe(Fields<GearIndicator>& fields) { fields.Add<&GearIndicator::gearStick, &GearIndicator::states>(); }
 
-void GearIndicator::OnCreate()
-{
-    On(gearStick->StateChange, [this] { Show(); });
-}
-
-void GearIndicator::Show()
+/// A rewind moves the stick without telling anybody.
+void GearIndicator::OnUpdate()
 {
     if (states.size() < 2)
         return;

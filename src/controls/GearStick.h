@@ -56,10 +56,6 @@ public:
     static void Describe(engine::Fields<GearIndicator>& fields);
 
 protected:
-    void OnCreate() override;
-    void OnEnable() override { Show(); }
-
-private:
-    void Show();
+    void OnUpdate() override;
 };
 }

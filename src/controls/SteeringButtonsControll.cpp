@@ -24,8 +24,18 @@ void SteeringButtonsControll::OnCreate()
 std::string SteeringButtonsControll::PrefKeyOfSetup(const std::string& name)
 {
     const Handle<SteeringOptionsManager> manager = SteeringOptionsManager::Instance();
-    const auto* setup = manager ? manager->CurrentSteeringSetup() : nullptr;
+    if (!manager)
+        return name + NameOf(SteeringSetupName::Car);
+    const auto* setup = manager->CurrentSteeringSetup();
     return setup ? name + NameOf(setup->setupName) : "";
+}
+
+std::vector<std::string> SteeringButtonsControll::PrefKeysOfAllSetups(const std::string& name)
+{
+    std::vector<std::string> keys;
+    for (const EnumNames::Entry& setup : NamesOf<SteeringSetupName>().Entries())
+        keys.push_back(name + std::string(setup.name));
+    return keys;
 }
 
 std::string SteeringButtonsControll::SteeringHandPrefKey() { return PrefKeyOfSetup(NameOf(PrefNamesInt::SteeringHand)); }

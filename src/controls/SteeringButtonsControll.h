@@ -29,6 +29,8 @@ public:
     static std::string SteeringTypePrefKey();
     /// The name of something that each setup keeps for itself.
     static std::string PrefKeyOfSetup(const std::string& name);
+    /// Where a choice is kept that is made in the main menu, for whatever one drives next.
+    static std::vector<std::string> PrefKeysOfAllSetups(const std::string& name);
 
 protected:
     void OnCreate() override;

@@ -2,9 +2,11 @@
 
 #include "EnablingStateControll.h"
 #include "SteeringButtonsControll.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "ui/widgets/SwitchButton.h"
 
 using namespace engine;
+using PluginAgents::RemotePrefsAgent;
 
 namespace Trevalo
 {
@@ -20,7 +22,7 @@ void SteeringLayoutCommand::OnCreate()
     SwitchButtonCommand::OnCreate();
     choice = SteeringButtonsControll::Instance();
     if (!choice)
-        return;
+        return ShowFirstChoice();
     On(choice->SteeringHandChanged, [this] { ShowChoice(); });
     On(choice->SteeringTypeChanged, [this] { ShowChoice(); });
     const bool isThere = SteeringOptionsManager::Instance()->CurrentSteeringSetup();
@@ -42,8 +44,19 @@ void SteeringLayoutCommand::ShowChoice()
 
 void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)
 {
-    if (state && choice)
+    if (state)
         Choose();
+}
+
+int SteeringLayoutCommand::Kept(PrefNamesInt pref)
+{
+    return RemotePrefsAgent::GetInt(SteeringButtonsControll::PrefKeyOfSetup(NameOf(pref)));
+}
+
+void SteeringLayoutCommand::Keep(PrefNamesInt pref, int value)
+{
+    for (const std::string& key : SteeringButtonsControll::PrefKeysOfAllSetups(NameOf(pref)))
+        RemotePrefsAgent::SetInt(key, value);
 }
 
 void SetSteeringLayoutHandCommand::Describe(Fields<SetSteeringLayoutHandCommand>& fields)
@@ -51,18 +64,30 @@ void SetSteeringLayoutHandCommand::Describe(Fields<SetSteeringLayoutHandCommand>
     fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutHandCommand::handValue>();
 }
 
-bool SetSteeringLayoutHandCommand::IsChosen() const { return choice->Hand() == handValue; }
+bool SetSteeringLayoutHandCommand::IsChosen() const 
+{
+    return (choice ? choice->Hand() : SteeringHand(Kept(PrefNamesInt::SteeringHand))) == handValue;
+}
 
-void SetSteeringLayoutHandCommand::Choose() { choice->SetSteeringHand(handValue); }
+void SetSteeringLayoutHandCommand::Choose() 
+{
+    choice ? choice->SetSteeringHand(handValue) : Keep(PrefNamesInt::SteeringHand, int(handValue));
+}
 
 void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>& fields)
 {
     fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue>();
 }
 
-bool SetSteeringLayoutTypeCommand::IsChosen() const { return choice->Type() == typeValue; }
+bool SetSteeringLayoutTypeCommand::IsChosen() const 
+{
+    return (choice ? choice->Type() : Kept(PrefNamesInt::SteeringType)) == typeValue;
+}
 
-void SetSteeringLayoutTypeCommand::Choose() { choice->SetSteeringType(typeValue); }
+void SetSteeringLayoutTypeCommand::Choose() 
+{
+    choice ? choice->SetSteeringType(typeValue) : Keep(PrefNamesInt::SteeringType, typeValue);
+}
 
 void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }
 

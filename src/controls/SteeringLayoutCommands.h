@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SteeringOptionsManager.h"
+#include "base/preferences/PrefNames.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/widgets/SwitchCommands.h"
 
@@ -16,6 +17,8 @@ class SteeringLayoutCommand : public SwitchButtonCommand
 protected:
     virtual bool IsChosen() const = 0;
     virtual void Choose() = 0;
+    static int Kept(PrefNamesInt pref);
+    static void Keep(PrefNamesInt pref, int value);
 
     void OnCreate() override;
     void HandleButtonStateChange(bool state, SwitchButton& changed) override;

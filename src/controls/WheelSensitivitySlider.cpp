@@ -1,10 +1,12 @@
 #include "WheelSensitivitySlider.h"
 
 #include "SteeringButtonsControll.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/math/Approach.h"
 #include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
+using PluginAgents::RemotePrefsAgent;
 
 namespace Trevalo
 {
@@ -27,6 +29,12 @@ void WheelSensitivitySlider::OnCreate()
 void WheelSensitivitySlider::UpdatePrefValue(float value)
 {
     PrefSlider::UpdatePrefValue(value);
+    if (!SteeringOptionsManager::Instance())
+    {
+        for (const std::string& key : SteeringButtonsControll::PrefKeysOfAllSetups(PrefSlider::PrefName()))
+            RemotePrefsAgent::SetFloat(key, value);
+        return;
+    }
     PlayerInput& player = PlayerInput::Instance();
     player.SetSteeringSensitivity(Lerp(player.maxSteerSensitivity, player.minSteerSensitivity, value));
 }

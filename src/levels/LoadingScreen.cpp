@@ -19,7 +19,7 @@ const Registered<LoadingScreen> registered;
 float ShareDone()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    return !game ? 0.1f : game->Vehicle ? 0.9f : 0.6f;
+    return !game ? 0 : game->Vehicle ? 0.9f : 0.6f;
 }
 }
 

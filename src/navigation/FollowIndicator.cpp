@@ -27,6 +27,7 @@ void Describe(Names<FollowIndicator::DistanceBracket>& names)
 void FollowIndicator::Describe(Fields<FollowIndicator>& fields)
 {
     fields.Add<&FollowIndicator::roundProgressDistance, &FollowIndicator::barProgress, &FollowIndicator::carIndicator,
+               &FollowIndicator::carSign, &FollowIndicator::boatSign,
                &FollowIndicator::metres, &FollowIndicator::wanted, &FollowIndicator::shown, &FollowIndicator::hidden>();
 }
 
@@ -48,6 +49,12 @@ void FollowIndicator::OnStart()
         SetProgress(0.5f, 0);
     });
     On(game->EndGameAnimationStarted, [this] { HideIndicator(); });
+}
+
+void FollowIndicator::ShowSign(bool isBoat)
+{
+    carSign->SetActive(!isBoat);
+    boatSign->SetActive(isBoat);
 }
 
 void FollowIndicator::SetEnabledIndicator(bool value)

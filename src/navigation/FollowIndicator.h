@@ -31,6 +31,8 @@ public:
     engine::Handle<RoundProgress> roundProgressDistance;
     engine::Handle<BarProgress> barProgress;
     engine::Handle<TranslatePosition> carIndicator; ///< over the followed vehicle
+    engine::Handle<engine::SceneObject> carSign;
+    engine::Handle<engine::SceneObject> boatSign;
     engine::Handle<engine::TextSprite> metres;
     engine::Handle<engine::TextSprite> wanted;               ///< "15–25 m"
     std::vector<engine::Handle<engine::SceneObject>> shown;  ///< with it
@@ -41,6 +43,7 @@ public:
 
     bool IsEnabled() const { return isEnabled; }
     DistanceBracket Distance() const { return distance; }
+    void ShowSign(bool isBoat);
     void ShowIndicator() { SetEnabledIndicator(true); }
     void HideIndicator() { SetEnabledIndicator(false); }
     /// 1 is as close as allowed, 0 as far.

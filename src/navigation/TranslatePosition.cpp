@@ -17,6 +17,7 @@ namespace
 {
 const Registered<TranslatePosition> registered;
 constexpr float nearest = 9; ///< metres; labels that are nearer grow no more, or they would hide the vehicle
+constexpr float upperRow = 26; ///< units of the HUD that its plates take at the top, and half a label
 constexpr float furthest = 25; ///< metres; labels beyond can't be read, and would only dirty the houses in between
 }
 
@@ -59,11 +60,16 @@ void TranslatePosition::OnLateUpdate()
 {
     if (!worldTarget || !worldCam)
         return;
-    Object().SetPosition(CalculatePosition());
-    if (!scaleWithDistance)
-        return;
-    const float distance = Distance(worldCam->Position(), worldTarget->Position() + targetOffset);
-    Object().SetLocalScale(distance > furthest ? Vector3() : Vector3::One() / std::max(nearest, distance));
+    Vector3 place = CalculatePosition();
+    if (scaleWithDistance)
+    {
+        const Vector3 target = worldTarget->Position() + targetOffset;
+        const float distance = Distance(worldCam->Position(), target), top = guiCam->Position().y + guiCam->orthographicSize;
+        const bool isSeen = distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
+        Object().SetLocalScale(isSeen ? Vector3::One() / std::max(nearest, distance) : Vector3());
+        place.y = std::min(place.y, top - upperRow);
+    }
+    Object().SetPosition(place);
 }
 
 /// What lies behind the camera comes to the upper or lower edge.

@@ -1,3 +1,4 @@
+#include "controls/GearStick.h"
 #include "controls/HandBrake.h"
 #include "controls/Pedal.h"
 #include "controls/SteeringAccelerometer.h"
@@ -69,6 +70,21 @@ TEST_F(DrivingControls, APedalIsPressedWhileItIsHeld)
     EXPECT_EQ(player.Throttle(), 0);
     gui.Run(4);
     EXPECT_EQ(picture->Scale().y, 1);
+}
+
+TEST_F(DrivingControls, TheLetterIsThatOfTheGearThatARewindPutsIn)
+{
+    const Handle<GearStick> stick = Control<GearStick>("gear stick", {20, 20});
+    const Handle<GearIndicator> letters = gui.New<GearIndicator>("letters");
+    letters->gearStick = stick;
+    letters->states = {gui.NewObject("R"), gui.NewObject("D")};
+    for (const int gear : {stick->maxState, stick->minState})
+    {
+        stick->SetStateWithoutEvent(gear);
+        gui.Frame();
+        EXPECT_EQ(letters->states[0]->IsActive(), gear == stick->minState);
+        EXPECT_EQ(letters->states[1]->IsActive(), gear != stick->minState);
+    }
 }
 
 TEST_F(DrivingControls, TheHandbrakeIsLooseHoweverTheFingerLeaves)

@@ -1,5 +1,6 @@
 #include "WholeWay.h"
 #include "levels/CampaignDriver.h"
+#include "menus/garage/GarageManager.h"
 #include "menus/shop/CurrencyMenus.h"
 
 #include <thread>
@@ -36,11 +37,28 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
 
     Start();
     Wait(1); // they are counted up
-    EXPECT_EQ(Text("coins won"), "120");
+    EXPECT_EQ(Text("coins won"), "140"); // with the coins in his lane
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
+}
+
+TEST_F(WholeWay, TheGarageKeepsWhatStandsThereWhenOneQuits)
+{
+    Start();
+    MenuManager::Instance().OpenMenu("Garage");
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    GarageVehiclesList::Instance()->CurrentGarageVehicle()->SetCurrentColorID(2);
+    Tap({96.5f, 2}); // the next vehicle
+    world->Quit();
+    world.reset();
+    Services::Current().preferences = nullptr;
+
+    Start();
+    GarageConfig& garage = GarageConfigDataManager::Instance().Config();
+    EXPECT_EQ(garage.CurrentVehicleType(), VehicleType::RIB);
+    EXPECT_EQ(garage.GetSerializableParameters(VehicleType::ClassicAmerican)->currentColorID, 2);
 }
 
 TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
@@ -198,7 +216,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Tap(play);
     Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
-    Tap({-7, -48});
+    Tap({30, -48});
     Choose(invincible, again);
     ASSERT_TRUE(Until(isReady, 5));
     Wait(1);

@@ -1,5 +1,7 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
+#include "RoadInSight.h"
+#include "controls/SteeringOptionsManager.h"
 #include "engine/render/Camera.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
@@ -50,7 +52,17 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     mission.SendPeopleHome();
     CampaignDriver driver(*mission.world.input);
     std::set<const EmergencyCheckpoint*> watched;
-    const bool hasEnded = mission.RunUntil([&] { return WatchRescues(watched), mission.HasEnded(driver); }, 200);
+    std::string plate;
+    int frame = 0;
+    const bool hasEnded = mission.RunUntil(
+        [&] {
+            if (++frame % 20 == 0 && plate.empty())
+                plate = PlateOverTheRoad(driver);
+            WatchRescues(watched);
+            return mission.HasEnded(driver);
+        },
+        200);
+    EXPECT_EQ(plate, "") << "it hides the road";
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
     std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),
@@ -189,7 +201,10 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
     std::istringstream moments(std::getenv("MOMENTS"));
     for (float moment; moments >> moment;)
     {
-        Window window(name, 1280, 720);
+        int width = 1280, height = 720;
+        if (const char* size = std::getenv("SIZE"))
+            std::sscanf(size, "%dx%d", &width, &height);
+        Window window(name, width, height);
         Mission mission(name);
         CampaignDriver driver(*mission.world.input);
         const char* rate = std::getenv("FPS");
@@ -214,6 +229,8 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
                     break;
                 drive(1, 1 / 60.0f);
             }
+        if (std::getenv("WHEEL"))
+            SteeringOptionsManager::Instance()->SetSteeringType(0);
         View& view = mission.world.Get<View>();
         view.Open(window);
         view.KeepPictures();

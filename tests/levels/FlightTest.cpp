@@ -59,13 +59,16 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 {
     Mission mission(GetParam());
     ScriptedPilot pilot(mission);
+    bool hasBrake = false;
     const bool ended = mission.RunUntil(
         [&] {
             pilot.Fly();
+            hasBrake = hasBrake || mission.world.Find("BreakButton");
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         150);
     EXPECT_TRUE(ended) << mission.story;
+    EXPECT_EQ(hasBrake, GetParam() == std::string("flight04")) << "the one that lands by a button";
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
 }
 

@@ -77,7 +77,12 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";
         EXPECT_EQ(timer.Object().IsActive() && timer.IsRunning(), c.isWarned) << c.distance << " m";
     }
-    mission.Hold(36, 1.5f);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Hold(36, 4.5f);
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "all five seconds lie ahead again";
+    mission.Hold(36, 1);
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
 }
 

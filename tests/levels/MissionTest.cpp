@@ -146,6 +146,16 @@ TEST(Mission, IsLostAfterACrash)
     }
 }
 
+TEST(Mission, TheHandbrakeHoldsACarThatHasJustMovedOff)
+{
+    Mission mission("level04");
+    mission.world.input->Hold(Key::Up);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Velocity() > 4.5f; }, 6));
+    mission.world.input->Release(Key::Up).Hold(Key::Space);
+    mission.Wait(3);
+    EXPECT_LT(mission.Game().Vehicle->Velocity(), 0.05f);
+}
+
 TEST(Mission, ABayCountsOnlyTheRightWayRound)
 {
     Mission mission("level02");

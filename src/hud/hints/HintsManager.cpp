@@ -91,8 +91,10 @@ void HintsManager::OnStart()
     On(GameManager::Instance()->GameFinished, &HintsManager::ForceStopHint); // the end screen stops the time that would end it
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this](RecorderState state) {
-            if (state == RecorderState::Rewinding)
-                ForceStopHint();
+            if (state != RecorderState::Rewinding)
+                return;
+            ForceStopHint();
+            hintsQueue.clear(); // the player hasn't been there yet
         });
     On(PointOfInterest::HintFound, &HintsManager::ShowHint);
     hintBorder->Rewind();

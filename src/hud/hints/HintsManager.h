@@ -1,6 +1,5 @@
 #pragma once
 
-#include "mission/messages/HintBox.h"
 
 
 #include <deque>
@@ -70,7 +69,7 @@ std::pair<std::string, int> GetLevelParams(const std::string& levelName);
 std::string TypedText(const std::string& text, std::size_t letters, int lineLimit);
 
 /// Types hints into a box of the HUD, one after another.
-class HintsManager : public HintBox
+class HintsManager : public engine::Component
 {
 public:
     struct HintIcon
@@ -94,7 +93,6 @@ public:
     /// One that the level lacks shows nothing.
     void ShowHint(int id);
     void ForceStopHint();
-    bool IsShown() const override { return showHintIsRunning; }
 
 protected:
     void OnCreate() override;

@@ -15,10 +15,13 @@ namespace Trevalo
 namespace
 {
 const Registered<EdgeWithKeys> registered;
-constexpr float screenHeight = 120, controlsWidth = 143; ///< world units; what the controls for the mouse take on both sides
+constexpr float screenHeight = 120; ///< world units
 }
 
-void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add<&EdgeWithKeys::edge, &EdgeWithKeys::margin>(); }
+void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) 
+{
+    fields.Add<&EdgeWithKeys::edge, &EdgeWithKeys::margin, &EdgeWithKeys::controlsWidth>();
+}
 
 void EdgeWithKeys::OnStart()
 {

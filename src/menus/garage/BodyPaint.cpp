@@ -24,6 +24,25 @@ std::optional<float> ShadeOf(const Color& color, const Color& paint)
     return isPaint && shade > 0.35f ? std::optional(shade) : std::nullopt;
 }
 
+/// Somebody else's boat: a model in another colour than it was built in.
+class BodyPaint : public Component
+{
+public:
+    Color builtIn;
+    Color paint;
+
+    static void Describe(Fields<BodyPaint>& fields) { fields.Add<&BodyPaint::builtIn, &BodyPaint::paint>(); }
+
+protected:
+    void OnCreate() override
+    {
+        if (const std::shared_ptr<Material> bodywork = SeparatePaint(Object(), builtIn))
+            bodywork->SetColor(paint);
+    }
+};
+
+const Registered<BodyPaint> registered;
+
 /// The painted triangles move to a submesh of their own, the last. False when there are none.
 bool MovePaint(Mesh& mesh, std::size_t submesh, const Color& paint)
 {

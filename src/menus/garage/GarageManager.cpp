@@ -116,8 +116,21 @@ void GarageManager::HandleMenuOpen(MenuWindow& menu)
 
 void GarageManager::HandleMenuClose(MenuWindow& menu)
 {
+    if (menu.Object().Name() == menuName)
+        KeepChoice();
+}
+
+void GarageManager::OnQuit()
+{
+    const Handle<MenuWindow> menu = MenuManager::Instance().GetMenu(menuName);
+    if (menu && menu->IsOpenOrOpening())
+        KeepChoice();
+}
+
+void GarageManager::KeepChoice()
+{
     const Handle<GarageVehicle> shown = GarageVehiclesList::Instance()->CurrentGarageVehicle();
-    if (menu.Object().Name() != menuName || !shown)
+    if (!shown)
         return;
     GarageConfigDataManager& garage = GarageConfigDataManager::Instance();
     garage.Config().SetCurrentVehicleType(shown->vehicleType);

@@ -56,9 +56,11 @@ public:
 
 protected:
     void OnStart() override;
+    void OnQuit() override;
 
 private:
     void Initialize();
+    void KeepChoice();
     void HandleMenuOpen(MenuWindow& menu);
     void HandleMenuClose(MenuWindow& menu);
     void Step(bool forward);

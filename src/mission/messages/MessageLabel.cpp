@@ -20,7 +20,7 @@ const Registered<MessageLabel> registered;
 constexpr float textSize = 6.4f;
 constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
-constexpr float firstRow = 32;        ///< below the screen's upper edge; the middle belongs to the road
+constexpr float firstRow = 36;        ///< above the screen's lower edge; the middle belongs to the road
 constexpr float rowHeight = 14;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
@@ -97,17 +97,17 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Above the road, whatever the height that was asked for, and below the messages that are there already.
+/// Over the player's own vehicle, not over the road, whatever the height that was asked for; above the messages that are there already.
 Vector3 MessageLabel::PlaceOf(const Vector3& position) const
 {
     Vector3 place = position;
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    place.y = screen.Position().y + screen.orthographicSize - firstRow;
+    place.y = screen.Position().y - screen.orthographicSize + firstRow;
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)
-            place.y = std::min(place.y, other->Position().y - rowHeight);
+            place.y = std::max(place.y, other->Position().y + rowHeight);
     return place;
 }
 

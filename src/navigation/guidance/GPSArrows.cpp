@@ -4,6 +4,7 @@
 #include "engine/math/Approach.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
+#include "navigation/map/GPSMarker.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <cmath>
@@ -16,6 +17,7 @@ namespace
 {
 const Registered<GPSArrows> registered;
 constexpr float height = 0.08f; ///< metres above the road
+constexpr float shortestWay = 12; ///< metres from the end of the route to a goal that lies off the road
 constexpr float mostLean = 45;  ///< degrees
 constexpr float raise = 0.7f;   ///< metres, where they lean most
 }
@@ -56,6 +58,7 @@ void GPSArrows::TakeRoute()
     const float shift = phase - begin.value_or(phase);
     phase = shift - distanceBetweenArrows * std::floor(shift / distanceBetweenArrows);
     first = -1;
+    FindGoal();
 }
 
 void GPSArrows::OnLateUpdate()
@@ -64,6 +67,26 @@ void GPSArrows::OnLateUpdate()
         TakeRoute();
     PlaceArrows();
     RunLight();
+}
+
+/// Along the route, and from its end on a little of the way to what it leads to, so that one sees where to turn off.
+RouteLine::Place GPSArrows::PlaceAt(float along) const
+{
+    RouteLine::Place place = route.At(along);
+    if (along > route.Length())
+        place.position = place.position + Normalized(goal - place.position) * (along - route.Length());
+    return place;
+}
+
+void GPSArrows::FindGoal()
+{
+    turnOff = 0;
+    if (route.IsEmpty() || gps->destinationTargets.empty())
+        return;
+    const Vector3 end = route.At(route.Length()).position;
+    goal = gps->destinationTargets.front()->TargetPosition();
+    goal.y = end.y;
+    turnOff = Distance(goal, end) < shortestWay ? 0 : 2 * distanceBetweenArrows;
 }
 
 /// The first one ahead would lie under the vehicle.
@@ -75,10 +98,10 @@ void GPSArrows::PlaceArrows()
     light -= first < 0 ? 0 : float(next - first);
     first = next;
     const auto along = [&](int arrow) { return phase + float(first + arrow) * distanceBetweenArrows; };
-    for (shown = 0; shown < int(arrows.size()) && !route.IsEmpty() && along(shown) <= route.Length(); ++shown)
+    for (shown = 0; shown < int(arrows.size()) && !route.IsEmpty() && along(shown) <= route.Length() + turnOff; ++shown)
     {
-        const RouteLine::Place place = route.At(along(shown));
-        const Vector3 way = route.At(along(shown) + 0.5f).position - route.At(along(shown) - 0.5f).position;
+        const RouteLine::Place place = PlaceAt(along(shown));
+        const Vector3 way = PlaceAt(along(shown) + 0.5f).position - PlaceAt(along(shown) - 0.5f).position;
         const float lean = Lean(place.turn, place.inTurn);
         SceneObject& arrow = *arrows[std::size_t(shown)];
         arrow.SetPose(place.position + Vector3::Up() * (height + raise * std::abs(lean) / mostLean),

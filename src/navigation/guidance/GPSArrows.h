@@ -37,6 +37,8 @@ protected:
 
 private:
     void TakeRoute();
+    RouteLine::Place PlaceAt(float along) const;
+    void FindGoal();
     void PlaceArrows();
     void RunLight();
 
@@ -44,6 +46,8 @@ private:
     std::vector<engine::Handle<engine::SceneObject>> arrows;
     std::vector<engine::Handle<engine::Renderer>> renderers;
     RouteLine route;
+    engine::Vector3 goal; ///< that the route leads to
+    float turnOff = 0;    ///< metres of the way from the route's end to there that have arrows, too
     float phase = 0; ///< metres from the route's begin to its first arrow
     int first = 0;   ///< of all arrows along the route, the first that is shown
     int shown = 0;   ///< how many are

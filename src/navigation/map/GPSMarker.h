@@ -19,6 +19,7 @@ public:
     static void Describe(engine::Fields<GPSMarker>& fields);
 
     void SetTargetPosition(const engine::Vector3& value);
+    const engine::Vector3& TargetPosition() const { return targetPosition; }
     void SetTarget(engine::Handle<engine::SceneObject> target);
 
     /// On a mini-map whose top is that heading.

@@ -12,6 +12,7 @@
 #include "navigation/TranslatePosition.h"
 #include "navigation/map/MRRadar.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/Boat.h"
 
 using namespace engine;
 using NorvelGhost::GhostManager;
@@ -66,6 +67,8 @@ void FollowVehicleFinish::OnCreate()
         On(*event, [this] { followedVehicle = nullptr; });
     if (const Handle<GhostManager> ghosts = GhostManager::Instance())
         On(ghosts->GhostLoaded, &FollowVehicleFinish::HandleGhostLoaded);
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->Resumed, [this] { hasTurnedBack = true; });
     if (const Handle<FollowIndicator> indicator = FollowIndicator::Instance())
     {
         On(indicator->WarningDistanceChanged, &FollowVehicleFinish::HandleWarningDistanceChanged);
@@ -94,6 +97,7 @@ void FollowVehicleFinish::InitIndicators()
     const Handle<FollowIndicator> indicator = FollowIndicator::Instance();
     if (!indicator)
         return;
+    indicator->ShowSign(dynamic_cast<Boat*>(PlayersVehicle().Get()));
     const float whole = maxDistance - minDistance;
     const float tooFar = (minDistanceWarning - minDistance) / whole, tooClose = (maxDistanceWarning - minDistance) / whole;
     indicator->SetZones(tooFar, tooClose, ToText(maxDistance - tooClose * whole) + "–" + ToText(maxDistance - tooFar * whole) + " m");
@@ -124,6 +128,11 @@ void FollowVehicleFinish::OnUpdate()
     indicator->ShowIndicator();
     const float distance = Distance(vehicle->Position(), followedVehicle->Position());
     indicator->SetProgress(1 - (distance - minDistance) / (maxDistance - minDistance), distance);
+    if (!std::exchange(hasTurnedBack, false))
+        return;
+    indicator->HideDistanceTimer(); // what was used up of it lies ahead again
+    if (indicator->Distance() != JustRight)
+        indicator->ShowDistanceTimer(warningZoneTimer);
 }
 
 void FollowVehicleFinish::Lose(const std::string& message)

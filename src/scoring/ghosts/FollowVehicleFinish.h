@@ -36,6 +36,8 @@ public:
     static void Describe(engine::Fields<FollowVehicleFinish>& fields);
     bool Moves() const override { return true; }
 
+    bool FollowsGhost() const override { return true; }
+
 protected:
     using DistanceBracket = FollowIndicator::DistanceBracket;
 
@@ -57,6 +59,7 @@ private:
     int trafficGroupID = 0;         ///< kept for the files
     float lostVisibilityTimer = 10; ///< likewise
     bool isGameOver = false;
+    bool hasTurnedBack = false; ///< since the last frame
 };
 void Describe(engine::Names<FollowVehicleFinish::GameFinishType>& names);
 }

@@ -49,6 +49,7 @@ void InfoPanel::ApplyInfo(const VehicleInfo& info)
     inputFields.speed->SetText(ToText(info.speed) + units.speed);
     inputFields.steering->SetText(info.steering);
     inputFields.axles->SetText(ToText(info.axles));
+    inputFields.axles->Object().SetActive(info.axles > 0); // boats have none
     inputFields.weight->SetText(ToText(info.weight) + units.weight);
     inputFields.lenght->SetText(ToText(info.length) + units.length);
 }

@@ -19,7 +19,9 @@ void Drivetrain::UpdateAutoClutch()
     if (!autoClutch)
         return;
     const bool leftAlone = !carController || (carController->clutchInput == 0 && carController->handbrakeInput == 0);
-    if ((rpm >= engageRPM || engaging) && leftAlone && clutch.clutch_position != 1 && ratio != 0)
+    if (!leftAlone)
+        engaging = false; // or it would stay half closed, and push against the handbrake
+    else if ((rpm >= engageRPM || engaging) && clutch.clutch_position != 1 && ratio != 0)
         EngageClutch();
     if (rpm <= disengageRPM && !engaging)
         DisengageClutch();

@@ -98,7 +98,7 @@ protected:
         ASSERT_TRUE(Until([] { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }, 20));
         Wait(3);
         EXPECT_FALSE(Creative()->IsDisplayed());
-        Tap({22.5f, -48}); // the buttons stand where the strip would be
+        Tap({59, -48}); // the buttons stand where the strip would be
         EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
     }
     /// Pixels from the middle, y up.
@@ -144,6 +144,18 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     Wait(1);
     Tap({(*baker)->Position().x, (*baker)->Position().y});
     EXPECT_EQ(Opened(), "810200101");
+    const engine::Vector3 banner = world->Find<HX::MoreGames::AppBanner>()->Position();
+    Tap({banner.x, banner.y});
+    EXPECT_NE(Opened(), "");
+    const engine::Vector3 cross = world->Find("MoreGames")->FindBelow("close")->Position();
+    const auto lowest = std::ranges::min(games, {}, [](const auto& game) { return game->Position().y; })->Position();
+    services.input->TouchDown({640 + 6 * lowest.x, 360 + 6 * lowest.y}, 0);
+    Wait(0.1f);
+    services.input->TouchMove({640 + 6 * lowest.x, 360 + 6 * cross.y}, 0); // other games lie where the cross is now
+    Wait(0.1f);
+    services.input->TouchUp(0);
+    Wait(0.1f);
+    EXPECT_EQ(DragObserver::Instance()->HitTest({640 + 6 * cross.x, 360 + 6 * cross.y, 0})->Object().Name(), "close");
 
     const engine::Handle<HXCrossPromoProvider> provider = world->Find<HXCrossPromoProvider>();
     provider->CacheVideo("");

@@ -44,7 +44,7 @@ void AppBanner::OnCreate()
     width = Get<HitBox>()->size.x;
     for (const Handle<Sprite>& image : images)
         Get<ClipArea>()->AddPlane(image);
-    On(Get<Trevalo::ObserverCollider>()->Click, &AppBanner::Open);
+    On(Get<Trevalo::ObserverCollider>()->TouchUp, &AppBanner::Open);
 }
 
 void AppBanner::StartBannerSequence(std::vector<HXMGAppInfo> banners)

@@ -214,6 +214,18 @@ void NorvelMoreGamesWindowManager::Scroll(float way)
     const float rows = std::ceil(float(appIconsCreated.size()) / 3);
     scrolled = std::clamp(scrolled + way, 0.0f, std::max(rows * cell.y - listHeight, 0.0f));
     content->SetLocalPosition({0, scrolled, -1});
+    for (const Handle<AppIcon>& icon : appIconsCreated)
+        LeaveInList(*icon->Get<HitBox>());
+}
+
+/// What has left the list takes no touch from what stands there.
+void NorvelMoreGamesWindowManager::LeaveInList(HitBox& box) const
+{
+    const float at = box.Object().LocalPosition().y + scrolled, half = tile->Get<HitBox>()->size.y / 2;
+    const float top = std::min(at + half, listHeight / 2), bottom = std::max(at - half, -listHeight / 2);
+    box.SetEnabled(top > bottom);
+    box.size.y = top - bottom;
+    box.center.y = (top + bottom) / 2 - at;
 }
 
 void NorvelMoreGamesWindowManager::OnUpdate()
@@ -222,13 +234,11 @@ void NorvelMoreGamesWindowManager::OnUpdate()
         Scroll(-Input().MouseWheel() * cell.y / 2);
 }
 
-/// What has left the list can't be pressed below its edge.
 void NorvelMoreGamesWindowManager::ListenTo(ObserverCollider& collider)
 {
     On(collider.Moving, [this](ObserverTouch& touch) { Scroll(touch.deltaWorldPosition.y); });
-    On(collider.TouchUp, [this, icon = collider.Get<AppIcon>()](ObserverTouch& touch) {
-        const bool isInside = std::abs(touch.worldPosition.y - list->Position().y) < listHeight / 2;
-        if (icon && isInside && Distance(touch.worldPosition, touch.startWorldPosition) < furthestTap)
+    On(collider.TouchUp, [icon = collider.Get<AppIcon>()](ObserverTouch& touch) {
+        if (icon && Distance(touch.worldPosition, touch.startWorldPosition) < furthestTap)
             icon->Open();
     });
 }

@@ -7,6 +7,7 @@
 namespace engine
 {
 class Frame;
+class HitBox;
 }
 namespace Trevalo
 {
@@ -58,6 +59,7 @@ private:
     void OnInstalledAppsUpdated();
     void LayOut();
     void Scroll(float way);
+    void LeaveInList(engine::HitBox& box) const;
     void ListenTo(Trevalo::ObserverCollider& collider);
 
     std::vector<engine::Handle<AppIcon>> appIconsCreated;
