@@ -10,8 +10,10 @@
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/GuestSeats.h"
 
 #include <algorithm>
+#include <sstream>
 
 using namespace engine;
 
@@ -21,6 +23,8 @@ namespace
 {
 const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
+constexpr float overHeads = 2.6f;               ///< metres from where people stand to the mark above them
+constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 }
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
@@ -38,7 +42,8 @@ void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange
         .Required("EmObjectPosition", objectPosition)
         .Required("EmObjectRotation", objectRotation)
         .Required("EmObjectLocalScale", initialScale)
-        .Optional("IsStepEnd", isStepEnd);
+        .Optional("IsStepEnd", isStepEnd)
+        .Optional("People", people);
 }
 
 /// As it stands in the template, if no level has placed it yet.
@@ -58,10 +63,22 @@ void EmergencyCheckpoint::ElementParametersLoaded()
     BoxCollider& box = *Get<BoxCollider>();
     box.SetSize(triggerSize);
     box.SetCenter(triggerOffset);
-    emergencyObject->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    emergencyObject->SetPose(objectPosition + Vector3::Up() * (takenAlong ? overHeads : 0), Quaternion::Euler(objectRotation));
     if (takenAlong)
-        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+        PlacePeople();
     Shrink();
+}
+
+void EmergencyCheckpoint::PlacePeople()
+{
+    takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    for (const Handle<SceneObject>& person : std::exchange(waiting, {}))
+        person->Destroy();
+    std::istringstream kinds(people);
+    for (std::string kind; kinds >> kind;)
+        if (const Handle<SceneObject> person = GuestSeats::NewPerson(kind, *takenAlong))
+            waiting.push_back(person);
+    SetFinished(false);
 }
 
 void EmergencyCheckpoint::OnStart()
@@ -127,23 +144,14 @@ void EmergencyCheckpoint::SetFinished(bool value)
     isFinished = value;
     if (!takenAlong)
         return;
-    if (const Handle<SceneObject> splashes = takenAlong->FindChild("water"))
-        splashes->SetActive(!value);
     const Handle<Vehicle> vehicle = value ? PlayersVehicle() : nullptr;
-    const Handle<SceneObject> deck = vehicle ? vehicle->Object().FindBelow("guests") : nullptr;
-    takenAlong->SetActive(!value || deck);
-    if (deck) // side by side, and those who come later before them
-    {
-        const int place = deck->ChildCount();
-        takenAlong->SetParent(deck);
-        takenAlong->SetLocalPosition({place % 2 ? 0.8f : -0.8f, 0, float(place / 2) * 0.9f});
-        takenAlong->SetLocalRotation(Quaternion::Euler({0, 180, 0}));
-    }
-    else if (!value)
-    {
-        takenAlong->SetParent(&Object());
-        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
-    }
+    const Handle<GuestSeats> seats = vehicle ? vehicle->FindBelow<GuestSeats>() : nullptr;
+    for (std::size_t i = 0; i < waiting.size(); ++i)
+        if (seats)
+            seats->Take(*waiting[i]);
+        else
+            GuestSeats::LetOff(*waiting[i], *takenAlong, {(float(i) - float(waiting.size() - 1) / 2) * apart, 0, 0});
+    takenAlong->SetActive(!value);
 }
 
 void EmergencyCheckpoint::OnLateUpdate()

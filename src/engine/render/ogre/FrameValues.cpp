@@ -58,7 +58,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
             kept = {at.x, at.y, (edge.y - at.y) * (edge.y - at.y), 1 / near};
     }
     Set("kept", kept);
-    Set("clock", {time, environment.seaLevel, 0, 0});
+    Set("clock", {time, environment.seaLevel, environment.swell, 0});
 }
 
 void FrameValues::AddTo(Fingerprint& fingerprint) const
