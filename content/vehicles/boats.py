@@ -16,7 +16,7 @@ BOATS = {
 }
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 # Where those sit whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
-GUESTS = {"inflatable": [(0, .6, 1.85)], "dinghy": [(0, .18, .5)], "hovercraft": [(side, .82, ahead) for ahead in (2.6, 1.2, -.2) for side in (1.35, -1.35)]}
+GUESTS = {"inflatable": [(.62, .62, 1.5)], "dinghy": [(0, .18, .5)], "hovercraft": [(side, .82, ahead) for ahead in (2.6, 1.2, -.2) for side in (1.35, -1.35)]}
 ROUND = 3
 
 

@@ -79,9 +79,15 @@ def vehicle(model, sounds, pitch):
         for lamp, material in (("lamp_tail", "lamp_brake"), ("lamp_indicator_left", "lamp_indicator_left"), ("lamp_indicator_right", "lamp_indicator_right")):
             if part.startswith(lamp):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
+    cannon = lambda *nozzle: {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
+                              "children": [{"template": "templates/water_jet", "name": "water", "position": nozzle}, {"template": "templates/water_spray"}]}
     if "cannon" in parts:
-        shown["cannon"] = {"WaterCannon": {"particle": "./water", "spray": "./spray", "rotationSpeed": 30},
-                            "children": [{"template": "templates/water_jet", "name": "water", "position": [0, .5, .9]}, {"template": "templates/water_spray"}]}
+        shown["cannon"] = cannon(0, .5, .9)
+    if "ladder_top" in parts:  # at its tip
+        joint, _, tip = parts["ladder_top"]
+        pipe = {"name": "pipe", "position": [0, 0, .2], "scale": [.14, .14, .8], "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/barrier"], "castsShadows": False}}
+        made_cannon = cannon(0, 0, .6)
+        shown["ladder_top"] = {"children": [made_cannon | {"name": "cannon", "position": [0, round(tip[1] - joint[1], 2), round(tip[2] - joint[2] - .3, 2)], "children": [pipe, *made_cannon["children"]]}]}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
