@@ -207,5 +207,5 @@ bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider
         for x, z, wide, deep in ((-212, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
 bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
         for x, z, wide, deep in ((-252, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
-for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 3, [hours(RAIN), {"template": "templates/rain"}])):
+for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})

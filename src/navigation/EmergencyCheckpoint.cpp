@@ -11,6 +11,7 @@
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/boats/GuestSeats.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>
 #include <sstream>
@@ -23,7 +24,8 @@ namespace
 {
 const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
-constexpr float overHeads = 2.6f;               ///< metres from where people stand to the mark above them
+constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
+constexpr float pierHeight = 1;                 ///< metres; who stands lower, in the harbour, sits in a boat or swims
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 }
 
@@ -52,7 +54,7 @@ void EmergencyCheckpoint::ElementParametersSaving()
     const BoxCollider& box = *Get<BoxCollider>();
     triggerSize = box.Size();
     triggerOffset = box.Center();
-    objectPosition = emergencyObject->Position();
+    objectPosition = emergencyObject->Position() - Vector3::Up() * (takenAlong ? overHeads : 0);
     objectRotation = emergencyObject->EulerAngles();
     Waypoint::ElementParametersSaving();
 }
@@ -78,6 +80,7 @@ void EmergencyCheckpoint::PlacePeople()
     for (std::string kind; kinds >> kind;)
         if (const Handle<SceneObject> person = GuestSeats::NewPerson(kind, *takenAlong))
             waiting.push_back(person);
+    isAfloat = objectPosition.y < pierHeight && WaterSurface::Instance();
     SetFinished(false);
 }
 
@@ -157,6 +160,8 @@ void EmergencyCheckpoint::SetFinished(bool value)
 void EmergencyCheckpoint::OnLateUpdate()
 {
     vehicleParts.Forget();
+    if (isAfloat && !isFinished)
+        takenAlong->SetPosition(objectPosition + Vector3::Up() * SwellHeight(objectPosition.x, objectPosition.z, GameTime().Now()));
     if (!isChecking || GameTime().Delta() == 0)
         return;
     const bool acts = CanAct();

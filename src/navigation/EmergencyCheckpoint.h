@@ -65,5 +65,6 @@ private:
     engine::Vector3 objectPosition, objectRotation, initialScale{1, 1, 1};
     bool isChecking = false; ///< it is the next place of the route
     bool isActing = false;
+    bool isAfloat = false; ///< the people go up and down with the sea
 };
 }
