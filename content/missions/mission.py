@@ -415,7 +415,7 @@ class Mission:
         grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
         self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
-                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3, **({"People": people} if people else {}))
+                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3, **({"People": people} if people else {}), **({"IsByBoat": True} if self.afloat and path != "Emergency/Fire" else {}))
         self.arrive(path)
 
     def read_call(self, rest):

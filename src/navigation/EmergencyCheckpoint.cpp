@@ -25,7 +25,7 @@ namespace
 const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
-constexpr float pierHeight = 1;                 ///< metres; who stands lower, in the harbour, sits in a boat or swims
+constexpr float pierHeight = 1;                 ///< metres; whom a boat fetches from lower down goes up and down with the sea
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 }
 
@@ -45,7 +45,8 @@ void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange
         .Required("EmObjectRotation", objectRotation)
         .Required("EmObjectLocalScale", initialScale)
         .Optional("IsStepEnd", isStepEnd)
-        .Optional("People", people);
+        .Optional("People", people)
+        .Optional("IsByBoat", isByBoat);
 }
 
 /// As it stands in the template, if no level has placed it yet.
@@ -79,8 +80,10 @@ void EmergencyCheckpoint::PlacePeople()
     std::istringstream kinds(people);
     for (std::string kind; kinds >> kind;)
         if (const Handle<SceneObject> person = GuestSeats::NewPerson(kind, *takenAlong))
+        {
+            person->FindBelow("vest")->SetActive(isByBoat);
             waiting.push_back(person);
-    isAfloat = objectPosition.y < pierHeight && WaterSurface::Instance();
+        }
     SetFinished(false);
 }
 
@@ -160,7 +163,7 @@ void EmergencyCheckpoint::SetFinished(bool value)
 void EmergencyCheckpoint::OnLateUpdate()
 {
     vehicleParts.Forget();
-    if (isAfloat && !isFinished)
+    if (isByBoat && !isFinished && objectPosition.y < pierHeight)
         takenAlong->SetPosition(objectPosition + Vector3::Up() * SwellHeight(objectPosition.x, objectPosition.z, GameTime().Now()));
     if (!isChecking || GameTime().Delta() == 0)
         return;

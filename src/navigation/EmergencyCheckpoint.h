@@ -22,6 +22,7 @@ public:
     engine::Handle<engine::SceneObject> emergencyObject; ///< what its crew works at; shrinks meanwhile
     engine::Handle<engine::SceneObject> takenAlong;      ///< beside it: where people wait, who come aboard in the end; may be missing
     std::string people = "woman";                        ///< who they are: names of templates, with spaces between
+    bool isByBoat = false;                               ///< they wait at the water, and wear life vests
     std::shared_ptr<engine::Template> infoObj;           ///< hangs over the place until the work begins; may be missing
     std::string infoText = "STOP HERE TO PUT OUT FIRE";
     float maxRequiredVelocity = 5; ///< metres a second
@@ -65,6 +66,5 @@ private:
     engine::Vector3 objectPosition, objectRotation, initialScale{1, 1, 1};
     bool isChecking = false; ///< it is the next place of the route
     bool isActing = false;
-    bool isAfloat = false; ///< the people go up and down with the sea
 };
 }

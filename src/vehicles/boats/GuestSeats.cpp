@@ -51,18 +51,10 @@ void GuestSeats::OnStart()
     On(game->LevelPreload, [this] {
         BetweenSteps& between = World::Current().Get<BetweenSteps>();
         between = {{}, GameManager::Instance()->MainLevelSetting};
-        for (const Handle<SceneObject>& person : Seated())
-            between.aboard.push_back(person->Name());
+        for (const Handle<SceneObject>& seat : Object().Children())
+            if (seat->ChildCount() > 0)
+                between.aboard.push_back(seat->Child(0).Name());
     });
-}
-
-std::vector<Handle<SceneObject>> GuestSeats::Seated() const
-{
-    std::vector<Handle<SceneObject>> all;
-    for (const Handle<SceneObject>& seat : Object().Children())
-        if (seat->ChildCount() > 0)
-            all.push_back(&seat->Child(0));
-    return all;
 }
 
 SceneObject* GuestSeats::FreeSeat() const
@@ -74,6 +66,8 @@ SceneObject* GuestSeats::FreeSeat() const
 
 void GuestSeats::Take(SceneObject& person)
 {
+    if (person.Parent() && person.Parent()->Parent() == &Object())
+        return;
     SceneObject* seat = FreeSeat();
     person.SetActive(seat != nullptr); // below deck
     if (!seat)

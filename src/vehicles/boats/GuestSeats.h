@@ -29,7 +29,6 @@ private:
         engine::Vector3 from; ///< as its seat sees it
         float time = 0;
     };
-    std::vector<engine::Handle<engine::SceneObject>> Seated() const;
     engine::SceneObject* FreeSeat() const;
 
     std::vector<Climber> climbers;
