@@ -89,7 +89,7 @@ def traffic():
 
 
 grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
-sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}, "WaterSurface": {}}
+sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
 adrift = [floating("barrel", 54, 30.5), floating("barrel", 55.2, 31.4), floating("crate", 20.5, 58, 30), floating("crate", -24, 44, 10), floating("barrel", -23, 46), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
 
@@ -192,7 +192,7 @@ bay = [
       for model, image in (("harbour_low", {"northOf": 5}), ("quay", {"only": "moored"}))),
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
         {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
-    sea, {"name": "walls", "children": walls()},
+    {"name": "walls", "children": walls()},
     {"name": "end of the bay", "children": [*along(BAY, 1, 5, "boom", layer=SHORE), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
@@ -207,5 +207,5 @@ bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider
         for x, z, wide, deep in ((-212, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
 bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
         for x, z, wide, deep in ((-252, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
-for name, sun, weather in (("", [25, 135, 0], []), ("_night", [35, 300, 0], [hours(NIGHT)]), ("_rain", [60, 300, 0], [hours(RAIN), {"template": "templates/rain"}])):
-    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, *bay, traffic(), *weather]})
+for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}])):
+    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})

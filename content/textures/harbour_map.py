@@ -61,9 +61,11 @@ for x, z in ((6.5, 180.6), (12.6, 197.5), (23.4, 174.5), (29.5, 191.4)):  # the 
     disc((x, z), 2.6, STONE)
 line([(124, 154), (140, 162)], 8, STONE)  # the wreck
 line([(151, 165), (163, 179)], 8, STONE)
-line([(178, 136), (174.5, 128)], 9, STONE)  # the rock gate
-line([(169.5, 116), (166, 108)], 9, STONE)
+line([(156, 129.5), (161.5, 127)], 9, STONE)  # the rock gate
+line([(183, 117), (188.5, 114.5)], 9, STONE)
 line([(112, 0), (112, 50)], 2.6, STONE)
+line([(-90, 151), (-90, 165)], 2.8, STONE)  # the island's jetty
+line([(-89.3, 128), (-90.7, 124)], 5, STONE)  # the fish farm's barge
 for z in (12, 25, 38, 50):
     line([(102, z), (122, z)], 1.4, STONE)
 picture = picture.resize((WIDTH * PIXELS, HEIGHT * PIXELS), Image.LANCZOS).quantize(32, dither=Image.NONE)

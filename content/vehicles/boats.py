@@ -15,7 +15,8 @@ BOATS = {
     "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "rescue"),
 }
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
-GUESTS = {"inflatable": (0, .42, .5), "dinghy": (0, .18, .3), "hovercraft": (-.42, .75, .5)}  # where those sit whom it has taken along
+# Where those sit whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
+GUESTS = {"inflatable": [(.62, .62, 1.5)], "dinghy": [(0, .18, .5)], "hovercraft": [(side, .82, ahead) for ahead in (2.6, 1.2, -.2) for side in (1.35, -1.35)]}
 ROUND = 3
 
 
@@ -59,7 +60,8 @@ def boat(model, mass, height, force, steering, turns, sound):
         moving.append({"visualObject": "./look/model/radar", "axis": "Y", "inputType": "AlwaysAnimate", "rotationSpeed": 1, "maxAngle": 90})
     place = CREW.get(model) or [parts["steering_wheel"][0][0], 1, parts["steering_wheel"][0][2] - .65]  # in the cabin
     person = [{"template": "models/person_rescuer", "name": "crew", "position": rounded(*place), "parts": {"collider_body": {"active": False}}}]
-    guests = {"name": "guests", "position": rounded(*GUESTS.get(model, (0, .62, -.3 * long)))}
+    seats = GUESTS.get(model) or [(side, .75, -.5 * long + 3.4 - back) for back in (0, 1, 2) for side in (1, -1)]
+    guests = {"name": "guests", "GuestSeats": {}, "children": [{"name": "seat", "position": rounded(*seat), "rotation": [0, 180, 0]} for seat in seats]}
     slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []

@@ -52,9 +52,17 @@ def person(kind, mode=0):
 
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
-waving = person("woman", 8) | {"name": "person"}  # who needs help, and comes aboard
-waving["children"][0]["parts"] = {"collider_body": {"active": False}}
-write("templates/waving.json", waving)
+# Who needs help: waves, and sits once aboard. A life vest is seen from afar, in the dark too.
+for each, high in (("man", 1.75), ("woman", 1.75), ("child", 1.15), ("grandpa", 1.7)):
+    made = poses(read_parts(f"person_{each}")["leg_left"][0][1])
+    vest = {"name": "vest", "position": [0, round(.7 * high, 2), 0], "scale": [round(part * high, 2) for part in (.235, .19, .19)],
+            "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/vest"], "castsShadows": False}}
+    aboard = lambda comparison: [{"parameter": "isAboard", "comparison": comparison}]
+    write(f"templates/in_need/{each}.json", {"name": each, "Animator": {"controller": {
+        "parameters": [{"name": "isAboard", "kind": "Bool"}],
+        "states": [{"name": "Waving", "clip": made["Emergency_Land"]}, {"name": "Sitting", "clip": made["Sitting"]}],
+        "transitions": [{"to": "Sitting", "duration": .3, "conditions": aboard("If")}, {"to": "Waving", "duration": .3, "conditions": aboard("IfNot")}]}},
+        "children": [{"template": f"models/person_{each}", "name": "figure", "parts": {"collider_body": {"active": False}, "body": {"children": [vest]}}}]})
 bather = person("man", 4)
 bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time
 write("Prefabs/PerLevel/Props/Swimmer.json", bather | {"name": "Swimmer"})

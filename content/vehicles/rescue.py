@@ -86,10 +86,12 @@ def vehicle(model, sounds, pitch):
                 shown[part] = {"MeshRenderer": {"materials": [f"materials/{material}"]}}
     if "cannon" in parts:
         shown["cannon"] = cannon([0, .5, .9])
+    if "ladder_top" in parts:  # at its tip
+        joint, _, tip = parts["ladder_top"]
+        pipe = {"name": "pipe", "position": [0, 0, .2], "scale": [.14, .14, .8], "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/barrier"], "castsShadows": False}}
+        made_cannon = cannon([0, 0, .6])
+        shown["ladder_top"] = {"children": [made_cannon | {"name": "cannon", "position": [0, round(tip[1] - joint[1], 2), round(tip[2] - joint[2] - .3, 2)], "children": [pipe, *made_cannon["children"]]}]}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
-    if "ladder_top" in parts:  # at its end
-        _, low, high = parts["ladder_top"]
-        made["children"].append({"name": "cannon", "position": [0, round((low[1] + high[1]) / 2, 2), round(high[2], 2)]} | cannon([0, 0, .2]))
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
         made["children"].append(rider)

@@ -11,8 +11,11 @@
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/GuestSeats.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>
+#include <sstream>
 
 using namespace engine;
 
@@ -22,6 +25,9 @@ namespace
 {
 const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
+constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
+constexpr float pierHeight = 1;                 ///< metres; whom a boat fetches from lower down goes up and down with the sea
+constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 }
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
@@ -39,7 +45,9 @@ void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange
         .Required("EmObjectPosition", objectPosition)
         .Required("EmObjectRotation", objectRotation)
         .Required("EmObjectLocalScale", initialScale)
-        .Optional("IsStepEnd", isStepEnd);
+        .Optional("IsStepEnd", isStepEnd)
+        .Optional("People", people)
+        .Optional("IsByBoat", isByBoat);
 }
 
 /// As it stands in the template, if no level has placed it yet.
@@ -48,7 +56,7 @@ void EmergencyCheckpoint::ElementParametersSaving()
     const BoxCollider& box = *Get<BoxCollider>();
     triggerSize = box.Size();
     triggerOffset = box.Center();
-    objectPosition = emergencyObject->Position();
+    objectPosition = emergencyObject->Position() - Vector3::Up() * (takenAlong ? overHeads : 0);
     objectRotation = emergencyObject->EulerAngles();
     Waypoint::ElementParametersSaving();
 }
@@ -59,10 +67,25 @@ void EmergencyCheckpoint::ElementParametersLoaded()
     BoxCollider& box = *Get<BoxCollider>();
     box.SetSize(triggerSize);
     box.SetCenter(triggerOffset);
-    emergencyObject->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    emergencyObject->SetPose(objectPosition + Vector3::Up() * (takenAlong ? overHeads : 0), Quaternion::Euler(objectRotation));
     if (takenAlong)
-        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+        PlacePeople();
     Shrink();
+}
+
+void EmergencyCheckpoint::PlacePeople()
+{
+    takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
+    for (const Handle<SceneObject>& person : std::exchange(waiting, {}))
+        person->Destroy();
+    std::istringstream kinds(people);
+    for (std::string kind; kinds >> kind;)
+        if (const Handle<SceneObject> person = GuestSeats::NewPerson(kind, *takenAlong))
+        {
+            person->FindBelow("vest")->SetActive(isByBoat);
+            waiting.push_back(person);
+        }
+    SetFinished(false);
 }
 
 void EmergencyCheckpoint::OnStart()
@@ -128,28 +151,21 @@ void EmergencyCheckpoint::SetFinished(bool value)
     isFinished = value;
     if (!takenAlong)
         return;
-    if (const Handle<SceneObject> splashes = takenAlong->FindChild("water"))
-        splashes->SetActive(!value);
     const Handle<Vehicle> vehicle = value ? PlayersVehicle() : nullptr;
-    const Handle<SceneObject> deck = vehicle ? vehicle->Object().FindBelow("guests") : nullptr;
-    takenAlong->SetActive(!value || deck);
-    if (deck) // side by side, and those who come later before them
-    {
-        const int place = deck->ChildCount();
-        takenAlong->SetParent(deck);
-        takenAlong->SetLocalPosition({place % 2 ? 0.8f : -0.8f, 0, float(place / 2) * 0.9f});
-        takenAlong->SetLocalRotation(Quaternion::Euler({0, 180, 0}));
-    }
-    else if (!value)
-    {
-        takenAlong->SetParent(&Object());
-        takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));
-    }
+    const Handle<GuestSeats> seats = vehicle ? vehicle->FindBelow<GuestSeats>() : nullptr;
+    for (std::size_t i = 0; i < waiting.size(); ++i)
+        if (seats)
+            seats->Take(*waiting[i]);
+        else
+            GuestSeats::LetOff(*waiting[i], *takenAlong, {(float(i) - float(waiting.size() - 1) / 2) * apart, 0, 0});
+    takenAlong->SetActive(!value);
 }
 
 void EmergencyCheckpoint::OnLateUpdate()
 {
     vehicleParts.Forget();
+    if (isByBoat && !isFinished && objectPosition.y < pierHeight)
+        takenAlong->SetPosition(objectPosition + Vector3::Up() * SwellHeight(objectPosition.x, objectPosition.z, GameTime().Now()));
     if (!isChecking || GameTime().Delta() == 0)
         return;
     const bool acts = CanAct();

@@ -20,7 +20,9 @@ public:
     static inline engine::Event<EmergencyCheckpoint&> ActionFinished;
 
     engine::Handle<engine::SceneObject> emergencyObject; ///< what its crew works at; shrinks meanwhile
-    engine::Handle<engine::SceneObject> takenAlong;      ///< beside it; away when the work is done; may be missing
+    engine::Handle<engine::SceneObject> takenAlong;      ///< beside it: where people wait, who come aboard in the end; may be missing
+    std::string people = "woman";                        ///< who they are: names of templates, with spaces between
+    bool isByBoat = false;                               ///< they wait at the water, and wear life vests
     std::shared_ptr<engine::Template> infoObj;           ///< hangs over the place until the work begins; may be missing
     std::string infoText = "STOP HERE TO PUT OUT FIRE";
     float maxRequiredVelocity = 5; ///< metres a second
@@ -55,8 +57,10 @@ private:
     void Complete();
     void ShowLabel(bool shown);
     void Shrink();
+    void PlacePeople();
 
     engine::Handle<engine::SceneObject> infoObjectInstance;
+    std::vector<engine::Handle<engine::SceneObject>> waiting; ///< the people, wherever they are now
     engine::TouchedColliders vehicleParts;
     engine::Vector3 triggerSize, triggerOffset;
     engine::Vector3 objectPosition, objectRotation, initialScale{1, 1, 1};

@@ -1,6 +1,7 @@
 #include "Mission.h"
 #include "engine/physics/BoxCollider.h"
 #include "levels/BoatZoneFinish.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "scoring/Score.h"
 #include "vehicles/boats/WaterSurface.h"
 
@@ -34,6 +35,32 @@ TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
     mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Forward() * 8);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 10));
     EXPECT_EQ(mission.Story(), "EndGameAnimation swing");
+}
+
+TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
+{
+    Mission mission("level73");
+    const auto aboard = [&] { return mission.Game().Vehicle->Object().FindBelow("woman"); };
+    mission.Start();
+    EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    EXPECT_FALSE(aboard());
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
+    ASSERT_TRUE(aboard());
+    call.SetFinished(false); // as who turns time back
+    EXPECT_FALSE(aboard());
+    EXPECT_TRUE(call.takenAlong->FindBelow("woman")->IsActive());
+    call.SetFinished(true);
+
+    mission.Wait(1);
+    mission.Load();
+    ASSERT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level73a");
+    ASSERT_TRUE(aboard());
+    EXPECT_LT(Distance(aboard()->Position(), mission.Game().Vehicle->Position()), 5);
+
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_FALSE(aboard());
 }
 
 TEST(BoatMission, HighWaterLiftsAllThatFloats)

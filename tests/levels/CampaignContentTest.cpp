@@ -1,9 +1,11 @@
+#include "CampaignDriver.h"
 #include "LevelNames.h"
 #include "base/records/Serializer.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
+#include "engine/math/Degrees.h"
 #include "engine/sprite/Font.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/hints/HintsManager.h"
@@ -86,6 +88,44 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
         for (const std::string& name : Resources().Names(std::string("Prefabs/PerLevel/") + folder + "/"))
             if (const std::string path = std::string(folder) + "/" + name; !inOtherLevels.contains(path))
                 EXPECT_TRUE(used.contains(path)) << path << " stands in none";
+}
+
+/// So that one sees them, and the jet reaches the fire.
+TEST(CampaignContent, BoatsStopWithTheirBowAtWhoNeedsThem)
+{
+    TestWorld world;
+    struct Case
+    {
+        const char* path;
+        float near, far, aside; ///< metres, degrees
+    };
+    int stops = 0;
+    for (const char* folder : {"Levels/Marvoss/", "Levels/steps/"})
+        for (const std::string& name : Resources().Names(folder))
+            if (const Json ways = CampaignDriver::WaysOf(name); ways["afloat"].Bool())
+                for (const Case& c : {Case{"Emergency/Call", 6, 9, 50}, Case{"Emergency/Swimmer", 6, 9, 50}, Case{"Emergency/Fire", 12, 20, 15}})
+                    if (const auto elements = ElementsOf(folder + name); elements.contains(c.path))
+                        for (const auto& place : *elements.find(c.path)->second)
+                        {
+                            int index = 0;
+                            Vector3 there;
+                            using Exchange = Levels::ParameterExchange;
+                            Exchange(*place->ElementParameters, Exchange::Direction::Load).Required("index", index).Required("EmObjectPosition", there);
+                            const auto& legs = ways["legs"].AllItems();
+                            const auto leg = std::ranges::find(legs, index + 1, [](const Json& each) { return each["until"].Int(); });
+                            ASSERT_NE(leg, legs.end()) << name;
+                            const auto& points = (*leg)["way"].AllItems();
+                            const auto point = [&](std::size_t fromEnd) {
+                                const Json& at = points[points.size() - fromEnd];
+                                return Vector3{at[0].Float(), 0, at[1].Float()};
+                            };
+                            const Vector3 stop = point(1), way = Vector3{there.x, 0, there.z} - stop;
+                            const float away = Length(way);
+                            EXPECT_TRUE(away >= c.near && away <= c.far) << name << ": " << away << " m";
+                            EXPECT_GT(Dot(way / away, Normalized(stop - point(2))), std::cos(c.aside / degreesPerRadian)) << name;
+                            ++stops;
+                        }
+    EXPECT_GT(stops, 10);
 }
 
 TEST(CampaignContent, EachMissionHasAHintThatFits)

@@ -6,6 +6,7 @@
 #include "scoring/ghosts/FollowVehicleFinish.h"
 #include "scoring/ghosts/GhostManager.h"
 #include "scoring/ghosts/GhostPlayer.h"
+#include "vehicles/boats/BoatController.h"
 
 #include <gtest/gtest.h>
 
@@ -18,17 +19,49 @@ namespace
 {
 void LetTimePass(Mission& mission) { mission.Game().ElapsedTime = mission.Game().TimeLimit - 0.2f; }
 
-/// Against it, from where the vehicle stands.
-void Ram(Mission& mission, const SceneObject& thing)
+/// Against it, from where the vehicle stands, with what it pulls.
+void RamAt(Mission& mission, const Vector3& place)
 {
     Vehicle& vehicle = *mission.Game().Vehicle;
-    Vector3 way = thing.Position() - vehicle.Position();
+    Vector3 way = place - vehicle.Position();
     way.y = 0;
     way = Normalized(way);
-    mission.Put(Vector3{thing.Position().x, vehicle.Position().y, thing.Position().z} - way * 7, Heading(way));
+    const Vector3 from = Vector3{place.x, vehicle.Position().y, place.z} - way * 7;
+    if (const Handle<SceneObject> towed = mission.world.Find("TowedBoat"))
+    {
+        const float rope = Length(towed->Position() - vehicle.Position());
+        towed->Get<RigidBody>()->SetPosition(from - way * rope);
+        towed->Get<RigidBody>()->SetRotation(Quaternion::Euler(0, Heading(way), 0));
+    }
+    mission.Put(from, Heading(way));
     vehicle.Rigidbody()->SetVelocity(way * 12);
     mission.world.input->Hold(Key::Up);
 }
+void Ram(Mission& mission, const SceneObject& thing) { RamAt(mission, thing.Position()); }
+
+/// Where the harbour itself threatens most.
+struct Rock
+{
+    int mission;
+    const char* name;
+    const char* hit; ///< its collider
+    float x, z;
+};
+const std::vector<Rock> rocks{
+    {6, "pier", "pier", -1.7f, 27},
+    {7, "fish cage", "collider_moored", -72.5f, 111},
+    {9, "mole", "mole", 153.4f, 58},
+    {21, "marina", "collider_moored", 110.7f, 20.1f},
+    {24, "rock gate", "collider_still", 157, 133},
+    {25, "fish cage", "collider_moored", -70.8f, 142},
+    {31, "windmill", "collider_still", -171.7f, 78.4f},
+    {35, "rock gate", "collider_still", 163, 128},
+    {46, "jetty", "collider_still", -91.4f, 155},
+    {66, "dock", "collider_moored", 192.5f, 91.5f},
+    {71, "canal", "quay wall", 165, 0},
+    {72, "sand bank", "sand", -98, 86.5f},
+    {75, "moored boat", "collider_body", 42.7f, 122.4f},
+};
 
 struct Threat
 {
@@ -75,10 +108,11 @@ const std::vector<Threat> threats{
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
-    if (!mission.Game().Trailers.empty() || mission.world.Find("TowedBoat")) // what it pulls would hold it back
+    if (!mission.Game().Trailers.empty()) // what it pulls would hold it back
         return threats.back();
+    const bool canLeave = number % 2 == 0 && !mission.Game().Vehicle->Get<BoatController>();
     for (const Threat& threat : threats)
-        if (threat.things.empty() || threat.name != std::string("end of the map") || number % 2 == 0)
+        if (threat.things.empty() || threat.name != std::string("end of the map") || canLeave)
             for (const char* name : threat.things)
                 if ((thing = mission.world.Find(name)) && !thing->Get<EmergencyCheckpoint>()) // not who is to be helped
                     return threat;
@@ -93,10 +127,16 @@ void Lose(int number)
         mission.Game().LoadLevel(true);
         mission.Load();
     }
+    const auto rock = std::ranges::find(rocks, number, &Rock::mission);
     Handle<SceneObject> thing;
     const Threat& threat = ThreatIn(mission, number, thing);
+    const char* const name = rock == rocks.end() ? threat.name : rock->name;
     mission.Start();
-    threat.strike(mission, thing ? *thing : mission.Game().Vehicle->Object());
+    mission.RunUntil([&] { return mission.Game().Vehicle->CanDrive(); }, 5); // there may be a light
+    if (rock != rocks.end())
+        RamAt(mission, {rock->x, 0, rock->z});
+    else
+        threat.strike(mission, thing ? *thing : mission.Game().Vehicle->Object());
     const bool hasEnded = mission.RunUntil(
         [&] {
             if (GameStateRecorder::IsTurningBack())
@@ -104,17 +144,19 @@ void Lose(int number)
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         12);
-    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), threat.name, mission.Text("cause").c_str(), mission.hit.c_str());
-    EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << threat.name;
+    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), name, mission.Text("cause").c_str(), mission.hit.c_str());
+    EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << name;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOfLevel(number);
-    EXPECT_EQ(mission.Text("cause"), threat.cause) << NameOfLevel(number);
+    EXPECT_EQ(mission.Text("cause"), rock == rocks.end() ? threat.cause : "You crashed") << NameOfLevel(number);
+    if (rock != rocks.end())
+        EXPECT_EQ(mission.hit, rock->hit) << NameOfLevel(number);
 }
 }
 
-/// One mission for each kind of threat.
+/// Of each kind of threat one mission, and one with a boat in tow.
 TEST(LostMission, SaysWhatWentWrong)
 {
-    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 40, 56, 57})
+    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 35, 40, 56, 57})
         Lose(number);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-
+#include "engine/object/Component.h"
 
 #include <deque>
 #include <memory>

@@ -6,6 +6,7 @@
 #include "engine/render/Environment.h"
 #include "mission/performance/DevicePerformance.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
@@ -21,18 +22,23 @@ void WaterSurface::Describe(Fields<WaterSurface>& fields)
 {
     fields.Add<&WaterSurface::waveFreq1, &WaterSurface::waveXMotion1, &WaterSurface::waveYMotion1, &WaterSurface::waveFreq2,
                &WaterSurface::waveXMotion2, &WaterSurface::waveYMotion2, &WaterSurface::waveFreq3, &WaterSurface::waveXMotion3,
-               &WaterSurface::waveYMotion3, &WaterSurface::waterDragFactor>();
+               &WaterSurface::waveYMotion3, &WaterSurface::swell, &WaterSurface::waterDragFactor>();
 }
 
 Handle<WaterSurface> WaterSurface::Instance() { return World::Current().Find<WaterSurface>(); }
 
 void WaterSurface::OnStart()
 {
+    Environment::Current().swell = swell;
     UpdateQuality();
     On(Performance::DevicePerformance::Instance().PerformanceClassChanged, &WaterSurface::UpdateQuality);
 }
 
-void WaterSurface::OnDestroy() { Environment::Current().seaLevel = 0; }
+void WaterSurface::OnDestroy()
+{
+    Environment::Current().seaLevel = 0;
+    Environment::Current().swell = 1;
+}
 
 void WaterSurface::UpdateQuality() { Get<Collider>()->SetTrigger(true); }
 
@@ -67,7 +73,9 @@ void WaterSurface::Carry(FloatingBox& box, RigidBody& body) const
 
 float SwellHeight(float x, float z, float time) // as in content/shaders/swell.glsl
 {
-    return 0.055f * std::sin(0.38f * x + 0.22f * z + 1.3f * time) + 0.04f * std::sin(-0.31f * x + 0.56f * z + 1.6f * time) +
-           0.02f * std::sin(0.83f * x - 0.52f * z + 2.1f * time);
+    const float storm = 1 + (Environment::Current().swell - 1) * std::clamp(z / 70, 0.2f, 1.0f);
+    return storm *
+           (0.055f * std::sin(0.38f * x + 0.22f * z + 1.3f * time) + 0.04f * std::sin(-0.31f * x + 0.56f * z + 1.6f * time) +
+            0.02f * std::sin(0.83f * x - 0.52f * z + 2.1f * time));
 }
 }

@@ -23,6 +23,7 @@ public:
     float waveFreq3 = 0.3f;
     float waveXMotion3 = 0.125f;
     float waveYMotion3 = 0.03f;
+    float swell = 1; ///< how many times higher than on a calm day are the waves that are seen
     int waterDragFactor = 8; ///< how many times stronger it holds back than air
 
     static void Describe(engine::Fields<WaterSurface>& fields);
@@ -47,7 +48,7 @@ private:
     float risen = 0;
 };
 
-/// How high the swell that is seen stands above the water's level, up to 0.12 m; the sea is drawn by the same rule. Boats and
+/// How high the swell that is seen stands above the water's level, up to 0.12 m on a calm day; the sea is drawn by the same rule. Boats and
 /// floating things are shown on it, while the physics works with still water.
 float SwellHeight(float x, float z, float time);
 }

@@ -50,7 +50,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
                      fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
     Set("bareTree", environment.bareTree);
     Set("kept", Foreground(camera, environment).Circle());
-    Set("clock", {time, environment.seaLevel, 0, 0});
+    Set("clock", {time, environment.seaLevel, environment.swell, 0});
 }
 
 void FrameValues::AddTo(Fingerprint& fingerprint) const
