@@ -3,6 +3,7 @@
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
@@ -26,7 +27,7 @@ void SpeedMeter::OnUpdate()
     if (!game || !game->Vehicle || !diskArrow)
         return;
     const float speed = game->unitToKm * game->Vehicle->Velocity();
-    currentSpeed = smooth ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
+    currentSpeed = smooth && !GameStateRecorder::IsTurningBack() ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
     diskArrow->SetLocalEulerAngles({0, 0, -180 * std::clamp(currentSpeed, 0.0f, maxSpeedOnMeter) / maxSpeedOnMeter});
     speedValue->SetText(std::to_string(int(currentSpeed)));
 }
