@@ -118,18 +118,20 @@ private:
     {
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
         recorder.StartRewind();
+        LetGo(); // the stick would move the time
         for (const float time : {then->time + back / 2, then->time})
         {
             recorder.SetTime(time);
-            mission.world.Frame(1 / 60.0f);
+            mission.world.Run(1, 0.05f); // he looks at it
         }
+        if (then->leg != leg)
+            TakeLeg(then->leg);
+        next = then->next;
+        CampaignDriver::Drive(*mission.Game().Vehicle);
         recorder.StopRewind(StopRewindMethod::Regular);
         mission.world.Frame(1 / 60.0f);
         for (const std::string& change : SeenAndHeard(mission.world).ChangesSince(then->picture))
             ADD_FAILURE() << lastStep << " at " << then->time << " s, from " << back << " s later: " << change;
-        if (then->leg != leg)
-            TakeLeg(then->leg);
-        next = then->next;
         nextLook = then->time + 4;
         then.reset();
         back = std::uniform_real_distribution<float>(0.5f, 6)(whims);

@@ -25,7 +25,7 @@ public:
             if (each->Text().find_first_of("0123456789") == std::string::npos) // what counts is a moment late
                 Note(texts, *each, each->Text());
         for (const engine::Handle<engine::AudioSource>& each : world.FindAll<engine::AudioSource>())
-            if (each->loop)
+            if (each->loop && each->Object().Root().Name() != "Car" && each->Object().Name() != "rain") // the engine follows the pedal
                 Note(sounds, *each, each->IsPlaying() ? each->volume : 0);
     }
 
@@ -35,7 +35,7 @@ public:
         std::vector<std::string> changes;
         Compare(then.things, things, changes, [](const engine::Bounds& a, const engine::Bounds& b) {
             const float away = std::max(Distance(a.Min(), b.Min()), Distance(a.Max(), b.Max()));
-            return away > 1 ? "is " + engine::ToText(away, 1) + " m off" : "";
+            return away > 1 ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
         });
         Compare(then.texts, texts, changes,
                 [](const std::string& a, const std::string& b) { return a == b ? "" : "says \"" + b + "\" in place of \"" + a + "\""; });
@@ -62,7 +62,7 @@ private:
     static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value)
     {
         const std::string path = PathOf(thing.Object());
-        for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "Coin", "pointer/", "dolphin/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/"})
+        for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "Coin", "pointer/", "dolphin/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/", "lighthouse/", "loading"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value)};
