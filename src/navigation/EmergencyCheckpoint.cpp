@@ -132,14 +132,14 @@ void EmergencyCheckpoint::SetFinished(bool value)
     const Handle<Vehicle> vehicle = value ? PlayersVehicle() : nullptr;
     const Handle<SceneObject> deck = vehicle ? vehicle->Object().FindBelow("guests") : nullptr;
     takenAlong->SetActive(!value || deck);
-    if (deck) // side by side, and those who come later before them
+    if (deck && takenAlong->Parent() != deck) // side by side, and those who come later before them
     {
         const int place = deck->ChildCount();
         takenAlong->SetParent(deck);
         takenAlong->SetLocalPosition({place % 2 ? 0.8f : -0.8f, 0, float(place / 2) * 0.9f});
         takenAlong->SetLocalRotation(Quaternion::Euler({0, 180, 0}));
     }
-    else if (!value)
+    if (!value)
     {
         takenAlong->SetParent(&Object());
         takenAlong->SetPose(objectPosition, Quaternion::Euler(objectRotation));

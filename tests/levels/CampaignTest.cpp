@@ -100,6 +100,8 @@ public:
         const float now = game.ElapsedTime;
         if (const std::string& current = game.CurrentLevelSettings->LevelName; std::exchange(lastStep, current) != current)
             then.reset();
+        if (const int stop = Waypoints::WaypointManager::Instance()->ActiveWaypointIndex; std::exchange(lastStop, stop) != stop)
+            nextLook = std::max(nextLook, now + 2); // marks fade
         if (!then && now > nextLook)
             then = Moment{now, leg, next, SeenAndHeard(mission.world)};
         if (then && now > then->time + back)
@@ -129,7 +131,7 @@ private:
         next = then->next;
         CampaignDriver::Drive(*mission.Game().Vehicle);
         recorder.StopRewind(StopRewindMethod::Regular);
-        mission.world.Frame(1 / 60.0f);
+        mission.world.Run(0.05f, 1 / 60.0f);
         for (const std::string& change : SeenAndHeard(mission.world).ChangesSince(then->picture))
             ADD_FAILURE() << lastStep << " at " << then->time << " s, from " << back << " s later: " << change;
         nextLook = then->time + 4;
@@ -142,6 +144,7 @@ private:
     std::string lastStep; ///< of the mission
     std::optional<Moment> then;
     float nextLook = 1;
+    int lastStop = 0;
     float back = 3; ///< seconds
 };
 

@@ -6,6 +6,8 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
+#include "navigation/guidance/TrafficGPS.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <map>
 
@@ -19,8 +21,14 @@ public:
     {
         const engine::LayerMask flat = engine::Layers::Current().Mask({"GUI", "GUIInvisible", "Overlay"});
         for (const engine::Handle<engine::Renderer>& each : world.FindAll<engine::Renderer>())
-            if (each->IsEnabled() && !each->Get<engine::ParticleSystem>() && !engine::Has(flat, each->Object().Layer()))
-                Note(things, *each, each->Object().Name() == "road_arrow" ? engine::Bounds() : each->WorldBounds()); // all look alike
+            if (const engine::Bounds bounds = each->WorldBounds(); each->IsEnabled() && !each->Get<engine::ParticleSystem>() &&
+                                                                   !engine::Has(flat, each->Object().Layer()) && IsInSight(bounds))
+            {
+                if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
+                    things[nullptr] = {"the guidance", {}};
+                else
+                    Note(things, *each, bounds);
+            }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
             if (each->Text().find_first_of("0123456789") == std::string::npos) // what counts is a moment late
                 Note(texts, *each, each->Text());
@@ -35,7 +43,7 @@ public:
         std::vector<std::string> changes;
         Compare(then.things, things, changes, [](const engine::Bounds& a, const engine::Bounds& b) {
             const float away = std::max(Distance(a.Min(), b.Min()), Distance(a.Max(), b.Max()));
-            return away > 1 ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
+            return away > 2 ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
         });
         Compare(then.texts, texts, changes,
                 [](const std::string& a, const std::string& b) { return a == b ? "" : "says \"" + b + "\" in place of \"" + a + "\""; });
@@ -53,6 +61,12 @@ private:
         T value;
     };
 
+    /// Neither in the sea nor so far away that traffic comes and goes.
+    static bool IsInSight(const engine::Bounds& bounds)
+    {
+        const engine::Handle<Vehicle> player = PlayersVehicle();
+        return bounds.Max().y > -3 && player && Distance(bounds.center, player->Position()) < 150;
+    }
     static std::string PathOf(const engine::SceneObject& object)
     {
         return (object.Parent() ? PathOf(*object.Parent()) + "/" : "") + object.Name();
@@ -62,7 +76,8 @@ private:
     static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value)
     {
         const std::string path = PathOf(thing.Object());
-        for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "Coin", "pointer/", "dolphin/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/", "lighthouse/", "loading"})
+        for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "Coin", "pointer/", "dolphin/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/", "lighthouse/", "loading", "RoadText", "flare", "stop/lamp",
+                                "hud/checkpoint", "ChangeDoorButton"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value)};

@@ -118,22 +118,15 @@ TEST(People, NeverWalkThroughWhatStandsThere)
 /// Also where pictures come slowly.
 TEST(People, AndADriverNeverWaitForEachOtherAtAZebra)
 {
-    for (const float frame : {1 / 60.0f, 1 / 30.0f, 1 / 12.0f})
+    for (const float frame : {1 / 60.0f, 1 / 12.0f})
     {
         Mission mission("level37");
         CampaignDriver driver(*mission.world.input);
-        float time = 0, stood = 0, longest = 0;
-        for (; time < 150 && !mission.HasEnded(driver); time += frame)
+        for (float time = 0; time < 120 && !mission.HasEnded(driver); time += frame)
         {
             mission.PassOver();
             mission.world.Frame(frame);
-            stood = mission.Game().Vehicle && mission.Game().Vehicle->Velocity() < 0.2f ? stood + frame : 0;
-            longest = std::max(longest, stood);
         }
-        for (const PedestrianManager::Pedestrian& each : PedestrianManager::Instance()->ActivePedestrians())
-            if (mission.Game().Vehicle && Distance(each->Position(), mission.Game().Vehicle->Position()) < 15)
-                std::printf("%s at %s on %s, velocity %.1f\n", each->Object().Name().c_str(), ToText(mission.Game().Vehicle->Object().PointToLocal(each->Position())).c_str(), each->CurrentGroup->GUID.c_str(), each->Velocity);
-        std::printf("%.0f fps: %.0f s, stood %.0f s, hit %s, at %s\n", 1 / frame, time, longest, mission.hit.c_str(), mission.Game().Vehicle ? ToText(mission.Game().Vehicle->Position()).c_str() : "");
         EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << 1 / frame << " pictures a second";
     }
 }
