@@ -104,7 +104,7 @@ def hung(name, seconds, *heights, loop=False):
 
 # It takes its load out of the way of whoever comes along the quay.
 crane = [{"template": "models/crane", "name": "DzwigAnim", "position": [100, 1.3, -7.8], "rotation": [0, 180, 0],
-          "ClipPlayer": {"clips": [hung("idle", 4, 0, .06, 0, loop=True), hung("down", 2, 0, 7.6), hung("up", 3.4, 7.6, 0)], "playOnStart": hung("idle", 4, 0, .06, 0, loop=True)}},
+          "ClipPlayer": {"clips": [hung("idle", 4, 0, .06, 0, loop=True), hung("down", 2, 0, 7.6), hung("up", 3.4, 7.6, 0)], "playOnStart": hung("idle", 4, 0, .06, 0, loop=True)}, "ClipPlayerStateRecorder": {}},
          {"name": "under the crane", "layer": "Zone", "position": [100, 2.8, -15], "BoxCollider": {"size": [44, 3, 8], "isTrigger": True}, "BridgeTrigger": {}}]
 
 

@@ -11,6 +11,7 @@ CLEAR = 3         # metres between the end of a lane and the edge of the cross s
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
 STROLLS = ["Main Street", "Market Street", "School Lane"]  # where people walk; in more streets one would see fewer of them
+TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
 KERB = .13        # height of the pavements
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
@@ -231,7 +232,7 @@ class Pavement:
     """A stretch of pavement to walk along in one direction. `out` points away from the road."""
     def __init__(self, road, side, a, b, forward):
         self.road, self.next, self.crossing = road, [], None
-        near, far = (2.45, 3.35) if road.pavement > 3 else (1.85, 2.65)  # metres from the kerb, clear of lamps and trees
+        near, far = (2.7, 3.35) if road.pavement > 3 else (2.05, 2.65)  # metres from the kerb, clear of lamps, trees, bus stops and walls
         lane = near if forward == (side > 0) else far
         steps = max(2, round(abs(b - a) / 6))
         runs = [a + (b - a) * i / steps for i in range(steps + 1)]
@@ -240,6 +241,8 @@ class Pavement:
 
     def beside(self, run, side, lane):
         point, way = self.road.at(run)
+        if (self.road.name, side) in TIGHT and abs(run - TIGHT[self.road.name, side]) < 12:
+            lane -= .4
         return point + way * 1j * side * (self.road.width / 2 + lane)
 
 
@@ -346,4 +349,6 @@ def busy(roads):
 
 town = build("town")
 write("Prefabs/PerLevel/Traffic/Busy.json", busy(town))
+write("Prefabs/PerLevel/Traffic/MainStreetClosed.json", {"template": "Prefabs/PerLevel/Traffic/Busy", "TrafficRouteContainer": {
+    "disabledGroups": ["Main Street: Station Street to Market Street", "Main Street: Market Street to Station Street"]}})
 write("templates/roads/town.json", town)

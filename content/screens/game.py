@@ -35,7 +35,7 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
         {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
-guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"]},
+guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"]},
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [
                 {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}

@@ -3,6 +3,10 @@
 #include "engine/math/Approach.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -26,23 +30,41 @@ void WaveTrail::OnCreate()
     meshFilter->SetSharedMesh(mesh);
 }
 
+std::span<const WaveTrail::TrailSection> WaveTrail::Sections() const
+{
+    const auto first = std::ranges::lower_bound(sections, now - time, {}, &TrailSection::time);
+    return {first, std::ranges::upper_bound(first, sections.end(), now, {}, &TrailSection::time)};
+}
+
 void WaveTrail::OnLateUpdate()
 {
-    const float now = GameTime().Now();
-    const auto fresh = std::ranges::find_if(sections, [&](const TrailSection& each) { return now - each.time <= time; });
-    sections.erase(sections.begin(), fresh);
-    const float way = sections.empty() ? 0 : Distance(sections.back().point, Position());
-    if (sections.empty() || way > minDistance)
+    const Handle<GameManager> game = GameManager::Instance();
+    const float clock = game ? game->ElapsedTime : 0;
+    const float passed = clock - std::exchange(lastClock, clock), delta = GameTime().Delta();
+    now += delta == 0 || passed < 0 ? passed : delta;
+    if (delta > 0)
+        Grow();
+    Build();
+}
+
+void WaveTrail::Grow()
+{
+    const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+    const float kept = now - time - (recorder ? recorder->BufferLengthSeconds() : 0);
+    std::erase_if(sections, [&](const TrailSection& each) { return each.time < kept || each.time > now; });
+    const std::span<const TrailSection> seen = Sections();
+    const float way = seen.empty() ? 0 : Distance(seen.back().point, Position());
+    if (seen.empty() || way > minDistance)
     {
-        const float speed = sections.empty() ? 0 : way / std::max(now - sections.back().time, 0.001f);
+        const float speed = seen.empty() ? 0 : way / std::max(now - seen.back().time, 0.001f);
         sections.push_back({Position(), Rotation() * -Vector3::Right(), now, fullSpeed > 0 ? Clamp01(speed / fullSpeed) : 1});
     }
-    Build();
 }
 
 void WaveTrail::Build()
 {
-    const std::size_t count = sections.size();
+    const std::span<const TrailSection> seen = Sections();
+    const std::size_t count = seen.size();
     if (count < 2)
     {
         if (!mesh->Vertices().empty())
@@ -57,8 +79,8 @@ void WaveTrail::Build()
     corners.reserve(count * 6);
     for (std::size_t i = 0; i < count; ++i)
     {
-        const TrailSection& section = sections[i];
-        const float age = Clamp01((GameTime().Now() - section.time) / time);
+        const TrailSection& section = seen[i];
+        const float age = Clamp01((now - section.time) / time);
         const Vector3 aside = section.upDir * (Lerp(startWidth, endWidth, age) / 2);
         Color color = Lerp(startColor, endColor, age);
         color.a *= section.strength;

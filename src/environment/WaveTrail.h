@@ -4,6 +4,7 @@
 #include "engine/object/Component.h"
 
 #include <memory>
+#include <span>
 
 namespace engine
 {
@@ -35,16 +36,19 @@ public:
 
     static void Describe(engine::Fields<WaveTrail>& fields);
 
-    const std::vector<TrailSection>& Sections() const { return sections; } ///< the oldest first
+    std::span<const TrailSection> Sections() const; ///< that are seen, the oldest first
 
 protected:
     void OnCreate() override;
     void OnLateUpdate() override;
 
 private:
+    void Grow();
     void Build();
 
-    std::vector<TrailSection> sections;
+    std::vector<TrailSection> sections; ///< also those that were seen before, and may be again when time is turned back
+    float now = 0;                      ///< seconds; goes back with the mission's clock
+    float lastClock = 0;
     engine::Handle<engine::MeshRenderer> meshFilter;
     std::shared_ptr<engine::Mesh> mesh;
 };

@@ -92,7 +92,8 @@ protected:
     }
     void OnTriggerExit(Collider& collider) override
     {
-        if (!craneAnim || IsTrailer(collider) || craneAnim->IsPlaying("down"))
+        const bool isDown = craneAnim && !craneAnim->IsPlaying("idle") && !craneAnim->IsPlaying("down"); // or time was turned back
+        if (!isDown || IsTrailer(collider))
             return;
         craneAnim->Play("up");
         craneAnim->Queue("idle");

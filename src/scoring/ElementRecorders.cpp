@@ -9,6 +9,7 @@
 #include "navigation/WaypointManager.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "scoring/drift/PointsManager.h"
+#include "scoring/pickups/Pickup.h"
 #include "traffic/town/TrafficGroupTrigger.h"
 
 using namespace engine;
@@ -96,6 +97,38 @@ protected:
     void ListValues() override { Changes<&Levels::AnimatedObstacle::HasFallen, &Levels::AnimatedObstacle::SetHasFallen>(*Get<Levels::AnimatedObstacle>()); }
 };
 
+/// What bursts or flies off is whole again.
+class PickupStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        parts.clear();
+        Object().Visit([this](SceneObject& part) { return parts.push_back({&part, part.IsActiveSelf(), part.LocalScale()}), false; });
+        const Handle<Pickup> pickup = Get<Pickup>();
+        Changes([pickup] { return pickup->IsTaken(); },
+                [this, pickup](bool taken) {
+                    if (taken == pickup->IsTaken())
+                        return;
+                    for (const Part& part : parts)
+                    {
+                        part.object->SetActive(part.isActive);
+                        part.object->SetLocalScale(part.scale);
+                    }
+                    pickup->SetTaken(taken);
+                });
+    }
+
+private:
+    struct Part
+    {
+        Handle<SceneObject> object;
+        bool isActive;
+        Vector3 scale;
+    };
+    std::vector<Part> parts;
+};
+
 class ComfortStateRecorder : public IntervalFrameRecorder
 {
 protected:
@@ -114,7 +147,7 @@ protected:
     void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
 };
 
-const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, PickupStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
                  WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }

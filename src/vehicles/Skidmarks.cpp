@@ -3,6 +3,7 @@
 #include "SkidmarksPage.h"
 #include "engine/object/World.h"
 #include "engine/render/Material.h"
+#include "mission/recording/IntervalFrameRecorder.h"
 
 #include <algorithm>
 
@@ -12,7 +13,13 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<Skidmarks> registered;
+class SkidmarksStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&Skidmarks::Count, &Skidmarks::SetCount>(*Get<Skidmarks>()); }
+};
+
+const Registered<Skidmarks, SkidmarksStateRecorder> registered;
 }
 
 void Skidmarks::Describe(Fields<Skidmarks>& fields)
@@ -38,7 +45,7 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
         return -1;
     if (lastIndex <= numMarks - maxMarks)
         lastIndex = -1; // the ring has passed it
-    MarkSection section{.pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .lastIndex = lastIndex};
+    MarkSection section{.pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .index = numMarks, .lastIndex = lastIndex};
     if (lastIndex != -1)
     {
         MarkSection& last = At(lastIndex);
@@ -62,6 +69,13 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
     return numMarks - 1;
 }
 
+void Skidmarks::SetCount(int value)
+{
+    if (std::exchange(numMarks, value) != value)
+        for (const Handle<SkidmarksPage>& page : pages)
+            page->updated = true;
+}
+
 void Skidmarks::OnUpdate()
 {
     for (std::size_t i = 0; i < pages.size(); ++i)
@@ -78,7 +92,7 @@ void Skidmarks::Draw(int first, SkidmarksPage& page)
     for (int i = first; i < std::min(first + pageSize, maxMarks); ++i)
     {
         const MarkSection& section = skidmarks[std::size_t(i)];
-        if (section.lastIndex == -1 || section.lastIndex <= numMarks - maxMarks)
+        if (section.index >= numMarks || section.lastIndex == -1 || section.lastIndex <= numMarks - maxMarks)
             continue;
         const MarkSection& last = At(section.lastIndex);
         const auto corner = std::uint32_t(vertices.size());

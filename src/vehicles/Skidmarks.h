@@ -30,6 +30,10 @@ public:
     int AddSkidMark(const engine::Vector3& pos, const engine::Vector3& normal, float intensity, int lastIndex);
     int AddSkidMark(const engine::Vector3& pos, float intensity, int lastIndex) { return AddSkidMark(pos, up, intensity, lastIndex); }
 
+    /// How many there were ever, and which of them come first. While time is turned back the others wait, unseen.
+    int Count() const { return numMarks; }
+    void SetCount(int value);
+
 protected:
     void OnCreate() override;
     void OnUpdate() override;
@@ -42,6 +46,7 @@ private:
         engine::Vector3 posl; ///< the strip's edges
         engine::Vector3 posr;
         float intensity = 0;
+        int index = 0;
         int lastIndex = -1; ///< −1: begins a strip
         int nextIndex = -1;
     };

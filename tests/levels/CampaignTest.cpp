@@ -1,6 +1,7 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
 #include "RoadInSight.h"
+#include "SeenAndHeard.h"
 #include "controls/SteeringOptionsManager.h"
 #include "engine/render/Camera.h"
 #include "engine/render/View.h"
@@ -112,37 +113,27 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 
 namespace
 {
-/// Takes back three seconds of every seven.
+/// Takes back some of every seven seconds. Afterwards all must be as it was then.
 class WaveringDriver : public CampaignDriver
 {
 public:
-    explicit WaveringDriver(Mission& mission) : CampaignDriver(*mission.world.input), mission(mission) {}
+    explicit WaveringDriver(Mission& mission, unsigned seed) : CampaignDriver(*mission.world.input), mission(mission) { whims.seed(seed); }
 
     void Drive(Vehicle& vehicle) override
     {
         CampaignDriver::Drive(vehicle);
-        GameStateRecorder& recorder = *GameStateRecorder::Instance();
-        if (!mission.Game().IsGameStarted || recorder.State() != RecorderState::Recording)
+        const GameManager& game = mission.Game();
+        if (!game.IsGameStarted || GameStateRecorder::Instance()->State() != RecorderState::Recording)
             return;
-        const float now = mission.Game().ElapsedTime;
-        if (const std::string& current = mission.Game().CurrentLevelSettings->LevelName; std::exchange(lastStep, current) != current)
-            driven.clear();
-        driven.push_back({now, leg, next});
-        if (now < driven.front().time + 7)
-            return;
-        recorder.StartRewind();
-        for (const float back : {4.0f, 3.0f})
-        {
-            recorder.SetTime(now - back);
-            mission.world.Frame(1 / 60.0f);
-        }
-        recorder.StopRewind(StopRewindMethod::Regular);
-        std::erase_if(driven, [now](const Moment& moment) { return moment.time > now - 3; });
-        const Moment then = driven.back();
-        driven.clear();
-        if (then.leg != leg)
-            TakeLeg(then.leg);
-        next = then.next;
+        const float now = game.ElapsedTime;
+        if (const std::string& current = game.CurrentLevelSettings->LevelName; std::exchange(lastStep, current) != current)
+            then.reset();
+        if (const int stop = Waypoints::WaypointManager::Instance()->ActiveWaypointIndex; std::exchange(lastStop, stop) != stop)
+            nextLook = std::max(nextLook, now + 2); // marks fade
+        if (!then && now > nextLook)
+            then = Moment{now, leg, next, SeenAndHeard(mission.world)};
+        if (then && now > then->time + back)
+            TurnBack();
     }
 
 private:
@@ -150,19 +141,48 @@ private:
     {
         float time;
         std::size_t leg, next;
+        SeenAndHeard picture;
     };
+
+    void TurnBack()
+    {
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        recorder.StartRewind();
+        LetGo(); // the stick would move the time
+        for (const float time : {then->time + back / 2, then->time})
+        {
+            recorder.SetTime(time);
+            mission.world.Run(1, 0.05f); // he looks at it
+        }
+        if (then->leg != leg)
+            TakeLeg(then->leg);
+        next = then->next;
+        CampaignDriver::Drive(*mission.Game().Vehicle);
+        recorder.StopRewind(StopRewindMethod::Regular);
+        mission.world.Run(0.05f, 1 / 60.0f);
+        for (const std::string& change : SeenAndHeard(mission.world).ChangesSince(then->picture))
+            ADD_FAILURE() << lastStep << " at " << then->time << " s, from " << back << " s later: " << change;
+        nextLook = then->time + 4;
+        then.reset();
+        back = std::uniform_real_distribution<float>(0.5f, 6)(whims);
+    }
+
     Mission& mission;
-    std::string lastStep;       ///< of the mission
-    std::vector<Moment> driven; ///< since time was turned back last
+    std::mt19937 whims;
+    std::string lastStep; ///< of the mission
+    std::optional<Moment> then;
+    float nextLook = 1;
+    int lastStop = 0;
+    float back = 3; ///< seconds
 };
 
 /// Whatever a mission is made of goes back in time with the player, and on from there.
-void WinWavering(int number)
+void WinWavering(int number, Performance::DevicePerformanceClass machine, unsigned seed = 0)
 {
     const std::string name = NameOfLevel(number);
-    Mission mission(name);
+    Mission mission(name, false, machine);
     mission.SendPeopleHome();
-    WaveringDriver driver(mission);
+    WaveringDriver driver(mission, seed);
     const bool hasEnded = mission.Drive(driver, 400);
     const GameManager& game = mission.Game();
     const bool hasWon = hasEnded && game.GameResult == GameResult::Finished;
@@ -175,8 +195,9 @@ void WinWavering(int number)
 /// Rings that may be missed, a van to follow, passengers who get off, places to stand in, stop signs in the traffic.
 TEST(Wavering, WinsAllTheSame)
 {
-    for (const int number : {7, 13, 18, 37, 40})
-        WinWavering(number);
+    using enum Performance::DevicePerformanceClass;
+    for (const auto& [number, machine] : {std::pair{7, Fast}, {13, Slow}, {18, Fast}, {37, Slow}, {40, Fast}})
+        WinWavering(number, machine);
 }
 
 /// "tools/missions --back" runs it.
@@ -184,7 +205,9 @@ TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 {
     if (CampaignDriver::WaysOf(NameOfLevel(GetParam())).IsMissing())
         GTEST_SKIP();
-    WinWavering(GetParam());
+    const char* told = std::getenv("SEED");
+    for (const auto machine : {Performance::DevicePerformanceClass::Slow, Performance::DevicePerformanceClass::Fast})
+        WinWavering(GetParam(), machine, told ? unsigned(std::atoi(told)) : 0);
 }
 
 /// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.

@@ -31,10 +31,11 @@ struct Mission
 {
     /// listens: to stories and tutorials, which are passed over otherwise. The faster the machine, the fuller the streets.
     explicit Mission(const std::string& level, bool listens = false,
-                     Performance::DevicePerformanceClass machine = Performance::DevicePerformanceClass::Slow)
+                     Performance::DevicePerformanceClass machine = Performance::DevicePerformanceClass::Fast)
         : listens(listens)
     {
         world.clock->localOffset = std::chrono::hours(10); // by day, unless it is set at night
+        Performance::DevicePerformance::Instance().InitPerformance(); // else start-up would judge the machine anew
         Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
         world.Get<engine::InputSystem>();
         engine::Screen::Current() = {};

@@ -134,6 +134,26 @@ TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)
     EXPECT_LT(Distance(gps.TargetPosition(), first), 0.1f);
 }
 
+TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
+{
+    Mission mission("level53");
+    mission.Start();
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    mission.Put({-95, 0.1f, -80}, 0);
+    mission.Wait(1);
+    const float before = mission.Game().ElapsedTime, length = gps.Route().Length();
+    EXPECT_GT(length, 10);
+    mission.Put(gps.TargetPosition() + Vector3{-4, 0.1f, -4}, 0);
+    mission.Wait(0.5f);
+    EXPECT_TRUE(gps.Route().IsEmpty());
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(before);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_NEAR(gps.Route().Length(), length, 1);
+}
+
 TEST(Guidance, LeadsWhereTheMapIsTapped)
 {
     Mission mission("level04");

@@ -1,7 +1,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
+#include "levels/CampaignDriver.h"
 #include "levels/Mission.h"
 #include "mission/CrashHandling.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -91,6 +93,42 @@ TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
     EXPECT_GT(walksBegun, 0);
     EXPECT_GT(near, 2);
     EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 3u);
+}
+
+TEST(People, NeverWalkThroughWhatStandsThere)
+{
+    Pavement town("level12");
+    const Physics& physics = town.world.Get<Physics>();
+    const auto isFree = [&](const Vector3& from, const Vector3& to, const std::string& path) {
+        const Vector3 up = Vector3::Up() * 0.9f;
+        if (const auto hit = physics.SphereCast({from + up, Normalized(to - from)}, 0.25f, Distance(from, to), Layers::Current().Mask({"Default"}),
+                                                Triggers::Ignore, AtStart::Report))
+            ADD_FAILURE() << path << " leads through " << hit->object->Name() << " at " << ToText(hit->point);
+    };
+    for (const Handle<TrafficLineGroup>& path : town.world.FindAll<TrafficLineGroup>())
+        if (path->pointType == PointType::Pavement || path->pointType == PointType::PavementConnector)
+        {
+            for (std::size_t i = 1; i < path->points.size(); ++i)
+                isFree(path->points[i - 1].cachedGlobalPosition, path->points[i].cachedGlobalPosition, path->GUID);
+            for (const GroupConnection& next : path->nextGroups)
+                isFree(path->points.back().cachedGlobalPosition, next.group->points.front().cachedGlobalPosition, path->GUID + ", its end,");
+        }
+}
+
+/// Also where pictures come slowly.
+TEST(People, AndADriverNeverWaitForEachOtherAtAZebra)
+{
+    for (const float frame : {1 / 60.0f, 1 / 12.0f})
+    {
+        Mission mission("level37");
+        CampaignDriver driver(*mission.world.input);
+        for (float time = 0; time < 120 && !mission.HasEnded(driver); time += frame)
+        {
+            mission.PassOver();
+            mission.world.Frame(frame);
+        }
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << 1 / frame << " pictures a second";
+    }
 }
 
 TEST(People, StopBeforeAVehicleThatStandsInTheirWay)

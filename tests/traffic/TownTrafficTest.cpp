@@ -1,14 +1,11 @@
-#include "engine/data/Random.h"
-#include "engine/scene/Template.h"
+#include "BusyTown.h"
 #include "levels/CarefulDriver.h"
-#include "levels/Mission.h"
 #include "publisher/crosspromo/HXCrossPromoApplication.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/town/RouteWrapper.h"
 #include "traffic/town/TrafficCarBehaviour.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
-#include "traffic/town/TrafficManager.h"
 
 #include <set>
 
@@ -18,28 +15,6 @@ using namespace Trevalo::Traffic_v2;
 
 namespace
 {
-/// The town with traffic on all its lanes, and a player without a clock.
-struct BusyTown : Mission
-{
-    Handle<TrafficManager> traffic;
-
-    explicit BusyTown(unsigned seed = 6) : Mission("level04")
-    {
-        Random().SetSeed(seed);
-        traffic = world.Only<TrafficManager>();
-        world.Only<TrafficRouteContainer>()->Object().DestroyNow();
-        Template::Copy("Prefabs/PerLevel/Traffic/Busy");
-        Start();
-        Game().IsInfiniteTime = true;
-        Respawn();
-    }
-    void Respawn()
-    {
-        Game().GameRestart.Raise();
-        Game().VehicleLoaded.Raise();
-    }
-};
-
 float DistanceFromWay(const TrafficCarBehaviour& car)
 {
     std::vector<TrafficPointData> way = car.Route;

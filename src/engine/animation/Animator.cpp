@@ -39,8 +39,16 @@ AnimatorMoment Animator::Current() const
 {
     if (state < 0)
         return {};
-    const std::string& name = controller->states[state].name;
-    return {NameHash(name), NameHash(controller->layer + "." + name), time};
+    const auto path = [this](int index) { return NameHash(controller->layer + "." + controller->states[index].name); };
+    AnimatorMoment moment{NameHash(controller->states[state].name), path(state), time};
+    if (fading.Clip())
+    {
+        moment.fadingPath = path(fadingState);
+        moment.fadingTime = fadingTime;
+        moment.fade = fade;
+        moment.faded = faded;
+    }
+    return moment;
 }
 
 std::vector<std::shared_ptr<AnimationClip>> Animator::Clips() const
@@ -62,11 +70,18 @@ void Animator::Play(std::uint32_t stateHash, float normalizedTime)
 
 void Animator::PutBack(const AnimatorMoment& moment)
 {
-    fading = {};
     if (Current().path == moment.path)
         time = moment.normalizedTime;
     else
         Play(moment.path, moment.normalizedTime);
+    fading = {};
+    fadingState = controller && moment.fadingPath != 0 ? controller->FindState(moment.fadingPath) : -1;
+    if (fadingState < 0)
+        return;
+    fading = ClipPose(controller->states[fadingState].clip, Object());
+    fadingTime = moment.fadingTime;
+    fade = moment.fade;
+    faded = moment.faded;
 }
 
 void Animator::TellBehaviours(void (StateBehaviour::*call)(Animator&, const AnimatorMoment&))
@@ -82,6 +97,7 @@ void Animator::Enter(int next, float normalizedTime, float fadeSeconds)
     if (state >= 0)
         TellBehaviours(&StateBehaviour::OnStateLeft);
     fading = std::exchange(pose, {});
+    fadingState = state;
     fadingTime = fading.Clip() ? ClipTime(*fading.Clip(), time) : 0;
     fade = fading.Clip() ? fadeSeconds : 0;
     faded = 0;

@@ -14,13 +14,24 @@ struct AnimatorMoment
     std::uint32_t name = 0;
     std::uint32_t path = 0;
     float normalizedTime = 0; ///< counts whole loops too
+
+    // While it still fades over from another state.
+    std::uint32_t fadingPath = 0; ///< 0: it doesn't
+    float fadingTime = 0;         ///< seconds into that one's clip
+    float fade = 0;               ///< seconds that it takes
+    float faded = 0;
 };
 
 /// Within one state it goes on evenly.
 constexpr AnimatorMoment Blend(const AnimatorMoment& from, const AnimatorMoment& to, float part)
 {
     const bool goesOn = from.path == to.path && from.normalizedTime < to.normalizedTime;
-    return {from.name, from.path, goesOn ? Lerp(from.normalizedTime, to.normalizedTime, part) : from.normalizedTime};
+    AnimatorMoment moment = from;
+    if (goesOn)
+        moment.normalizedTime = Lerp(from.normalizedTime, to.normalizedTime, part);
+    if (goesOn && from.faded < to.faded)
+        moment.faded = Lerp(from.faded, to.faded, part);
+    return moment;
 }
 
 /// Plays the states of a controller on its object. Parameters that it lacks can be set and read all the same.
@@ -71,6 +82,7 @@ private:
     float time = 0; ///< in loops
     ClipPose pose;
     ClipPose fading;
+    int fadingState = -1;
     float fadingTime = 0; ///< seconds into the old state's clip
     float fade = 0;
     float faded = 0;

@@ -20,6 +20,34 @@ std::shared_ptr<AnimationClip> ClipPlayer::Find(std::string_view name) const
     return nullptr;
 }
 
+int ClipPlayer::IndexOf(std::string_view name) const
+{
+    const auto found = std::ranges::find_if(clips, [&](const auto& clip) { return clip && clip->name == name; });
+    return found == clips.end() ? -1 : int(found - clips.begin());
+}
+
+ClipMoment ClipPlayer::Current() const
+{
+    if (!IsPlaying())
+        return ended < 0 ? ClipMoment() : ClipMoment{.clip = ended, .time = clips[std::size_t(ended)]->length, .isOver = true};
+    return {IndexOf(current.pose.Clip()->name), current.time, queue.empty() ? -1 : IndexOf(queue.front())};
+}
+
+void ClipPlayer::PutBack(const ClipMoment& moment)
+{
+    Stop();
+    if (moment.clip < 0)
+        return;
+    const ClipPose pose(clips[std::size_t(moment.clip)], Object());
+    pose.Apply(moment.time);
+    if (moment.isOver)
+        ended = moment.clip;
+    else
+        current = {pose, moment.time};
+    if (moment.next >= 0)
+        Queue(clips[std::size_t(moment.next)]->name);
+}
+
 void ClipPlayer::OnStart()
 {
     if (playOnStart)
@@ -34,6 +62,7 @@ bool ClipPlayer::CrossFade(std::string_view name, float seconds)
     if (IsPlaying(name))
         return true;
     fading = std::exchange(current, {});
+    ended = -1;
     fadeTime = fading.pose.Clip() ? seconds : 0;
     faded = 0;
     current.pose = ClipPose(clip, Object());
@@ -46,6 +75,7 @@ bool ClipPlayer::CrossFade(std::string_view name, float seconds)
 void ClipPlayer::Stop()
 {
     current = fading = {};
+    ended = -1;
     queue.clear();
 }
 
@@ -97,7 +127,7 @@ void ClipPlayer::OnAnimate()
     current.pose.Apply(current.time, fading.pose.Clip() ? faded / fadeTime : 1);
     if (goesOn)
         return;
-    current = {};
+    ended = IndexOf(std::exchange(current, {}).pose.Clip()->name);
     if (!queue.empty())
     {
         const std::string next = queue.front();

@@ -5,6 +5,22 @@
 
 namespace engine
 {
+/// Which clip plays, or has come to its end.
+struct ClipMoment
+{
+    int clip = -1;  ///< in the list; −1: none
+    float time = 0; ///< seconds
+    int next = -1;  ///< the one after it
+    bool isOver = false;
+};
+
+/// Within one clip it goes on evenly.
+constexpr ClipMoment Blend(const ClipMoment& from, const ClipMoment& to, float part)
+{
+    const bool goesOn = from.clip == to.clip && from.time < to.time;
+    return {from.clip, goesOn ? Lerp(from.time, to.time, part) : from.time, from.next, from.isOver};
+}
+
 /// Plays clips by name on its object.
 class ClipPlayer : public Component
 {
@@ -16,6 +32,7 @@ public:
     Event<const std::string&> Marked; ///< a mark of the clip was passed
 
     static void Describe(Fields<ClipPlayer>& fields);
+    static void DescribeState(StateFields<ClipPlayer>& state) { state.Blended<&ClipPlayer::Current, &ClipPlayer::PutBack>(); }
 
     /// False when there is no such clip. Goes on from where it is if it plays already.
     bool Play(std::string_view name) { return CrossFade(name, 0); }
@@ -33,6 +50,8 @@ public:
     void SetSpeed(std::string_view name, float speed) { speeds[std::string(name)] = speed; }
     float Time() const { return current.time; }
     void SetTime(float seconds) { current.time = seconds; }
+    ClipMoment Current() const;
+    void PutBack(const ClipMoment& moment);
 
 protected:
     void OnStart() override;
@@ -45,9 +64,11 @@ private:
         float time = 0;
     };
     std::shared_ptr<AnimationClip> Find(std::string_view name) const;
+    int IndexOf(std::string_view name) const;
     bool Advance(Playing& playing, float seconds);
 
     Playing current, fading;
+    int ended = -1; ///< the clip in whose last pose the object is
     float fadeTime = 0;
     float faded = 0;
     std::vector<std::string> queue;

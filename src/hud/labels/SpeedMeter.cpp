@@ -4,6 +4,7 @@
 #include "engine/sprite/TextSprite.h"
 #include "flight/FlightManager.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
@@ -32,7 +33,7 @@ void SpeedMeter::OnUpdate()
     if (!game || !game->Vehicle || !diskArrow)
         return;
     const float speed = game->unitToKm * game->Vehicle->Velocity();
-    currentSpeed = smooth ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
+    currentSpeed = smooth && !GameStateRecorder::IsTurningBack() ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
     diskArrow->SetLocalEulerAngles({0, 0, -180 * std::clamp(currentSpeed, 0.0f, maxSpeedOnMeter) / maxSpeedOnMeter});
     speedValue->SetText(std::to_string(int(currentSpeed)));
 }

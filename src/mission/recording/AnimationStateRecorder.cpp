@@ -50,5 +50,13 @@ void AnimationStateRecorder::StopRewind(float time)
     stepsToSettle = 2; // the entries and exits of a step come after this callback
 }
 
-void AnimationStateRecorder::OnPhysicsStep() { stepsToSettle = std::max(stepsToSettle - 1, 0); }
+/// It may have stood between two moments that were recorded.
+void AnimationStateRecorder::OnPhysicsStep()
+{
+    if (stepsToSettle == 0 || --stepsToSettle > 0)
+        return;
+    const bool isAtStart = Get<Animator>()->Current().name == NameHash("Start");
+    if (isAtStart == (inZone > 0))
+        Fire(isAtStart ? "OnEntry" : "OnExit");
+}
 }

@@ -1,6 +1,7 @@
 // Recorders for anything that a scene holds. Only scenes and templates name these.
 #include "IntervalFrameRecorder.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/RigidBody.h"
 
@@ -45,6 +46,17 @@ protected:
     }
 };
 
-const Registered<RigidbodyStateRecorder, AudioSourceStateRecorder, AnimatorStateRecorder> registered;
+class ClipPlayerStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        LiveState state;
+        state.Add(*Get<ClipPlayer>());
+        Frames(std::move(state));
+    }
+};
+
+const Registered<RigidbodyStateRecorder, AudioSourceStateRecorder, AnimatorStateRecorder, ClipPlayerStateRecorder> registered;
 }
 }

@@ -5,7 +5,6 @@
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelElement.h"
 #include "navigation/WaypointManager.h"
-#include "navigation/map/GPSMarker.h"
 
 using namespace engine;
 
@@ -16,13 +15,8 @@ namespace
 /// To the place where the way to it leaves the streets. The maps mark itself, or one would turn round in the car park.
 void GuideTo(const Vector3& place, const Component* goal)
 {
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
-    if (!gps)
-        return;
-    gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place);
-    if (goal)
-        for (const Handle<GPSMarker>& marker : gps->destinationTargets)
-            marker->SetTargetPosition(goal->Position());
+    if (const Handle<TrafficGPS> gps = TrafficGPS::Instance())
+        gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place, goal ? goal->Position() : place);
 }
 
 /// Likewise, while one stop of the route is the next; also after the player has turned back time to before it.

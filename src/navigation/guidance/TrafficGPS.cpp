@@ -132,22 +132,37 @@ TrafficGPS::Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position
     return best;
 }
 
-void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position)
+void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked)
 {
     target = section;
     targetPosition = position;
-    for (const Handle<GPSMarker>& marker : destinationTargets)
-    {
-        marker->Object().SetActive(bool(target));
-        if (target)
-            marker->SetTargetPosition(position);
-    }
+    markedPosition = marked.value_or(position);
+    ShowMarks();
     path.clear();
     closest = {};
     hasArrived = false;
     FindClosestTrafficPointsToPlayer();
     if (!closest)
         FindRoute();
+}
+
+void TrafficGPS::ShowMarks()
+{
+    for (const Handle<GPSMarker>& marker : destinationTargets)
+    {
+        marker->Object().SetActive(bool(target));
+        if (target)
+            marker->SetTargetPosition(markedPosition);
+    }
+}
+
+void TrafficGPS::PutBack(const Guidance& then)
+{
+    if (then == Current())
+        return;
+    std::tie(closest, target, targetPosition, markedPosition, path, isPlayerDrivingUpstream, hasArrived) = then;
+    ShowMarks();
+    ShowRoute();
 }
 
 void TrafficGPS::OnUpdate()
@@ -213,6 +228,11 @@ void TrafficGPS::FindRoute()
                            .changesLanes = useTrafficPoints,
                            .firstMatchEnds = firstMatchEnds}
                    .Find();
+    ShowRoute();
+}
+
+void TrafficGPS::ShowRoute()
+{
     route = path.empty() ? RouteLine() : RouteLine(path, target.from->pointId, targetPosition);
     progress = closest ? route.Along({closest.from->lane, closest.from->pointId}, 0).value_or(0) : 0;
     ++routeVersion;

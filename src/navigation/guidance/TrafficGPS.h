@@ -5,6 +5,8 @@
 #include "traffic/town/TrafficQuadTree.h"
 
 #include <memory>
+#include <optional>
+#include <tuple>
 
 namespace Trevalo::Traffic_v2
 {
@@ -25,6 +27,10 @@ public:
         bool operator==(const Section&) const = default;
     };
 
+    /// What the way there follows from: where he is, the target and its place, that on the maps, the lanes, whether he drives
+    /// against them, and whether he has arrived.
+    using Guidance = std::tuple<Section, Section, engine::Vector3, engine::Vector3, Lanes, bool, bool>;
+
     engine::Event<> onPatchChanged; ///< there is another route, or none, or a part of it lies behind
 
     bool firstMatchEnds = false;
@@ -36,8 +42,10 @@ public:
     static engine::Handle<TrafficGPS> Instance();
     static void Describe(engine::Fields<TrafficGPS>& fields);
 
-    /// Without a section there is no target.
-    void SetTargetPoint(const Section& section, const engine::Vector3& position);
+    /// Without a section there is no target. The maps may mark another place.
+    void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {});
+    Guidance Current() const { return {closest, target, targetPosition, markedPosition, path, isPlayerDrivingUpstream, hasArrived}; }
+    void PutBack(const Guidance& then);
     /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
 
@@ -65,6 +73,8 @@ private:
     void FindClosestTrafficPointsToPlayer();
     bool IsOnRoute(const Section& section) const;
     void FindRoute();
+    void ShowRoute();
+    void ShowMarks();
 
     Lanes lanes; ///< that it uses
     std::unique_ptr<TrafficQuadTree> trafficQuadTree;
@@ -72,6 +82,7 @@ private:
     Section closest;                        ///< where the player is
     Section target;
     engine::Vector3 targetPosition;
+    engine::Vector3 markedPosition;
     Lanes path;
     RouteLine route;
     float progress = 0;

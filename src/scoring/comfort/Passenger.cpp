@@ -1,5 +1,6 @@
 #include "BusStop.h"
 #include "engine/animation/Animator.h"
+#include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -31,15 +32,12 @@ protected:
     void OnUpdate() override
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        if (!stop->IsVisited || !vehicle) // again, after a rewind
-        {
-            person->Object().SetActive(false);
-            since = 0;
-            return;
-        }
-        since += GameTime().Delta();
+        const float now = GameManager::Instance()->ElapsedTime; // which goes back with the player
+        if (!stop->IsVisited || !vehicle)
+            visited = now;
+        const float since = now - visited;
         if (since < delay)
-            return;
+            return person->Object().SetActive(false);
         if (!person->Object().IsActive())
         {
             door = vehicle->Position() - vehicle->Object().Forward() * behind;
@@ -56,7 +54,7 @@ protected:
 private:
     Handle<BusStop> stop;
     Vector3 door;
-    float since = 0;
+    float visited = 0; ///< seconds of the mission's clock
 };
 
 const Registered<Passenger> registered;

@@ -52,6 +52,14 @@ void Pickup::OnTriggerEnter(Collider& other)
     OnPickedUp();
 }
 
+void Pickup::SetTaken(bool value)
+{
+    isTaken = value;
+    Object().SetActive(!value);
+    if (!value && pickupAnimController)
+        pickupAnimController->Rest();
+}
+
 const std::string& PersistentPickup::ElementGUID()
 {
     if (elementGUID.empty())
@@ -150,8 +158,11 @@ void PickupAnimationController::Describe(Fields<PickupAnimationController>& fiel
     fields.Add<&PickupAnimationController::idleClipName, &PickupAnimationController::pickupClipName>();
 }
 
-void PickupAnimationController::OnStart()
+void PickupAnimationController::OnStart() { Rest(); }
+
+void PickupAnimationController::Rest()
 {
+    StopRoutines();
     if (const Handle<ClipPlayer> player = FindBelow<ClipPlayer>())
         player->Play(idleClipName);
 }

@@ -16,6 +16,9 @@ public:
 
     static void Describe(engine::Fields<Pickup>& fields);
 
+    bool IsTaken() const { return isTaken; }
+    void SetTaken(bool value); ///< at once, for whoever turns back time
+
 protected:
     void OnCreate() override;
     void OnStart() override;
@@ -98,6 +101,7 @@ public:
 
     static void Describe(engine::Fields<PickupAnimationController>& fields);
 
+    void Rest(); ///< as long as it isn't taken
     void Play();
 
 protected:

@@ -28,6 +28,7 @@ constexpr int framesPerRaycast = 3;
 constexpr float step = 0.02f;       ///< seconds of physics; a frame's way, however long the frame takes
 constexpr float walks = 0.8f;       ///< of its velocity
 constexpr float forgottenAfter = 3; ///< seconds
+constexpr float patience = 2;       ///< seconds before a vehicle that stands in its way
 constexpr float eyeHeight = 0.8f;   ///< metres; of what it looks ahead with
 constexpr float moving = 0.5f;      ///< metres per second; slower vehicles hit nobody
 constexpr float hardestBlow = 4;    ///< metres per second
@@ -104,6 +105,8 @@ void PedestrianBehaviour::Init(const TrafficPointData& point)
     smoothForward = {};
     Velocity = smoothVelocity = 0;
     isBlocked = Crashed = false;
+    waited = 0;
+    aside = {};
     SetRagdoll();
     Initialized = true;
 }
@@ -164,16 +167,30 @@ void PedestrianBehaviour::OnUpdate()
 /// From where it is: it doesn't pass the points exactly.
 void PedestrianBehaviour::LookAhead()
 {
+    const Vector3 way = NextPoint ? Normalized(NextPoint->cachedGlobalPosition - Position()) : forward;
     if (NextPoint)
-        forward = SmoothDamp(forward, Normalized(NextPoint->cachedGlobalPosition - Position()), smoothForward, 0.2f, GameTime().Delta());
+        forward = SmoothDamp(forward, SquaredLength(aside) > 0 ? aside : way, smoothForward, 0.2f, GameTime().Delta());
     if (const Vector3 flat{forward.x, 0, forward.z}; SquaredLength(flat) > 0)
         Object().SetRotation(Quaternion::Look(flat));
+    if (isBlocked || SquaredLength(aside) > 0)
+        waited += GameTime().Delta();
     if (++frame % framesPerRaycast != 0)
         return;
     ShowShadow();
-    isBlocked =
-        bool(World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, Object().Forward()}, detectionRadius,
-                                                        detectionDistance, detectionLayers, Triggers::Ignore, AtStart::Report));
+    LookForVehicles(SquaredLength(aside) > 0 ? way : Object().Forward());
+}
+
+/// Its driver may be waiting as well: who has stood there for a while passes behind it.
+void PedestrianBehaviour::LookForVehicles(const Vector3& way)
+{
+    const auto look = [this](const Vector3& direction, float distance) {
+        return World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, Normalized(Vector3{direction.x, 0, direction.z})},
+                                                          detectionRadius, distance, detectionLayers, Triggers::Ignore, AtStart::Report);
+    };
+    const std::optional<Hit> ahead = look(way, detectionDistance);
+    const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < moving;
+    aside = stands && waited > patience ? -ahead->body->Object().Forward() : Vector3();
+    isBlocked = SquaredLength(aside) > 0 ? bool(look(aside, detectionDistance / 2)) : bool(ahead);
 }
 
 void PedestrianBehaviour::ShowShadow()
@@ -204,6 +221,7 @@ void PedestrianBehaviour::UpdatePosition()
         return;
     if (NextPoint)
         CurrentPoint = std::exchange(NextPoint, nullptr);
+    waited = 0;
     GetNextPoint();
 }
 

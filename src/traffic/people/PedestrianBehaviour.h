@@ -70,6 +70,7 @@ private:
     void UpdatePosition();
     void TriggerIddleInterrupter();
     void ShowShadow();
+    void LookForVehicles(const engine::Vector3& way);
     void EnterGroup(engine::Handle<TrafficLineGroup> group);
     void LeaveGroup();
 
@@ -84,6 +85,8 @@ private:
     float smoothVelocity = 0;
     int frame = 0;
     bool isBlocked = false;
+    float waited = 0;      ///< seconds, before vehicles that stand in its way to the next point
+    engine::Vector3 aside; ///< round one; else zero
     bool castsShadow = true;
 };
 

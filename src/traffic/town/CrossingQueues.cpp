@@ -66,13 +66,16 @@ bool TrafficCrossing::MustWaitForPeople(const TrafficCarBehaviour& car, Crossroa
 
 bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
 {
-    for (const CrossroadSide from : sides)
-        for (const std::vector<Car>& lane : carsOnCrossroad[std::size_t(from)])
-            for (const Car& car : lane)
-                if (const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
-                    from == side || (target && target->outgoingSide == side))
-                    return false;
-    return true;
+    const auto isUsedBy = [side](const CarsByLane& cars) {
+        for (const CrossroadSide from : sides)
+            for (const std::vector<Car>& lane : cars[std::size_t(from)])
+                for (const Car& car : lane)
+                    if (const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
+                        from == side || (target && target->outgoingSide == side))
+                        return true;
+        return false;
+    };
+    return !isUsedBy(carsOnCrossroad) && !(AllwaysGreen() && isUsedBy(carQueue));
 }
 
 bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)

@@ -80,7 +80,8 @@ std::optional<TrafficPointData> RouteWrapperTraffic_v2::GetNextPoint()
     const GroupConnection way = currentGroup->NextGroups()[nextCrossroadDirection];
     const Handle<TrafficLineGroup> old = currentGroup;
     MoveTo(next);
-    ++currentGroupOnPath;
+    if (std::size_t(++currentGroupOnPath) >= StartingTrafficRoute->groups.size() && IsRound())
+        currentGroupOnPath = 0;
     currentPointID = 0;
     nextCrossroadDirection = -1;
     car->CheckForSign = true;
@@ -109,14 +110,29 @@ std::vector<GroupConnection> RouteWrapperTraffic_v2::GetNextGroups()
     return currentGroup ? currentGroup->NextGroups() : std::vector<GroupConnection>();
 }
 
+/// Its end leads into its beginning: there is no need to begin anew, unseen, while others wait behind it.
+bool RouteWrapperTraffic_v2::IsRound() const
+{
+    const TrafficRoute& route = *StartingTrafficRoute;
+    return route.RouteType == RouteType::Predefined && route.RoadEndAction == RoadEndAction::Loop &&
+           std::ranges::count(route.groups.back()->nextGroups, route.groups.front(), &GroupConnection::group) > 0;
+}
+
+Handle<TrafficLineGroup> RouteWrapperTraffic_v2::NextOnRoute() const
+{
+    const std::vector<Handle<TrafficLineGroup>>& groups = StartingTrafficRoute->groups;
+    const std::size_t next = std::size_t(currentGroupOnPath) + 1;
+    return next < groups.size() ? groups[next] : IsRound() ? groups.front() : nullptr;
+}
+
 bool RouteWrapperTraffic_v2::HasNextGroup()
 {
     if (!StartingTrafficRoute)
         return Log().Error("WTF _startingTrafficRoute is null", ShortText()), false;
     if (StartingTrafficRoute->RouteType == RouteType::Predefined)
     {
-        const std::size_t next = currentGroupOnPath + 1;
-        if (next >= StartingTrafficRoute->groups.size() || StartingTrafficRoute->groups[next]->Disabled)
+        const Handle<TrafficLineGroup> next = NextOnRoute();
+        if (!next || next->Disabled)
             return false;
     }
     return currentGroup && !currentGroup->NextGroups().empty();
@@ -149,10 +165,7 @@ int RouteWrapperTraffic_v2::GetNextCrossroadDirection(const std::vector<GroupCon
 {
     if (StartingTrafficRoute && StartingTrafficRoute->RouteType == RouteType::Predefined)
     {
-        const std::size_t next = currentGroupOnPath + 1;
-        const auto found = std::ranges::find_if(list, [&](const GroupConnection& way) {
-            return next < StartingTrafficRoute->groups.size() && way.group == StartingTrafficRoute->groups[next];
-        });
+        const auto found = std::ranges::find(list, NextOnRoute(), &GroupConnection::group);
         if (found != list.end())
             nextCrossroadDirection = int(found - list.begin());
         return nextCrossroadDirection;

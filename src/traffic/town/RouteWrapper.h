@@ -86,6 +86,8 @@ public:
 
 private:
     void MoveTo(const engine::Handle<TrafficLineGroup>& lane);
+    bool IsRound() const;
+    engine::Handle<TrafficLineGroup> NextOnRoute() const;
 
     engine::Handle<TrafficLineGroup> currentGroup;
     int currentPointID = 0;

@@ -39,7 +39,8 @@ void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
 void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)
 {
     state.Blended<&TrafficCarBehaviour::CarPosition, &TrafficCarBehaviour::CurrentVelocity, &TrafficCarBehaviour::TargetVelocity,
-                  &TrafficCarBehaviour::CurrentSteeringAngle, &TrafficCarBehaviour::smoothAngle>();
+                  &TrafficCarBehaviour::CurrentSteeringAngle, &TrafficCarBehaviour::smoothAngle>()
+        .Stepped<&TrafficCarBehaviour::blockedTime, &TrafficCarBehaviour::evasion, &TrafficCarBehaviour::nearerSide, &TrafficCarBehaviour::wayToBackUp>();
 }
 
 void TrafficCarBehaviour::OnCreate()
@@ -53,8 +54,8 @@ void TrafficCarBehaviour::OnCreate()
         HornAudioSource->clip = manager->GetRandomCarHornAudio();
     for (const Handle<Collider>& form : FindAllBelow<Collider>()) // it is made looking along z
     {
-        halfWidth = std::max(halfWidth, form->WorldBounds().extents.x);
-        halfLength = std::max(halfLength, form->WorldBounds().extents.z);
+        const Bounds bounds = form->WorldBounds();
+        shape.Enclose(Bounds{bounds.center - Position(), bounds.extents});
     }
     Made.Raise(Object());
     MaxVelocity = Random().Range(maxVelocityRange.x, maxVelocityRange.y);
@@ -74,7 +75,7 @@ void TrafficCarBehaviour::Init(bool triggered)
         RouteWrapper->SetTriggeredStartEvent();
     Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = false;
     CheckForSign = true;
-    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = 0;
+    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = wayToBackUp = 0;
     timeToNoticeEnd = 1;
     CarTurnDirection = Direction::None;
     decisionsOnCrossRoad.clear();

@@ -2,6 +2,7 @@
 
 #include "TrafficClientBase.h"
 #include "engine/animation/KeyCurve.h"
+#include "engine/math/Bounds.h"
 #include "engine/math/Vector2.h"
 #include "engine/scene/Layers.h"
 #include "traffic/VehiclePools.h"
@@ -113,7 +114,11 @@ private:
     void LookForObstacle();
     void LookForPlayer();
     void GoRoundPlayer();
+    bool IsStuck() const;
+    bool IsFreeBehind(float distance) const;
+    void BackUp();
     bool WouldTouchPlayer() const;
+    bool TouchesPlayer(const engine::Vector3& place, const engine::Quaternion& rotation) const;
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;
@@ -134,11 +139,12 @@ private:
     float timeToNoticeEnd = 0;
     float smoothAngle = 0;
     float forwardVelocity = 0;
-    float halfWidth = 0, halfLength = 0;
+    engine::Bounds shape; ///< in its own space
     float blockedTime = 0; ///< seconds before a player who stands on a crossing
     float evasion = 0;     ///< metres to the right of its way, round him
     float nearerSide = 1;  ///< -1 on his left
     bool isTooNear = false; ///< to him, to drive on like this
+    float wayToBackUp = 0;  ///< metres
     int framesCount = 0;
     float timeSinceLook = 0;
     bool castsFromNose = true;

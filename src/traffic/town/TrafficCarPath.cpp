@@ -73,11 +73,14 @@ void TrafficCarBehaviour::DropPassedPoint()
 
 void TrafficCarBehaviour::NoticeRoadEnd()
 {
+    const bool isSeen = CarBody && CarBody->visible;
+    if (IsStuck() && !isSeen)
+        return RouteWrapper->NoticeRoadEnd();
     if (TargetVelocity >= 0.1f || !Braking || RouteWrapper->HasNextPoint() || RouteWrapper->HasNextGroup())
         return;
     if (timeToNoticeEnd > 0)
         timeToNoticeEnd -= GameTime().Delta();
-    else if (!CarBody || !CarBody->visible)
+    else if (!isSeen)
         RouteWrapper->NoticeRoadEnd();
 }
 
@@ -171,7 +174,7 @@ void TrafficCarBehaviour::Steer()
 {
     const Vector3 flat{steeringPathPosition.x, CarPosition.y, steeringPathPosition.z};
     const Vector3 to = Normalized(flat - CarPosition), ahead = Object().Forward(), forward{ahead.x, 0, ahead.z};
-    const float wanted = Angle(forward, to) * (Cross(forward, to).y < 0 ? -1 : 1);
+    const float wanted = wayToBackUp > 0 ? 0 : Angle(forward, to) * (Cross(forward, to).y < 0 ? -1 : 1);
     CurrentSteeringAngle = SmoothDamp(CurrentSteeringAngle, wanted, smoothAngle, smoothTime, GameClock::Step());
     if (wheelColliders.size() >= 4)
         wheelColliders[0]->steerAngle = wheelColliders[1]->steerAngle = CurrentSteeringAngle;

@@ -24,6 +24,8 @@ constexpr int framesPerRaycast = 10;
 constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
 constexpr float nothingAhead = 100;
 constexpr float patience = 4; ///< seconds before a player who stands in the way
+constexpr float longestBlocking = 10; ///< seconds; then it makes room
+constexpr float wayBack = 3;          ///< metres
 constexpr float evasions[]{1, 1.5f, 2.5f};     ///< metres beside its way
 constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
 }
@@ -38,7 +40,7 @@ void TrafficCarBehaviour::LookForObstacle()
     const Vector3 way = Normalized(steeringPathPosition + up - origin);
     // In bends it looks wider, and never less wide than it is.
     const float inBend = std::min(3.0f, Lerp(10.0f, 1.5f, Dot(forward, way))) * unitScale;
-    const float radius = std::max(halfWidth + 0.1f, evasion == 0 ? inBend : 0);
+    const float radius = std::max(shape.extents.x + 0.1f, evasion == 0 ? inBend : 0);
 
     std::array<Hit, 10> hits;
     const int count = World::Current().Get<Physics>().SphereCastAll(
@@ -74,7 +76,7 @@ void TrafficCarBehaviour::LookForPlayer()
     const Vector3 back = length > 0.1f ? Normalized(-driven) : Vector3::Up();
     const Physics& physics = World::Current().Get<Physics>();
     const LayerMask layer = Layers::Current().Mask({"Vehicle"});
-    const float radius = halfWidth + 0.2f;
+    const float radius = shape.extents.x + 0.2f;
     for (float ahead = frontStopOffset - radius; ahead < reach; ahead += 1)
     {
         // Where it will be, moved back by the way that he drives until then.
@@ -110,6 +112,38 @@ void TrafficCarBehaviour::GoRoundPlayer()
             nearerSide = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
         if (attempt >= 0)
             evasion = evasions[attempt % 3] * (attempt / 3 % 2 == 0 ? nearerSide : -nearerSide);
+        if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
+        {
+            wayToBackUp = wayBack;
+            blockedTime += patience; // then it tries the next way round him
+        }
+    }
+    if (wayToBackUp > 0 && !IsFreeBehind(std::min(wayToBackUp, 0.7f)))
+        wayToBackUp = 0;
+}
+
+/// Whoever waits behind it can't know why.
+bool TrafficCarBehaviour::IsStuck() const { return blockedTime > longestBlocking; }
+
+bool TrafficCarBehaviour::IsFreeBehind(float distance) const
+{
+    const Vector3 back = -Object().Forward();
+    const Vector3 middle = CarPosition + Object().Up() * (shape.extents.x + 0.2f);
+    std::array<Hit, 10> hits;
+    const int count = World::Current().Get<Physics>().SphereCastAll({middle, back}, shape.extents.x, shape.extents.z - shape.extents.x + distance,
+                                                                    crashLayer, Triggers::Hit, hits);
+    return std::ranges::all_of(std::span(hits).first(count), [this](const Hit& hit) { return hit.body == CarRigidbody; });
+}
+
+/// Straight, as its sides are free.
+void TrafficCarBehaviour::BackUp()
+{
+    wayToBackUp -= CurrentVelocity * GameClock::Step();
+    wheelBraking = forwardVelocity > 0 || wayToBackUp <= 0;
+    for (std::size_t i = 0; i < wheelColliders.size(); ++i)
+    {
+        wheelColliders[i]->motorTorque = i < 2 && !wheelBraking && forwardVelocity > -1 ? -motorTorque : 0;
+        wheelColliders[i]->brakeTorque = wheelBraking ? brakeTorque : 0;
     }
 }
 
@@ -117,23 +151,35 @@ void TrafficCarBehaviour::GoRoundPlayer()
 bool TrafficCarBehaviour::WouldTouchPlayer() const
 {
     const Handle<Vehicle> player = PlayersVehicle();
-    if (!player || wheelColliders.size() < 4 || Distance(CarPosition, player->Position()) > halfLength + 6)
+    if (!player || wheelColliders.size() < 4 || Distance(CarPosition, player->Position()) > shape.extents.z + 8)
         return false;
     const float toRear = Object().PointToLocal(wheelColliders[2]->Position()).z;
     const float wheelbase = Object().PointToLocal(wheelColliders[0]->Position()).z - toRear;
-    const Physics& physics = World::Current().Get<Physics>();
-    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
-    const float radius = halfWidth + 0.15f;
-    for (const float driven : {0.4f, 0.8f, 1.2f})
+    for (const float driven : {0.3f, 0.6f, 0.9f, 1.2f})
     {
         const float turn = driven * std::tan(CurrentSteeringAngle / degreesPerRadian) / wheelbase; // radians
         const Quaternion turned = Object().Rotation() * Quaternion::Euler(0, turn * degreesPerRadian, 0);
-        const Vector3 rear =
-            Object().PointToWorld({0, radius + 0.2f, toRear}) + (Object().Forward() + turned * Vector3::Forward()) * (driven / 2);
-        for (const float along : {-1.0f, 0.0f, 1.0f})
-            if (physics.SphereCast({rear + turned * Vector3::Forward() * (along * (halfLength - halfWidth) - toRear), Vector3::Up()},
-                                   radius, 0.1f, layer, Triggers::Ignore, AtStart::Report))
-                return true;
+        const Vector3 rear = Object().PointToWorld({0, 0, toRear}) + (Object().Forward() + turned * Vector3::Forward()) * (driven / 2);
+        if (TouchesPlayer(rear - turned * Vector3::Forward() * toRear, turned))
+            return true;
+    }
+    return false;
+}
+
+/// Its outline there, a little wider than it is: a sphere runs along the edges.
+bool TrafficCarBehaviour::TouchesPlayer(const Vector3& place, const Quaternion& rotation) const
+{
+    constexpr float radius = 0.3f, gap = 0.2f, height = 0.75f;
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
+    const float aside = shape.extents.x + gap - radius, along = shape.extents.z + gap - radius;
+    const auto corner = [&](float x, float z) { return place + rotation * Vector3{x * aside, height, shape.center.z + z * along}; };
+    const Vector3 corners[]{corner(-1, 1), corner(1, 1), corner(1, -1), corner(-1, -1)};
+    for (int i = 0; i < 4; ++i)
+    {
+        const Vector3 edge = corners[(i + 1) % 4] - corners[i];
+        if (physics.SphereCast({corners[i], Normalized(edge)}, radius, Length(edge), layer, Triggers::Ignore, AtStart::Report))
+            return true;
     }
     return false;
 }
@@ -173,6 +219,8 @@ float TrafficCarBehaviour::FreeVelocity(float& distance) const
 
 void TrafficCarBehaviour::ChooseVelocity()
 {
+    if (wayToBackUp > 0)
+        return BackUp();
     float distance = DistanceToStop();
     if (Crashed)
         TargetVelocity = 0;

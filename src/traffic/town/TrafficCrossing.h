@@ -67,7 +67,8 @@ public:
     void RemoveCarFromWaiting(TrafficCarBehaviour& car);
     void Clear();
 
-    /// Nobody drives over the zebra on that side, or is about to.
+    /// Nobody drives over the zebra on that side, or is about to. Without lights, who waits is about to: or people who come and
+    /// go would hold him for ever.
     bool IsWalkFree(CrossroadSide side) const;
 
 protected:

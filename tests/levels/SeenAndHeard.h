@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Number.h"
+#include "engine/object/World.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Layers.h"
+#include "engine/sprite/TextSprite.h"
+#include "navigation/guidance/TrafficGPS.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <map>
+
+namespace Trevalo
+{
+/// All that stands in the picture at one moment, where, and how large; what the texts say, and what goes on sounding.
+class SeenAndHeard
+{
+public:
+    explicit SeenAndHeard(const engine::World& world)
+    {
+        const engine::LayerMask flat = engine::Layers::Current().Mask({"GUI", "GUIInvisible", "Overlay"});
+        for (const engine::Handle<engine::Renderer>& each : world.FindAll<engine::Renderer>())
+            if (const engine::Bounds bounds = each->WorldBounds(); each->IsEnabled() && !each->Get<engine::ParticleSystem>() &&
+                                                                   !engine::Has(flat, each->Object().Layer()) && IsInSight(bounds))
+            {
+                if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
+                    things[nullptr] = {"the guidance", {}};
+                else
+                    Note(things, *each, bounds);
+            }
+        for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
+            if (each->Text().find_first_of("0123456789") == std::string::npos) // what counts is a moment late
+                Note(texts, *each, each->Text());
+        for (const engine::Handle<engine::AudioSource>& each : world.FindAll<engine::AudioSource>())
+            if (each->loop && each->Object().Root().Name() != "Car" && each->Object().Name() != "rain") // the engine follows the pedal
+                Note(sounds, *each, each->IsPlaying() ? each->volume : 0);
+    }
+
+    /// One line for each thing that isn't as it was then.
+    std::vector<std::string> ChangesSince(const SeenAndHeard& then) const
+    {
+        std::vector<std::string> changes;
+        Compare(then.things, things, changes, [](const engine::Bounds& a, const engine::Bounds& b) {
+            const float away = std::max(Distance(a.Min(), b.Min()), Distance(a.Max(), b.Max()));
+            return away > 2 ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
+        });
+        Compare(then.texts, texts, changes,
+                [](const std::string& a, const std::string& b) { return a == b ? "" : "says \"" + b + "\" in place of \"" + a + "\""; });
+        Compare(then.sounds, sounds, changes, [](float a, float b) {
+            return std::abs(a - b) > 0.3f ? "sounds at " + engine::ToText(b, 1) + " in place of " + engine::ToText(a, 1) : "";
+        });
+        return changes;
+    }
+
+private:
+    template <class T>
+    struct Named
+    {
+        std::string path;
+        T value;
+    };
+
+    /// Neither in the sea nor so far away that traffic comes and goes.
+    static bool IsInSight(const engine::Bounds& bounds)
+    {
+        const engine::Handle<Vehicle> player = PlayersVehicle();
+        return bounds.Max().y > -3 && player && Distance(bounds.center, player->Position()) < 150;
+    }
+    static std::string PathOf(const engine::SceneObject& object)
+    {
+        return (object.Parent() ? PathOf(*object.Parent()) + "/" : "") + object.Name();
+    }
+    /// Some things move for the eye alone, each at its own time.
+    template <class T>
+    static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value)
+    {
+        const std::string path = PathOf(thing.Object());
+        for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "Coin", "pointer/", "dolphin/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/", "lighthouse/", "loading", "RoadText", "flare", "stop/lamp",
+                                "hud/checkpoint", "ChangeDoorButton"})
+            if (path.find(own) != std::string::npos)
+                return;
+        all[&thing] = {path, std::move(value)};
+    }
+    template <class Things, class Judge>
+    static void Compare(const Things& then, const Things& now, std::vector<std::string>& changes, Judge judge)
+    {
+        for (const auto& [key, thing] : then)
+            if (const auto found = now.find(key); found == now.end())
+                changes.push_back(thing.path + " is gone");
+            else if (const std::string change = judge(thing.value, found->second.value); !change.empty())
+                changes.push_back(thing.path + " " + change);
+        for (const auto& [key, thing] : now)
+            if (!then.contains(key))
+                changes.push_back(thing.path + " is there too early");
+    }
+
+    std::map<const void*, Named<engine::Bounds>> things;
+    std::map<const void*, Named<std::string>> texts;
+    std::map<const void*, Named<float>> sounds;
+};
+}
