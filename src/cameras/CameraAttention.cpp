@@ -1,6 +1,7 @@
 #include "CameraFreeMove.h"
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
+#include "WorthSeeing.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Contact.h"
@@ -10,7 +11,6 @@
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
-#include "navigation/EmergencyCheckpoint.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
 
@@ -53,15 +53,9 @@ protected:
                     hit = contact.points[0].point;
             });
         });
-        On(game.LevelLoaded, [this] {
-            helped = nullptr;
-            EmergencyCheckpoint::ActionStarted.Remove(this, &CameraAttention::Help);
-            EmergencyCheckpoint::ActionFinished.Remove(this, &CameraAttention::Leave);
-            EmergencyCheckpoint::ActionStopped.Remove(this, &CameraAttention::Leave);
-            On(EmergencyCheckpoint::ActionStarted, &CameraAttention::Help);
-            On(EmergencyCheckpoint::ActionFinished, &CameraAttention::Leave);
-            On(EmergencyCheckpoint::ActionStopped, &CameraAttention::Leave);
-        });
+        On(game.LevelLoaded, [this] { helped = nullptr; });
+        On(WorthSeeing::Begins, &CameraAttention::Help);
+        On(WorthSeeing::Ends, &CameraAttention::Leave);
         if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         {
             On(recorder->StateChanged, &CameraAttention::HandleRecorder);
@@ -139,12 +133,12 @@ private:
         return std::abs(left) < 1;
     }
 
-    void Help(EmergencyCheckpoint& checkpoint)
+    void Help(SceneObject& who, bool person)
     {
-        isPerson = bool(checkpoint.takenAlong);
-        helped = isPerson ? checkpoint.takenAlong : checkpoint.emergencyObject;
+        isPerson = person;
+        helped = &who;
     }
-    void Leave(EmergencyCheckpoint&)
+    void Leave()
     {
         helped = nullptr;
         if (std::exchange(isPerson, false) && CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside)

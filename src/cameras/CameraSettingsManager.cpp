@@ -4,13 +4,12 @@
 #include "CarCameras.h"
 #include "engine/render/Camera.h"
 #include "mission/GameManager.h"
-#include "navigation/WaypointManager.h"
-#include "scoring/comfort/BusStop.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/boats/BoatController.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
@@ -20,11 +19,6 @@ using namespace engine;
 namespace Trevalo
 {
 using enum RelativeCameraPosition;
-
-namespace
-{
-BusStop& NextStop() { return *Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>(); }
-}
 
 CameraSettingsManager::CameraSettingsManager()
 {
@@ -68,6 +62,8 @@ void CameraSettingsManager::InitSettings()
     carCamera->vehicleLimits.distanceMax = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideMaxDistance;
     carCamera->SetInPlaceImmediately();
     SetCameraType(CameraType::Outside);
+    if (game->Vehicle->Get<BoatController>())
+        SetCameraPosition(Back); // whatever the buttons show
 }
 
 void CameraSettingsManager::HandleButtonStateChange(bool state, SwitchButton& button)
@@ -186,7 +182,7 @@ Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget targe
     case CameraTarget::SensorLeft: return FindSensor(Left);
     case CameraTarget::SensorRight: return FindSensor(Right);
     case CameraTarget::SensorBonnet: return FindSensor(Bonnet);
-    case CameraTarget::BusStop: return NextStop().CamPos;
+    case CameraTarget::BusStop: return stop;
     default: return &game->Vehicle->Object();
     }
 }
@@ -200,12 +196,12 @@ Handle<SceneObject> CameraSettingsManager::FindSensor(RelativeCameraPosition sid
     return &game->Vehicle->Object();
 }
 
-void CameraSettingsManager::SetCameraForBusStop()
+void CameraSettingsManager::SetCameraForBusStop(Handle<SceneObject> place, float yaw, float distance, float pitch)
 {
     lastOutsideCameraSettings.YawAngle = carCamera->yawAngle;
     lastOutsideCameraSettings.Distance = carCamera->distance;
     lastOutsideCameraSettings.PitchAngle = carCamera->pitchAngle;
-    const BusStop& stop = NextStop();
-    Aim(stop.busOutsideCameraYaw, stop.busOutsideCameraDistance, stop.busOutsideCameraPich, CameraTarget::BusStop);
+    stop = place;
+    Aim(yaw, distance, pitch, CameraTarget::BusStop);
 }
 }

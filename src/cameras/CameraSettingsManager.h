@@ -56,8 +56,8 @@ public:
     void SetCameraParameters(const OutsideCameraSetting& setting);
     engine::Handle<engine::SceneObject> SelectCameraTarget(CameraTarget target) const;
 
-    /// Shows the bus stop ahead. ForceCameraPosition(LastOutsideCameraSettings()) comes back.
-    void SetCameraForBusStop();
+    /// Shows a stop, under these angles in degrees. ForceCameraPosition(LastOutsideCameraSettings()) comes back.
+    void SetCameraForBusStop(engine::Handle<engine::SceneObject> place, float yaw, float distance, float pitch);
     const OutsideCameraSetting& LastOutsideCameraSettings() const { return lastOutsideCameraSettings; }
 
 private:
@@ -75,5 +75,6 @@ private:
     RelativeCameraPosition currentPosition = RelativeCameraPosition::Back;
     CameraType currentType = CameraType::Outside;
     OutsideCameraSetting lastOutsideCameraSettings;
+    engine::Handle<engine::SceneObject> stop; ///< that is shown
 };
 }

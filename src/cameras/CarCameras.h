@@ -1,7 +1,9 @@
 #pragma once
 
 #include "CameraLimits.h"
-#include "engine/object/Component.h"
+#include "vehicles/ViewFromOutside.h"
+
+#include <algorithm>
 
 namespace engine
 {
@@ -12,7 +14,7 @@ namespace Trevalo
 {
 /// The rig that follows the player's vehicle: it circles an aim point at a wanted yaw, pitch and distance, and eases into
 /// each of them. The camera itself is on its object or below.
-class CarCameras : public engine::Component
+class CarCameras : public ViewFromOutside
 {
 public:
     /// How yaw and pitch are measured.
@@ -49,6 +51,7 @@ public:
     float PitchAngleMax() const { return Limit(&CameraLimits::pitchAngleMax); }
     float DistanceMin() const { return Limit(&CameraLimits::distanceMin); }
     float DistanceMax() const { return Limit(&CameraLimits::distanceMax); }
+    float Nearness() const override { return DistanceMin() / std::max(distance, 0.01f); }
 
     // At once, without easing.
     void SetDistance(float value) { distance = currentDistance = value; }

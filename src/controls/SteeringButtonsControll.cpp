@@ -2,6 +2,7 @@
 
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/object/World.h"
+#include "flight/FlightManager.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;
@@ -62,5 +63,6 @@ void SteeringButtonsControll::SetSteeringType(int val)
     RemotePrefsAgent::SetInt(key, val);
     SteeringOptionsManager::Instance()->SetSteeringType(val);
     SteeringTypeChanged.Raise(val);
+    FlightManager::SteeringTypeChanged.Raise(val);
 }
 }

@@ -45,7 +45,7 @@ engine::Handle<TesterGUI> TesterGUI::Instance() { return engine::World::Current(
 bool TesterGUI::IsShown()
 {
     const engine::Handle<TesterGUI> screen = Instance();
-    return screen && !screen->hidden;
+    return screen && screen->IsOpen();
 }
 
 bool TesterGUI::WasShown()

@@ -2,7 +2,7 @@
 
 #include "CornerGesture.h"
 #include "engine/math/Color.h"
-#include "engine/object/Component.h"
+#include "publisher/sdk/console/TestersScreen.h"
 
 namespace TXSDK::Testing
 {
@@ -13,7 +13,7 @@ class XmlDisplayGUI;
 
 /// The testers' screen over the running game. One stroke through its corners opens and closes it, once the server's
 /// configuration has switched it on.
-class TesterGUI : public engine::Component
+class TesterGUI : public TestersScreen
 {
 public:
     enum class DisplayScreen
@@ -29,6 +29,7 @@ public:
     static inline engine::Event<> WasHiddenEvent;
     static engine::Handle<TesterGUI> Instance();
     static bool IsShown();
+    bool IsOpen() const override { return !hidden; }
     /// It was open at least once since the start.
     static bool WasShown();
 

@@ -27,7 +27,8 @@ protected:
     {
         game = GameManager::Instance();
         water = WaterSurface::Instance();
-        until = game->TimeLimit = std::ceil(game->BestTime * patience);
+        until = std::ceil(game->BestTime * patience);
+        game->SetTimeLimit(until, game->TimeoutCause);
     }
     void OnUpdate() override { water->Rise(rise * std::lerp(first, 1.0f, std::min(game->ElapsedTime / until, 1.0f))); }
     void OnDestroy() override

@@ -7,7 +7,6 @@
 #include "engine/data/Services.h"
 #include "engine/input/InputSource.h"
 #include "engine/scene/Template.h"
-#include "hud/labels/SpeedMeter.h"
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
@@ -104,8 +103,7 @@ void FlightManager::FinishLevelWithSuccess()
 void FlightManager::HandleLevelLoaded()
 {
     numberOfVisitedWaypoints = 0;
-    if (const Handle<SpeedMeter> meter = World::Current().Find<SpeedMeter>())
-        meter->maxSpeedOnMeter = fastestOnMeter;
+    SpeedRangeSet.Raise(fastestOnMeter);
     flightSim && flightSim->LevelStartInAir() ? StartLevelInAir() : StartLevelOnLand();
 }
 

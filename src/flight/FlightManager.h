@@ -51,6 +51,9 @@ public:
     engine::Handle<engine::SceneObject> arrow_compass_rot_bone;
     engine::Handle<engine::SceneObject> arrow_speedMeter;
 
+    static inline engine::Event<float> SpeedRangeSet;     ///< km/h where speed meters end
+    static inline engine::Event<int> SteeringTypeChanged; ///< chosen by the player, at every choice
+
     engine::Event<bool> InvertInput;
     engine::Event<bool> BreakButtonPressedEvent;    ///< touched, or let go
     engine::Event<float, bool> SetThrottleValEvent; ///< and whether it starts in the air

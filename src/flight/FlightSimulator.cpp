@@ -1,6 +1,5 @@
 #include "FlightSimulator.h"
 
-#include "controls/SteeringButtonsControll.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Log.h"
 #include "engine/input/InputSource.h"
@@ -88,8 +87,7 @@ void FlightSimulator::OnStart()
 {
     manager = FlightManager::Instance();
     manager->flightSim = this;
-    if (const Handle<SteeringButtonsControll> controls = SteeringButtonsControll::Instance())
-        On(controls->SteeringTypeChanged, &FlightSimulator::HandleSteeringTypeChanged);
+    On(FlightManager::SteeringTypeChanged, &FlightSimulator::HandleSteeringTypeChanged);
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
     On(manager->BreakButtonPressedEvent, [this](bool down) { isBreaking = down; });
     if (const Handle<GameManager> game = GameManager::Instance())

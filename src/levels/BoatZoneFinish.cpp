@@ -23,8 +23,6 @@ const Color open{0, 1, 0, 1};
 
 void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame>(); }
 
-Handle<BoatZoneFinish> BoatZoneFinish::Instance() { return World::Current().Find<BoatZoneFinish>(); }
-
 void BoatZoneFinish::ExchangeParameters(ParameterExchange& exchange)
 {
     exchange.Required("hasNextStep", hasNextStep).Required("triggerSize", triggerSize);

@@ -26,14 +26,13 @@ public:
     std::shared_ptr<engine::Template> visuals; ///< the marker
     std::shared_ptr<engine::Template> frame;   ///< the outline, if there is one
 
-    /// None where no dock waits.
-    static engine::Handle<BoatZoneFinish> Instance();
     static void Describe(engine::Fields<BoatZoneFinish>& fields);
 
     float RequiredPrecision() const override { return 0.35f; }
     float ParkingPrecision() const override { return 0; }
     bool IsInFinishZone() const override { return isInFinishZone; }
 
+    bool AcceptsAnyAngle() const override { return true; }
     bool CanStepEnd() const;
     void ResetObjectState() override;
 

@@ -2,9 +2,9 @@
 
 #include "engine/data/Log.h"
 #include "engine/sprite/HitBox.h"
-#include "levels/comics/AnimationManager.h"
 #include "levels/search/BinocularsCameraCollider.h"
 #include "mission/GameManager.h"
+#include "mission/comics/AnimationManager.h"
 #include "navigation/OnObjectAnimationPlayer.h"
 #include "vehicles/Vehicle.h"
 

@@ -25,7 +25,9 @@ void DownTimer::ElementParametersLoaded()
 void DownTimer::OnStart()
 {
     Obstacle::OnStart();
-    if (isTsunamiTimer)
-        GameManager::Instance()->TimeoutCause = Gameplay::FailureCause::Flooded;
+    if (!isTsunamiTimer)
+        return;
+    GameManager& game = *GameManager::Instance();
+    game.SetTimeLimit(game.TimeLimit, Gameplay::FailureCause::Flooded);
 }
 }

@@ -136,8 +136,7 @@ void EndGameTrigger::VehicleEnteredTrigger()
                 Forget();
         });
     }
-    game->StartCrashHandlingProcess(CrashContext::EndAreaCrash, waitTimeBeforeGameEnd);
-    if (isWater && game->FailureCause == FailureCause::LeftArea) // and not a crash before
-        game->FailureCause = FailureCause::InWater;
+    game->StartCrashHandlingProcess(CrashContext::EndAreaCrash, waitTimeBeforeGameEnd,
+                                    isWater ? FailureCause::InWater : FailureCause::LeftArea);
 }
 }

@@ -7,7 +7,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/object/KnownTypes.h"
 #include "engine/object/World.h"
-#include "hud/endscreen/EndGameAnimation.h"
+#include "mission/EndingShow.h"
 #include "mission/GameManager.h"
 #include "ui/input/Button.h"
 #include "ui/input/DragObserver.h"

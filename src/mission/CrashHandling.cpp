@@ -1,16 +1,14 @@
 #include "CrashHandling.h"
 
+#include "EndingShow.h"
 #include "GameConfigDataManager.h"
 #include "GameManager.h"
 #include "GameSettings.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/Log.h"
-#include "hud/endscreen/EndGameAnimation.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/config/IntervalAction.h"
-#include "scoring/StoreManager.h"
-#include "services/ads/VideoAdRequest.h"
 #include "ui/menus/MenuManager.h"
 
 using namespace engine;
@@ -261,11 +259,16 @@ void CrashHandling::TryOpenOutOfTimeMenus()
     ShouldGameEnd.Raise(CrashHandlingResult::EndGame);
 }
 
+bool CrashHandling::Has(ContinueOffer offer)
+{
+    bool (*const isThere)() = offers[std::size_t(offer)];
+    return isThere && isThere();
+}
+
 bool CrashHandling::TryOpenCurrencyMenu(const std::string& menuName)
 {
-    using Scoring::GameItemID;
     if (HubrexUtil::GetRemoteParamBool(RemoteParamName::DISABLE_CURRENCY_CRASH_POPUP) || !MenuManager::Instance().GetMenu(menuName) ||
-        Scoring::StoreManager::Instance().GetGameItemCount(GameItemID::continue_level) < 1)
+        !Has(ContinueOffer::LifeRing))
         return false;
     StartHandlingCrash(menuName);
     return true;
@@ -273,7 +276,7 @@ bool CrashHandling::TryOpenCurrencyMenu(const std::string& menuName)
 
 bool CrashHandling::TryOpenVideoMenu(const std::string& menuName, IntervalAction& gate)
 {
-    if (!VideoAdRequest::IsVideoAdAvailable(VideoAdRequest::VideoAdVariant::CRASH) || !MenuManager::Instance().GetMenu(menuName) ||
+    if (!Has(ContinueOffer::Video) || !MenuManager::Instance().GetMenu(menuName) ||
         !gate.CanDoAction())
         return false;
     StartHandlingCrash(menuName);

@@ -2,6 +2,7 @@
 
 #include "engine/object/Component.h"
 
+#include <array>
 #include <string>
 
 class IntervalAction;
@@ -27,6 +28,13 @@ void Describe(engine::Names<CrashHandlingResult>& names);
 
 enum class RecorderState;
 
+/// What the player can go on with after a crash, or when the time is up.
+enum class ContinueOffer
+{
+    LifeRing,
+    Video,
+};
+
 /// Decides what a crash or the end of the time means: nothing, a rewind, driving on under a short protection, the offer to
 /// continue, or the end. The answer comes through ShouldGameEnd, at once or later.
 class CrashHandling : public engine::Component
@@ -48,6 +56,12 @@ public:
 
     bool IsHandlingCrash = false;
     CrashContext CurrentCrashContext = CrashContext::RegularCrash;
+
+    /// Whether there is one to offer. Stands in the source file of who keeps them.
+    struct Offer
+    {
+        Offer(ContinueOffer offer, bool (*isThere)()) { offers[std::size_t(offer)] = isThere; }
+    };
 
     CrashHandling();
     ~CrashHandling() override;
@@ -92,8 +106,12 @@ private:
     engine::Routine EndRewindOnDemand();
     void StartInvulnerability();
 
+    static bool Has(ContinueOffer offer);
+
     void HandleLevelLoaded();
     void HandleLevelRestart();
+
+    static inline std::array<bool (*)(), 2> offers{};
 
     std::unique_ptr<IntervalAction> crashAdPopupInterval;
     std::unique_ptr<IntervalAction> outOfTimeAdPopupInterval;

@@ -1,34 +1,29 @@
 #include "GameManager.h"
 
 #include "CrashHandling.h"
+#include "EndingShow.h"
 #include "GameConfigDataManager.h"
 #include "GameSettings.h"
 #include "audio/AudioManager.h"
 #include "engine/data/Log.h"
-#include "engine/data/PreferenceStore.h"
 #include "engine/object/TheOne.h"
-#include "hud/endscreen/EndGameAnimation.h"
-#include "levels/story/StoryManager.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/facade/HubrexUtil.h"
-#include "scoring/Score.h"
 #include "ui/tweens/Equations.h"
-#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace engine;
 using Trevalo::GameConfiguration::GameConfigDataManager;
 using Trevalo::GameConfiguration::TimeFlow;
 using Trevalo::GameConfiguration::TimeoutBehaviour;
 
-// Play and what ends it. How a level is loaded stands in GameManagerLoading.cpp, its results in GameManagerResults.cpp.
 namespace Trevalo
 {
 namespace
 {
-const Registered<GameManager> registered;
 constexpr float bulletTimeDuration = 3; ///< real seconds
 
 FailureCause CauseOf(CrashContext context)
@@ -57,7 +52,7 @@ void GameManager::OnCreate()
 {
     if (Instance() != this)
         return;
-    EndGameAnimation = World::Current().Find<Trevalo::EndGameAnimation>(Including::Inactive);
+    EndGameAnimation = World::Current().Find<EndingShow>(Including::Inactive);
     if (EndGameAnimation)
         On(EndGameAnimation->AnimationFinished, &GameManager::LevelFinished);
     InstanceInit.Raise();
@@ -143,12 +138,12 @@ void GameManager::CallCrashHandling(CrashContext context)
     CrashHandling::Instance()->HandleCrash(context);
 }
 
-void GameManager::StartCrashHandlingProcess(CrashContext context, float delay)
+void GameManager::StartCrashHandlingProcess(CrashContext context, float delay, std::optional<Gameplay::FailureCause> cause)
 {
     if (!TakesCrashes())
         return;
     SetState(GameState::CheckingContinue);
-    FailureCause = CauseOf(context);
+    FailureCause = cause.value_or(CauseOf(context));
     if (context == CrashContext::StuckCrash || context == CrashContext::EndAreaCrash)
     {
         const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
@@ -194,64 +189,57 @@ void GameManager::HandleShouldGameEndContinue(CrashHandlingResult result)
     SetState(GameState::Playing);
 }
 
-// The end
-
-void GameManager::PlayEndGameAnimation(Gameplay::GameResult result)
+void GameManager::SetTimeLimit(float seconds, Gameplay::FailureCause cause)
 {
-    GameResult = result;
-    SetState(GameState::EndGameAnimation);
+    TimeLimit = seconds;
+    TimeoutCause = cause;
+}
+
+void GameManager::ResetStateParams(bool combineTime)
+{
+    if (CurrentLevelSettings)
+    {
+        ReadTimes(*CurrentLevelSettings);
+        if (!combineTime)
+            ElapsedTime = PenaltyTime = 0;
+    }
+    NextUnlocked = false;
     IsGameStarted = false;
-    if (result == GameResult::Finished)
-        Score->CalculatePoints();
-    EndGameAnimation->Play();
-    EndGameAnimationStarted.Raise();
+    FailureCause = Gameplay::FailureCause::None;
+    TimeoutCause = Gameplay::FailureCause::TimeUp;
+    const GameConfiguration::TimeSettings& rules = *GameConfigDataManager::Instance().Config().TimeSettings;
+    timeFlow = rules.TimeFlow;
+    timeoutBehaviour = rules.TimeoutBehaviour;
+    lastTimeScale = 1;
 }
 
-void GameManager::LevelFinished()
+void GameManager::ReadTimes(const Levels::LevelSettings& settings)
 {
-    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
-    if (story && story->HasEndStory() && GameResult == GameResult::Finished && !wasFinished)
-    {
-        Once(story->DialogFinished, [this] { ShowEndScreen(); });
-        story->PlayDialog(Story::StoryManager::DialogType::End);
-    }
-    else if (story && story->IsStoryLevel() && GameResult == GameResult::Failed)
-    {
-        Once(story->DialogFinished, [this] { ShowEndScreen(); });
-        story->PlayLvlFailedAnimation();
-    }
-    else
-        ShowEndScreen();
+    const float multiplier = HubrexUtil::GetRemoteParameterFloat(
+        RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER, GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier);
+    IsInfiniteTime = settings.TargetTime < 0;
+    BestTime = BestTimeDefault = std::abs(settings.TargetTime);
+    TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);
+    const auto limit = settings.LevelParameters->find(LevelSettingsParameters::DefaultTimeLimit);
+    if (limit != settings.LevelParameters->end())
+        if (const float* seconds = limit->second.As<float>())
+        {
+            BestTimeDefault = *seconds;
+            TimeLimitDefault = multiplier * *seconds;
+        }
 }
 
-void GameManager::ShowEndScreen()
+std::shared_ptr<Scoring::LevelScoreData> GameManager::CurrentScoreData() const
 {
-    const PreferenceStore::Together starsAndCoins;
-    wasFinished = wasFinished || GameResult == GameResult::Finished;
-    if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
-        SaveLevelScore();
-    SetState(GameState::EndGameScreen);
-    GameFinished.Raise();
-    Levels::LevelDataManager::Instance().DestroyVehicle();
+    return LevelIndex < int(modeScores.size()) ? modeScores[LevelIndex] : nullptr;
 }
 
-void GameManager::RestartLevel()
+std::optional<GameMode> GameManager::GetNextMode(GameMode mode)
 {
-    if (IsLoadingLevel)
-        return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
-    GameRestart.Raise();
-    SetState(GameState::RestartingLevel);
-    if (EndGameAnimation && EndGameAnimation->IsPlaying())
-        EndGameAnimation->Stop();
-    Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
-    if (!levels.LastLoadedLevelData)
-        return Log().Error("Cannot restart. Level was not loaded");
-    levels.DestroyVehicle();
-    if (MainLevelSetting)
-        Settings::GameSettings::Instance().levelSettings.SetLevelName(MainLevelSetting->LevelName);
-    currentStep = 0;
-    LoadLevel(false);
-    isFirstStart = false; // its story was told
+    const engine::Array<GameMode>& order = GameConfigDataManager::Instance().Config().GameModeOrder;
+    const auto found = std::ranges::find(order, mode);
+    const auto next = found == order.end() ? order.begin() : found + 1;
+    return next == order.end() ? std::nullopt : std::optional(*next);
 }
 
 // Pauses

@@ -4,8 +4,8 @@
 #include "VehicleSize.h"
 #include "engine/object/Component.h"
 
-#include <functional>
 #include <memory>
+#include <optional>
 
 namespace Settings
 {
@@ -14,7 +14,7 @@ class LevelSettings;
 
 namespace Trevalo
 {
-class EndGameAnimation;
+class EndingShow;
 class Trailer;
 class Vehicle;
 enum class CrashContext;
@@ -79,8 +79,8 @@ using Trevalo::GameResult;
 using Trevalo::GameState;
 }
 
-/// Runs a mission, from the choice of a level to its end screen: loads the level, keeps the clock and the score, and tells
-/// everybody else what happens. One in every game scene.
+/// The mission that runs: its state, its clock and its pauses, and what happens in it. MissionRun loads, restarts and ends it.
+/// One in every game scene.
 class GameManager : public engine::Component
 {
 public:
@@ -104,27 +104,26 @@ public:
     static engine::Handle<GameManager> Instance();
 
     /// The chosen level, or the next step of the one that is loaded.
-    void LoadLevel(bool isStep);
-    /// From the level server, for those who build levels. Then tells what is wrong with it, or nothing; when the server has
-    /// no such level it stays silent.
-    void LoadLevelWWW(const std::string& levelName, std::function<void(const std::string& error)> downloadCallback);
-    bool HasNextStep() const;
-    void RestartLevel();
-    void ReloadCurrentLevelsData(bool includeSteps);
+    virtual void LoadLevel(bool isStep) = 0;
+    virtual bool HasNextStep() const = 0;
+    virtual void RestartLevel() = 0;
 
     void StartGame();
     void ApplyTimePenalty(float seconds);
     void IncreaseTimeLimit(float seconds) { TimeLimit += seconds; }
+    void SetTimeLimit(float seconds, Gameplay::FailureCause cause); ///< and what it means that the time is up
+    void TurnBackClock(float time) { ElapsedTime = time; }
     /// Seconds; raises TimeUp when there are none.
     float TimeLeft() const;
 
     /// Ends the game or lets it go on, as crash handling decides.
     void CallCrashHandling(CrashContext context);
-    void StartCrashHandlingProcess(CrashContext context, float delay = 0);
+    /// The cause is the context's, if there is no better one.
+    void StartCrashHandlingProcess(CrashContext context, float delay = 0, std::optional<Gameplay::FailureCause> cause = {});
 
-    void PlayEndGameAnimation(Gameplay::GameResult result = Gameplay::GameResult::Finished);
+    virtual void PlayEndGameAnimation(Gameplay::GameResult result = Gameplay::GameResult::Finished) = 0;
     void Lose(Gameplay::FailureCause cause);
-    void LevelFinished();
+    virtual void LevelFinished() = 0;
 
     void PauseLevel(bool pause) { PauseLevel(pause, pause); }
     void PauseLevel(bool pauseGameplay, bool pauseAudio);
@@ -138,19 +137,18 @@ public:
     /// None when the level has no place among them.
     std::shared_ptr<Scoring::LevelScoreData> CurrentScoreData() const;
     /// Of the last level of a mode: the next mode's first one, and gameMode changes. None after the last mode.
-    std::optional<std::string> GetNextLevelName(GameMode& gameMode, int levelIndex) const;
+    virtual std::optional<std::string> GetNextLevelName(GameMode& gameMode, int levelIndex) const = 0;
     static std::optional<GameMode> GetNextMode(GameMode mode);
-    static VehicleType GetVehicleTypeByLevelName(const std::string& levelName, VehicleType defaultVehicleType);
 
     Gameplay::GameState GameState() const { return gameState; }
 
-    // What others read of the running mission. Only ElapsedTime is written from outside, by whoever turns back the clock.
+    // What others read of the running mission; only the run itself writes it.
     float unitToKm = 1.8f; ///< a vehicle's speed times this is the speed shown
     engine::Handle<Trevalo::Vehicle> Vehicle;
     std::vector<engine::Handle<Trailer>> Trailers; ///< in towing order
     Gameplay::VehicleSize VehicleSize;
     engine::Handle<Levels::GameFinishMonitor> FinishMonitor;
-    engine::Handle<Trevalo::EndGameAnimation> EndGameAnimation;
+    engine::Handle<EndingShow> EndGameAnimation;
     std::shared_ptr<Levels::LevelSettings> CurrentLevelSettings; ///< as the difficulty has them
     std::shared_ptr<Levels::LevelSettings> MainLevelSetting;     ///< the same, while its steps are played
     std::shared_ptr<Scoring::IScore> Score;
@@ -172,30 +170,21 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override;
     void OnQuit() override { PauseLevel(false); }
 
+    void SetState(Gameplay::GameState state);
+    /// For the level or step that was loaded. A step goes on with the clock.
+    void ResetStateParams(bool combineTime);
+
+    std::vector<std::shared_ptr<Scoring::LevelScoreData>> modeScores;
+    float lastTimeScale = 1; ///< to go on with after a pause
+
 private:
     using CrashAnswer = void (GameManager::*)(CrashHandlingResult);
-    void SetState(Gameplay::GameState state);
 
-    engine::Routine LoadingSequence(std::string levelName, std::string sceneryName, GameMode gameMode, GameDifficulty difficulty,
-                                    VehicleType vehicleType, bool isStep);
-    void ResetStateParams(bool combineTime);
     void ReadTimes(const Levels::LevelSettings& settings);
-    void FindFinishMonitor();
-    static engine::Handle<Trevalo::Vehicle> FindPlayersVehicle();
-    void TakeVehicle();
-    engine::Routine LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback);
-    void GiveUpLoading();
-    void OnVehicleLoaded();
-    void TuneVehicle();
-    void SetupVehicleSize();
-    engine::Routine WaitForAwakesAndSignalLevelLoaded();
-    void SignalLoadingFinished();
-    engine::Routine WaitForPlayer(bool needsInput);
 
     void AskCrashHandling(CrashAnswer answer);
     bool TakesCrashes() const;
@@ -203,27 +192,14 @@ private:
     void HandleShouldGameEndCrash(CrashHandlingResult result);
     void HandleShouldGameEndContinue(CrashHandlingResult result);
     bool GoesOn(CrashHandlingResult result);
-    void ShowEndScreen();
 
     void SetGamePaused(bool pause);
     engine::Routine UpauseBulletTimeRoutine();
 
-    void SaveLevelScore();
-    void UnlockNextLevelCheck();
-    void RegisterModeScore();
-
     Gameplay::GameState gameState = Gameplay::GameState::LoadingKeltoScene;
     GameConfiguration::TimeoutBehaviour timeoutBehaviour{};
     GameConfiguration::TimeFlow timeFlow{};
-    GameConfiguration::ScoringMode scoringMode{}; ///< of the step that is played
-    std::vector<std::shared_ptr<Scoring::LevelScoreData>> modeScores;
-    std::string lastLoadedScenery;
     engine::Subscription crashAnswer;
-    int currentStep = 0; ///< 0: the main level
-    int mainLevelIndex = 0;
-    bool isFirstStart = true; ///< since the level was asked for
-    bool wasFinished = false; ///< won once already, in this scene
-    float lastTimeScale = 1;  ///< to go on with after a pause
     bool bulletTimeActive = false;
 };
 }

@@ -1,12 +1,18 @@
 #include "GameSettings.h"
 
 #include "GameConfigDataManager.h"
+#include "base/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
 
 using Trevalo::GameConfiguration::GameConfigDataManager;
 
 namespace Settings
 {
+namespace
+{
+const bool known = (Trevalo::KeltoSceneManager::SceneryName = [] { return std::string(Chosen().SceneryName()); }) != nullptr;
+}
+
 LevelSettings::LevelSettings() { GameConfigDataManager::Instance().LoadGameModeConfig(gameMode); }
 
 LevelSettings::LevelSettings(const LevelSettings& o)

@@ -1,5 +1,6 @@
 #include "Checkpoint.h"
 
+#include "CheckPointCounter.h"
 #include "FrameVisual.h"
 #include "OnObjectAnimationPlayer.h"
 #include "ParkingPrecision.h"
@@ -12,7 +13,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
 #include "engine/sprite/TextSprite.h"
-#include "hud/labels/CheckPointCounter.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;

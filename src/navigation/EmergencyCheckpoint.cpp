@@ -3,6 +3,7 @@
 #include "OnObjectAnimationPlayer.h"
 #include "TranslatePosition.h"
 #include "WaypointVisual.h"
+#include "cameras/WorthSeeing.h"
 #include "engine/data/Log.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -165,6 +166,10 @@ void EmergencyCheckpoint::SetActing(bool value)
     isActing = value;
     ShowLabel(!value);
     (value ? ActionStarted : ActionStopped).Raise(*this);
+    if (!value)
+        WorthSeeing::Ends.Raise();
+    else if (const Handle<SceneObject> who = takenAlong ? takenAlong : emergencyObject)
+        WorthSeeing::Begins.Raise(*who, bool(takenAlong));
 }
 
 void EmergencyCheckpoint::Complete()
@@ -173,6 +178,7 @@ void EmergencyCheckpoint::Complete()
     isActing = false;
     SetFinished(true);
     ActionFinished.Raise(*this);
+    WorthSeeing::Ends.Raise();
     VisitWaypoint();
     if (isStepEnd)
         Object().GetOrAdd<Levels::OnObjectAnimationPlayer>()->CallAnimation();

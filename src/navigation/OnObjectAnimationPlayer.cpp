@@ -1,8 +1,8 @@
 #include "OnObjectAnimationPlayer.h"
 
 #include "engine/data/Log.h"
-#include "levels/comics/AnimationManager.h"
 #include "mission/GameManager.h"
+#include "mission/comics/AnimationManager.h"
 
 namespace Trevalo::Levels
 {

@@ -5,7 +5,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
-#include "hud/hints/HintsManager.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -92,8 +91,8 @@ void PointOfInterest::SetVisited(bool value)
         return;
     isVisited = value;
     SetVisuals();
-    if (const Handle<Hints::HintsManager> hints = value && hintID >= 0 ? Hints::HintsManager::Instance() : nullptr)
-        hints->ShowHint(std::exchange(hintID, -1)); // once
+    if (value && hintID >= 0)
+        HintFound.Raise(std::exchange(hintID, -1)); // once
     PointsOfInterestManager::Instance()->PointVisited(*this, value ? timeBonus : -timeBonus);
 }
 

@@ -43,6 +43,8 @@ public:
     float visualToCollidrScaleFactor = 0; ///< its size, of the trigger's
     float timeBonus = 30;                 ///< seconds
 
+    static inline engine::Event<int> HintFound; ///< its number
+
     static void Describe(engine::Fields<PointOfInterest>& fields);
 
     bool IsVisited() const { return isVisited; }

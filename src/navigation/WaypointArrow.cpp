@@ -10,7 +10,7 @@
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
-#include "scoring/ghosts/FollowVehicleFinish.h"
+#include "mission/level/GameFinishMonitor.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -64,7 +64,7 @@ void WaypointArrow::HandleLevelLoaded()
     const GameManager& game = *GameManager::Instance();
     const auto found = std::ranges::find(arrowOffsets, Settings::Chosen().VehicleType(), &ArrowOffset::car);
     selectedArrowOffset = found == arrowOffsets.end() ? ArrowOffset() : *found;
-    const bool isFollowing = game.FinishMonitor && game.FinishMonitor->Get<Levels::FollowVehicleFinish>(); // what it follows moves
+    const bool isFollowing = game.FinishMonitor && game.FinishMonitor->Moves();
     hideFinishArrow = selectedArrowOffset.disableFinishArrow || PointsOfInterestManager::Instance()->POIAvalable || isFollowing;
     Init();
     vehicle = &game.Vehicle->Object();

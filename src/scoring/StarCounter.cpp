@@ -2,8 +2,8 @@
 
 #include "LevelScoreDataManager.h"
 #include "NextMission.h"
+#include "VehicleOrder.h"
 #include "engine/sprite/TextSprite.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "publisher/startup/ApplicationInitialization.h"
 
@@ -30,7 +30,7 @@ void StarCounter::Refresh()
 {
     int won = 0, all = 0;
     for (const PlayableMission& mission : PlayableMissions())
-        if (vehicleType == VehicleType::None || vehicleType == GameManager::GetVehicleTypeByLevelName(mission.name, VehicleType::None))
+        if (vehicleType == VehicleType::None || vehicleType == GetVehicleTypeByLevelName(mission.name, VehicleType::None))
         {
             won += mission.record->StarCount;
             all += starsPerLevel;

@@ -6,6 +6,7 @@
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/object/World.h"
+#include "mission/CrashHandling.h"
 #include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
@@ -18,6 +19,9 @@ namespace Trevalo::Scoring
 namespace
 {
 using engine::PreferenceStore;
+
+const CrashHandling::Offer lifeRing(ContinueOffer::LifeRing,
+                                    [] { return StoreManager::Instance().GetGameItemCount(GameItemID::continue_level) > 0; });
 
 PrefKey OwnedKey(StoreItemID item) { return "Owned_" + engine::NameOf(item); }
 

@@ -43,6 +43,23 @@ int LatestUnlockedVehicleIndex()
     return place;
 }
 
+VehicleType GetVehicleTypeByLevelName(const std::string& levelName, VehicleType defaultVehicleType)
+{
+    const auto mode = GameConfigDataManager::Instance().Config().FindMode(Settings::Chosen().GameMode());
+    if (!mode || !mode->LevelsConfig)
+        return defaultVehicleType;
+    std::size_t place = 0; // among the levels that are no parts of others
+    for (const auto& [name, level] : *mode->LevelsConfig)
+        if (name == levelName)
+        {
+            const std::size_t vehicle = place / IAPStoreData::levelsPerVehicle;
+            return level && !level->isSubLevel && vehicle < order.size() ? order[vehicle] : defaultVehicleType;
+        }
+        else if (level && !level->isSubLevel)
+            ++place;
+    return defaultVehicleType;
+}
+
 bool AllLevelsWithVehicleTypeCleared()
 {
     using GameConfiguration::SimpleConfigurationParameters;

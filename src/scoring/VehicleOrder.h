@@ -3,6 +3,7 @@
 #include "mission/GameTypes.h"
 
 #include <optional>
+#include <string>
 
 namespace Trevalo
 {
@@ -12,6 +13,8 @@ std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle);
 std::optional<VehicleType> TryGetFirstLockedVehicle();
 /// 0 when the player has bought none.
 int LatestUnlockedVehicleIndex();
+/// The one that the mission is driven with: the missions of a mode are shared out in the vehicles' order.
+VehicleType GetVehicleTypeByLevelName(const std::string& levelName, VehicleType defaultVehicleType);
 /// Every mission that was opened together with the loaded one has a star.
 bool AllLevelsWithVehicleTypeCleared();
 }

@@ -9,9 +9,7 @@
 #include "cameras/ToggleView.h"
 #include "cameras/VehicleAutomaticCamera.h"
 #include "engine/render/Camera.h"
-#include "mission/GameManager.h"
-#include "navigation/WaypointManager.h"
-#include "scoring/comfort/BusStop.h"
+#include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/SwitchButton.h"
 #include "vehicles/CarProximitySensor.h"
@@ -64,7 +62,7 @@ struct CameraSettingsTest : testing::Test
 
     TestGui world;
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    Handle<GameManager> game = world.New<GameManager>();
+    Handle<GameManager> game = world.New<MissionRun>();
     Handle<Vehicle> vehicle = world.New<Vehicle>("vehicle");
     Handle<CarProximitySensor> sensor = world.New<CarProximitySensor>("sensor", &vehicle->Object());
     Handle<Camera> cabin = world.New<Camera>("cabin");
@@ -173,13 +171,10 @@ TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)
 
 TEST_F(CameraSettingsTest, ComesBackFromTheBusStop)
 {
-    const Handle<BusStop> stop = world.New<BusStop>("stop");
-    stop->CamPos = &stop->Object();
-    stop->busOutsideCameraDistance = 12;
-    world.New<Waypoints::WaypointManager>()->ActiveWaypoint = stop;
+    const Handle<SceneObject> stop = world.NewObject("stop");
     rig->yawAngle = 33;
-    cameras.SetCameraForBusStop();
-    EXPECT_EQ(rig->target, &stop->Object());
+    cameras.SetCameraForBusStop(stop, -150, 12, 35);
+    EXPECT_EQ(rig->target, stop);
     EXPECT_EQ(rig->distance, 12);
     cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
     EXPECT_EQ(rig->target, &sensor->Object());

@@ -6,7 +6,7 @@
 #include "engine/sprite/Sprite.h"
 #include "flight/FlightManager.h"
 #include "levels/Mission.h"
-#include "mission/GameManager.h"
+#include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -51,7 +51,7 @@ protected:
     }
 
     TestGui gui;
-    Handle<GameManager> game = gui.New<GameManager>();
+    Handle<GameManager> game = gui.New<MissionRun>();
     Handle<Sprite> picture;
 };
 }

@@ -1,9 +1,9 @@
+#include "run/MissionRun.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include "controls/AnalogInputHelper.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
-#include "mission/GameManager.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/boats/Boat.h"
 
@@ -79,7 +79,7 @@ TEST_F(PlayerInputTest, RemoteUseShutsThePlayerOut)
 
 TEST_F(PlayerInputTest, ALoadedVehicleLaysDownTheRangeOfItsSteering)
 {
-    const Handle<GameManager> game = world.New<GameManager>();
+    const Handle<GameManager> game = world.New<MissionRun>();
     const auto settings = std::make_shared<VehicleSettingsData>();
     VehicleSettingsManager::Instance().CurrentVehicleSettings = settings;
     int told = 0;
@@ -103,7 +103,7 @@ TEST_F(PlayerInputTest, ALoadedVehicleLaysDownTheRangeOfItsSteering)
 
 TEST_F(PlayerInputTest, IsReadyAMomentAfterEachLevelHasLoaded)
 {
-    const Handle<GameManager> game = world.New<GameManager>();
+    const Handle<GameManager> game = world.New<MissionRun>();
     game->SetEnabled(false); // it has no level to load
     game->LevelLoaded.Raise();
     GameTime().SetScale(0);

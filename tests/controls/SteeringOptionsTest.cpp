@@ -5,7 +5,7 @@
 #include "controls/WheelSensitivitySlider.h"
 #include "engine/scene/Template.h"
 #include "engine/sprite/SpritePlane.h"
-#include "mission/GameManager.h"
+#include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/ElementsBar.h"
 #include "ui/widgets/SwitchButton.h"
@@ -71,7 +71,7 @@ protected:
     }
 
     TestGui gui;
-    Handle<GameManager> game = gui.New<GameManager>();
+    Handle<GameManager> game = gui.New<MissionRun>();
     Handle<SceneObject> controls;
     const PlayerInput& player = PlayerInput::Instance();
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/sprite/TextSprite.h"
-#include "mission/GameManager.h"
+#include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/Label.h"
 
@@ -23,6 +23,6 @@ public:
         return object->Add<T>();
     }
 
-    engine::Handle<GameManager> game = New<GameManager>("game");
+    engine::Handle<GameManager> game = New<MissionRun>("game");
 };
 }

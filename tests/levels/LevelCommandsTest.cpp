@@ -1,8 +1,8 @@
 #include "engine/scene/SceneManager.h"
 #include "menus/missions/LevelCommands.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
+#include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
@@ -36,7 +36,7 @@ struct LevelCommands : testing::Test
 
 TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
 {
-    const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
+    const engine::Handle<GameManager> game = gui.New<MissionRun>("GameManager");
     const auto next = MakeButton<LoadNextLevelCommand>();
     const int last = int(Levels::LevelDataManager::Instance().GetMissions(GameMode::Marvoss).size()) - 1;
     struct Case { int index; bool isUnlocked, isOffered; };
@@ -61,7 +61,7 @@ TEST_F(LevelCommands, RetryingLeavesNoMenuOverTheNewRun)
         gui.Frame();
         menus.OpenMenu(name, false);
     }
-    const engine::Handle<GameManager> game = gui.New<GameManager>("GameManager");
+    const engine::Handle<GameManager> game = gui.New<MissionRun>("GameManager");
     const auto retry = MakeButton<RetryLevelCommand>();
     bool restarts = false;
     game->GameRestart.Add([&] { restarts = true; });

@@ -12,6 +12,7 @@
 #include "navigation/WaypointArrowPlate.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
+#include "run/MissionRun.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
 #include "server/LoopbackServer.h"
@@ -399,7 +400,7 @@ TEST(Mission, CanComeFromTheLevelServer)
     std::string answer;
     const auto load = [&](const char* name) {
         answer = "none";
-        mission.Game().LoadLevelWWW(name, [&](const std::string& error) { answer = error; });
+        mission.world.Only<MissionRun>()->LoadLevelWWW(name, [&](const std::string& error) { answer = error; });
         for (int i = 0; i < 1000 && mission.Game().IsLoadingLevel; ++i)
         {
             mission.world.Frame();

@@ -1,7 +1,7 @@
 #include "run/DelayStart.h"
 
 #include "engine/sprite/TextSprite.h"
-#include "mission/GameManager.h"
+#include "run/MissionRun.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/car/Car.h"
 #include "vehicles/car/TestCar.h"
@@ -18,7 +18,7 @@ TEST(DelayStart, CountsDownAndLetsTheCarGo)
     TestWorld& world = test.world;
     test.car->Add<TouchScreenCarController>();
     const Handle<Car> car = test.car->Add<Car>();
-    const Handle<GameManager> game = world.New<GameManager>();
+    const Handle<GameManager> game = world.New<MissionRun>();
     game->SetEnabled(false); // it would load a level
     game->Vehicle = car;
     VehicleSettingsManager::Instance().CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();

@@ -1,9 +1,9 @@
 #include "engine/TestWorld.h"
 #include "engine/data/Number.h"
 #include "mission/GameConfigDataManager.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "run/MissionRun.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
@@ -136,7 +136,7 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
         {
             std::freopen("/dev/null", "w", stdout);
             play([&](World& world, StoreManager& store) {
-                const Handle<GameManager> game = world.NewObject("game")->Add<GameManager>();
+                const Handle<GameManager> game = world.NewObject("game")->Add<MissionRun>();
                 game->SetEnabled(false); // it has no level to load
                 int coin = CoinsFound();
                 for (bool isFirst = true;; ++coin)

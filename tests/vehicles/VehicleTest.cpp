@@ -3,7 +3,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
-#include "mission/GameManager.h"
+#include "run/MissionRun.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 
@@ -111,7 +111,7 @@ TEST_F(VehicleTest, WheelsAndHarmlessThingsAreNoCollision)
 
 TEST_F(VehicleTest, StoppingTheEngineFreezesItsTrailersToo)
 {
-    const Handle<GameManager> game = world.New<GameManager>();
+    const Handle<GameManager> game = world.New<MissionRun>();
     const Handle<Trailer> trailer = world.New<Trailer>("trailer");
     const Handle<RigidBody> trailerBody = trailer->Object().Add<RigidBody>();
     game->Trailers = {trailer};
@@ -133,7 +133,7 @@ TEST_F(VehicleTest, TheCameraModeChangesBetweenTheFirstEntryAndTheLastExit)
         DriveTo(c.z);
         EXPECT_EQ(camera->cameraMode, c.mode) << c.z;
     }
-    const Handle<GameManager> game = world.New<GameManager>();
+    const Handle<GameManager> game = world.New<MissionRun>();
     DriveTo(11);
     game->GameRestart.Raise();
     EXPECT_EQ(camera->cameraMode, TargetRelative);

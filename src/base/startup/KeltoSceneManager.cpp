@@ -4,7 +4,6 @@
 #include "base/util/TaskletHost.h"
 #include "engine/data/Log.h"
 #include "engine/scene/SceneManager.h"
-#include "mission/GameSettings.h"
 
 namespace Trevalo
 {
@@ -52,7 +51,7 @@ void LoadCommonScene()
 /// A level plays in its scenery's scene. The empty one before it lets go of all that the old scenes used.
 void LoadLevelScenes()
 {
-    const std::string scenery = KeltoSceneManager::GameSceneName + "_" + Settings::GameSettings::Instance().levelSettings.SceneryName();
+    const std::string scenery = KeltoSceneManager::GameSceneName + "_" + KeltoSceneManager::SceneryName();
     engine::Scenes().Load(emptySceneName);
     engine::Scenes().Load(scenery);
     engine::Scenes().LoadAdditive(KeltoSceneManager::GameSceneName);

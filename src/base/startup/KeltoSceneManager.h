@@ -20,6 +20,9 @@ public:
     static inline engine::Event<const std::string&> LoadSceneStarted;
     static inline engine::Event<const std::string&> LoadSceneFinished; ///< a frame later; of a level: with its scenery's scene
 
+    /// Of the level that was chosen; set by who knows levels.
+    static inline std::string (*SceneryName)() = nullptr;
+
     static const std::string& CurrentSceneName();
     /// The one before; empty until the first switch.
     static const std::string& LastLoadedScene();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "mission/EndingShow.h"
 
 namespace Trevalo
 {
@@ -8,11 +8,9 @@ class CarCameras;
 
 /// Between the end of a mission and its end screen: time slows down while the camera swings around the vehicle. Ends by
 /// itself, at a touch or at a key; but who still steers doesn't cut it short.
-class EndGameAnimation : public engine::Component
+class EndGameAnimation : public EndingShow
 {
 public:
-    engine::Event<> AnimationStarted;
-    engine::Event<> AnimationFinished;
     engine::Event<> AnimationCanceled; ///< also before it is finished
 
     // Each for a second of real time.
@@ -28,9 +26,9 @@ public:
 
     static void Describe(engine::Fields<EndGameAnimation>& fields);
 
-    void Play();
-    void Stop();
-    bool IsPlaying() const { return animate; }
+    void Play() override;
+    void Stop() override;
+    bool IsPlaying() const override { return animate; }
     void Pause(bool value) { IsPaused = value; }
 
 protected:

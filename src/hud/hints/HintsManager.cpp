@@ -12,6 +12,7 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "navigation/PointOfInterest.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/car/EmergencyLights.h"
 
@@ -93,6 +94,7 @@ void HintsManager::OnStart()
             if (state == RecorderState::Rewinding)
                 ForceStopHint();
         });
+    On(PointOfInterest::HintFound, &HintsManager::ShowHint);
     hintBorder->Rewind();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "mission/messages/HintBox.h"
+
 
 #include <deque>
 #include <memory>
@@ -69,7 +70,7 @@ std::pair<std::string, int> GetLevelParams(const std::string& levelName);
 std::string TypedText(const std::string& text, std::size_t letters, int lineLimit);
 
 /// Types hints into a box of the HUD, one after another.
-class HintsManager : public engine::Component
+class HintsManager : public HintBox
 {
 public:
     struct HintIcon
@@ -93,7 +94,7 @@ public:
     /// One that the level lacks shows nothing.
     void ShowHint(int id);
     void ForceStopHint();
-    bool IsShown() const { return showHintIsRunning; }
+    bool IsShown() const override { return showHintIsRunning; }
 
 protected:
     void OnCreate() override;

@@ -2,6 +2,7 @@
 
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
+#include "flight/FlightManager.h"
 #include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 
@@ -18,6 +19,11 @@ void SpeedMeter::Describe(Fields<SpeedMeter>& fields)
 {
     fields
         .Add<&SpeedMeter::diskArrow, &SpeedMeter::speedValue, &SpeedMeter::maxSpeedOnMeter, &SpeedMeter::smooth, &SpeedMeter::smoothTime>();
+}
+
+void SpeedMeter::OnCreate()
+{
+    On(FlightManager::SpeedRangeSet, [this](float fastest) { maxSpeedOnMeter = fastest; });
 }
 
 void SpeedMeter::OnUpdate()

@@ -24,6 +24,7 @@ public:
     float CurrentSpeed() const { return currentSpeed; } ///< km/h
 
 protected:
+    void OnCreate() override;
     void OnUpdate() override;
 
 private:

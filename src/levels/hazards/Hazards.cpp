@@ -243,8 +243,7 @@ protected:
             SetSpeed(0);
         });
         On(game->GameStarted, [this] { SetSpeed(speed); });
-        game->TimeLimit = game->BestTime; // the clock counts down to the sinking
-        game->TimeoutCause = Gameplay::FailureCause::Sunk;
+        game->SetTimeLimit(game->BestTime, Gameplay::FailureCause::Sunk); // the clock counts down to the sinking
         animator = FindBelow<Animator>();
         const float targetTime = game->CurrentLevelSettings ? game->CurrentLevelSettings->TargetTime : 0;
         speed = targetTime > 0 ? 1 / targetTime : 0;

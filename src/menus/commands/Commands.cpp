@@ -9,10 +9,10 @@
 #include "mission/GameSettings.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "scoring/StoreManager.h"
-#include "scoring/UnlockLevel.h"
 #include "services/LeaderboardManager.h"
 #include "services/SocialAgent.h"
 #include "services/ads/AdManager.h"
+#include "services/ads/UnlockLevel.h"
 #include "ui/input/Button.h"
 #include "ui/input/ButtonCommand.h"
 

@@ -5,7 +5,7 @@
 #include "levels/LevelName.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
-#include "scoring/UnlockLevel.h"
+#include "services/ads/UnlockLevel.h"
 #include "ui/widgets/Label.h"
 
 using Settings::Chosen;

@@ -2,9 +2,9 @@
 
 #include "engine/data/Number.h"
 #include "menus/shop/CurrencyMenus.h"
-#include "mission/GameManager.h"
 #include "mission/MissionParameter.h"
 #include "scoring/GarageConfig.h"
+#include "scoring/VehicleOrder.h"
 #include "services/AddCurrencyRewardAtEndOfGame.h"
 #include "ui/widgets/Label.h"
 
@@ -63,7 +63,7 @@ void MissionButton::OnButtonUp()
     if (!exists)
         return;
     GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(
-        GameManager::GetVehicleTypeByLevelName(LevelName(), VehicleType::None));
+        GetVehicleTypeByLevelName(LevelName(), VehicleType::None));
     BaseLevelButton::OnButtonUp();
 }
 

@@ -1,7 +1,7 @@
-#include "VideoForLevel.h"
 #include "engine/data/Log.h"
 #include "mission/GameManager.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "services/ads/VideoForLevel.h"
 
 using namespace engine;
 

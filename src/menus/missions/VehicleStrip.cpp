@@ -1,9 +1,9 @@
 #include "VehicleStrip.h"
 
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 #include "scoring/IAPStoreData.h"
+#include "scoring/VehicleOrder.h"
 #include "ui/lists/ListElement.h"
 #include "ui/lists/SlideList.h"
 #include "ui/widgets/SwitchButton.h"
@@ -47,7 +47,7 @@ void VehicleStrip::ShowShades()
     std::set<VehicleType> inUse;
     const GameMode mode = Settings::GameSettings::Instance().levelSettings.GameMode();
     for (const std::string& level : Levels::LevelDataManager::Instance().GetLevelList(mode, false))
-        inUse.insert(GameManager::GetVehicleTypeByLevelName(level, VehicleType::None));
+        inUse.insert(GetVehicleTypeByLevelName(level, VehicleType::None));
     for (std::size_t i = 0; i < tabs.size() && i < Scoring::IAPStoreData::IAPvehicleTypesOrder.size(); ++i)
         if (tabs[i].shade)
             tabs[i].shade->SetActive(!inUse.contains(Scoring::IAPStoreData::IAPvehicleTypesOrder[i]));

@@ -1,6 +1,6 @@
 #include "GameFinishMonitor.h"
 
-#include "hud/endscreen/EndGameAnimation.h"
+#include "mission/EndingShow.h"
 #include "mission/GameManager.h"
 
 namespace Trevalo::Levels

@@ -22,6 +22,8 @@ public:
 
     /// The recorded run is a vehicle to follow, not a rival that one sees through.
     virtual bool FollowsGhost() const { return false; }
+    virtual bool AcceptsAnyAngle() const { return false; } ///< the vehicle may stand in it either way round
+    virtual bool Moves() const { return false; }
 
 protected:
     void OnCreate() override;

@@ -1,9 +1,10 @@
 #include "MessageLabel.h"
 
+#include "HintBox.h"
+#include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
-#include "hud/hints/HintsManager.h"
 #include "mission/GameManager.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/Animator.h"
@@ -106,8 +107,8 @@ Vector3 MessageLabel::PlaceOf(const Vector3& position) const
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    const Handle<Hints::HintsManager> hints = Hints::HintsManager::Instance();
-    place.y = screen.Position().y + screen.orthographicSize - firstRow - (hints && hints->IsShown() ? hintHeight : 0);
+    const Handle<HintBox> hint = World::Current().Find<HintBox>();
+    place.y = screen.Position().y + screen.orthographicSize - firstRow - (hint && hint->IsShown() ? hintHeight : 0);
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)
             place.y = std::min(place.y, other->Position().y - rowHeight);

@@ -150,7 +150,7 @@ Routine GameStateRecorder::AnimateForcedTimeRewind(float recordingTimeFrom, floa
 
 void GameStateRecorder::SetTimeInternal(float time)
 {
-    GameManager::Instance()->ElapsedTime = time;
+    GameManager::Instance()->TurnBackClock(time);
     Tell(&IObjectStateRecorder::SetFrame, time);
 }
 

@@ -6,11 +6,11 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
-#include "levels/search/Binoculars.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/guidance/TrafficGPS.h"
+#include "traffic/town/TrafficCarBehaviour.h"
 #include "ui/layout/HudLayers.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/boats/Boat.h"
@@ -22,7 +22,7 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-const Registered<GPSMiniMap, SeaChart, MapStops> registered;
+const Registered<GPSMiniMap, MapStops> registered;
 constexpr int pixels = 432;
 
 void Show(GPSMarker& marker, bool isShown)
@@ -56,6 +56,7 @@ void GPSMiniMap::OnCreate()
 {
     RoundMap::OnCreate();
     trafficCar->Object().SetActive(false);
+    On(TrafficCarBehaviour::Made, &GPSMiniMap::RegisterTrafficCar);
 }
 
 bool GPSMiniMap::IsOfUse() const
@@ -76,15 +77,6 @@ void GPSMiniMap::OnUpdate()
     if (isShown)
         for (const Handle<GPSMarker>& each : trafficCars)
             Show(*each, each->followTarget && each->followTarget->IsActive());
-}
-
-bool SeaChart::IsOfUse() const
-{
-    const Handle<Vehicle> vehicle = PlayersVehicle();
-    if (!vehicle || !vehicle->Get<Boat>() || !TheOne<MRMap>() || UsesBinoculars())
-        return false;
-    const Handle<MRRadar> radar = TheOne<MRRadar>();
-    return !radar || !radar->HasMarks();
 }
 
 void MapStops::Describe(Fields<MapStops>& fields) { fields.Add<&MapStops::nextStop, &MapStops::find, &MapStops::goal>(); }

@@ -50,13 +50,6 @@ private:
     std::vector<engine::Handle<GPSMarker>> trafficCars;
 };
 
-/// That of the water, for who steers a boat. Where somebody is followed, the radar takes its place.
-class SeaChart : public RoundMap
-{
-protected:
-    bool IsOfUse() const override;
-};
-
 /// Marks the next place on the route, and what is to be found, on a map or mini-map.
 class MapStops : public engine::Component
 {

@@ -211,8 +211,13 @@ void ComfortPoints::LookAtStop(bool isShown)
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     if (isShown)
         stopView = cameras.CurrentCamType();
-    if (stopView == CameraType::Outside)
-        isShown ? cameras.SetCameraForBusStop() : cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
+    if (stopView == CameraType::Outside && isShown)
+    {
+        const BusStop& stop = *Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>();
+        cameras.SetCameraForBusStop(stop.CamPos, stop.busOutsideCameraYaw, stop.busOutsideCameraDistance, stop.busOutsideCameraPich);
+    }
+    else if (stopView == CameraType::Outside)
+        cameras.ForceCameraPosition(cameras.LastOutsideCameraSettings());
     else if (const Handle<CabinCamera> cabin = World::Current().Find<CabinCamera>())
         isShown ? void(cabin->angleY = sideways) : cabin->LookAhead();
 }

@@ -34,6 +34,7 @@ public:
     std::string messageGettingTooFar = "你走得太远了";
 
     static void Describe(engine::Fields<FollowVehicleFinish>& fields);
+    bool Moves() const override { return true; }
 
 protected:
     using DistanceBracket = FollowIndicator::DistanceBracket;

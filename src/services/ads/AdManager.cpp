@@ -9,6 +9,7 @@
 #include "mission/GameSettings.h"
 #include "publisher/ads/AdServices.h"
 #include "publisher/ads/HXBannersMechanism.h"
+#include "publisher/crosspromo/moregames/NorvelMoreGamesWindowManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/facade/HubrexUtil.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
@@ -234,6 +235,8 @@ void AdManager::ShowMoreGames()
         return Hubrex::ShowPopup("Feature Unavailable", "Internet access requires for this feature to work", "OK");
     Hubrex::ShowMoreGames();
     MoreGamesOpen.Raise();
+    if (const Handle<HX::MoreGames::NorvelMoreGamesWindowManager> games = World::Current().Find<HX::MoreGames::NorvelMoreGamesWindowManager>())
+        games->ShowMoreGames();
 }
 
 bool AdManager::IsMoreGamesAvailable() { return Hubrex::IsFunctionalityEnableInReview(HXFunctionality::more_games); }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/object/Component.h"
 #include "mission/GameTypes.h"
+#include "publisher/ads/adapters/OwnAdvert.h"
 
 namespace Trevalo
 {
 /// An advert for a vehicle of the game.
-class VehicleAdvert : public engine::Component
+class VehicleAdvert : public OwnAdvert
 {
 public:
     VehicleType vehicle = VehicleType::Predator;
@@ -14,6 +14,6 @@ public:
     static void Describe(engine::Fields<VehicleAdvert>& fields) { fields.Add<&VehicleAdvert::vehicle>(); }
 
     /// The player hasn't got it yet.
-    bool IsWorthShowing() const;
+    bool IsWorthShowing() const override;
 };
 }

@@ -5,11 +5,18 @@
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
+#include "mission/CrashHandling.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "ui/menus/DimmManager.h"
 
 namespace Trevalo
 {
+namespace
+{
+const CrashHandling::Offer video(ContinueOffer::Video,
+                                 [] { return VideoAdRequest::IsVideoAdAvailable(VideoAdRequest::VideoAdVariant::CRASH); });
+}
+
 VideoAdRequest& VideoAdRequest::Instance() { return engine::World::Current().Get<VideoAdRequest>(); }
 
 VideoAdRequest::VideoAdRequest()

@@ -13,7 +13,6 @@
 #include "engine/scene/Layers.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
-#include "navigation/map/GPSMiniMap.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -57,8 +56,7 @@ void TrafficCarBehaviour::OnCreate()
         halfWidth = std::max(halfWidth, form->WorldBounds().extents.x);
         halfLength = std::max(halfLength, form->WorldBounds().extents.z);
     }
-    if (const Handle<GPSMiniMap> map = World::Current().Find<GPSMiniMap>(Including::Inactive))
-        map->RegisterTrafficCar(Object());
+    Made.Raise(Object());
     MaxVelocity = Random().Range(maxVelocityRange.x, maxVelocityRange.y);
     lastHornTime = -timeBetweenHorn;
     framesCount = Random().Int(0, 10);

@@ -72,6 +72,8 @@ public:
     engine::Handle<TrafficCarBehaviour> WaitingFor; ///< that it lets go first
     bool wheelBraking = false;
 
+    static inline engine::Event<engine::SceneObject&> Made;
+
     static void Describe(engine::Fields<TrafficCarBehaviour>& fields);
     static void DescribeState(engine::StateFields<TrafficCarBehaviour>& state);
 

@@ -1,6 +1,5 @@
 #include "Button.h"
 
-#include "publisher/ads/adapters/QDSdk.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 namespace Trevalo
@@ -74,7 +73,7 @@ void Button::OnButtonDown()
 {
     if (ButtonDown.IsEmpty())
         return;
-    QD::Sdk::showInter();
+    Pressed.Raise();
     ButtonDown.Raise(*this);
 }
 

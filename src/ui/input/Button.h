@@ -35,6 +35,8 @@ public:
     engine::Handle<StageObjectAnimation> stageObjectAnimation;
     StateObjects buttonStates;
 
+    static inline engine::Event<> Pressed; ///< any button that does something
+
     engine::Event<Button&> ButtonUp, ButtonDown, ButtonCancel;
 
     static void Describe(engine::Fields<Button>& fields);

@@ -5,7 +5,6 @@
 #include "MenuWindow.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
-#include "publisher/sdk/facade/Hubrex.h"
 #include "ui/input/DragObserver.h"
 
 #include <algorithm>
@@ -48,9 +47,6 @@ void DimmManager::OnCreate()
 {
     On(MenuManager::Instance().MenuOpen, &DimmManager::HandleMenuOpen);
     On(MenuManager::Instance().MenuClose, &DimmManager::HandleMenuClose);
-    On(Hubrex::RateThisAppWasOpenEvent, [this] { EnableDimm(DimmLayer::Everything); });
-    On(Hubrex::RateThisAppSuccessEvent, [this] { DisableDimm(DimmLayer::Everything); });
-    On(Hubrex::RateThisAppFailEvent, [this] { DisableDimm(DimmLayer::Everything); });
     for (const DimmerSetup& setup : dimmers)
         if (setup.dimmer)
         {

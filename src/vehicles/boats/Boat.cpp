@@ -1,7 +1,8 @@
 #include "Boat.h"
 
 #include "BoatController.h"
-#include "levels/BoatZoneFinish.h"
+#include "engine/object/World.h"
+#include "mission/level/GameFinishMonitor.h"
 
 using namespace engine;
 
@@ -52,5 +53,9 @@ void Boat::SetSteeringSensitivity(float value)
         controller->steerSensivity = value;
 }
 
-bool Boat::CorrectApproachAngle() const { return Levels::BoatZoneFinish::Instance() || Vehicle::CorrectApproachAngle(); }
+bool Boat::CorrectApproachAngle() const
+{
+    const Handle<Levels::GameFinishMonitor> goal = World::Current().Find<Levels::GameFinishMonitor>();
+    return (goal && goal->AcceptsAnyAngle()) || Vehicle::CorrectApproachAngle();
+}
 }

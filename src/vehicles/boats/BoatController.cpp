@@ -1,7 +1,6 @@
 #include "BoatController.h"
 
 #include "WaterSurface.h"
-#include "cameras/CameraSettingsManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
@@ -77,8 +76,6 @@ void BoatController::OnCreate()
     engineAudioSource->Play();
     waterSurfaceLayer = Layers::Current().Index("WaterSurface");
     waterSurface = WaterSurface::Instance();
-    if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->VehicleLoaded, [] { CameraSettingsManager::Instance().SetCameraPosition(RelativeCameraPosition::Back); });
 }
 
 void BoatController::OnStart()

@@ -1,12 +1,12 @@
 #include "EmergencyLights.h"
 
 #include "Siren.h"
-#include "cameras/CarCameras.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/LensFlare.h"
 #include "mission/GameManager.h"
 #include "mission/level/LevelData.h"
+#include "vehicles/ViewFromOutside.h"
 
 #include <algorithm>
 
@@ -19,8 +19,7 @@ namespace
 const Registered<EmergencyLights> registered;
 const Registered<FlareBrightnessDistance> registeredFlare;
 
-/// 1 with the camera as near as it comes, or without one.
-float Nearness(const Handle<CarCameras>& camera) { return camera ? camera->DistanceMin() / std::max(camera->distance, 0.01f) : 1; }
+float Nearness(const Handle<ViewFromOutside>& camera) { return camera ? camera->Nearness() : 1; }
 
 bool IsWholeNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
 }
@@ -57,7 +56,7 @@ float EmergencyLights::StartBrightness(EmergencyLightMode mode, int flare, int c
 
 void EmergencyLights::OnStart()
 {
-    cam = World::Current().Find<CarCameras>();
+    cam = World::Current().Find<ViewFromOutside>();
     InitLights();
     InitSirens();
 }
@@ -173,7 +172,7 @@ void FlareBrightnessDistance::OnStart()
     flare = Get<LensFlare>();
     startBrightness = flare->brightness;
     if (!cam)
-        cam = World::Current().Find<CarCameras>();
+        cam = World::Current().Find<ViewFromOutside>();
     SetEnabled(bool(cam));
 }
 

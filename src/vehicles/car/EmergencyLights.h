@@ -13,7 +13,7 @@ class LensFlare;
 
 namespace Trevalo
 {
-class CarCameras;
+class ViewFromOutside;
 class Siren;
 
 /// How the flares of a light bar stand to each other.
@@ -79,7 +79,7 @@ private:
     void Show(const EmergencyLight& light) const;
 
     static inline bool emergencyQualityLightsSwitch = false;
-    engine::Handle<CarCameras> cam;
+    engine::Handle<ViewFromOutside> cam;
     std::vector<EmergencyLight> lights;
     engine::Handle<engine::AudioSource> siren;
     engine::Handle<Siren> driversSiren;
@@ -90,7 +90,7 @@ private:
 class FlareBrightnessDistance : public engine::Component
 {
 public:
-    engine::Handle<CarCameras> cam; ///< without one: the scene's
+    engine::Handle<ViewFromOutside> cam; ///< without one: the scene's
 
     static void Describe(engine::Fields<FlareBrightnessDistance>& fields);
 

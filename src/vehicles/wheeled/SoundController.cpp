@@ -14,7 +14,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/scene/Layers.h"
-#include "hud/endscreen/EndGameAnimation.h"
+#include "mission/EndingShow.h"
 #include "mission/GameManager.h"
 #include "mission/performance/DevicePerformance.h"
 
@@ -51,7 +51,7 @@ void SoundController::OnStart()
     drivetrain = Get<Drivetrain>();
     axles = Get<Axles>();
     On(Performance::DevicePerformance::Instance().PerformanceClassChanged, &SoundController::HandlePerformanceClassChanged);
-    if (const Handle<EndGameAnimation> end = World::Current().Find<EndGameAnimation>())
+    if (const Handle<EndingShow> end = World::Current().Find<EndingShow>())
         On(end->AnimationFinished, &SoundController::Finish);
 
     const Vector3 front = enginePosition ? Object().PointToLocal(enginePosition->Position()) : Vector3{};

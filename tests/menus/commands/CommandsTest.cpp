@@ -2,9 +2,9 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "mission/CrashHandling.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "run/MissionRun.h"
 #include "services/SocialAgent.h"
 #include "ui/ByName.h"
 #include "ui/TestGui.h"
@@ -37,7 +37,7 @@ struct Commands : testing::Test
 
 TEST_F(Commands, CallWhatTheySay)
 {
-    const Handle<GameManager> game = gui.New<GameManager>("GameManager");
+    const Handle<GameManager> game = gui.New<MissionRun>("GameManager");
     game->SetEnabled(false); // it has no level to load
     const Handle<Car> car = gui.New<Car>("car");
     car->SetEnabled(false);
@@ -80,7 +80,7 @@ TEST_F(Commands, CallWhatTheySay)
 
 TEST_F(Commands, AnswerACrashOnlyWhileItIsAsked)
 {
-    gui.New<GameManager>("GameManager");
+    gui.New<MissionRun>("GameManager");
     const Handle<CrashHandling> crashes = gui.New<CrashHandling>("CrashHandling");
     std::vector<CrashHandlingResult> answers;
     crashes->ShouldGameEnd.Add([&](CrashHandlingResult answer) { answers.push_back(answer); });

@@ -2,13 +2,13 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Quality.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/performance/ChangeShadersOnTargetPerformance.h"
 #include "mission/performance/DevicePerformance.h"
 #include "mission/performance/SetDrawDistanceToFPS.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/startup/ApplicationInitialization.h"
+#include "run/MissionRun.h"
 #include "ui/ByName.h"
 
 #include <gtest/gtest.h>
@@ -46,7 +46,7 @@ TEST(DeviceSwitches, GoByClass)
 TEST(DrawDistance, IsTheLevelsOrTheMachines)
 {
     TestWorld world;
-    const Handle<GameManager> game = world.New<GameManager>("GameManager");
+    const Handle<GameManager> game = world.New<MissionRun>("GameManager");
     const Handle<Camera> camera = world.New<Camera>("camera");
     camera->farClip = 700;
     const Handle<SetDrawDistanceToFPS> distance = camera->Object().Add<SetDrawDistanceToFPS>();

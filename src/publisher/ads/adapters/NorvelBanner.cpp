@@ -1,5 +1,6 @@
 #include "NorvelBanner.h"
 
+#include "OwnAdvert.h"
 #include "base/util/TXLogger.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
@@ -10,7 +11,6 @@
 #include "engine/sprite/HitBox.h"
 #include "engine/sprite/Sprite.h"
 #include "publisher/sdk/facade/HubrexEvents.h"
-#include "services/ads/VehicleAdvert.h"
 
 #include <algorithm>
 #include <cmath>
@@ -58,9 +58,9 @@ void NorvelBanner::SetBanners()
 /// The next one, those for what the player still lacks before all others.
 void NorvelBanner::ShowNext(engine::SceneObject& pictures, int& counter)
 {
-    const std::vector<engine::Handle<Trevalo::VehicleAdvert>> adverts =
-        pictures.FindAllBelow<Trevalo::VehicleAdvert>(engine::Including::Inactive);
-    std::vector<engine::Handle<Trevalo::VehicleAdvert>> wanted = adverts;
+    const std::vector<engine::Handle<OwnAdvert>> adverts =
+        pictures.FindAllBelow<OwnAdvert>(engine::Including::Inactive);
+    std::vector<engine::Handle<OwnAdvert>> wanted = adverts;
     std::erase_if(wanted, [](const auto& advert) { return !advert->IsWorthShowing(); });
     const auto& choice = wanted.empty() ? adverts : wanted;
     for (const auto& advert : adverts)

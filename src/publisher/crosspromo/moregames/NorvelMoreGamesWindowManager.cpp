@@ -11,7 +11,6 @@
 #include "engine/sprite/HitBox.h"
 #include "publisher/crosspromo/HXIOSApplicationInfo.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "services/ads/AdManager.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "ui/menus/Dimmer.h"
@@ -55,7 +54,6 @@ void NorvelMoreGamesWindowManager::OnStart()
     content = World::Current().NewObject("content", list);
     ListenTo(*list->Get<ObserverCollider>());
     On(banner->HeightChanged, &NorvelMoreGamesWindowManager::LayOut);
-    On(Trevalo::AdManager::MoreGamesOpen, &NorvelMoreGamesWindowManager::ShowMoreGames);
     On(HXIOSApplicationInfo::RegisteredAppsUpdatedEvent, &NorvelMoreGamesWindowManager::OnInstalledAppsUpdated);
     On(MenuManager::Instance().MenuClose, [this](Trevalo::MenuWindow& closing) {
         if (&closing == window.Get())

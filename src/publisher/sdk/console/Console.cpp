@@ -1,9 +1,9 @@
 #include "Console.h"
 
 #include "RTFTool.h"
+#include "TestersScreen.h"
 #include "base/util/StringUtils.h"
 #include "base/util/TXLogger.h"
-#include "devtools/TesterGUI.h"
 #include "engine/data/DateTime.h"
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
@@ -34,6 +34,12 @@ constexpr const char* version = "2.9.0";
 constexpr const char* mailText = "Mail text";
 constexpr const char* rtfAttachment = "RTF attachment";
 constexpr float end = 1e9f; ///< of the lines
+
+bool IsTestersScreenOpen()
+{
+    const engine::Handle<TestersScreen> screen = engine::World::Current().Find<TestersScreen>();
+    return screen && screen->IsOpen();
+}
 }
 
 engine::Handle<Console> Console::Instance() { return engine::World::Current().Find<Console>(); }
@@ -123,7 +129,7 @@ void Console::SetTouchLock(bool locked)
     touchIsLocked = locked;
     if (locked)
         PlatformHubrex::DisableTouchesforTesterGUI();
-    else if (!TesterGUI::IsShown())
+    else if (!IsTestersScreenOpen())
         PlatformHubrex::EnableTouchesforTesterGUI();
 }
 
@@ -156,7 +162,7 @@ void Console::OnGui()
         const Rect now = gui.Drag(window);
         moved = {std::clamp(moved.x + now.x - window.x, -screen.x / 2, screen.x / 2),
                  std::clamp(moved.y + now.y - window.y, 0.0f, screen.y / 2)};
-        if (TesterGUI::IsShown())
+        if (IsTestersScreenOpen())
             gui.Box(now, "", windowStyle); // texts behind texts can't be read
         gui.Box(now, std::string("Console v. ") + version + " & HX v. " + std::string(Hubrex::Version), windowStyle);
         DrawLines({now.x + 5, now.y + title, now.width - 10, now.height - title - rows - 10});
@@ -170,7 +176,7 @@ void Console::OnGui()
 void Console::DrawDebugButton()
 {
     const Rect place =
-        TesterGUI::IsShown() ? HXUtils::MakeRect(5.0f / 6, 0, 1.0f / 6, 0.075f) : HXUtils::MakeRect(3.0f / 7, 0, 1.0f / 7, 0.075f);
+        IsTestersScreenOpen() ? HXUtils::MakeRect(5.0f / 6, 0, 1.0f / 6, 0.075f) : HXUtils::MakeRect(3.0f / 7, 0, 1.0f / 7, 0.075f);
     if (Gui::Current().Button(place, "DEBUG", buttonStyle))
         ShowConsole();
 }

@@ -1,6 +1,7 @@
+#include "MissionRun.h"
+
 #include "engine/data/Log.h"
 #include "mission/GameConfigDataManager.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -14,12 +15,7 @@ using Trevalo::Scoring::LevelScoreDataManager;
 
 namespace Trevalo
 {
-std::shared_ptr<Scoring::LevelScoreData> GameManager::CurrentScoreData() const
-{
-    return LevelIndex < int(modeScores.size()) ? modeScores[LevelIndex] : nullptr;
-}
-
-void GameManager::SaveLevelScore()
+void MissionRun::SaveLevelScore()
 {
     const std::shared_ptr<Scoring::LevelScoreData> record = CurrentScoreData();
     if (!record)
@@ -33,7 +29,7 @@ void GameManager::SaveLevelScore()
         RegisterModeScore();
 }
 
-void GameManager::UnlockNextLevelCheck()
+void MissionRun::UnlockNextLevelCheck()
 {
     if (const std::optional<PlayableMission> next = PlayableMissionAfter(LevelIndex))
         NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
@@ -41,7 +37,7 @@ void GameManager::UnlockNextLevelCheck()
         NextUnlocked = true;
 }
 
-void GameManager::RegisterModeScore()
+void MissionRun::RegisterModeScore()
 {
     const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
     int sum = 0;
@@ -52,15 +48,7 @@ void GameManager::RegisterModeScore()
     LeaderboardManager::RegisterScore(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType(), chosen.LevelName(), sum);
 }
 
-std::optional<GameMode> GameManager::GetNextMode(GameMode mode)
-{
-    const engine::Array<GameMode>& order = GameConfigDataManager::Instance().Config().GameModeOrder;
-    const auto found = std::ranges::find(order, mode);
-    const auto next = found == order.end() ? order.begin() : found + 1;
-    return next == order.end() ? std::nullopt : std::optional(*next);
-}
-
-std::optional<std::string> GameManager::GetNextLevelName(GameMode& gameMode, int levelIndex) const
+std::optional<std::string> MissionRun::GetNextLevelName(GameMode& gameMode, int levelIndex) const
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();

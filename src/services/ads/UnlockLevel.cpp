@@ -1,12 +1,12 @@
 #include "UnlockLevel.h"
 
-#include "NextMission.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelLoader.h"
 #include "mission/GameSettings.h"
+#include "scoring/NextMission.h"
 #include "ui/menus/MenuManager.h"
 
 #include <algorithm>

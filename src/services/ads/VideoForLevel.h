@@ -1,7 +1,7 @@
 #pragma once
 
+#include "VideoAdRequest.h"
 #include "engine/object/Component.h"
-#include "services/ads/VideoAdRequest.h"
 
 namespace Trevalo
 {

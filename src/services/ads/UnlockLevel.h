@@ -1,6 +1,6 @@
 #pragma once
 
-#include "menus/missions/VideoForLevel.h"
+#include "VideoForLevel.h"
 
 namespace engine
 {

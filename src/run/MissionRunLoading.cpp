@@ -1,3 +1,5 @@
+#include "MissionRun.h"
+
 #include "base/startup/KeltoSceneManager.h"
 #include "base/util/Util.h"
 #include "engine/data/Log.h"
@@ -5,22 +7,20 @@
 #include "engine/net/HttpRequest.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
-#include "levels/comics/AnimationManager.h"
 #include "levels/story/StoryManager.h"
 #include "mission/CrashHandling.h"
 #include "mission/GameConfigDataManager.h"
-#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "mission/comics/AnimationManager.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/level/LevelElement.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/facade/HubrexUtil.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/GarageUpgrades.h"
-#include "scoring/IAPStoreData.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
+#include "scoring/VehicleOrder.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
@@ -29,7 +29,6 @@
 #include "vehicles/wheeled/Drivetrain.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 using namespace engine;
@@ -50,7 +49,7 @@ Bounds AtLeast(Bounds bounds, float size)
 }
 }
 
-void GameManager::OnStart()
+void MissionRun::OnStart()
 {
     LevelScoreDataManager& scores = LevelScoreDataManager::Instance();
     On(scores.AllLevelsUnlocked, [this] { ReloadCurrentLevelsData(false); });
@@ -58,12 +57,12 @@ void GameManager::OnStart()
     LoadLevel(false);
 }
 
-bool GameManager::HasNextStep() const
+bool MissionRun::HasNextStep() const
 {
     return MainLevelSetting && MainLevelSetting->LevelSteps && MainLevelSetting->LevelSteps->contains(currentStep + 1);
 }
 
-void GameManager::LoadLevel(bool isStep)
+void MissionRun::LoadLevel(bool isStep)
 {
     if (IsLoadingLevel)
         return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
@@ -96,7 +95,7 @@ void GameManager::LoadLevel(bool isStep)
         LoadingSequence(chosen.LevelName(), chosen.SceneryName(), chosen.GameMode(), chosen.GameDifficulty(), vehicleType, isStep));
 }
 
-void GameManager::ReloadCurrentLevelsData(bool includeSteps)
+void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
 {
     const Settings::LevelSettings& chosen = Chosen();
     if (!includeSteps)
@@ -111,7 +110,7 @@ void GameManager::ReloadCurrentLevelsData(bool includeSteps)
     LevelDataReloaded.Raise();
 }
 
-Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryName, GameMode gameMode, GameDifficulty difficulty,
+Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryName, GameMode gameMode, GameDifficulty difficulty,
                                      VehicleType vehicleType, bool isStep)
 {
     LevelPreload.RaiseGuarded(*this);
@@ -129,7 +128,7 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
     const std::string* ownSettings = mode ? mode->TryGetCustomParameter(levelName, "vehicleSettings") : nullptr;
     VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, ownSettings ? *ownSettings : NameOf(vehicleType));
     FindFinishMonitor();
-    ResetStateParams(isStep);
+    TakeLevel(isStep);
     if (!isStep)
     {
         MainLevelSetting = CurrentLevelSettings;
@@ -142,7 +141,7 @@ Routine GameManager::LoadingSequence(std::string levelName, std::string sceneryN
     TakeVehicle();
 }
 
-void GameManager::FindFinishMonitor()
+void MissionRun::FindFinishMonitor()
 {
     if (!FinishMonitor)
     {
@@ -153,7 +152,7 @@ void GameManager::FindFinishMonitor()
 }
 
 /// The one that the mission has placed; others may drive in its traffic.
-Handle<Trevalo::Vehicle> GameManager::FindPlayersVehicle()
+Handle<Trevalo::Vehicle> MissionRun::FindPlayersVehicle()
 {
     for (const Handle<Trevalo::Vehicle>& vehicle : World::Current().FindAll<Trevalo::Vehicle>())
         if (const Handle<Levels::LevelElement> place = vehicle->FindAbove<Levels::LevelElement>();
@@ -162,7 +161,7 @@ Handle<Trevalo::Vehicle> GameManager::FindPlayersVehicle()
     return World::Current().Find<Trevalo::Vehicle>();
 }
 
-void GameManager::TakeVehicle()
+void MissionRun::TakeVehicle()
 {
     Vehicle = FindPlayersVehicle();
     if (!Vehicle || !CurrentLevelSettings)
@@ -171,7 +170,7 @@ void GameManager::TakeVehicle()
     StartRoutine(WaitForAwakesAndSignalLevelLoaded(), "WaitForAwakesAndSignalLevelLoaded");
 }
 
-void GameManager::LoadLevelWWW(const std::string& levelName, std::function<void(const std::string& error)> downloadCallback)
+void MissionRun::LoadLevelWWW(const std::string& levelName, std::function<void(const std::string& error)> downloadCallback)
 {
     if (IsLoadingLevel)
         return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
@@ -183,7 +182,7 @@ void GameManager::LoadLevelWWW(const std::string& levelName, std::function<void(
     StartRoutine(LoadLevelFromWWW(levelName, std::move(downloadCallback)), "LoadLevelFromWWW");
 }
 
-Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback)
+Routine MissionRun::LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback)
 {
     const std::string address = Hubrex::GetLocalParameter("levelUrl") + levelName + ".txt";
     Log().Info("START REQUEST:" + address);
@@ -201,13 +200,13 @@ Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(
     LevelDataManager::Instance().LoadLevel(data);
     downloadCallback({});
     FindFinishMonitor();
-    ResetStateParams(false);
+    TakeLevel(false);
     MainLevelSetting = CurrentLevelSettings;
     co_await Util::WaitForFrames(3);
     TakeVehicle();
 }
 
-void GameManager::GiveUpLoading()
+void MissionRun::GiveUpLoading()
 {
     Log().Error("The level " + Chosen().LevelName() + " can't be played: it has no settings, or no vehicle");
     IsLoadingLevel = false;
@@ -215,66 +214,21 @@ void GameManager::GiveUpLoading()
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
 }
 
-void GameManager::ResetStateParams(bool combineTime)
+/// What the level that was loaded asks for, as the difficulty has it, and how it is scored.
+void MissionRun::TakeLevel(bool isStep)
 {
-    const GameConfiguration::GameConfig& config = GameConfigDataManager::Instance().Config();
     const std::shared_ptr<Levels::LevelData>& data = LevelDataManager::Instance().LastLoadedLevelData;
     CurrentLevelSettings = data && data->Settings
                                ? Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, Chosen().GameDifficulty())
                                : nullptr;
-    if (CurrentLevelSettings)
-    {
-        ReadTimes(*CurrentLevelSettings);
-        if (!combineTime)
-            ElapsedTime = PenaltyTime = 0;
-    }
-    NextUnlocked = false;
-    IsGameStarted = false;
-    FailureCause = Gameplay::FailureCause::None;
-    TimeoutCause = Gameplay::FailureCause::TimeUp;
-    timeFlow = config.TimeSettings->TimeFlow;
-    timeoutBehaviour = config.TimeSettings->TimeoutBehaviour;
-    lastTimeScale = 1;
+    ResetStateParams(isStep);
     // A step that counts something else than the one before decides how the whole mission is scored.
-    if (std::exchange(scoringMode, config.ScoringMode) != config.ScoringMode || !combineTime)
-        Score = Scoring::MakeScore(config.ScoringMode);
+    const GameConfiguration::ScoringMode mode = GameConfigDataManager::Instance().Config().ScoringMode;
+    if (std::exchange(scoringMode, mode) != mode || !isStep)
+        Score = Scoring::MakeScore(mode);
 }
 
-void GameManager::ReadTimes(const Levels::LevelSettings& settings)
-{
-    const float multiplier = HubrexUtil::GetRemoteParameterFloat(
-        RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER, GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier);
-    IsInfiniteTime = settings.TargetTime < 0;
-    BestTime = BestTimeDefault = std::abs(settings.TargetTime);
-    TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);
-    const auto limit = settings.LevelParameters->find(LevelSettingsParameters::DefaultTimeLimit);
-    if (limit != settings.LevelParameters->end())
-        if (const float* seconds = limit->second.As<float>())
-        {
-            BestTimeDefault = *seconds;
-            TimeLimitDefault = multiplier * *seconds;
-        }
-}
-
-VehicleType GameManager::GetVehicleTypeByLevelName(const std::string& levelName, VehicleType defaultVehicleType)
-{
-    const auto mode = GameConfigDataManager::Instance().Config().FindMode(Chosen().GameMode());
-    if (!mode || !mode->LevelsConfig)
-        return defaultVehicleType;
-    std::size_t place = 0; // among the levels that are no parts of others
-    for (const auto& [name, level] : *mode->LevelsConfig)
-        if (name == levelName)
-        {
-            const std::size_t vehicle = place / Scoring::IAPStoreData::levelsPerVehicle;
-            const auto& order = Scoring::IAPStoreData::IAPvehicleTypesOrder;
-            return level && !level->isSubLevel && vehicle < order.size() ? order[vehicle] : defaultVehicleType;
-        }
-        else if (level && !level->isSubLevel)
-            ++place;
-    return defaultVehicleType;
-}
-
-void GameManager::OnVehicleLoaded()
+void MissionRun::OnVehicleLoaded()
 {
     On(Vehicle->VehicleCollision, [this] { CallCrashHandling(CrashContext::RegularCrash); });
     Trailers = World::Current().FindAll<Trailer>();
@@ -285,7 +239,7 @@ void GameManager::OnVehicleLoaded()
 }
 
 /// As far as the garage has made it better.
-void GameManager::TuneVehicle()
+void MissionRun::TuneVehicle()
 {
     const VehicleType type = Settings::GameSettings::Instance().loadedLevelSettings.VehicleType();
     const int level = GarageConfigDataManager::Instance().Config().GetSerializableParameters(type)->upgradeLevel;
@@ -296,7 +250,7 @@ void GameManager::TuneVehicle()
     drivetrain->StartUp();
 }
 
-void GameManager::SetupVehicleSize()
+void MissionRun::SetupVehicleSize()
 {
     VehicleSize = {};
     SceneObject& root = Vehicle->Object().Parent()->FindAbove<Levels::LevelElement>()->Object();
@@ -313,7 +267,7 @@ void GameManager::SetupVehicleSize()
     root.SetPose(position, rotation);
 }
 
-Routine GameManager::WaitForAwakesAndSignalLevelLoaded()
+Routine MissionRun::WaitForAwakesAndSignalLevelLoaded()
 {
     co_await Util::WaitForFrames(isFirstStart ? 5 : 3);
     lastTimeScale = 1;
@@ -328,7 +282,7 @@ Routine GameManager::WaitForAwakesAndSignalLevelLoaded()
     story->PlayDialog(Story::StoryManager::DialogType::Start);
 }
 
-void GameManager::SignalLoadingFinished()
+void MissionRun::SignalLoadingFinished()
 {
     SetState(GameState::WaitingForPlayer);
     IsLevelLoaded = true;
@@ -338,14 +292,14 @@ void GameManager::SignalLoadingFinished()
     StartRoutine(WaitForPlayer(Vehicle->CanDrive()), "WaitForPlayer");
 }
 
-Routine GameManager::WaitForPlayer(bool needsInput)
+Routine MissionRun::WaitForPlayer(bool needsInput)
 {
     if (needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
         const bool isReady =
-            gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() && !Levels::AnimationManager::CoversGame();
+            GameState() == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() && !Levels::AnimationManager::CoversGame();
         return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();

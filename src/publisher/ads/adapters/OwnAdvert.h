@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/object/Component.h"
+
+/// One of the publisher's own adverts. The game knows whom it is for.
+class OwnAdvert : public engine::Component
+{
+public:
+    virtual bool IsWorthShowing() const = 0;
+};

@@ -1,0 +1,78 @@
+#include "MissionRun.h"
+
+#include "engine/data/Log.h"
+#include "engine/data/PreferenceStore.h"
+#include "levels/story/StoryManager.h"
+#include "mission/EndingShow.h"
+#include "mission/GameSettings.h"
+#include "mission/level/LevelDataManager.h"
+#include "scoring/Score.h"
+
+using namespace engine;
+
+// The end of a mission, and its next try. How a level is loaded stands in MissionRunLoading.cpp, its results in MissionRunResults.cpp.
+namespace Trevalo
+{
+namespace
+{
+const Registered<MissionRun> registered;
+}
+
+void MissionRun::PlayEndGameAnimation(Gameplay::GameResult result)
+{
+    GameResult = result;
+    SetState(GameState::EndGameAnimation);
+    IsGameStarted = false;
+    if (result == GameResult::Finished)
+        Score->CalculatePoints();
+    EndGameAnimation->Play();
+    EndGameAnimationStarted.Raise();
+}
+
+void MissionRun::LevelFinished()
+{
+    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
+    if (story && story->HasEndStory() && GameResult == GameResult::Finished && !wasFinished)
+    {
+        Once(story->DialogFinished, [this] { ShowEndScreen(); });
+        story->PlayDialog(Story::StoryManager::DialogType::End);
+    }
+    else if (story && story->IsStoryLevel() && GameResult == GameResult::Failed)
+    {
+        Once(story->DialogFinished, [this] { ShowEndScreen(); });
+        story->PlayLvlFailedAnimation();
+    }
+    else
+        ShowEndScreen();
+}
+
+void MissionRun::ShowEndScreen()
+{
+    const PreferenceStore::Together starsAndCoins;
+    wasFinished = wasFinished || GameResult == GameResult::Finished;
+    if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
+        SaveLevelScore();
+    SetState(GameState::EndGameScreen);
+    GameFinished.Raise();
+    Levels::LevelDataManager::Instance().DestroyVehicle();
+}
+
+void MissionRun::RestartLevel()
+{
+    if (IsLoadingLevel)
+        return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
+    GameRestart.Raise();
+    SetState(GameState::RestartingLevel);
+    if (EndGameAnimation && EndGameAnimation->IsPlaying())
+        EndGameAnimation->Stop();
+    Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
+    if (!levels.LastLoadedLevelData)
+        return Log().Error("Cannot restart. Level was not loaded");
+    levels.DestroyVehicle();
+    if (MainLevelSetting)
+        Settings::GameSettings::Instance().levelSettings.SetLevelName(MainLevelSetting->LevelName);
+    currentStep = 0;
+    LoadLevel(false);
+    isFirstStart = false; // its story was told
+}
+}
