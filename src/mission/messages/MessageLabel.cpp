@@ -21,6 +21,8 @@ constexpr float textSize = 6.4f;
 constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
 constexpr float firstRow = 36;        ///< above the screen's lower edge; the middle belongs to the road
+constexpr float upperRow = 32;        ///< below its upper edge
+constexpr float controls = 60;        ///< width that a message leaves free beside it in the lower row
 constexpr float rowHeight = 14;
 constexpr float plateMargin = 6.5f;   ///< left and right
 }
@@ -66,8 +68,8 @@ void MessageLabel::ApplyStyle(const MessageStyle& style)
 void MessageLabel::StartAnimation(float duration, float animationTime, std::shared_ptr<Message> shown)
 {
     message = std::move(shown);
-    Object().SetPosition(PlaceOf(message->position));
     Get<Label>()->SetText(message->text);
+    Object().SetPosition(PlaceOf(message->position));
     SetVisible(true);
     SetIconPlacement();
     SetPlateSize();
@@ -97,13 +99,19 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Over the player's own vehicle, not over the road, whatever the height that was asked for; above the messages that are there already.
+/// Over the player's own vehicle, not over the road, whatever the height that was asked for; above the messages that are there already. One that would cover the controls stands at the top.
 Vector3 MessageLabel::PlaceOf(const Vector3& position) const
 {
     Vector3 place = position;
     if (isCountdown)
         return place + Vector3::Up() * countdownHeight;
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
+    const float room = 2 * screen.orthographicSize * screen.Aspect() - controls;
+    if (Get<Label>()->SpriteFont().LocalRect().width > room)
+    {
+        place.y = screen.Position().y + screen.orthographicSize - upperRow;
+        return place;
+    }
     place.y = screen.Position().y - screen.orthographicSize + firstRow;
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
         if (other != this && other->isVisible && !other->isCountdown)
