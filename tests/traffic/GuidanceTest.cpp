@@ -240,11 +240,11 @@ TEST(SeaChart, MarksTheGoalAfterTheLastStop)
     const Handle<SceneObject> goal = mission.world.Find("chart")->FindPath("marks/goal");
     EXPECT_FALSE(goal->IsActive());
     Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
-    mission.Put(route.ActiveWaypoint->Position(), 300);
+    mission.Put(route.ActiveWaypoint->Position(), 0);
     ASSERT_TRUE(mission.RunUntil([&] { return route.VisitedAll(); }, 20));
     mission.Wait(0.2f);
     EXPECT_TRUE(goal->IsActive());
-    EXPECT_GT(goal->LocalPosition().x, 0); // on the right of who looks to the north-west
+    EXPECT_GT(goal->LocalPosition().x, 0); // on the right of who looks to the north
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
