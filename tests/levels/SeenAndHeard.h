@@ -22,12 +22,12 @@ public:
         const engine::LayerMask flat = engine::Layers::Current().Mask({"GUI", "GUIInvisible", "Overlay"});
         for (const engine::Handle<engine::Renderer>& each : world.FindAll<engine::Renderer>())
             if (const engine::Bounds bounds = each->WorldBounds(); each->IsEnabled() && !each->Get<engine::ParticleSystem>() &&
-                                                                   !engine::Has(flat, each->Object().Layer()) && IsInSight(bounds))
+                                                                   !engine::Has(flat, each->Object().Layer()) && bounds.Max().y > -3) // the sea hides it
             {
                 if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
                     things[nullptr] = {"the guidance", {}};
                 else
-                    Note(things, *each, bounds);
+                    Note(things, *each, bounds, IsFar(bounds));
             }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
             if (each->Text().find_first_of("0123456789") == std::string::npos) // what counts is a moment late
@@ -59,13 +59,14 @@ private:
     {
         std::string path;
         T value;
+        bool mayVanish = false;
     };
 
-    /// Neither in the sea nor so far away that traffic comes and goes.
-    static bool IsInSight(const engine::Bounds& bounds)
+    /// There traffic comes and goes.
+    static bool IsFar(const engine::Bounds& bounds)
     {
         const engine::Handle<Vehicle> player = PlayersVehicle();
-        return bounds.Max().y > -3 && player && Distance(bounds.center, player->Position()) < 150;
+        return !player || Distance(bounds.center, player->Position()) > 150;
     }
     static std::string PathOf(const engine::SceneObject& object)
     {
@@ -73,25 +74,28 @@ private:
     }
     /// Some things move for the eye alone, each at its own time.
     template <class T>
-    static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value)
+    static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value, bool mayVanish = false)
     {
         const std::string path = PathOf(thing.Object());
         for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "Coin", "pointer/", "dolphin/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/", "lighthouse/", "loading", "RoadText", "flare", "stop/lamp",
                                 "hud/checkpoint", "ChangeDoorButton"})
             if (path.find(own) != std::string::npos)
                 return;
-        all[&thing] = {path, std::move(value)};
+        all[&thing] = {path, std::move(value), mayVanish};
     }
     template <class Things, class Judge>
     static void Compare(const Things& then, const Things& now, std::vector<std::string>& changes, Judge judge)
     {
         for (const auto& [key, thing] : then)
             if (const auto found = now.find(key); found == now.end())
-                changes.push_back(thing.path + " is gone");
+            {
+                if (!thing.mayVanish)
+                    changes.push_back(thing.path + " is gone");
+            }
             else if (const std::string change = judge(thing.value, found->second.value); !change.empty())
                 changes.push_back(thing.path + " " + change);
         for (const auto& [key, thing] : now)
-            if (!then.contains(key))
+            if (!then.contains(key) && !thing.mayVanish)
                 changes.push_back(thing.path + " is there too early");
     }
 

@@ -99,7 +99,7 @@ std::string Describe(const TrafficCarBehaviour& car)
 }
 }
 
-/// MINUTES=90 ./test --gtest_filter='TrafficSoak*' drives that long with each of its seeds.
+/// MINUTES=90 ./test --gtest_filter='*TrafficSoak*' drives that long with each of its seeds.
 class TrafficSoak : public testing::TestWithParam<unsigned>
 {
 };
@@ -132,9 +132,7 @@ TEST_P(TrafficSoak, NobodyTouchesAPlayerWhoStandsAndNothingStandsForEver)
             town.world.Frame(frame);
             if (town.Game().GameState() != GameState::Playing)
             {
-                std::printf("seed %u, drive %u, %.0f s: %s, cause %d, hit \"%s\" at %s, who %s; the player is at %s\n", GetParam(), drive, time, NameOf(town.Game().GameState()).c_str(), int(town.Game().FailureCause), town.hit.c_str(), town.hitAt.c_str(),
-                            still > 0.5f ? "stood" : "drove", ToText(player.Position()).c_str());
-                EXPECT_LT(still, 0.5f) << town.hit << " ran into the player at " << town.hitAt;
+                EXPECT_LT(still, 0.5f) << "drive " << drive << ": \"" << town.hit << "\" ran into the player at " << ToText(player.Position());
                 ++ownFaults;
                 break;
             }
@@ -155,9 +153,6 @@ TEST_P(TrafficSoak, NobodyTouchesAPlayerWhoStandsAndNothingStandsForEver)
                 isStuck = true;
                 ADD_FAILURE() << "drive " << drive << ", " << int(time) << " s: " << Describe(*car) << "; the player is at "
                               << ToText(player.Position());
-                if (std::getenv("TRACE"))
-                    for (int i = 0; i < 20; ++i)
-                        town.Wait(1), std::printf("%d: %s\n", i, Describe(*car).c_str());
             }
             if (isStuck)
                 break;
@@ -165,4 +160,5 @@ TEST_P(TrafficSoak, NobodyTouchesAPlayerWhoStandsAndNothingStandsForEver)
     }
     std::printf("%.0f m in %.0f s, %d times his own fault, among %d cars\n", metres, driven, ownFaults, most);
     EXPECT_GT(metres, driven * 1.5f);
+    EXPECT_LE(float(ownFaults), 1 + driven / 600);
 }
