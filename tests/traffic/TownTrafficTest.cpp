@@ -4,6 +4,7 @@
 #include "traffic/TrafficUtils.h"
 #include "traffic/town/RouteWrapper.h"
 #include "traffic/town/TrafficCarBehaviour.h"
+#include "traffic/town/TrafficCarBody.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
 
@@ -201,6 +202,24 @@ TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
             }
         }
     }
+}
+
+TEST(Town, ABusNeverTouchesAPlayerWhoStandsOnACrossing)
+{
+    BusyTown town;
+    town.traffic->maxActiveCars = 1; // the bus
+    for (const float aside : {-2.0f, 0.0f, 2.0f})
+        for (const float turn : {60.0f, 90.0f})
+        {
+            town.Respawn();
+            const TrafficManager::Car bus = town.traffic->activeTrafficCars.front();
+            bus->CarBody->visible = true; // else it is taken away
+            const TrafficPointData& end = bus->RouteWrapper->GetCurrentGroup()->points.back();
+            const Quaternion way = Quaternion::Euler(end.cachedGlobalRotation);
+            town.Put(end.cachedGlobalPosition + way * Vector3{aside, 0.1f, 7}, end.cachedGlobalRotation.y + turn);
+            town.Wait(70);
+            ASSERT_EQ(town.Game().GameState(), GameState::Playing) << aside << " m aside, turned by " << turn << ": " << town.hit;
+        }
 }
 
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
