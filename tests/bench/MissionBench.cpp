@@ -1,4 +1,5 @@
 #include "HeldMegabytes.h"
+#include "ThreadTime.h"
 #include "cameras/CameraSettingsManager.h"
 #include "engine/TestDisplay.h"
 #include "engine/render/ParkedStreet.h"
@@ -25,8 +26,10 @@ static void MissionPicture(benchmark::State& state)
     engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
     show.world.Run(0.5f);
     state.counters["MB"] = HeldMegabytes() - before;
+    const double start = ThreadMilliseconds();
     for (auto _ : state)
         show.world.Frame(1 / 60.0f);
+    state.counters["own ms"] = (ThreadMilliseconds() - start) / double(state.iterations());
 }
 BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 

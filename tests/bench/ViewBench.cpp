@@ -1,3 +1,4 @@
+#include "ThreadTime.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSource.h"
@@ -45,8 +46,10 @@ static void Picture(benchmark::State& state, const char* scene, const Vector3& e
     show.world.Run(0.5f);
     Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
     show.world.Run(0.1f);
+    const double start = ThreadMilliseconds();
     for (auto _ : state)
         show.world.Frame(0.001f);
+    state.counters["own ms"] = (ThreadMilliseconds() - start) / double(state.iterations());
 }
 static void YardPicture(benchmark::State& state) { Picture(state, "yard", {}, {}); }
 BENCHMARK(YardPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
