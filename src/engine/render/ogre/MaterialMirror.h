@@ -36,6 +36,7 @@ public:
     {
         Ogre::MaterialPtr material;
         Ogre::MaterialPtr clipping; ///< the one that cuts off what lies outside of a rectangle
+        Ogre::MaterialPtr shadeless; ///< the one for where no shadow map reaches: looking into them is what costs most
         MaterialValues values{};
         int renderQueue = 0;
         std::uint32_t texture = 0; ///< its version

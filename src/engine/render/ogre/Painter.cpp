@@ -241,6 +241,8 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
             buffers.Fill(piece.operation, piece.corners, patch);
             piece.pose = ToOgre(pose);
             piece.depth = depth;
+            if (surface.shadeless && !shadows.Reach(pose.Box(patch.bounds)))
+                piece.material = surface.shadeless;
             // Solid things by where they end: the ground and the hills come last, when most of them is hidden.
             if (piece.renderQueue < RenderQueue::transparent)
             {
