@@ -177,7 +177,8 @@ void GameManager::HandleShouldGameEndCrash(CrashHandlingResult result)
     if (!GoesOn(result))
         return;
     if (timeFlow == TimeFlow::Decrease)
-        TimeLimit += std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10) - TimeLeft());
+        TimeLimit +=
+            std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10, 0, 3600) - TimeLeft());
     SetState(GameState::Playing);
 }
 
@@ -189,7 +190,7 @@ void GameManager::HandleShouldGameEndContinue(CrashHandlingResult result)
     {
         Log().Info("SHOULD GAME END TIME " + NameOf(result));
         const float increase = GameConfigDataManager::Instance().Config().TimeSettings->ContinueTimeIncrease;
-        TimeLimit += HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase);
+        TimeLimit += HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase, 1, 3600);
     }
     SetState(GameState::Playing);
 }

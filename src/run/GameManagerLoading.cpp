@@ -185,7 +185,7 @@ void GameManager::LoadLevelWWW(const std::string& levelName, std::function<void(
 
 Routine GameManager::LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback)
 {
-    const std::string address = Hubrex::GetLocalParameter("levelUrl") + levelName + ".txt";
+    const std::string address = Hubrex::GetLocalParameter("levelUrl") + PercentEncode(levelName) + ".txt";
     Log().Info("START REQUEST:" + address);
     const std::shared_ptr<HttpRequest> request = Http().Get(address);
     co_await Answer(request);
@@ -242,8 +242,10 @@ void GameManager::ResetStateParams(bool combineTime)
 
 void GameManager::ReadTimes(const Levels::LevelSettings& settings)
 {
-    const float multiplier = HubrexUtil::GetRemoteParameterFloat(
-        RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER, GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier);
+    // In less than its target time nobody could win a mission.
+    const float multiplier =
+        HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
+                                            GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
     IsInfiniteTime = settings.TargetTime < 0;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
     TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);
@@ -344,8 +346,8 @@ Routine GameManager::WaitForPlayer(bool needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
-        const bool isReady =
-            gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() && !Levels::AnimationManager::CoversGame();
+        const bool isReady = gameState == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() &&
+                             !Levels::AnimationManager::CoversGame();
         return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();
