@@ -27,6 +27,7 @@ TEST(DeviceSwitches, GoByClass)
     };
     for (const Case& c :
          {Case{"DestroyOnSpecifiedDevices", R"({"functionalityType": "LIGHTMAPS", "performanceClass": "Medium"})", false, false, true},
+          {"DestroyOnSpecifiedDevices", R"({"functionalityType": "MIRRORS", "performanceClass": "None"})", true, true, true},
           {"SetActiveBasedOnDevicePerformance", R"({"performance": "Medium", "SetTo": false})", false, false, true},
           {"SetActiveBasedOnDevicePerformance", R"({"performance": "Slow", "SetTo": true})", true, false, false}})
         for (const auto& [speed, isShown] : {std::pair{Slow, c.onSlow}, {Medium, c.onMedium}, {Fast, c.onFast}})
