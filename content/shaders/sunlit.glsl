@@ -20,8 +20,5 @@ float Sunlit(vec3 at)
         square = vec2(0.5 * shadowPixels.z, shadowMap0.w);
     }
     vec3 where = vec3(spot.x * shadowPixels.z + square.x, spot.y + 0.5, at.z - square.y);
-    // Two looks, each blended from four pixels.
-    vec3 aside = vec3(shadowPixels.xy * 0.5, 0.0);
-    float light = 0.5 * (texture(shadowMaps, where + aside) + texture(shadowMaps, where - aside));
-    return max(light, clamp(fade, 0.0, 1.0));
+    return max(texture(shadowMaps, where), clamp(fade, 0.0, 1.0)); // blended from four pixels
 }

@@ -103,14 +103,17 @@ TEST(CampaignContent, BoatsStopWithTheirBowAtWhoNeedsThem)
     for (const char* folder : {"Levels/Marvoss/", "Levels/steps/"})
         for (const std::string& name : Resources().Names(folder))
             if (const Json ways = CampaignDriver::WaysOf(name); ways["afloat"].Bool())
-                for (const Case& c : {Case{"Emergency/Call", 6, 9, 50}, Case{"Emergency/Swimmer", 6, 9, 50}, Case{"Emergency/Fire", 12, 20, 15}})
+                for (const Case& c :
+                     {Case{"Emergency/Call", 6, 9, 50}, Case{"Emergency/Swimmer", 6, 9, 50}, Case{"Emergency/Fire", 12, 20, 15}})
                     if (const auto elements = ElementsOf(folder + name); elements.contains(c.path))
                         for (const auto& place : *elements.find(c.path)->second)
                         {
                             int index = 0;
                             Vector3 there;
                             using Exchange = Levels::ParameterExchange;
-                            Exchange(*place->ElementParameters, Exchange::Direction::Load).Required("index", index).Required("EmObjectPosition", there);
+                            Exchange(*place->ElementParameters, Exchange::Direction::Load)
+                                .Required("index", index)
+                                .Required("EmObjectPosition", there);
                             const auto& legs = ways["legs"].AllItems();
                             const auto leg = std::ranges::find(legs, index + 1, [](const Json& each) { return each["until"].Int(); });
                             ASSERT_NE(leg, legs.end()) << name;

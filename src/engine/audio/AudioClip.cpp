@@ -16,36 +16,43 @@ constexpr std::size_t longFile = 200'000;         ///< bytes of packed sound
 
 const ResourceLoader<AudioClip> loader({".wav", ".ogg", ".mp3"}, [](const ResourceFile& file) {
     const bool isMusic = file.ending != ".wav" && file.bytes.size() > longFile;
-    return isMusic ? AudioClip::DecodeAside(file.bytes) : AudioClip::Decode(file.bytes);
+    return isMusic ? AudioClip::KeepPacked(file.bytes) : AudioClip::Decode(file.bytes);
 });
 
-/// An opened file, with its bytes.
+}
+
+/// An opened file, whose bytes somebody keeps.
 class SoundFile
 {
 public:
     SF_INFO info{};
 
-    explicit SoundFile(std::span<const std::byte> file) : bytes(file.begin(), file.end())
+    explicit SoundFile(std::span<const std::byte> file) : bytes(file)
     {
         SF_VIRTUAL_IO io{Size, Seek, Read, nullptr, Tell};
         sound.reset(sf_open_virtual(&io, SFM_READ, &info, this));
     }
     bool IsSound() const { return sound && info.channels >= 1 && info.channels <= 2 && info.samplerate >= 1000; }
 
-    std::vector<std::int16_t> ReadAll(const std::stop_token& stop = {})
+    std::vector<std::int16_t> ReadAll()
     {
         std::vector<std::int16_t> samples;
         const std::size_t told = std::size_t(std::max<sf_count_t>(info.frames, 0)) * std::size_t(info.channels);
         samples.reserve(std::min({told, most, bytes.size() * 16})); // the header's own count may lie
-        std::int16_t block[8192];
-        for (sf_count_t got; (got = sf_readf_short(sound.get(), block, 8192 / info.channels)) > 0;)
-        {
-            if (samples.size() >= most || stop.stop_requested())
-                break;
-            samples.insert(samples.end(), block, block + got * info.channels);
-        }
+        while (samples.size() < most && ReadMore(samples, 4096))
+            ;
         return samples;
     }
+    /// False at the end.
+    bool ReadMore(std::vector<std::int16_t>& samples, std::size_t moments)
+    {
+        const std::size_t before = samples.size(), channels = std::size_t(info.channels);
+        samples.resize(before + moments * channels);
+        const sf_count_t got = std::max<sf_count_t>(sf_readf_short(sound.get(), &samples[before], sf_count_t(moments)), 0);
+        samples.resize(before + std::size_t(got) * channels);
+        return got > 0;
+    }
+    void GoTo(float second) { sf_seek(sound.get(), sf_count_t(second * float(info.samplerate)), SEEK_SET); }
 
 private:
     static SoundFile& Self(void* self) { return *static_cast<SoundFile*>(self); }
@@ -66,11 +73,13 @@ private:
     }
     static sf_count_t Tell(void* self) { return Self(self).at; }
 
-    std::vector<std::byte> bytes;
+    std::span<const std::byte> bytes;
     sf_count_t at = 0;
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound{nullptr, sf_close};
 };
 
+namespace
+{
 std::shared_ptr<AudioClip> ClipOf(const SoundFile& file)
 {
     if (!file.IsSound())
@@ -91,18 +100,35 @@ std::shared_ptr<AudioClip> AudioClip::Decode(std::span<const std::byte> bytes)
     return clip && !clip->samples.empty() ? clip : nullptr;
 }
 
-std::shared_ptr<AudioClip> AudioClip::DecodeAside(std::span<const std::byte> bytes)
+std::shared_ptr<AudioClip> AudioClip::KeepPacked(std::span<const std::byte> bytes)
 {
-    auto file = std::make_unique<SoundFile>(bytes);
-    const std::shared_ptr<AudioClip> clip = ClipOf(*file);
-    if (!clip)
-        return nullptr;
-    clip->expected = std::min(std::size_t(std::max<sf_count_t>(file->info.frames, 0)) * std::size_t(clip->channels), most);
-    clip->ready = false;
-    clip->reader = std::jthread([file = std::move(file), self = clip.get()](const std::stop_token& stop) {
-        self->samples = file->ReadAll(stop);
-        self->ready = true;
-    });
+    const SoundFile file(bytes);
+    const std::shared_ptr<AudioClip> clip = ClipOf(file);
+    if (!clip || file.info.frames <= 0)
+        return Decode(bytes); // it doesn't say how long it is
+    clip->packed.assign(bytes.begin(), bytes.end());
+    clip->packedMoments = std::min(std::size_t(file.info.frames), most / std::size_t(clip->channels));
     return clip;
+}
+
+AudioStream::AudioStream(std::shared_ptr<const AudioClip> music, float fromSecond)
+    : clip(std::move(music)), file(std::make_unique<SoundFile>(clip->packed))
+{
+    if (fromSecond > 0)
+        file->GoTo(fromSecond);
+}
+
+AudioStream::~AudioStream() = default;
+
+std::vector<std::int16_t> AudioStream::Read(bool loops)
+{
+    const std::size_t second = std::size_t(clip->rate);
+    std::vector<std::int16_t> samples;
+    if (!file->ReadMore(samples, second) && loops)
+    {
+        file->GoTo(0);
+        file->ReadMore(samples, second);
+    }
+    return samples;
 }
 }

@@ -10,7 +10,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
-
+#include <AL/efx.h>
 
 namespace engine
 {
@@ -31,6 +31,7 @@ struct AudioOutput::Device
         std::shared_ptr<const AudioClip> clip;
         Handle<const AudioSource> owner;
         ALuint source = 0;
+        std::unique_ptr<AudioStream> music; ///< of a packed clip
         float volume = 0; ///< as last asked for
         float fade = 1;   ///< on top of it
         int frame = 0;    ///< in which it was last wanted
@@ -48,6 +49,7 @@ struct AudioOutput::Device
         ALuint number = 0;
     };
     static constexpr std::size_t mostChannels = 200;
+    static constexpr ALint secondsAhead = 8; ///< of music: no frame takes as long, not even when a mission loads
 
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
@@ -60,7 +62,7 @@ struct AudioOutput::Device
     ~Device()
     {
         for (auto& [number, channel] : channels)
-            alDeleteSources(1, &channel.source);
+            End(channel);
         for (auto& [clip, buffer] : buffers)
             alDeleteBuffers(1, &buffer.number);
         alcMakeContextCurrent(nullptr);
@@ -78,9 +80,52 @@ struct AudioOutput::Device
         if (!buffer.number)
             alGenBuffers(1, &buffer.number);
         buffer.clip = clip;
-        alBufferData(buffer.number, clip->channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, clip->samples.data(),
-                     ALsizei(clip->samples.size() * sizeof(std::int16_t)), clip->rate);
+        Fill(buffer.number, *clip, clip->samples);
         return buffer.number;
+    }
+
+    /// One second more of music in each frame, until there is enough.
+    static void ReadOn(Channel& channel)
+    {
+        DropHeard(channel);
+        ALint queued = 0, state = 0;
+        alGetSourcei(channel.source, AL_BUFFERS_QUEUED, &queued);
+        if (queued >= secondsAhead)
+            return;
+        const std::vector<std::int16_t> samples = channel.music->Read(channel.loops);
+        if (samples.empty())
+            return;
+        ALuint piece = 0;
+        alGenBuffers(1, &piece);
+        Fill(piece, *channel.clip, samples);
+        alSourceQueueBuffers(channel.source, 1, &piece);
+        alGetSourcei(channel.source, AL_SOURCE_STATE, &state);
+        if (state == AL_STOPPED)
+            channel.isPlaying = false; // it ran dry, and begins again
+    }
+    static void DropHeard(const Channel& channel)
+    {
+        ALint heard = 0;
+        alGetSourcei(channel.source, AL_BUFFERS_PROCESSED, &heard);
+        for (ALuint piece = 0; heard > 0; --heard)
+        {
+            alSourceUnqueueBuffers(channel.source, 1, &piece);
+            alDeleteBuffers(1, &piece);
+        }
+    }
+    static void End(const Channel& channel)
+    {
+        if (channel.music)
+        {
+            alSourceStop(channel.source); // then all of it counts as heard
+            DropHeard(channel);
+        }
+        alDeleteSources(1, &channel.source);
+    }
+    static void Fill(ALuint buffer, const AudioClip& clip, const std::vector<std::int16_t>& samples)
+    {
+        alBufferData(buffer, clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                     ALsizei(samples.size() * sizeof(std::int16_t)), clip.rate);
     }
 
     /// Right-handed: z is turned round at this border.
@@ -110,16 +155,19 @@ struct AudioOutput::Device
         channel.clip = voice.clip;
         channel.owner = &source;
         alGenSources(1, &channel.source);
-        alSourcei(channel.source, AL_BUFFER, ALint(BufferOf(voice.clip)));
         alSourcei(channel.source, AL_SOURCE_RELATIVE, !source.is3D);
-        if (voice.position > 0)
+        if (voice.clip->IsPacked())
+            channel.music = std::make_unique<AudioStream>(voice.clip, voice.position);
+        else
+            alSourcei(channel.source, AL_BUFFER, ALint(BufferOf(voice.clip)));
+        if (voice.position > 0 && !channel.music)
             alSourcef(channel.source, AL_SEC_OFFSET, voice.position);
         return channel;
     }
 
     void Update(const AudioSource& source, const Voice& voice, const Vector3& at, const Vector3& speed, float master)
     {
-        if (!channels.contains(voice.number) && (channels.size() >= mostChannels || voice.held || !voice.clip->IsReady()))
+        if (!channels.contains(voice.number) && (channels.size() >= mostChannels || voice.held))
             return;
         Channel& channel = ChannelOf(source, voice);
         const ALuint number = channel.source;
@@ -130,7 +178,9 @@ struct AudioOutput::Device
         if (source.pitch != 0)
             alSourcef(number, AL_PITCH, std::abs(source.pitch));
         channel.loops = source.loop && &voice == &source.Voices().front();
-        alSourcei(number, AL_LOOPING, channel.loops);
+        alSourcei(number, AL_LOOPING, channel.loops && !channel.music);
+        if (channel.music)
+            ReadOn(channel);
         alSourcef(number, AL_REFERENCE_DISTANCE, source.minDistance);
         alSourcef(number, AL_MAX_DISTANCE, source.maxDistance);
         if (source.is3D)
@@ -165,7 +215,7 @@ struct AudioOutput::Device
             const Channel& channel = entry.second;
             if (channel.IsWanted() || channel.isPlaying)
                 return false;
-            alDeleteSources(1, &channel.source);
+            End(channel);
             return true;
         });
         std::erase_if(buffers, [](const auto& entry) {
@@ -180,7 +230,8 @@ struct AudioOutput::Device
 AudioOutput::AudioOutput() : device(std::make_unique<Device>())
 {
     device->device = alcOpenDevice(nullptr);
-    device->context = device->device ? alcCreateContext(device->device, nullptr) : nullptr;
+    constexpr ALCint noEffects[]{ALC_MAX_AUXILIARY_SENDS, 0, 0}; // or each of its voices has room for them
+    device->context = device->device ? alcCreateContext(device->device, noEffects) : nullptr;
     if (device->context)
     {
         alcMakeContextCurrent(device->context);

@@ -69,7 +69,7 @@ void AudioSource::Advance(float seconds, bool listenerPaused)
         Voice& voice = voices[i];
         const bool isMain = i == 0 && mainPlays;
         voice.held = held;
-        if (held || !voice.clip->IsReady() || !std::exchange(voice.begun, true))
+        if (held || !std::exchange(voice.begun, true))
             continue;
         voice.position += seconds * std::abs(pitch);
         const float length = voice.clip->Length();

@@ -34,6 +34,14 @@ std::optional<std::uint64_t> Take(std::span<const std::byte>& from)
     from = from.subspan(sizeof value);
     return value;
 }
+
+/// Frees the memory of what was read and made into something else. Whoever reads it again gets it from the disk, or from the system's cache.
+void Forget(std::span<const std::byte> bytes)
+{
+    const std::uintptr_t page = std::uintptr_t(sysconf(_SC_PAGESIZE)), first = std::uintptr_t(bytes.data()) / page * page;
+    if (bytes.size() > 8 * page)
+        madvise(reinterpret_cast<void*>(first), std::uintptr_t(bytes.data()) + bytes.size() - first, MADV_DONTNEED);
+}
 }
 
 void PackWriter::Add(const std::string& file, std::span<const std::byte> bytes)
@@ -108,6 +116,7 @@ ContentBytes PackReader::Read(std::string_view file) const
     const auto found = std::lower_bound(files.begin(), files.end(), file);
     if (found == files.end() || *found != file)
         return {};
-    return {places[found - files.begin()], pack.owner};
+    const std::span<const std::byte> bytes = places[found - files.begin()];
+    return {bytes, std::shared_ptr<const void>(bytes.data(), [bytes, pack = pack.owner](const void*) { Forget(bytes); })};
 }
 }

@@ -149,7 +149,26 @@ void World::Enter(Component& component)
     if (index >= byType.size())
         byType.resize(index + 1);
     component.place = byType[index].size();
+    firsts += byType[index].empty();
     byType[index].push_back(&component);
+}
+
+void World::Learn(Kind& kind, bool (*fits)(Component*)) const
+{
+    kind.isDecided.resize(std::max(kind.isDecided.size(), byType.size()));
+    bool isComplete = true;
+    for (std::size_t i = 0; i < byType.size(); ++i)
+    {
+        if (kind.isDecided[i] || byType[i].empty())
+            continue;
+        const auto example = std::ranges::find_if(byType[i], [](const Component* component) { return component; });
+        kind.isDecided[i] = example != byType[i].end();
+        isComplete = isComplete && kind.isDecided[i]; // who came after the dead of this frame is no first
+        if (kind.isDecided[i] && fits(*example))
+            kind.classes.insert(std::ranges::upper_bound(kind.classes, i), i);
+    }
+    if (isComplete)
+        kind.asOf = firsts;
 }
 
 void World::SetRunning(Component& component, bool running)

@@ -93,10 +93,22 @@ private:
     void RunSteps();
     void EachSystem(void (System::*call)());
 
+    /// Which classes are of one kind, as far as anything of them has lived: nobody looks through the others.
+    struct Kind
+    {
+        std::vector<std::size_t> classes; ///< places in byType
+        std::vector<bool> isDecided;
+        int asOf = -1;
+    };
+    template <class T>
+    const std::vector<std::size_t>& ClassesOf() const;
+    void Learn(Kind& kind, bool (*fits)(Component*)) const;
+
     GameClock clock;
     RoutineRunner routines{clock};
     std::vector<SceneObject*> roots;
     std::vector<std::vector<Component*>> byType; ///< with holes until the end of the frame
+    static inline int firsts = 0;                ///< how often a class had nobody, and then one
     std::array<CallbackList, int(Callback::Count)> callbacks;
     std::vector<Handle<Component>> toStart;
     std::vector<Handle<SceneObject>> doomedObjects;
@@ -113,20 +125,27 @@ private:
 };
 
 template <class T>
+const std::vector<std::size_t>& World::ClassesOf() const
+{
+    static Kind kind;
+    if (kind.asOf != firsts)
+        Learn(kind, [](Component* component) { return Cast<T>(component) != nullptr; });
+    return kind.classes;
+}
+
+template <class T>
 Handle<T> World::Find(Including which) const
 {
     Component* first = nullptr;
-    for (const std::vector<Component*>& list : byType)
-        for (Component* component : list)
-        {
-            if (!component || (which == Including::ActiveOnly && !component->object->active))
-                continue;
-            if (!Cast<T>(component))
-                break; // nor is any other of this class
-            if (!first || component->order < first->order)
-                first = component;
-            break;
-        }
+    for (const std::size_t index : ClassesOf<T>())
+        if (index < byType.size())
+            for (Component* component : byType[index])
+                if (component && (which == Including::Inactive || component->object->active))
+                {
+                    if (!first || component->order < first->order)
+                        first = component;
+                    break;
+                }
     return first ? Handle<T>(Cast<T>(first), first->Life()) : Handle<T>();
 }
 
@@ -134,15 +153,11 @@ template <class T>
 std::vector<Handle<T>> World::FindAll(Including which) const
 {
     std::vector<Handle<T>> all;
-    for (const std::vector<Component*>& list : byType)
-        for (Component* component : list)
-            if (component && (which == Including::Inactive || component->object->active))
-            {
-                T* found = Cast<T>(component);
-                if (!found)
-                    break;
-                all.push_back({found, component->Life()});
-            }
+    for (const std::size_t index : ClassesOf<T>())
+        if (index < byType.size())
+            for (Component* component : byType[index])
+                if (component && (which == Including::Inactive || component->object->active))
+                    all.push_back({Cast<T>(component), component->Life()});
     return all;
 }
 

@@ -23,7 +23,7 @@ public:
     float waveFreq3 = 0.3f;
     float waveXMotion3 = 0.125f;
     float waveYMotion3 = 0.03f;
-    float swell = 1; ///< how many times higher than on a calm day are the waves that are seen
+    float swell = 1;         ///< how many times higher than on a calm day are the waves that are seen
     int waterDragFactor = 8; ///< how many times stronger it holds back than air
 
     static void Describe(engine::Fields<WaterSurface>& fields);

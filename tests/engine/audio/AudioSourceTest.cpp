@@ -63,16 +63,25 @@ TEST(AudioClip, DamagedBytesAreNoSound)
     EXPECT_FALSE(AudioClip::Decode({}));
 }
 
-TEST(AudioClip, MusicIsUnpackedAside)
+TEST(AudioClip, MusicIsUnpackedWhileItPlays)
 {
     TestWorld world;
     const std::shared_ptr<AudioClip> music = Resources().Load<AudioClip>("Audio/Music/game");
     ASSERT_TRUE(music);
-    const float expected = music->Length();
-    while (!music->IsReady())
-        std::this_thread::yield();
+    EXPECT_TRUE(music->samples.empty());
     EXPECT_GT(music->Length(), 20);
-    EXPECT_NEAR(music->Length(), expected, 0.1f);
-    EXPECT_FALSE(AudioClip::DecodeAside(std::vector<std::byte>(300'000)));
+
+    AudioStream whole(music, 0), end(music, music->Length() - 0.5f);
+    const std::vector<std::int16_t> start = whole.Read(false);
+    std::size_t samples = start.size();
+    for (std::size_t more; (more = whole.Read(false).size()) > 0;)
+        samples += more;
+    const float second = float(music->rate * music->channels);
+    EXPECT_NEAR(float(samples) / second, music->Length(), 0.1f);
+    EXPECT_NEAR(float(end.Read(true).size()) / second, 0.5f, 0.1f);
+    EXPECT_EQ(end.Read(true), start);
+    EXPECT_TRUE(end.Read(false).size() > 0);
+
+    EXPECT_FALSE(AudioClip::KeepPacked(std::vector<std::byte>(300'000)));
 }
 }

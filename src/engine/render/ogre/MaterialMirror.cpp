@@ -7,6 +7,7 @@
 #include <OgrePass.h>
 #include <OgreTechnique.h>
 
+#include <cstring>
 #include <set>
 
 namespace engine
@@ -25,6 +26,7 @@ enum Place
     Middle,
     Top,
 };
+constexpr const char* shadowSwitch = "SHADOWS ";
 constexpr const char* uniforms[] = {"tint", "emission", "surface",  "textureShift", "clip",
                                     "extra", "horizon",  "middle",   "top"};
 
@@ -115,8 +117,14 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
             entry.surface.values[Place::Surface] = {0, 0, entry.surface.values[Place::Surface].z, 0}; // its finish can't be seen
         if (look.program == "lit" && light != Light::Plain && look.switches.find("GROUND") == std::string::npos)
         {
-            look.switches += "GAPS ";
-            entry.surface.withGaps = MaterialFor(look);
+            Look gappy = look;
+            gappy.switches += "GAPS ";
+            entry.surface.withGaps = MaterialFor(gappy);
+        }
+        if (const std::size_t at = look.switches.find(shadowSwitch); at != std::string::npos)
+        {
+            look.switches.erase(at, std::strlen(shadowSwitch));
+            entry.surface.shadeless = MaterialFor(look);
         }
         if (look.program == "sprite")
         {
@@ -192,7 +200,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
     if (light != Light::Plain && material.Float("_Glossiness") > 0)
         look.switches += material.Float("_Wet") > 0 ? "GLOSS WET " : "GLOSS ";
     if (light == Light::Shadows)
-        look.switches += "SHADOWS ";
+        look.switches += shadowSwitch;
     return look;
 }
 
@@ -235,7 +243,7 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
     }
     if (look.alphaTexture)
         addTexture("alphaTexture", look.alphaTexture);
-    if (look.switches.find("SHADOWS") != std::string::npos)
+    if (look.switches.find(shadowSwitch) != std::string::npos)
     {
         Ogre::TextureUnitState& state = *addTexture("shadowMaps", shadowMaps);
         state.setTextureAddressingMode(Ogre::TAM_CLAMP);
@@ -275,7 +283,7 @@ void MaterialMirror::SetShadowMaps(const Ogre::TexturePtr& maps)
     shadowMaps = maps;
     entries.clear();
     std::erase_if(looks, [](const auto& item) {
-        const bool looksIntoOldOnes = item.first.switches.find("SHADOWS") != std::string::npos;
+        const bool looksIntoOldOnes = item.first.switches.find(shadowSwitch) != std::string::npos;
         if (looksIntoOldOnes)
             Ogre::MaterialManager::getSingleton().remove(item.second);
         return looksIntoOldOnes;
@@ -287,7 +295,7 @@ void MaterialMirror::Purge()
     std::erase_if(entries, [](const auto& item) { return item.second.material.expired(); });
     std::set<Ogre::MaterialPtr> used;
     for (const auto& [material, entry] : entries)
-        used.insert({entry.surface.material, entry.surface.clipping, entry.surface.withGaps});
+        used.insert({entry.surface.material, entry.surface.clipping, entry.surface.withGaps, entry.surface.shadeless});
     std::erase_if(looks, [&](const auto& item) {
         // Only a texture can make a look rare; the others are few.
         const bool gone = item.first.texture && !used.contains(item.second);

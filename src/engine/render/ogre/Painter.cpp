@@ -242,6 +242,8 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
             Piece& piece = pieces.emplace_back(surface);
             if (patch.isApart && surface.withGaps)
                 piece.material = surface.withGaps;
+            else if (surface.shadeless && !shadows.Reach(pose.Box(patch.bounds)))
+                piece.material = surface.shadeless;
             buffers.Fill(piece.operation, piece.corners, patch);
             piece.pose = ToOgre(pose);
             piece.depth = depth;

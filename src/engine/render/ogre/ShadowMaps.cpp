@@ -171,6 +171,16 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
     return drew;
 }
 
+bool ShadowMaps::Reach(const Bounds& box) const
+{
+    if (maps.empty())
+        return false;
+    const Bounds inSun = Matrix4::Pose({}, Inverse(drawnTurn)).Box(box);
+    const Vector3 way = inSun.center - maps.back().middle;
+    const float reach = maps.back().reach;
+    return std::abs(way.x) < reach + inSun.extents.x && std::abs(way.y) < reach + inSun.extents.y;
+}
+
 void ShadowMaps::Tell(std::size_t number)
 {
     constexpr const char* names[] = {"shadowMap0", "shadowMap1", "shadowMap2"};

@@ -28,6 +28,9 @@ public:
     /// False when all were still good.
     bool Draw(const Camera& camera, const Light& sun, const Quality::Level& level, const std::vector<Renderer*>& renderers);
 
+    /// Whether any shadow could be seen in this part of the world.
+    bool Reach(const Bounds& box) const;
+
 private:
     struct Map
     {

@@ -39,7 +39,7 @@ engine::Routine VPlayerCrosspromo::LoadNextAudio(std::string url)
     const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Song, XmlLoader::Timeout());
     co_await engine::Answer(request);
     if (request->Error().empty())
-        audioClip = engine::AudioClip::DecodeAside(request->Body());
+        audioClip = engine::AudioClip::KeepPacked(request->Body());
 }
 
 engine::Routine VPlayerCrosspromo::LoadNextBanner(std::string url) { banner = co_await engine::PictureFrom(url, XmlLoader::Timeout()); }
