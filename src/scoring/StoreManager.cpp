@@ -92,8 +92,9 @@ void StoreManager::AddCurrency(int coins) { SetCurrencyCount(Sum(CurrencyCount()
 
 int StoreManager::GetItemCurrencyCost(StoreItemID item)
 {
-    const std::size_t place = std::size_t(item);
-    return place < IAPStoreData::iapCurrencyCost.size() ? IAPStoreData::iapCurrencyCost[place] : 0;
+    const auto& prices = IAPStoreData::Instance().iapCurrencyCost;
+    const auto found = prices.find(item);
+    return found == prices.end() ? 0 : found->second;
 }
 
 int StoreManager::GetItemCurrencyCost(GameItemID item) { return item == GameItemID::continue_level ? IAPStoreData::continueLevelCost : 0; }

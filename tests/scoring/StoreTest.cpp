@@ -5,7 +5,6 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "run/MissionRun.h"
 #include "scoring/GarageConfig.h"
-#include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "scoring/pickups/Pickup.h"
@@ -209,13 +208,14 @@ TEST_F(Store, EachVehiclePaysForTheNextOneAsLongAsOneDrivesWell)
         return coins;
     };
     int purse = 0, lazyPurse = 0;
-    for (std::size_t i = 0; i < IAPStoreData::iapCurrencyCost.size(); ++i)
+    const std::vector<StoreItemID> items = ValuesOf<StoreItemID>();
+    for (std::size_t i = 0; i < items.size(); ++i)
     {
         purse += play(i, {2, 2, 2, 2, 3});
-        EXPECT_GE(purse, IAPStoreData::iapCurrencyCost[i]) << "vehicle " << i + 1;
-        purse -= IAPStoreData::iapCurrencyCost[i];
+        EXPECT_GE(purse, StoreManager::GetItemCurrencyCost(items[i])) << "vehicle " << i + 1;
+        purse -= StoreManager::GetItemCurrencyCost(items[i]);
     }
     lazyPurse = play(0, {1, 1, 1, 1, 1});
-    EXPECT_LT(lazyPurse, IAPStoreData::iapCurrencyCost[0]);
+    EXPECT_LT(lazyPurse, StoreManager::GetItemCurrencyCost(items[0]));
 }
 }

@@ -59,5 +59,4 @@ public:
 
     /// An ad may come when the player returns to the game.
     static bool IsBackgroundAdActive() { return engine::Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) == 1; }
-    static void SetBackgroundAdActive(bool value) { engine::Preferences().SetInt("HX_BACKGROUND_AD_ACTIVE", value); }
 };
