@@ -344,14 +344,14 @@ class Mission:
         self.put("Hint/Tutorial", place.point, place.yaw, index=int(rest), repeat=False)
 
     def read_words(self, rest):
-        """words PLACE: Keep to the right, over the road, from 30 metres before it on."""
+        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it: nearer it would hide what lies behind."""
         where, _, text = rest.partition(":")
         place = Place(where)
 
         def transform(ahead, up, size):
             at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
             return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
-        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 1.6, [1, 1, 1]), "triggerTransform": transform(-16, 2, [14, 4, 28])}})
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 1.6, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
 
     def read_say(self, rest):
         """say PLACE: Keep to the right, typed as the hint at the start is."""

@@ -2,6 +2,10 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/Vehicle.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -10,6 +14,7 @@ namespace Trevalo
 namespace
 {
 constexpr float seen = 25, gone = 12; ///< metres from the camera
+constexpr float near = 12, there = 6; ///< metres from the vehicle, which is watched from farther away when it backs up
 
 /// The arrow and the beam over a goal lead there from afar; near by they would stand in the way.
 class GoalBeacon : public Component
@@ -26,7 +31,9 @@ protected:
         const Handle<Camera> camera = Camera::Main();
         if (!camera)
             return;
-        const float share = InverseLerp(gone, seen, Distance(camera->Position(), Position()));
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        const float left = vehicle ? Distance(vehicle->Position(), Position()) : near;
+        const float share = std::min(InverseLerp(gone, seen, Distance(camera->Position(), Position())), InverseLerp(there, near, left));
         arrow->SetLocalScale(Vector3::One() * share); // of solid metal: it can't turn pale
         beam->perDraw.SetColor("_Color", Color{1, 1, 1, share});
     }

@@ -21,7 +21,8 @@ inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
     const Handle<Camera> eyes = Camera::Main(), gui = PlacementManager::Instance().Cam();
     const bool reads = std::ranges::any_of(MenuManager::Instance().MenuWindows(),
                                            [](const auto& menu) { return menu.second->CurrentMenuState() != MenuState::Closed; });
-    if (!game.Vehicle || !eyes || eyes->Object().Name() == "Roadside Camera" || reads || driver.backwards || driver.hasArrived || game.GameState() > GameState::Playing)
+    if (!game.Vehicle || !eyes || eyes->Object().Name() == "Roadside Camera" || reads ||
+        game.Vehicle->Velocity() < 1 || driver.backwards || driver.hasArrived || game.GameState() > GameState::Playing)
         return "";
     const Vector3 nose = game.Vehicle->Object().Forward(), ahead = Normalized(Vector3{nose.x, 0, nose.z});
     for (const Handle<Frame>& plate : World::Current().FindAll<Frame>())
