@@ -1,7 +1,10 @@
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/Quality.h"
+#include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/performance/ChangeShadersOnTargetPerformance.h"
 #include "mission/performance/DevicePerformance.h"
@@ -61,6 +64,19 @@ TEST(DeviceSwitches, ObeyTheConfiguration)
         world.Frame();
         EXPECT_EQ(mirror->IsActive(), !hasRule);
         EXPECT_EQ(camera->clear, hasRule ? Camera::Clear::SolidColor : Camera::Clear::Sky);
+    }
+}
+
+TEST(DeviceSwitches, FireIsThinnerOnSlowMachines)
+{
+    for (const auto& [speed, most] : {std::pair{Slow, 24}, {Medium, ParticleSystem().mostParticles}})
+    {
+        TestWorld world;
+        DevicePerformance::Instance().InitPerformance();
+        DevicePerformance::Instance().SetPerformanceClass(speed);
+        const Handle<SceneObject> fire = Template::Copy("templates/fire", {.active = true});
+        world.Frame();
+        EXPECT_EQ(fire->FindBelow("smoke")->Get<ParticleSystem>()->mostParticles, most);
     }
 }
 

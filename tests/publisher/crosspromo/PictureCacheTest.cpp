@@ -91,8 +91,10 @@ TEST_F(PictureCache, WhoGivesUpBlocksNobody)
     const std::string icon = server.Address("/810200101_icon.jpg");
     Cache::AddResourceFromInternet("first", icon, false);
     Cache::AddResourceFromInternet("second", icon, false);
+    bool hasCome = false;
+    const HXPictureRequest second("second", false, [&](const Cache::Picture& picture) { hasCome = bool(picture); });
     std::make_unique<HXPictureRequest>("first", false, [](const Cache::Picture&) {}).reset();
-    EXPECT_EQ(Load("second"), 1);
+    EXPECT_TRUE(Until([&] { return hasCome; }));
 }
 
 TEST_F(PictureCache, WhatIsNoPictureHasFailed)
