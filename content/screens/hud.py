@@ -176,10 +176,12 @@ def beside_keys(i):
 
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 67, ROW, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
+belt = key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}, "AudioSource": {"clip": "sounds/lock", "playOnCreate": False, "is3D": False}})
+del belt["ButtonSound"]  # one hears the buckle
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}),
     key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}, **beside_keys(1)}),
-    key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}}), doors,
+    belt, doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
 # Where it rains. The command turns its sign over, but not the key.
@@ -223,7 +225,9 @@ fire = thing("fire", 0, -22, 0, [thing("plate", 0, 0, 0, [
 # In place of the clock: the water comes.
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
     icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
-], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 4})
+], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 4,
+                "audioSource": ".", "screamSounds": [f"sounds/cries-{i}" for i in (1, 2, 3)]},
+    AudioSource={"playOnCreate": False, "is3D": False, "volume": .3})
 
 # What there is to do, typed letter by letter.
 KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",

@@ -141,6 +141,9 @@ def advert_place(variant, x, y, size=14):
 
 DIFFICULTIES = {"Normal": "Normal", "Fun": "Fun", "Kids": "Easy", "Baby": "Invincible"}
 
+# On every camera that shows the sky: the publisher's rules can take it from slow machines. Without a rule it stays.
+SKY = {"DisableSkyboxOnDevices": {"disabledPerformanceClass": "None"}}
+
 
 def while_chosen(difficulty, made):
     """Shown while missions are that hard."""

@@ -13,4 +13,5 @@ frame = thing("frame", X, Y, 0, [panel("panel-hud", 0, 0, 40, 11, z=1), *lights]
 number = text("", X + 12, Y, 6, align="centre", z=-20, name="number", outline=True)
 write("Prefabs/PerLevel/Hint/StartLights.json", thing("StartLights", children=[thing("lights", 0, 0, 90, [frame, number], DelayStart={
     "number": "./number", "RedLights": [f"./frame/red/{i}" for i in (1, 2, 3)], "GreenLights": [f"./frame/green/{i}" for i in (1, 2, 3)],
-    "LightFrames": ["./frame"], "redCol": PALE_RED, "greenCol": GREEN})], LevelElement={}))
+    "LightFrames": ["./frame"], "redCol": PALE_RED, "greenCol": GREEN, "countSound": "sounds/countdown", "goSound": "sounds/go"},
+    AudioSource={"playOnCreate": False, "is3D": False, "volume": .3})], LevelElement={}))

@@ -10,7 +10,8 @@ from windscreens import windscreen
 from sirens import siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
-BIG = DIESEL | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
+BEEPS = {"reverseSound": "sounds/reverse"}  # who can't see behind
+BIG = DIESEL | BEEPS | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
 SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
 CROSS = {"engineThrottle": "sounds/engine-cross-pull", "engineNoThrottle": "sounds/engine-cross-coast", "engineStart": "sounds/engine-start-cross", "engineStop": "sounds/engine-stop-cross", "carHorn": "sounds/horn-small"}
 PETROL = {"engineThrottle": "sounds/engine-v8-pull", "engineNoThrottle": "sounds/engine-v8-coast", "engineStart": "Audio/Sound/Car/engine-start", "engineStop": "Audio/Sound/Car/engine-stop"}
@@ -23,7 +24,7 @@ def with_engine(name, sounds):
 # type: (model, sounds, pitch of the engine)
 CARS = {
     "Marvoss": ("patrol", with_engine("six", PETROL), 2.0),
-    "Ambulance": ("ambulance", with_engine("van", DIESEL), 1.15),
+    "Ambulance": ("ambulance", with_engine("van", DIESEL | BEEPS), 1.15),
     "Quad": ("quad", SMALL, 2.2),
     "Quad_Stretchers": ("quad_stretcher", with_engine("twin", SMALL), 2.0),
     "Quad_Stretchers_Loaded": ("quad_loaded", with_engine("twin", SMALL), 2.0),
@@ -148,7 +149,7 @@ CABINS = {
 def cabin(model):
     """What the driver sees in place of what is seen through the windows."""
     def glass(mirror, width, height, corners):
-        return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "MirrorGlass": {
+        return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "DestroyOnSpecifiedDevices": {"functionalityType": "MIRRORS", "performanceClass": "None"}, "MirrorGlass": {
             "mirror": mirror, "width": width, "height": height, "corners": corners, "pixels": 320 if mirror == "Middle" else 128}}]}
 
     (forward, aside, up), _, (wide, high, corners) = CABINS[model]
@@ -192,16 +193,19 @@ def mission_car(model):
     for pipe in pipes if small else []:
         pipe["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
     sparks = [{"template": "templates/sparks", "name": f"sparks {i}"} for i in range(3)]
-    children = [{"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
+    relay = {"name": "relay", "AudioSource": {"clip": "sounds/blinker", "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0}}
+    children = [relay, {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     inner = {part: {"DisableInCabin": {}} for part in ("inside", "steering_wheel") if part in parts} if model in CABINS else {}
     children += [cabin(model)] if inner else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 1.1}, "CarSportMode": SPORT,
-              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else "."), "DamageStateRecorder": {}, "children": children}
+              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else ".") | {"relay": "./relay"}, "DamageStateRecorder": {}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
     if "door_rear_left" in parts:
-        placed["PassengerDoors"] = {"left": "./model/door_rear_left", "right": "./model/door_rear_right"}
+        placed["PassengerDoors"] = {
+            "left": "./model/door_rear_left", "right": "./model/door_rear_right", "sound": "./rear doors", "latch": "sounds/lock", "slam": "sounds/door"}
+        children.append({"name": "rear doors", "position": [0, 1.2, round(low[2], 2)], "AudioSource": {"playOnCreate": False, "minDistance": 10, "dopplerLevel": 0}})
     if doors:
         loose = {"deformable": False, "detachable": True}
         placed["CarDamageBones"] = {"dents": {"radius": 1.4}, "impacts": {"multiplier": .18}, "deformableParts": [{"meshFilter": "./model/body", "hitPoints": 1, "critical": True}] + [

@@ -42,6 +42,13 @@ def lit(name, vertices, material):
     return {"name": name, "active": False, "children": boxes}
 
 
+def passing(mass):
+    """How it is heard by who stands at the road: heavy ones louder, and deeper."""
+    heavy = mass > 4000
+    return {"name": "audio", "position": [0, .5, 0], "AudioSource": {"clip": "sounds/rolling", "playOnCreate": False, "loop": True, "minDistance": 5 if heavy else 3.5},
+            "PassingSound": {"pitch": .65 if heavy else .9 if mass > 1500 else 1.05}}
+
+
 def look(model, mass):
     parts = read(model)
     radius = round(max(v[1] for v in parts["wheel_front_left"][1]) - parts["wheel_front_left"][0][1], 3)
@@ -74,7 +81,7 @@ def driver(model, mass, road="RouteWrapperTraffic_v2"):
     heavy = mass > 4000
     car = {
         "template": f"vehicles/traffic/{model}", "name": model,
-        "parts": {"model/body": {"TrafficCarBody": {}}},
+        "parts": {"model/body": {"TrafficCarBody": {}}}, "children": [passing(mass)],
         road: {},
         "Trevalo.Traffic_v2.TrafficCarBehaviour": {
             "unitScale": .5, "frontStopOffset": round(nose + 1.2, 2), "maxVelocityRange": [7, 8] if heavy else [9, 12],
@@ -97,7 +104,7 @@ def chain_driver(model, mass):
         moved[f"spring_{wheel}"]["WheelCollider"] = {"brakeTorque": mass}  # they carry it only after a crash
     car = {
         "template": f"vehicles/traffic/{model}", "name": model, "RigidBody": {"isKinematic": True},
-        "parts": moved | {"model/body": {"RendererVisibleCheck": {"car": "../.."}}},
+        "parts": moved | {"model/body": {"RendererVisibleCheck": {"car": "../.."}}}, "children": [passing(mass)],
         "Trevalo.Traffic.TrafficCarBehaviour": {
             "unitScale": .5, "modelTransform": "./model", "allWheelsTransform": [f"./model/wheel_{name}" for name in WHEELS],
             "maxSpeed": 8, "cornersSpeed": 4, "carAcceleration": .005, "suspensionSoftnes": .4, "waypointDistanceTrigger": [1, 6],

@@ -40,7 +40,6 @@ const std::map<Sound, std::string> AudioManager::resourcePaths = {
     {Sound::EngineStop, "Audio/Sound/Car/engine-stop"},
     {Sound::Bong, "Audio/Sound/GUI/bong"},
     {Sound::Lowscore, "Audio/Sound/GUI/score"},
-    {Sound::MineExplode, "Audio/Sound/Mine/explosion"},
     {Sound::Vroom, "Audio/Sound/GUI/vroom"},
 };
 
@@ -50,7 +49,7 @@ void Describe(Names<Sound>& names)
 {
     using enum Sound;
     names.Add<Default, Button, Proximity, Star1, Star2, Star3, Star4, Fail, Highscore, Unlock, EngineStart, EngineStop, Bong, Lowscore,
-              MineExplode, Vroom>();
+              Vroom>();
 }
 
 void AudioManager::Describe(Fields<AudioManager>& fields) { fields.Add<&AudioManager::defaultSoundVolume, &AudioManager::pauseFadeTime>(); }

@@ -21,7 +21,6 @@ enum class Sound
     EngineStop = 11,
     Bong = 12,
     Lowscore = 13,
-    MineExplode = 14,
     Vroom = 15,
 };
 void Describe(engine::Names<Sound>& names);

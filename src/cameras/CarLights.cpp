@@ -2,6 +2,7 @@
 
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
 #include "engine/render/LensFlare.h"
 #include "engine/render/Material.h"
@@ -35,7 +36,7 @@ float Nearness()
 void CarLights::Describe(Fields<CarLights>& fields)
 {
     fields.Add<&CarLights::materialLeft, &CarLights::materialRight, &CarLights::leftFlares, &CarLights::rightFlares,
-               &CarLights::frontFlares>();
+               &CarLights::frontFlares, &CarLights::relay>();
 }
 
 void CarLights::OnCreate()
@@ -70,6 +71,8 @@ void CarLights::OnUpdate()
         {
             left.on = car->LeftBlinkers;
             right.on = car->RightBlinkers;
+            if (relay && (left.on || right.on))
+                relay->Play();
         }
     }
     const float nearness = Nearness();

@@ -5,6 +5,7 @@
 
 namespace engine
 {
+class AudioSource;
 class LensFlare;
 class Material;
 }
@@ -25,6 +26,7 @@ public:
     Flares leftFlares;
     Flares rightFlares;
     Flares frontFlares;
+    engine::Handle<engine::AudioSource> relay; ///< clicks once for each blink; may be absent
 
     static void Describe(engine::Fields<CarLights>& fields);
 

@@ -1,5 +1,7 @@
 #include "DelayStart.h"
 
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
@@ -26,7 +28,7 @@ void Show(const DelayStart::Lamps& lamps, bool shown)
 void DelayStart::Describe(Fields<DelayStart>& fields)
 {
     fields.Add<&DelayStart::number, &DelayStart::timeToStart, &DelayStart::RedLights, &DelayStart::GreenLights, &DelayStart::LightFrames,
-               &DelayStart::redCol, &DelayStart::greenCol>();
+               &DelayStart::redCol, &DelayStart::greenCol, &DelayStart::countSound, &DelayStart::goSound>();
 }
 
 void DelayStart::OnCreate()
@@ -56,11 +58,13 @@ Routine DelayStart::CountDown()
     for (int left = timeToStart; left > 0; --left)
     {
         Write(std::to_string(left), redCol);
+        Play(countSound);
         if (std::size_t(left) <= RedLights.size())
             Show({RedLights[std::size_t(left - 1)]}, false);
         co_await GameSeconds(1);
     }
     Write("GO!", greenCol);
+    Play(goSound);
     Show(GreenLights, true);
     if (vehicle)
     {
@@ -71,6 +75,12 @@ Routine DelayStart::CountDown()
     co_await GameSeconds(1);
     Show(LightFrames, false);
     Write("", greenCol);
+}
+
+void DelayStart::Play(const std::shared_ptr<AudioClip>& sound)
+{
+    if (const Handle<AudioSource> source = Get<AudioSource>())
+        source->PlayOnce(sound);
 }
 
 void DelayStart::Write(const std::string& text, const Color& color)

@@ -5,6 +5,7 @@
 
 namespace engine
 {
+class AudioClip;
 class TextSprite;
 }
 
@@ -25,6 +26,7 @@ public:
     Lamps LightFrames;
     engine::Color redCol{1, 0, 0, 1};
     engine::Color greenCol{0, 1, 0, 1};
+    std::shared_ptr<engine::AudioClip> countSound, goSound; ///< for the audio source of its object; may be absent
 
     static void Describe(engine::Fields<DelayStart>& fields);
 
@@ -35,6 +37,7 @@ private:
     void HoldCar();
     engine::Routine CountDown();
     void Write(const std::string& text, const engine::Color& color);
+    void Play(const std::shared_ptr<engine::AudioClip>& sound);
 
     engine::Handle<Vehicle> vehicle;
 };

@@ -4,6 +4,7 @@
 #include "LevelScoreDataManager.h"
 #include "base/preferences/PrefNames.h"
 #include "base/preferences/RemotePrefsAgent.h"
+#include "base/startup/StartupService.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/object/World.h"
 #include "mission/CrashHandling.h"
@@ -22,6 +23,7 @@ using engine::PreferenceStore;
 
 const CrashHandling::Offer lifeRing(ContinueOffer::LifeRing,
                                     [] { return StoreManager::Instance().GetGameItemCount(GameItemID::continue_level) > 0; });
+const StartupService service(StartupStep::Wallet, [] { StoreManager::Instance().InitWallet(); });
 
 PrefKey OwnedKey(StoreItemID item) { return "Owned_" + engine::NameOf(item); }
 
@@ -53,7 +55,11 @@ StoreManager::StoreManager()
     RemotePrefsAgent::RemotePrefsLoadedHandler.Add(this, &StoreManager::LoadStoreData);
 }
 
-void StoreManager::InitWallet() { Hubrex::GetOfferWallPoints(offerWallVariant); }
+void StoreManager::InitWallet()
+{
+    if (Hubrex::IsHubrexReady() && !std::exchange(hasAskedOfferWall, true))
+        Hubrex::GetOfferWallPoints(offerWallVariant);
+}
 
 void StoreManager::LoadStoreData()
 {
@@ -81,6 +87,8 @@ void StoreManager::SetCurrencyCount(int value)
     ChangeCurrencyCount(value);
     CurrencyEarningSuccess.Raise();
 }
+
+void StoreManager::AddCurrency(int coins) { SetCurrencyCount(Sum(CurrencyCount(), coins)); }
 
 int StoreManager::GetItemCurrencyCost(StoreItemID item)
 {

@@ -8,6 +8,7 @@
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/CarDynamics.h"
 #include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/SoundController.h"
 #include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
@@ -36,6 +37,7 @@ void TestDrive::OnStart()
 void TestDrive::Park(CarDynamics& car)
 {
     car.carController->SetEnabled(false);
+    car.Get<SoundController>()->SetEnabled(false);
     for (const Handle<Wheel>& wheel : car.axles->allWheels)
         wheel->brake = wheel->handbrake = 1;
 }
@@ -45,6 +47,7 @@ void TestDrive::Enter(std::size_t next)
     Park(*cars[current]);
     current = next;
     cars[current]->carController->SetEnabled(true);
+    cars[current]->Get<SoundController>()->SetEnabled(true);
     if (const Handle<SettingsMenu> menu = Get<SettingsMenu>())
         menu->selectedCar = &cars[current]->Object();
     size = 1;

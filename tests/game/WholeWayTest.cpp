@@ -156,6 +156,7 @@ TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
     ASSERT_TRUE(Until([] { return IsOpen(CurrencyMenus::CommonEnoughCurrencyMenuName); }, 2));
     Tap(buy);
     Wait(1);
+    EXPECT_TRUE(Hears("Audio/Sound/GUI/unlock") && Hears("Audio/Sound/GUI/vroom"));
     EXPECT_EQ(offers(), "drive");
     EXPECT_EQ(markedColor(), 0);
     Tap({8, -44}); // orange

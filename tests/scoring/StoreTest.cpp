@@ -13,6 +13,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <limits>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -81,6 +82,14 @@ TEST_F(Store, SellsLifeRingsAndRefusesWhatMakesNoSense)
     EXPECT_EQ(store.CurrencyCount(), 2) << "a wall that owes nothing takes nothing";
     Hubrex::GetAllOfferWallPointsEvent.Raise(10);
     EXPECT_EQ(store.GetGameItemCount(GameItemID::continue_level), 14);
+}
+
+TEST_F(Store, AFullPurseStaysFull)
+{
+    StoreManager& store = StoreManager::Instance();
+    store.SetCurrencyCount(std::numeric_limits<int>::max() - 5);
+    store.AddCurrency(100);
+    EXPECT_EQ(store.CurrencyCount(), std::numeric_limits<int>::max());
 }
 
 namespace

@@ -43,14 +43,6 @@ def skid_asphalt(length=3.0):
     return np.tanh(even(howl) * 0.9) + 0.42 * hiss + 0.3 * rub
 
 
-def skid_gravel(length=3.0):
-    stones = 0
-    for seed, (count, pitches, strength) in enumerate([(2600, [2900, 4300, 6100, 7900], 1), (900, [1300, 2200, 3500], 0.9), (160, [420, 780, 1250], 0.7)]):
-        stones += strength * even(filtered(grains(length, count, seed), modes(pitches, 0.003, seed=seed)))
-    rush = even(filtered(noise(length, 4), band(600, 900))) * np.clip(1 + 0.4 * slow(length, 14, 5), 0.1, None)
-    return balanced(stones + 1.1 * rush, octaves(-16, -8, -4, -3, -2, -2, -4, -9))
-
-
 def rolling(length=3.0):
     tread = buzz(turning(length, 182 * (1 + 0.004 * slow(length, 3, 2))), [1, 0.4, 0.25])
     rough = noise(length, 1) * np.clip(1 + 0.18 * slow(length, 9, 3), 0.2, None)
@@ -122,12 +114,6 @@ def scrape(length=2.4):
     return even(metal) + 0.5 * even(filtered(grains(length, 700, 5, 1.1), modes([700, 1900, 3700], 0.006))) + 0.3 * even(filtered(noise(length, 6), low(300)))
 
 
-def explosion(length=2.4):
-    blast = thump(length, 110, 32, 0.3) * 1.2 + even(filtered(noise(length, 1), low(700))) * decay(length, 0.2)
-    rumble = even(filtered(noise(length, 2), low(170))) * decay(length, 0.6, 0.05) * 0.6
-    return faded(np.tanh(0.7 * (blast + rumble + 0.25 * even(filtered(noise(length, 3), high(1500, 1))) * decay(length, 0.05))), 0.4)
-
-
 def gear_shift(length=0.32):
     lever = np.zeros(round(length * RATE))
     for time, strength in [(0.004, 0.5), (0.062, 1), (0.071, 0.5)]:
@@ -165,12 +151,10 @@ def pops(length=0.5):
 
 # Signals
 
-def horn(pitches, length, ends=True):
+def horn(pitches, length):
     """Two discs that snarl a little, through a short trumpet."""
     tone = sum(buzz(turning(length, pitch), 1 / np.arange(1, 22) ** 0.75) for pitch in pitches)
     sound = even(filtered(np.tanh(even(tone)), band(1300, 1700), high(250), echo(0.0021, 0.3)))
-    if not ends:
-        return sound
     t = seconds(length)
     return sound * np.clip(t / 0.018, 0, 1) * np.clip((length - t) / 0.07, 0, 1) ** 1.5
 
@@ -190,12 +174,38 @@ def reverse_beeper(length=1.0):
     return buzz(turning(length, 1180), [1, 0.1, 0.18]) * gate
 
 
-def blinker(length=0.7):
-    """The relay: on, and a duller off half-way."""
+def blinker(length=0.9):
+    """The relay, as its lamp grows bright, and duller as it fades."""
     relay = np.zeros(round(length * RATE))
-    for time, strength in [(0.01, 1), (0.36, 0.6)]:
+    for time, strength in [(0.1, 1), (0.7, 0.6)]:
         add(relay, time, np.random.default_rng(3).standard_normal(30) * np.hanning(30) * strength)
     return filtered(relay, modes([900, 1700, 2900, 4600], 0.005, seed=1))
+
+
+def door(length=0.5):
+    """It falls shut: the panel booms, and the lock snaps in."""
+    lock = np.zeros(round(length * RATE))
+    for time, strength in [(0.004, 1), (0.031, 0.5)]:
+        add(lock, time, np.random.default_rng(4).standard_normal(120) * np.hanning(120) * strength)
+    panel = topped(filtered(lock, modes([92, 148, 235, 410, 760, 1300, 2400], 0.02, seed=5)))
+    return faded(np.tanh(2 * (panel + 0.7 * thump(length, 150, 70, 0.05))), 0.2)
+
+
+def cries(seed, *voices):
+    """People cry out, some way off. Each (when, Hz at its highest, seconds)."""
+    random = np.random.default_rng(seed)
+    heard = np.zeros(round((max(time + length for time, _, length in voices) + 0.6) * RATE))
+    for i, (time, top, length) in enumerate(voices):
+        t = seconds(length) / length
+        pitch = top * np.interp(t, [0, 0.12, 0.55, 1], [0.6, 1, 0.94, 0.55]) * (1 + 0.008 * slow(length, 25, seed + i))
+        rough = 1 + 0.45 * np.sin(2 * np.pi * turning(length, random.uniform(60, 85))) * np.interp(t, [0, 0.2, 1], [0, 1, 0.6])  # a scream's own
+        throat = buzz(np.cumsum(pitch) / RATE, 1 / np.arange(1, int(16000 / top)) ** 0.8) * rough + 0.25 * noise(length, seed + i)
+        mouth = random.uniform(0.92, 1.12)  # an open "ah", in heads of different size
+
+        def formants(f):
+            return sum(strength * band(centre * mouth, width)(f) for centre, width, strength in [(950, 180, 1), (1450, 220, 0.7), (2900, 350, 0.4), (3900, 500, 0.25)])
+        add(heard, time, even(filtered(throat, formants)) * np.interp(t, [0, 0.06, 0.7, 1], [0, 1, 0.8, 0]) * random.uniform(0.6, 1))
+    return faded(filtered(heard, high(350), low(5500, 1), echo(0.047, 0.3), echo(0.113, 0.22), echo(0.207, 0.12)), 0.2)
 
 
 # Weather and fire
@@ -265,19 +275,20 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"waves": -4, "skid-asphalt": 8, "skid-gravel": 8, "reverse": -5, "rain-light": -8, "rain-steady": -5, "rain-heavy": -4}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain-light": -8, "rain-steady": -5, "rain-heavy": -4}  # dB
 for name, loop in {
-        "skid-asphalt": skid_asphalt(), "skid-gravel": skid_gravel(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "horn-loop": horn([415, 523], 1.0, ends=False), "siren": siren(), "reverse": reverse_beeper(), "blinker": blinker(),
-        "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
+        "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
+        "siren": siren(), "reverse": reverse_beeper(), "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0), packed=name.startswith("rain"))
 
-PEAKS = {"rain-drop": 0.35, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7}
+PEAKS = {"rain-drop": 0.35, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7, "blinker": 0.6, "door": 0.35}
 for name, sound in {
-        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "explosion": explosion(), "gear-shift": gear_shift(), "blow-off": blow_off(),
+        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
-        "pops": pops(), "rain-drop": rain_drop(), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
+        "pops": pops(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
+        "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
+        "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
         "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)), "gull-2": gull((980, 0.75), (1010, 0.6)),
         "songbird-1": songbird(1, (1900, 2300, 0.18), (2500, 2100, 0.14), (2100, 2900, 0.22), (3900, 3300, 0.07), (4300, 3500, 0.07), (4100, 3200, 0.08)),
         "songbird-2": songbird(2, (2600, 2000, 0.24), (1800, 1900, 0.16), (2300, 2700, 0.12), (2300, 2700, 0.12), (3000, 2200, 0.26))}.items():

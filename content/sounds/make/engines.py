@@ -187,7 +187,7 @@ def main():
         save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19, packed=True)
     save("starter", starter(1.5, 12, 310), level=-21)
     save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
-                       [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]))
+                       [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]), peak=0.5)
 
 
 if __name__ == "__main__":

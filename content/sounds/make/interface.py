@@ -20,20 +20,6 @@ def beep(length, pitch, strengths=(1, 0.25, 0.12)):
     return buzz(pitch * t, strengths) * np.clip(t / 0.006, 0, 1) * np.clip((length - t) / 0.08, 0, 1) ** 1.5
 
 
-def rush(length, start, end, seed):
-    """A breath of air that sweeps from one pitch to another."""
-    t = seconds(length)
-    air = sum(filtered(noise(length, seed + step), band(start * (end / start) ** (step / 7), start)) * np.exp(-((t / length * 7 - step) / 1.3) ** 2) for step in range(8))
-    return air / np.abs(air).max() * np.sin(np.pi * t / length)
-
-
-def window():
-    sound = 0.35 * rush(0.32, 500, 2600, 1)
-    add(sound, 0.05, 0.5 * knock(0.2, 520, 0, 0.05, 0.1))
-    add(sound, 0.13, 0.6 * knock(0.18, 780, 0, 0.05, 0.1))
-    return sound
-
-
 def unlocked(length=0.3):
     lock = np.zeros(round(length * RATE))
     for time, strength in [(0.004, 0.6), (0.09, 1)]:
@@ -47,8 +33,8 @@ def pop(length=0.16):
 
 
 for name, sound in {
-        "button": knock(0.14, 950, 0.35, 0.022), "button-back": knock(0.16, 620, 0.4, 0.028), "window": window(), "message": pop(), "lock": unlocked(),
-        "type": knock(0.05, 1800, 0.2, 0.006, 0.6), "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximityBeep": beep(0.11, 1050),
+        "button": knock(0.14, 950, 0.35, 0.022), "message": pop(), "lock": unlocked(),
+        "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximityBeep": beep(0.11, 1050),
         "countdown": beep(0.2, 587), "go": beep(0.55, 1175, (1, 0.4, 0.2, 0.1)) + 0.5 * beep(0.55, 880)}.items():
     save(name, sound, peak=0.65)
 

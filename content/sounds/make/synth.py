@@ -12,8 +12,7 @@ from scipy.io import wavfile
 RATE = 44100
 SOUNDS = pathlib.Path(__file__).resolve().parent.parent
 PLAYED_BY_NAME = {  # the game's own sound list has its folders
-    "GUI": "button star1 star2 star3 star4 fail highscore unlock bong score vroom", "HUD": "proximityBeep", "Car": "engine-start engine-stop",
-    "Mine": "explosion"}
+    "GUI": "button star1 star2 star3 star4 fail highscore unlock bong score vroom", "HUD": "proximityBeep", "Car": "engine-start engine-stop"}
 
 
 def seconds(length):

@@ -32,14 +32,21 @@ struct AudioOutput::Device
         Handle<const AudioSource> owner;
         ALuint source = 0;
         std::unique_ptr<AudioStream> music; ///< of a packed clip
-        float volume = 0; ///< as last asked for
-        float fade = 1;   ///< on top of it
-        int frame = 0;    ///< in which it was last wanted
+        float wanted = 0; ///< the volume that was last asked for
+        float volume = -1; ///< that has come so far towards it; none yet
+        float volumeSpeed = 0;
+        float fade = 1; ///< on top of it
+        int frame = 0;  ///< in which it was last wanted
         bool held = false;
         bool loops = false;
         bool isPlaying = false;
 
         bool IsWanted() const { return frame == GameTime().Frame(); }
+        /// Softly: with keys all the throttle comes at once. What begins does so at its full volume, as a crash.
+        void FollowVolume(float seconds)
+        {
+            volume = volume < 0 ? wanted : SmoothDamp(volume, wanted, volumeSpeed, 0.04f, seconds);
+        }
         /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out.
         float FadeTime() const { return owner || loops ? 0.08f : 1; }
     };
@@ -174,7 +181,7 @@ struct AudioOutput::Device
         channel.frame = GameTime().Frame();
         channel.held = voice.held || source.pitch == 0;
         if (!channel.held) // else a pause, which gives the volume back once it is silent, would end with a burst
-            channel.volume = source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master);
+            channel.wanted = source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master);
         if (source.pitch != 0)
             alSourcef(number, AL_PITCH, std::abs(source.pitch));
         channel.loops = source.loop && &voice == &source.Voices().front();
@@ -199,6 +206,7 @@ struct AudioOutput::Device
             const bool isHeard = channel.IsWanted() && !channel.held;
             const bool isFaded = channel.fade == 0;
             channel.fade = MoveTowards(channel.fade, isHeard ? 1.0f : 0.0f, std::min(seconds / channel.FadeTime(), 0.25f));
+            channel.FollowVolume(seconds);
             alSourcef(channel.source, AL_GAIN, channel.volume * channel.fade);
             if (isHeard && !channel.isPlaying)
                 begin.push_back(channel.source);
@@ -227,11 +235,13 @@ struct AudioOutput::Device
     }
 };
 
-AudioOutput::AudioOutput() : device(std::make_unique<Device>())
+AudioOutput::AudioOutput() : AudioOutput(alcOpenDevice(nullptr), {}) {}
+
+AudioOutput::AudioOutput(ALCdevice* output, std::vector<int> attributes) : device(std::make_unique<Device>())
 {
-    device->device = alcOpenDevice(nullptr);
-    constexpr ALCint noEffects[]{ALC_MAX_AUXILIARY_SENDS, 0, 0}; // or each of its voices has room for them
-    device->context = device->device ? alcCreateContext(device->device, noEffects) : nullptr;
+    attributes.insert(attributes.end(), {ALC_MAX_AUXILIARY_SENDS, 0, 0}); // or each of its voices has room for effects
+    device->device = output;
+    device->context = output ? alcCreateContext(output, attributes.data()) : nullptr;
     if (device->context)
     {
         alcMakeContextCurrent(device->context);

@@ -2,15 +2,21 @@
 
 #include "engine/object/System.h"
 
+#include <AL/alc.h>
+
 #include <memory>
+#include <vector>
 
 namespace engine
 {
-/// Makes the sounds of the world heard. The program makes one; without a sound device it does nothing.
+/// Makes the sounds of the world heard. The program makes one; without a sound device it does nothing. A volume that leaps is
+/// followed within a tenth of a second.
 class AudioOutput : public System
 {
 public:
-    AudioOutput();
+    AudioOutput(); ///< over the loudspeakers
+    /// Over another device, which it closes; `attributes` are those of its context, in pairs.
+    AudioOutput(ALCdevice* device, std::vector<int> attributes);
     ~AudioOutput() override;
 
     void OnDraw() override;

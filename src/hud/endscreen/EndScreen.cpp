@@ -52,6 +52,10 @@ void EndScreen::OnStart()
     if (Chosen().GameplayType() == GameplayType::AsyncMultiplayer)
         return;
     game = GameManager::Instance();
+    On(game->EndGameAnimationStarted, [this] {
+        if (game->GameResult == GameResult::Finished)
+            Play(Sound::Bong);
+    });
     On(game->GameFinished, &EndScreen::HandleGameFinished);
     On(game->GameRestart, &EndScreen::HandleGameRestart);
     On(game->LevelLoaded, &EndScreen::HandleLevelLoaded);

@@ -1,4 +1,5 @@
 #include "controls/VehicleModeCommand.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/object/World.h"
 #include "mission/GameManager.h"
 #include "scoring/comfort/ComfortPoints.h"
@@ -32,6 +33,8 @@ protected:
         const Handle<WheeledVehicle> car = LoadedCar();
         if (!car)
             return;
+        if (const Handle<AudioSource> buckle = Get<AudioSource>(); buckle && !car->Seatbelts)
+            buckle->Play();
         car->Seatbelts = true;
         if (const auto comfort = Scoring::ComfortPoints::Instance(); comfort && !comfort->SeatbeltBonusGranted)
             comfort->IncreasePoints(Scoring::ComfortPoints::ComfortPointsType::Seatbelt);

@@ -1,6 +1,7 @@
 #include "CurrencyMenus.h"
 
 #include "CurrencyConditions.h"
+#include "audio/AudioManager.h"
 #include "menus/MenuCommands.h"
 #include "mission/GameManager.h"
 #include "scoring/DisplayIAPCurrencyCost.h"
@@ -104,6 +105,9 @@ void CurrencyMenus::HandleItemUnlocked()
     if (!StoreManager::Instance().IsOwned(OfferedVehicle()))
         return;
     MenuManager::Instance().CloseMenu(EnoughCurrencyMenu);
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+        for (const Sound sound : {Sound::Unlock, Sound::Vroom})
+            audio->Play(sound);
     const Handle<GameManager> game = GameManager::Instance();
     if (!game || game->GameState() == Gameplay::GameState::EndGameScreen)
         GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(OfferedVehicle());

@@ -1,4 +1,6 @@
 #include "ComfortPoints.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
 #include "engine/object/Component.h"
 
@@ -15,10 +17,13 @@ public:
     Handle<SceneObject> left, right;
     float openAngle = 115; ///< degrees
     float speed = 160;     ///< degrees a second
+    Handle<AudioSource> sound;
+    std::shared_ptr<AudioClip> latch, slam; ///< as they open, and once they are shut
 
     static void Describe(Fields<PassengerDoors>& fields)
     {
-        fields.Add<&PassengerDoors::left, &PassengerDoors::right, &PassengerDoors::openAngle, &PassengerDoors::speed>();
+        fields.Add<&PassengerDoors::left, &PassengerDoors::right, &PassengerDoors::openAngle, &PassengerDoors::speed,
+                   &PassengerDoors::sound, &PassengerDoors::latch, &PassengerDoors::slam>();
     }
 
 protected:
@@ -28,9 +33,13 @@ protected:
         const float wanted = comfort && comfort->DoorsOpened ? openAngle : 0;
         if (angle == wanted)
             return;
+        if (angle == 0)
+            sound->PlayOnce(latch);
         angle = MoveTowards(angle, wanted, speed * GameTime().Delta());
         left->SetLocalRotation(Quaternion::Euler(0, -angle, 0));
         right->SetLocalRotation(Quaternion::Euler(0, angle, 0));
+        if (angle == 0)
+            sound->PlayOnce(slam);
     }
 
 private:

@@ -78,6 +78,17 @@ void SoundController::OnStart()
     HandlePerformanceClassChanged();
 }
 
+/// Somebody gets in again.
+void SoundController::OnEnable()
+{
+    if (sources.empty() || isFinished)
+        return;
+    for (const Source& source : {engineStartEndSource, engineThrottleSource, engineNoThrottleSource, brakeNoiseSource})
+        source->Play();
+    for (const Source& source : skidSource)
+        source->Play();
+}
+
 SoundController::Source SoundController::CreateAudioSource(const Clip& clip, bool loop, bool playAtOnce, const Vector3& position)
 {
     const Source source = World::Current().New<AudioSource>("audio", &Object());
@@ -110,7 +121,7 @@ void SoundController::AddSoundSourcesToWheels()
         skidSource.push_back(CreateAudioSource(skid, true, true, wheel->Object().LocalPosition()));
 }
 
-bool SoundController::IsSilent() const { return isFinished || World::Current().Get<AudioMixer>().IsPaused(); }
+bool SoundController::IsSilent() const { return !IsEnabled() || isFinished || World::Current().Get<AudioMixer>().IsPaused(); }
 
 float SoundController::AverageWheelVelo() const
 {

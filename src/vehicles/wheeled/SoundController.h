@@ -67,6 +67,8 @@ public:
 
 protected:
     void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override { StopAll(); }
     void OnUpdate() override;
     void OnPhysicsStep() override;
     void OnContactBegin(const engine::Contact& contact) override;

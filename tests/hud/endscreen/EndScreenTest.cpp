@@ -84,6 +84,7 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     Ended mission;
     const EndScreen& screen = *mission.screen;
     mission.End(3);
+    EXPECT_EQ(mission.Sounds(), "Bong"); // since the goal was reached
     EXPECT_EQ(MenuManager::Instance().CurrentMenu()->Object().Name(), "EndGameMenu");
     EXPECT_EQ(screen.levelName->Text(), "MISSION 3");
     EXPECT_TRUE(screen.elementsSuccess->IsActive() && !screen.elementsFailure->IsActive());

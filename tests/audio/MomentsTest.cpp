@@ -1,0 +1,109 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/ResourceStore.h"
+#include "scoring/comfort/ComfortPoints.h"
+#include "traffic/BusyTown.h"
+#include "vehicles/wheeled/CarDynamics.h"
+#include "vehicles/wheeled/SoundController.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+using namespace Trevalo;
+
+// What is heard when, in the game's own missions and scenes.
+namespace
+{
+bool IsHeard(const World& world, std::string_view sound)
+{
+    const auto clip = Resources().Load<AudioClip>(sound);
+    for (const Handle<AudioSource>& source : world.FindAll<AudioSource>())
+        for (const Voice& voice : source->Voices())
+            if (voice.clip == clip && source->volume > 0.1f)
+                return true;
+    return false;
+}
+
+/// From now on, within so many seconds.
+bool Hears(Mission& mission, std::string_view sound, float seconds = 1.5f)
+{
+    return mission.RunUntil([&] { return IsHeard(mission.world, sound); }, seconds);
+}
+}
+
+TEST(Moments, PatientsHearIndicatorsBeltAndDoors)
+{
+    Mission mission("level18");
+    mission.Start();
+    for (const auto& [key, sound] : {std::pair(Key::Z, "sounds/blinker"), {Key::B, "sounds/lock"}})
+    {
+        EXPECT_FALSE(Hears(mission, sound));
+        mission.world.input->Hold(key);
+        mission.Wait(0.1f);
+        mission.world.input->Release(key);
+        EXPECT_TRUE(Hears(mission, sound)) << sound;
+    }
+    mission.Wait(1);
+    bool& areOpen = Scoring::ComfortPoints::Instance()->DoorsOpened;
+    areOpen = true;
+    EXPECT_TRUE(Hears(mission, "sounds/lock"));
+    EXPECT_FALSE(Hears(mission, "sounds/door"));
+    areOpen = false;
+    EXPECT_TRUE(Hears(mission, "sounds/door"));
+}
+
+TEST(Moments, PeopleCryOutInAFlood)
+{
+    Mission mission("level29");
+    mission.Start();
+    EXPECT_TRUE(Hears(mission, "sounds/wind"));
+    const auto cries = [&] {
+        return IsHeard(mission.world, "sounds/cries-1") || IsHeard(mission.world, "sounds/cries-2") || IsHeard(mission.world, "sounds/cries-3");
+    };
+    EXPECT_FALSE(mission.RunUntil(cries, 1));
+    mission.Game().ElapsedTime = mission.Game().TimeLimit * 0.8f;
+    EXPECT_TRUE(mission.RunUntil(cries, 1));
+}
+
+TEST(Moments, TrafficIsHeardAsItPasses)
+{
+    BusyTown town;
+    EXPECT_TRUE(Hears(town, "sounds/rolling", 10));
+}
+
+TEST(Moments, OnlyTheDrivenVehicleOfTheYardSounds)
+{
+    TestWorld world;
+    world.Get<InputSystem>();
+    Scenes().Load("yard");
+    const auto sounding = [&] {
+        std::string names;
+        for (const Handle<SoundController>& car : world.FindAll<SoundController>())
+            for (const Handle<AudioSource>& source : car->FindAllBelow<AudioSource>())
+                if (source->IsPlaying() && source->clip == car->engineThrottle)
+                    names += car->Object().Name() + " ";
+        return names;
+    };
+    world.Run(1);
+    for (const char* driven : {"classic ", "patrol ", "ambulance "})
+    {
+        EXPECT_EQ(sounding(), driven);
+        world.input->Hold(Key::Tab);
+        world.Frame();
+        world.input->Release(Key::Tab);
+        world.Run(0.5f);
+    }
+}
+
+TEST(Moments, OnlyWhoCantSeeBehindBeepsThere)
+{
+    TestWorld world;
+    world.Get<InputSystem>();
+    Scenes().Load("yard");
+    world.Frame();
+    std::string names;
+    for (const Handle<SoundController>& car : world.FindAll<SoundController>())
+        if (car->reverseSound)
+            names += car->Object().Name() + " ";
+    EXPECT_EQ(names, "ambulance fire_engine ladder_truck truck ");
+}
