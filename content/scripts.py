@@ -10,6 +10,7 @@ from pathlib import Path
 
 CONTENT = Path(__file__).resolve().parent
 MADE = CONTENT / "made"
+FLEET = json.loads((CONTENT / "vehicles/fleet.json").read_text())  # the player's vehicles, in the order of their missions
 FOLDERS = ["GameConfig", "missions", "scenes", "screens", "vehicles"]  # no script there reads what another one writes
 written = set()
 

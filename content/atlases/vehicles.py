@@ -11,11 +11,7 @@ import sys
 HERE = pathlib.Path(__file__).parent
 PICTURES = HERE / "vehicles"
 LARGE, SMALL, COLUMNS, GAP = (1040, 650), (640, 400), 3, 8
-MODELS = {
-    "ClassicAmerican": "classic", "RIB": "inflatable", "Marvoss": "patrol", "Ambulance": "ambulance", "MotorBoat": "dinghy", "Quad": "quad",
-    "MarvossBoat": "patrol_boat", "Six_Wheeler": "truck", "FireTruck": "fire_engine", "Hovercraft": "hovercraft", "CrossMotorbike": "motorbike",
-    "Quad_Stretchers": "quad_stretcher", "BigFiretruck": "ladder_truck", "Predator": "fire_boat", "Princes": "rescue_boat",
-}
+MODELS = {each["type"]: each["model"] for each in json.loads((HERE.parent / "vehicles/fleet.json").read_text())}
 
 
 def photograph(vehicles):

@@ -5,7 +5,7 @@ import math
 import re
 
 from runs import record_run
-from scripts import CONTENT, write
+from scripts import CONTENT, FLEET, write
 from streets import Road
 from texts import coins
 
@@ -14,9 +14,7 @@ DRIVES = [{"name": "Hospital drive", "width": 4.5, "closed": False, "line": [[-4
 GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # where one comes in
 ROADS = {entry["name"]: Road(entry) for entry in TOWN["roads"] + DRIVES}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
-VEHICLES = ["ClassicAmerican", "RIB", "Marvoss", "Ambulance", "MotorBoat", "Quad", "MarvossBoat", "Six_Wheeler", "FireTruck",
-            "Hovercraft", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck", "Predator", "Princes"]
-CRUISE = dict(zip(VEHICLES, (13, 13, 13, 10.5, 13, 12, 13, 10, 10, 13, 12, 10, 9, 12, 12)))
+CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12, "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12}  # others 13
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]  # x, from z, to z, height
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
@@ -247,9 +245,9 @@ def tell(step, harbour):
 class Mission:
     def __init__(self, number, lines):
         self.number, self.name = number, f"level{number:02}"
-        self.vehicle = VEHICLES[(number - 1) // 5]
+        self.vehicle = FLEET[(number - 1) // 5]["type"]
         self.where, self.task, self.time = "", "", 0
-        self.cruise, self.is_careful = CRUISE[self.vehicle], False
+        self.cruise, self.is_careful = CRUISE.get(self.vehicle, 13), False
         self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
         self.step = Step(self.name, self.vehicle)

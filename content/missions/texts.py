@@ -1,10 +1,12 @@
 """Reads the missions' texts: NN.txt beside this. docs/missions.md tells what stands in them."""
 from pathlib import Path
 
+from scripts import FLEET
+
 HERE = Path(__file__).parent
-# Coins that the vehicles cost, in their order. A vehicle's missions bring the next one: with two stars in four of them and three
+# Coins that all vehicles but the first cost. A vehicle's missions bring the next one: with two stars in four of them and three
 # in the fifth there are enough.
-PRICES = [500, 800, 2800, 4000, 5200, 8700, 15000, 25000, 30000, 25000, 30000, 46000, 57000, 75000]
+PRICES = [vehicle["price"] for vehicle in FLEET[1:]]
 
 
 def next_price(vehicle):

@@ -81,13 +81,13 @@ SCREENS = [
 
 # The driver's eyes, his mirrors, and who films him from the roadside.
 SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}
-mirror = lambda name, angle: {"name": name, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
+mirror = lambda name, angle: {"name": name, **SKY, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
 cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [
-    {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, "InvertCamera": {}}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
-roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, "ActionCameraController": {}}
+    {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, **SKY, "InvertCamera": {}}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
+roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, **SKY, "ActionCameraController": {}}
 
 scene = [
-    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES},
+    {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,
      "AudioListener": {}, "CarCameras": {}, "CameraAttention": {}, "KeptInSight": {}, "InvertCamera": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "MissionRun": {"unitToKm": 3.6}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},

@@ -3,7 +3,7 @@ Smaller z is nearer. Use no other colours than these."""
 
 import json
 
-from scripts import CONTENT, write
+from scripts import CONTENT, FLEET, write
 
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
@@ -12,13 +12,7 @@ GREEN, BLUE = "#00FF00", "#3FA9FF"  # the next stop, and what can be found
 ATLAS = "atlases/ui"
 PIXELS = {each["name"]: each["width"] for each in json.loads((CONTENT / "atlases/ui.json").read_text())["pictures"]}
 
-VEHICLES = {  # in the order of their missions, with the game's own names, which texts.json has in English, and their models
-    "ClassicAmerican": ("救生皮卡", "classic"), "RIB": ("救生艇", "inflatable"), "Marvoss": ("海岸巡逻车", "patrol"),
-    "Ambulance": ("救护车", "ambulance"), "MotorBoat": ("马达丁喜", "dinghy"), "Quad": ("四轮摩托", "quad"),
-    "MarvossBoat": ("海警船", "patrol_boat"), "Six_Wheeler": ("沙滩巡逻车", "truck"), "FireTruck": ("消防救生车", "fire_engine"),
-    "Hovercraft": ("气垫船", "hovercraft"), "CrossMotorbike": ("越野摩托车", "motorbike"), "Quad_Stretchers": ("四轮车救援", "quad_stretcher"),
-    "BigFiretruck": ("消防车", "ladder_truck"), "Predator": ("消防船", "fire_boat"), "Princes": ("救援船", "rescue_boat"),
-}
+VEHICLES = {each["type"]: (each["name"], each["model"]) for each in FLEET}  # the names are in English in texts.json
 
 
 def thing(name, x=0, y=0, z=0, children=(), **parts):
@@ -146,6 +140,9 @@ def advert_place(variant, x, y, size=14):
 
 
 DIFFICULTIES = {"Normal": "Normal", "Fun": "Fun", "Kids": "Easy", "Baby": "Invincible"}
+
+# On every camera that shows the sky: the publisher's rules can take it from slow machines. Without a rule it stays.
+SKY = {"DisableSkyboxOnDevices": {"disabledPerformanceClass": "None"}}
 
 
 def while_chosen(difficulty, made):

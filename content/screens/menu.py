@@ -122,7 +122,7 @@ def standing(model, x, z, yaw):
 
 yard = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-9.4, 1.5, 18], "rotation": [-3, 12.5, 0],
-     "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible", "-Overlay"]}, "CoveredCamera": {"menus": ["Levels"]}},
+     "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible", "-Overlay"]}, **SKY, "CoveredCamera": {"menus": ["Levels"]}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),

@@ -149,7 +149,7 @@ CABINS = {
 def cabin(model):
     """What the driver sees in place of what is seen through the windows."""
     def glass(mirror, width, height, corners):
-        return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "MirrorGlass": {
+        return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "DestroyOnSpecifiedDevices": {"functionalityType": "MIRRORS", "performanceClass": "None"}, "MirrorGlass": {
             "mirror": mirror, "width": width, "height": height, "corners": corners, "pixels": 320 if mirror == "Middle" else 128}}]}
 
     (forward, aside, up), _, (wide, high, corners) = CABINS[model]

@@ -1,10 +1,9 @@
 """Writes the garage's upgrades: KeltoCarSettingsUpgrades/TYPE/upgradeLevel01 to 03, each a text that changes the vehicle's own setup."""
 import re
 
-from scripts import CONTENT, write
+from scripts import CONTENT, FLEET, write
 
-TYPES = {"ClassicAmerican": "classic", "Marvoss": "patrol", "Ambulance": "ambulance", "Quad": "quad", "CrossMotorbike": "motorbike", "Quad_Stretchers": "quad_stretcher", "Quad_Stretchers_Loaded": "quad_loaded",
-         "FireTruck": "fire_engine", "BigFiretruck": "ladder_truck", "Six_Wheeler": "truck"}
+TYPES = {each["type"]: each["model"] for each in FLEET if (CONTENT / f"vehicles/{each['model']}.txt").exists()} | {"Quad_Stretchers_Loaded": "quad_loaded"}
 # What one level changes, as a share of the vehicle's own value.
 CAR = {"maxPower": .14, "maxTorque": .14, "shiftTime": -.18, "weight": -.04, "brakeFrictionTorque": .07, "forwardGripFactor": .05, "sidewaysGripFactor": .05,
        "steerTime": -.1, "steerReleaseTime": -.1}

@@ -25,6 +25,7 @@
 #include "mission/GameSettings.h"
 #include "publisher/framework/Core.h"
 
+#include <csignal>
 #include <cstdio>
 #include <exception>
 #include <stdexcept>
@@ -98,6 +99,9 @@ int Run(const Options& options)
 
 int main(int argc, char** argv)
 {
+    std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may end first
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is one more wish to end
+        std::signal(SIGHUP, SIG_IGN);
     try
     {
         const std::optional<Options> options = Options::Read({argv + 1, argv + argc});

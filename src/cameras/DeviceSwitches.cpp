@@ -2,6 +2,7 @@
 #include "base/util/Util.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
 #include "engine/render/LensFlare.h"
 #include "engine/render/Quality.h"
 #include "mission/performance/DevicePerformance.h"
@@ -115,7 +116,7 @@ protected:
     }
 };
 
-/// The camera on its object shows a plain colour there in place of the sky.
+/// The camera on its object shows the haze alone there in place of the sky.
 class DisableSkyboxOnDevices : public DeviceSwitch
 {
 public:
@@ -129,10 +130,15 @@ protected:
     void OnStart() override
     {
         functionalityType = PerformanceFunctionality::SKYBOX;
+        camera = Get<Camera>();
+        On(camera->BeforeDraw, [this] { camera->background = Environment::Current().fogColor; }); // at any time of the day
         DeviceSwitch::OnStart();
         On(ApplicationInitialization::Refresh, [this] { CheckDestroy(); });
     }
-    void Switch(bool isListed) override { Get<Camera>()->clear = isListed ? Camera::Clear::SolidColor : Camera::Clear::Sky; }
+    void Switch(bool isListed) override { camera->clear = isListed ? Camera::Clear::SolidColor : Camera::Clear::Sky; }
+
+private:
+    Handle<Camera> camera;
 };
 
 /// Shows its object on slow machines alone, or on all others.

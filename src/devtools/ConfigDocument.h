@@ -20,7 +20,6 @@ public:
     Entries entries;
 
     void Read(const engine::XmlNode& newDocument);
-    bool HasDocument() const { return root.has_value(); }
     /// The list becomes the document. False, and nothing changes, when a key can't be an element's name or there was none.
     bool TakeEntries(bool keepAttributes);
     std::string OuterXml() const { return root ? root->OuterXml() : std::string(); }

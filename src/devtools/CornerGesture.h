@@ -23,7 +23,6 @@ class CornerGesture
 public:
     /// "TL;BL;TR;BR;": the corners by top or bottom, left or right. None that can be drawn when it is no such text.
     void SetSequence(std::string_view sequence);
-    bool CanBeDrawn() const { return !wanted.empty(); }
 
     /// A new stroke begins.
     void Reset();

@@ -10,6 +10,7 @@
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/DrivingInput.h"
@@ -34,7 +35,8 @@ constexpr float fastestOnMeter = 400; ///< km/h
 void ShowGo()
 {
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->DisplayMessage("冲!", {.position = display->DefaultPosition() + Vector3::Up() * 15, .animationTime = 0.1f, .duration = 1});
+        display->DisplayMessage(MiscTexts::go,
+                                {.position = display->DefaultPosition() + Vector3::Up() * 15, .animationTime = 0.1f, .duration = 1});
 }
 }
 

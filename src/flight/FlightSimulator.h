@@ -43,7 +43,6 @@ public:
 
     float Altitude() const; ///< metres above the ground; 0 where there is none
     float SpeedRelativeToMax() const { return speedRelativeToMax; }
-    bool PlaneIsOnLand() const { return planeIsOnLand; }
     bool LevelStartInAir() const { return levelStartInAir; }
     bool IsCrashed() const { return freezeAirplane; }
     /// Where it flies to, how it lies, and whether it stands on the ground.

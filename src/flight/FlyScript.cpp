@@ -9,6 +9,7 @@
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -66,7 +67,7 @@ void FlyScript::OnStart()
     On(WaypointManager::Instance()->WaypointVisited,
        [this](Waypoint& waypoint, bool) { HandleWaypointVisited(waypoint.Index, int(WaypointManager::Instance()->Waypoints.size())); });
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->GameStarted, [] { ShowMessage("着陆速度必须低于170公里/小时"); });
+        On(game->GameStarted, [] { ShowMessage(MiscTexts::landSlowly); });
 }
 
 void FlyScript::HandleWaypointVisited(int index, int count) const
@@ -76,7 +77,7 @@ void FlyScript::HandleWaypointVisited(int index, int count) const
     if (index + 1 != count)
         return;
     LandingGearAnimation::ShowHideLandingGear(LandingGearState::isShow);
-    ShowMessage("降落", MessageStyle::Warning);
+    ShowMessage(MiscTexts::land, MessageStyle::Warning);
 }
 
 void FlyScript::BreakAirplane()

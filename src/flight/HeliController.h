@@ -32,7 +32,6 @@ public:
     void RotateAround(float force);
     void EngineSlowDown(float factor);
     float GetEngineForceValue() const { return CurEngineForce / MaxEngineForce; }
-    bool IsFlying() const { return _takeOff; }
 
 protected:
     void OnCreate() override;

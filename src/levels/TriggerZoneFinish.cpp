@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/OnObjectAnimationPlayer.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/PlayersVehicle.h"
@@ -65,7 +66,8 @@ void TriggerZoneFinish::SetWasVisited(bool value)
     if (!value)
         return StopAlarm();
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        warrningMessageID = display->DisplayMessage("停！紧急警报！", {.style = MessageStyle::Emergency, .animationTime = 0, .duration = 1000000});
+        warrningMessageID = display->DisplayMessage(MiscTexts::stopForEmergency,
+                                                    {.style = MessageStyle::Emergency, .animationTime = 0, .duration = 1000000});
 }
 
 void TriggerZoneFinish::StopAlarm()

@@ -46,7 +46,7 @@ void MenuWindowTimer::HandleMenuOpen() { roundProgress->ResetProgress(); }
 void MenuWindowTimer::HandleMenuOpened()
 {
     pausedByEvent = false;
-    roundProgress->PlayProgress(HubrexUtil::GetRemoteParameterFloat(remoteTimeLimitKey, defaultMenuTimeLimit));
+    roundProgress->PlayProgress(HubrexUtil::GetRemoteParameterFloat(remoteTimeLimitKey, defaultMenuTimeLimit, 1));
 }
 
 void MenuWindowTimer::HandleMenuClose() { roundProgress->StopProgress(); }

@@ -7,6 +7,7 @@
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/Log.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/config/IntervalAction.h"
 #include "ui/menus/MenuManager.h"
@@ -31,11 +32,11 @@ void Show(const char* text, float up = 50)
                                        .duration = 2.5f});
 }
 
-void MessageRewind() { Show("可倒带!"); }
-void MessageRewindOptional() { Show("想要倒带吗?", -40); }
-void MessageAnotherGo() { Show("再来一次!"); }
-void MessageOutOfTime() { Show("没时间了!"); }
-void MessageCrash() { Show("撞了!"); }
+void MessageRewind() { Show(MiscTexts::canRewind); }
+void MessageRewindOptional() { Show(MiscTexts::wantToRewind, -40); }
+void MessageAnotherGo() { Show(MiscTexts::anotherGo); }
+void MessageOutOfTime() { Show(MiscTexts::outOfTime); }
+void MessageCrash() { Show(MiscTexts::crashed); }
 
 bool IsBaby() { return Chosen().GameDifficulty() == GameDifficulty::Baby; }
 }

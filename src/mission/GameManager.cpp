@@ -174,7 +174,8 @@ void GameManager::HandleShouldGameEndCrash(CrashHandlingResult result)
     if (!GoesOn(result))
         return;
     if (timeFlow == TimeFlow::Decrease)
-        TimeLimit += std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10) - TimeLeft());
+        TimeLimit +=
+            std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10, 0, 3600) - TimeLeft());
     SetState(GameState::Playing);
 }
 
@@ -186,7 +187,7 @@ void GameManager::HandleShouldGameEndContinue(CrashHandlingResult result)
     {
         Log().Info("SHOULD GAME END TIME " + NameOf(result));
         const float increase = GameConfigDataManager::Instance().Config().TimeSettings->ContinueTimeIncrease;
-        TimeLimit += HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase);
+        TimeLimit += HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase, 1, 3600);
     }
     SetState(GameState::Playing);
 }
@@ -217,8 +218,10 @@ void GameManager::ResetStateParams(bool combineTime)
 
 void GameManager::ReadTimes(const Levels::LevelSettings& settings)
 {
-    const float multiplier = HubrexUtil::GetRemoteParameterFloat(
-        RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER, GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier);
+    // In less than its target time nobody could win a mission.
+    const float multiplier =
+        HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
+                                            GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
     IsInfiniteTime = settings.TargetTime < 0;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
     TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);

@@ -6,6 +6,7 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 
 using namespace engine;
@@ -59,7 +60,8 @@ void PointsOfInterestManager::PointVisited(PointOfInterest& point, float bonus)
         return EndLevelOrStep(point);
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
     if (point.IsVisited() && canShowMassage && display)
-        display->DisplayMessage("奖励时间： +" + ToText(point.timeBonus) + " 秒钟", {.animationTime = 0.5f, .duration = 0.25f});
+        display->DisplayMessage(MiscTexts::extraTime + ToText(point.timeBonus) + MiscTexts::seconds,
+                                {.animationTime = 0.5f, .duration = 0.25f});
 }
 
 /// The last point brings the comic before the next step, and goes with its own step.

@@ -185,7 +185,7 @@ void MissionRun::LoadLevelWWW(const std::string& levelName, std::function<void(c
 
 Routine MissionRun::LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback)
 {
-    const std::string address = Hubrex::GetLocalParameter("levelUrl") + levelName + ".txt";
+    const std::string address = Hubrex::GetLocalParameter("levelUrl") + PercentEncode(levelName) + ".txt";
     Log().Info("START REQUEST:" + address);
     const std::shared_ptr<HttpRequest> request = Http().Get(address);
     co_await Answer(request);

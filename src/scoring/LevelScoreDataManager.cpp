@@ -206,7 +206,7 @@ void LevelScoreDataManager::UnlockLevel(GameMode gameMode, GameDifficulty gameDi
 
 void LevelScoreDataManager::UnlockLevelsWithVehicleType(VehicleType vehicleType)
 {
-    const std::size_t first = IAPStoreData::IndexOf(vehicleType).value_or(0) * IAPStoreData::levelsPerVehicle;
+    const std::size_t first = IAPStoreData::Instance().IndexOf(vehicleType).value_or(0) * IAPStoreData::levelsPerVehicle;
     ForEachModeAndDifficulty([&](GameMode gameMode, GameDifficulty gameDifficulty) {
         const std::shared_ptr<ScoresData> scores = LoadModeScoresRaw(gameMode, gameDifficulty);
         const auto mode = GameConfigDataManager::Instance().Config().FindMode(gameMode);

@@ -75,14 +75,14 @@ bool MissionCountForSpecifiedVehicle::HasReachedMission() const
     if (!mode || !mode->LevelsConfig)
         return false;
     const Scoring::ScoreList records = Records(vehicleType);
+    std::size_t place = 0; // among the missions that are no parts of others, as the records are
     for (const auto& [name, level] : *mode->LevelsConfig)
     {
-        if (level->VehicleType != vehicleType)
+        if (!level || level->isSubLevel)
             continue;
-        const int number = LevelNumber(name).value_or(0);
-        if (number < 1 || number > int(records.size()))
+        if (place == records.size())
             return false;
-        if (records[std::size_t(number - 1)]->LevelState != Scoring::LevelState::Locked)
+        if (records[place++]->LevelState != Scoring::LevelState::Locked && level->VehicleType == vehicleType)
             return true;
     }
     return false;

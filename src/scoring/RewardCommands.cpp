@@ -91,8 +91,5 @@ void AddCurrencyCommand::Describe(Fields<AddCurrencyCommand>& fields)
     fields.Base<ButtonCommand>().Add<&AddCurrencyCommand::currencyCount>();
 }
 
-void AddCurrencyCommand::HandlePressed(Button&)
-{
-    StoreManager::Instance().SetCurrencyCount(StoreManager::Instance().CurrencyCount() + currencyCount);
-}
+void AddCurrencyCommand::HandlePressed(Button&) { StoreManager::Instance().AddCurrency(currencyCount); }
 }

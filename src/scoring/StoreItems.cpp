@@ -1,5 +1,7 @@
 #include "StoreItems.h"
 
+#include "IAPStoreData.h"
+
 namespace Trevalo::Scoring
 {
 void Describe(engine::Names<StoreItemID>& names)
@@ -12,10 +14,18 @@ void Describe(engine::Names<StoreItemID>& names)
 
 void Describe(engine::Names<GameItemID>& names) { names.Add<GameItemID::continue_level>(); }
 
-std::optional<StoreItemID> ItemOf(VehicleType vehicle) { return engine::Parse<StoreItemID>("unlock_" + engine::NameOf(vehicle)); }
+std::optional<StoreItemID> ItemOf(VehicleType vehicle)
+{
+    const auto& items = IAPStoreData::Instance().vehiclesToIAPsMap;
+    const auto found = items.find(vehicle);
+    return found == items.end() ? std::nullopt : std::optional(found->second);
+}
 
 std::optional<VehicleType> VehicleOf(StoreItemID item)
 {
-    return engine::Parse<VehicleType>(engine::NameOf(item).substr(std::string_view("unlock_").size()));
+    for (const auto& [vehicle, its] : IAPStoreData::Instance().vehiclesToIAPsMap)
+        if (its == item)
+            return vehicle;
+    return std::nullopt;
 }
 }

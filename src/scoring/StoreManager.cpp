@@ -4,6 +4,7 @@
 #include "LevelScoreDataManager.h"
 #include "base/preferences/PrefNames.h"
 #include "base/preferences/RemotePrefsAgent.h"
+#include "base/startup/StartupService.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/object/World.h"
 #include "mission/CrashHandling.h"
@@ -22,6 +23,7 @@ using engine::PreferenceStore;
 
 const CrashHandling::Offer lifeRing(ContinueOffer::LifeRing,
                                     [] { return StoreManager::Instance().GetGameItemCount(GameItemID::continue_level) > 0; });
+const StartupService service(StartupStep::Wallet, [] { StoreManager::Instance().InitWallet(); });
 
 PrefKey OwnedKey(StoreItemID item) { return "Owned_" + engine::NameOf(item); }
 
@@ -53,7 +55,11 @@ StoreManager::StoreManager()
     RemotePrefsAgent::RemotePrefsLoadedHandler.Add(this, &StoreManager::LoadStoreData);
 }
 
-void StoreManager::InitWallet() { Hubrex::GetOfferWallPoints(offerWallVariant); }
+void StoreManager::InitWallet()
+{
+    if (Hubrex::IsHubrexReady() && !std::exchange(hasAskedOfferWall, true))
+        Hubrex::GetOfferWallPoints(offerWallVariant);
+}
 
 void StoreManager::LoadStoreData()
 {
@@ -82,10 +88,13 @@ void StoreManager::SetCurrencyCount(int value)
     CurrencyEarningSuccess.Raise();
 }
 
+void StoreManager::AddCurrency(int coins) { SetCurrencyCount(Sum(CurrencyCount(), coins)); }
+
 int StoreManager::GetItemCurrencyCost(StoreItemID item)
 {
-    const std::size_t place = std::size_t(item);
-    return place < IAPStoreData::iapCurrencyCost.size() ? IAPStoreData::iapCurrencyCost[place] : 0;
+    const auto& prices = IAPStoreData::Instance().iapCurrencyCost;
+    const auto found = prices.find(item);
+    return found == prices.end() ? 0 : found->second;
 }
 
 int StoreManager::GetItemCurrencyCost(GameItemID item) { return item == GameItemID::continue_level ? IAPStoreData::continueLevelCost : 0; }

@@ -45,13 +45,15 @@ public:
     engine::Event<GameItemID> GameItemPurchased; ///< bought or granted
     engine::Event<GameItemID> GameItemUsed;
 
-    /// Asks the offer wall for what it still owes.
+    /// Asks the offer wall for what it still owes: once, whichever part of start-up has the SDK ready.
     void InitWallet();
     void LoadStoreData();
 
     int CurrencyCount() const { return storeData->CurrencyCount; }
     /// Of coins that the player has earned.
     void SetCurrencyCount(int value);
+    /// A full purse stays full.
+    void AddCurrency(int coins);
 
     /// 0 for what isn't sold.
     static int GetItemCurrencyCost(StoreItemID item);
@@ -89,5 +91,6 @@ private:
     DataManagement::DocsDataManager records;
     std::shared_ptr<ShopData> storeData;
     int currentStarCount = 0;
+    bool hasAskedOfferWall = false;
 };
 }

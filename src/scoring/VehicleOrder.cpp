@@ -18,27 +18,27 @@ namespace Trevalo
 {
 namespace
 {
-constexpr const auto& order = IAPStoreData::IAPvehicleTypesOrder;
+const std::vector<VehicleType>& Order() { return IAPStoreData::Instance().IAPvehicleTypesOrder; }
 }
 
 std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle)
 {
-    const std::optional<int> place = IAPStoreData::IndexOf(currentVehicle);
-    return place && *place + 1 < int(order.size()) ? std::optional(order[std::size_t(*place) + 1]) : std::nullopt;
+    const std::optional<int> place = IAPStoreData::Instance().IndexOf(currentVehicle);
+    return place && *place + 1 < int(Order().size()) ? std::optional(Order()[std::size_t(*place) + 1]) : std::nullopt;
 }
 
 std::optional<VehicleType> TryGetFirstLockedVehicle()
 {
     const VehicleType current = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
-    const auto locked = std::find_if(order.begin() + IAPStoreData::IndexOf(current).value_or(0), order.end(),
+    const auto locked = std::find_if(Order().begin() + IAPStoreData::Instance().IndexOf(current).value_or(0), Order().end(),
                                      [](VehicleType vehicle) { return !StoreManager::Instance().IsOwned(vehicle); });
-    return locked == order.end() ? std::nullopt : std::optional(*locked);
+    return locked == Order().end() ? std::nullopt : std::optional(*locked);
 }
 
 int LatestUnlockedVehicleIndex()
 {
-    int place = int(order.size()) - 1;
-    while (place > 0 && !StoreManager::Instance().IsOwned(order[std::size_t(place)]))
+    int place = int(Order().size()) - 1;
+    while (place > 0 && !StoreManager::Instance().IsOwned(Order()[std::size_t(place)]))
         --place;
     return place;
 }
@@ -53,7 +53,7 @@ VehicleType GetVehicleTypeByLevelName(const std::string& levelName, VehicleType 
         if (name == levelName)
         {
             const std::size_t vehicle = place / IAPStoreData::levelsPerVehicle;
-            return level && !level->isSubLevel && vehicle < order.size() ? order[vehicle] : defaultVehicleType;
+            return level && !level->isSubLevel && vehicle < Order().size() ? Order()[vehicle] : defaultVehicleType;
         }
         else if (level && !level->isSubLevel)
             ++place;

@@ -21,7 +21,7 @@ const Registered<AddCurrencyRewardAtEndOfGame> registered;
 void Earn(int coins)
 {
     if (coins > 0)
-        StoreManager::Instance().SetCurrencyCount(StoreManager::Instance().CurrencyCount() + coins);
+        StoreManager::Instance().AddCurrency(coins);
 }
 }
 

@@ -37,8 +37,8 @@ CustomPluginAgent& Agent() { return engine::World::Current().Get<CustomPluginAge
 std::optional<std::string> FirstLevelOfVehicle()
 {
     const VehicleType chosen = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
-    const VehicleType vehicle = chosen == VehicleType::None ? IAPStoreData::IAPvehicleTypesOrder.front() : chosen;
-    const std::optional<int> place = IAPStoreData::IndexOf(vehicle);
+    const VehicleType vehicle = chosen == VehicleType::None ? IAPStoreData::Instance().IAPvehicleTypesOrder.front() : chosen;
+    const std::optional<int> place = IAPStoreData::Instance().IndexOf(vehicle);
     if (!place)
         return std::nullopt;
     const std::size_t index = *place * IAPStoreData::levelsPerVehicle;

@@ -38,7 +38,7 @@ struct Reward
             return;
         const engine::PreferenceStore::Together together;
         Scoring::StoreManager& store = Scoring::StoreManager::Instance();
-        store.SetCurrencyCount(store.CurrencyCount() + Amount());
+        store.AddCurrency(Amount());
         RemotePrefsAgent::SetInt(wasPaid, 1);
         if (event)
             event->Raise();

@@ -48,6 +48,8 @@ public:
     virtual bool IsReversing() const { return false; }
     virtual float SteeringSensitivity() const { return steeringSensitivity; }
     virtual void SetSteeringSensitivity(float value) { steeringSensitivity = value; }
+    /// Else more of it turns slower.
+    virtual bool SensitivityTurnsFaster() const { return false; }
     /// Whether it faces the zone that it is in, give or take 100 degrees.
     virtual bool CorrectApproachAngle() const { return correctApproachAngle; }
     virtual void SetCorrectApproachAngle(bool value) { correctApproachAngle = value; }

@@ -9,6 +9,21 @@
 
 using namespace engine;
 
+/// Whoever logs out or closes the terminal finds everything as it was. Once the window is there, it catches the signals.
+TEST(Start, EndsWellWithoutItsTerminal)
+{
+    const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";
+    if (!FileExists(built))
+        GTEST_SKIP() << "the program isn't built here";
+    const TestFolder folder;
+    const TestDisplay display;
+    const std::string command = "export ALSOFT_DRIVERS=null XDG_DATA_HOME=" + folder.path + "; timeout 100 sh -c '" + built +
+                                " >/dev/null 2>&1 & game=$!; while kill -0 $game && ! grep -q \"^SigCgt:.*[4-7c-f]...$\" /proc/$game/status;"
+                                " do sleep .1; done; kill -HUP $game; wait $game'";
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    EXPECT_TRUE(FileExists(folder / "trevalo/preferences"));
+}
+
 /// The program itself says in one sentence why it can't start, and ends with an error.
 TEST(Start, SaysWhyItCantBe)
 {

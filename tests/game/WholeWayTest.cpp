@@ -2,6 +2,7 @@
 #include "levels/CampaignDriver.h"
 #include "menus/garage/GarageManager.h"
 #include "menus/shop/CurrencyMenus.h"
+#include "services/ads/VideoAdRequest.h"
 
 #include <thread>
 
@@ -59,6 +60,25 @@ TEST_F(WholeWay, TheGarageKeepsWhatStandsThereWhenOneQuits)
     GarageConfig& garage = GarageConfigDataManager::Instance().Config();
     EXPECT_EQ(garage.CurrentVehicleType(), VehicleType::RIB);
     EXPECT_EQ(garage.GetSerializableParameters(VehicleType::ClassicAmerican)->currentColorID, 2);
+
+    Tap(WholeWay::garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    Tap({96.5f, 2});
+    Tap({-96.5f, 50}); // back
+    Quit();
+    Start();
+    EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::Marvoss);
+}
+
+TEST_F(WholeWay, TheMenusMusicIsBackAfterAVideo)
+{
+    Start();
+    Wait(0.5f);
+    ASSERT_TRUE(Hears(menuMusic));
+    VideoAdRequest::ShowVideoAdOnly(VideoAdRequest::VideoAdVariant::VIDEO);
+    EXPECT_FALSE(VideoAdRequest::IsCycleOpen()); // it counts as watched at once
+    Wait(0.5f);
+    EXPECT_TRUE(Hears(menuMusic));
 }
 
 TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)

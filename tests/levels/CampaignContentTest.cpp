@@ -13,7 +13,7 @@
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
-#include "scoring/IAPStoreData.h"
+#include "scoring/StoreManager.h"
 
 #include <gtest/gtest.h>
 
@@ -53,7 +53,7 @@ TEST(CampaignContent, AVehiclesMissionsHoldAFifthOfTheNextOnesPrice)
     for (int vehicle = 0; vehicle < 15; ++vehicle)
     {
         if (vehicle < 14) // the last ones are worth as much as those before
-            price = std::max(price, Scoring::IAPStoreData::iapCurrencyCost[std::size_t(vehicle)]);
+            price = std::max(price, Scoring::StoreManager::GetItemCurrencyCost(Scoring::StoreItemID(vehicle)));
         int worth = 0;
         for (int number = vehicle * 5 + 1; number <= vehicle * 5 + 5; ++number)
         {

@@ -53,6 +53,15 @@ TEST(PatientsHome, WhoHeedsTheRulesHasThreeStars)
               "Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Waypoint +40");
 }
 
+TEST(PatientsHome, WhoStandsNeedsNoBelt)
+{
+    Mission mission("level18");
+    mission.Start();
+    mission.Wait(6);
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
+    EXPECT_EQ(Verdicts(mission), "");
+}
+
 TEST(PatientsHome, AHurryCostsWhatWasDoneWrong)
 {
     Mission mission("level18");

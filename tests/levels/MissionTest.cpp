@@ -421,12 +421,30 @@ TEST(Mission, CanComeFromTheLevelServer)
     EXPECT_EQ(answer, "Serialization error");
     load("level05");
     EXPECT_EQ(answer, "none");
+    server.Set("/level%2004%3F.txt", {"no level"});
+    load("level 04?");
+    EXPECT_EQ(answer, "Serialization error") << "a name is no part of an address";
     load("level02");
     EXPECT_EQ(answer, "");
     EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
     EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level02");
     load("level01");
     EXPECT_TRUE(mission.world.log->Has("error: The level level01 can't be played: it has no settings, or no vehicle"));
+}
+
+TEST(Mission, NoConfigurationTakesItsTimeAway)
+{
+    Mission mission("level03");
+    const float limit = mission.Game().TimeLimit;
+    for (const std::string value : {"0", "-1", "nan"})
+    {
+        Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"GAME_CONFIG_TIME_LIMIT_MULTIPLAYER", value}});
+        mission.Game().RestartLevel();
+        mission.Load();
+        EXPECT_EQ(mission.Game().TimeLimit, limit) << value;
+        EXPECT_TRUE(mission.world.log->Has("warning: The configuration has \"" + value +
+                                           "\" for GAME_CONFIG_TIME_LIMIT_MULTIPLAYER, which is refused"));
+    }
 }
 
 TEST(Mission, SurvivesDamagedLevels)

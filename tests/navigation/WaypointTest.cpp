@@ -92,8 +92,21 @@ TEST(Waypoints, MayBeDrivenPastWhereTheRouteAllowsIt)
     street.Game().LevelLoaded.Raise();
     street.Start();
     street.Story();
-    street.Put({-165, 0.1f, 0}, 90);
-    street.DriveTo({{-160, 0, -0.4f}, {-138, 0, -0.4f}}, 8); // on the other lane
+    const auto drivePast = [&] {
+        street.Put({-165, 0.1f, 0}, 90);
+        street.DriveTo({{-160, 0, -0.4f}, {-138, 0, -0.4f}}, 8); // on the other lane
+    };
+    drivePast();
+    EXPECT_EQ(street.Story(), "0 passed by");
+
+    for (int index = 1; index < 8; ++index)
+        street.route->Waypoints[std::size_t(index)]->Waypoint::VisitWaypoint();
+    street.Wait(0.1f);
+    EXPECT_EQ(street.Story(), "1 2 3 4 5 6 7 all");
+    for (const Handle<Waypoint>& each : street.route->Waypoints) // time is turned back
+        each->IsVisited = false;
+    street.route->WaypointStateChanged();
+    drivePast();
     EXPECT_EQ(street.Story(), "0 passed by");
 }
 

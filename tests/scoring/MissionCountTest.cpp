@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Number.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
 #include "publisher/startup/ApplicationInitialization.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -122,6 +123,26 @@ TEST_F(MissionCountTest, AVehicleIsLockedUntilItIsOwnedOrReached)
     LevelScoreDataManager::Instance().ScoreReloadHandler.Raise();
     EXPECT_TRUE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
     EXPECT_TRUE(count->stateUnlocked->IsActive());
+}
+
+TEST_F(MissionCountTest, AMissionsPlaceOnTheListCountsNotItsName)
+{
+    const GameConfiguration::GameConfig& config = GameConfiguration::GameConfigDataManager::Instance().Config();
+    for (int number = 1; number <= 5; ++number)
+        config.FindMode(GameMode::Marvoss)->LevelsConfig->erase("level" + ToText(number, 2));
+    const auto count = Count<MissionCountForSpecifiedVehicle>(&MissionCountForSpecifiedVehicle::spriteText);
+    count->stateLocked = world.NewObject("locked");
+    count->stateUnlocked = world.NewObject("unlocked");
+    count->vehicleType = VehicleType::Marvoss;
+    count->Object().SetActive(true);
+    world.Frame();
+    for (const int place : {11, 6}) // the next vehicle's first one, and its own
+    {
+        EXPECT_FALSE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
+        Pass(place);
+        LevelScoreDataManager::Instance().ScoreReloadHandler.Raise();
+    }
+    EXPECT_TRUE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
 }
 
 TEST_F(MissionCountTest, CoinsAreKept)

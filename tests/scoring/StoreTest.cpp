@@ -5,7 +5,6 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "run/MissionRun.h"
 #include "scoring/GarageConfig.h"
-#include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "scoring/pickups/Pickup.h"
@@ -14,6 +13,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <limits>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -82,6 +82,14 @@ TEST_F(Store, SellsLifeRingsAndRefusesWhatMakesNoSense)
     EXPECT_EQ(store.CurrencyCount(), 2) << "a wall that owes nothing takes nothing";
     Hubrex::GetAllOfferWallPointsEvent.Raise(10);
     EXPECT_EQ(store.GetGameItemCount(GameItemID::continue_level), 14);
+}
+
+TEST_F(Store, AFullPurseStaysFull)
+{
+    StoreManager& store = StoreManager::Instance();
+    store.SetCurrencyCount(std::numeric_limits<int>::max() - 5);
+    store.AddCurrency(100);
+    EXPECT_EQ(store.CurrencyCount(), std::numeric_limits<int>::max());
 }
 
 namespace
@@ -200,13 +208,14 @@ TEST_F(Store, EachVehiclePaysForTheNextOneAsLongAsOneDrivesWell)
         return coins;
     };
     int purse = 0, lazyPurse = 0;
-    for (std::size_t i = 0; i < IAPStoreData::iapCurrencyCost.size(); ++i)
+    const std::vector<StoreItemID> items = ValuesOf<StoreItemID>();
+    for (std::size_t i = 0; i < items.size(); ++i)
     {
         purse += play(i, {2, 2, 2, 2, 3});
-        EXPECT_GE(purse, IAPStoreData::iapCurrencyCost[i]) << "vehicle " << i + 1;
-        purse -= IAPStoreData::iapCurrencyCost[i];
+        EXPECT_GE(purse, StoreManager::GetItemCurrencyCost(items[i])) << "vehicle " << i + 1;
+        purse -= StoreManager::GetItemCurrencyCost(items[i]);
     }
     lazyPurse = play(0, {1, 1, 1, 1, 1});
-    EXPECT_LT(lazyPurse, IAPStoreData::iapCurrencyCost[0]);
+    EXPECT_LT(lazyPurse, StoreManager::GetItemCurrencyCost(items[0]));
 }
 }

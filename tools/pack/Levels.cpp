@@ -16,6 +16,7 @@
 #include "traffic/town/TrafficRoute.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <set>
 
@@ -41,6 +42,15 @@ std::string MissingTutorial(const LevelData& level)
         }
     return "";
 }
+}
+
+/// Three numbers each, none of them out of this world.
+bool IsPlaced(const std::shared_ptr<TransformValue>& place)
+{
+    const auto isWhole = [](const Array<float>& values) {
+        return values.size() == 3 && std::ranges::all_of(values, [](float value) { return std::abs(value) < 10'000; });
+    };
+    return place && isWhole(place->PositionValue) && isWhole(place->RotationValue) && isWhole(place->ScaleValue);
 }
 
 /// Only the town has lanes.
@@ -70,9 +80,14 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
     Settings::GameSettings::Instance().levelSettings.SetVehicleType(data->Settings->VehicleType);
     LevelDataManager& levels = LevelDataManager::Instance();
     bool good = true;
+    if (data->Settings->TargetTime == 0)
+        good = fail("its target time is 0, so it would be over at once; without a limit it is negative");
     for (const auto& [path, entries] : *data->Elements)
         for (const auto& entry : *entries)
-            good = levels.LoadLevelElement(entry, path) && good; // says itself what is wrong
+            if (!IsPlaced(entry->TransformValue))
+                good = fail((path + " needs a place, a turn and a scale of three numbers each, below 10,000").c_str());
+            else
+                good = levels.LoadLevelElement(entry, path) && good; // says itself what is wrong
     if (!std::ranges::any_of(*data->Elements, [](const auto& each) { return LevelDataManager::IsCarPath(each.first); }))
         good = fail("it has no vehicle");
     const bool goesOn = data->Settings->LevelSteps && !data->Settings->LevelSteps->empty();

@@ -11,6 +11,7 @@
 
 #include <charconv>
 #include <cstring>
+#include <limits>
 
 namespace DataManagement
 {
@@ -22,6 +23,16 @@ using engine::ValueType;
 namespace
 {
 constexpr std::string_view zeroCharacter = "&#x0;"; // XML can't hold the character itself
+
+/// Records keep what was written, numbers without an end too.
+template <class T>
+std::optional<T> NumberFromText(std::string_view text, std::optional<T> number)
+{
+    for (const T other : {std::numeric_limits<T>::quiet_NaN(), std::numeric_limits<T>::infinity(), -std::numeric_limits<T>::infinity()})
+        if (!number && text == engine::ToText(other))
+            return other;
+    return number;
+}
 
 /// "-1.02:03:04.0000005": days and parts of a second only where there are any.
 std::string TimeSpanToText(TimeSpan span)
@@ -123,8 +134,8 @@ bool ValueFromText(const ValueType& type, std::string_view text, void* to)
     case ValueKind::Integer:
         text = engine::Trim(text);
         return type.isSigned ? ReadInteger<std::int64_t>(text, type.size, to) : ReadInteger<std::uint64_t>(text, type.size, to);
-    case ValueKind::Float: return Put(engine::ParseFloat(text), to);
-    case ValueKind::Double: return Put(engine::ParseDouble(text), to);
+    case ValueKind::Float: return Put(NumberFromText(text, engine::ParseFloat(text)), to);
+    case ValueKind::Double: return Put(NumberFromText(text, engine::ParseDouble(text)), to);
     case ValueKind::Text: *static_cast<std::string*>(to) = text; return true;
     case ValueKind::Bytes: return Put(engine::FromBase64(text), to);
     case ValueKind::DateTime: return Put(DateTime::Parse(text), to);

@@ -21,7 +21,6 @@ public:
 
     static void Describe(engine::Fields<SideScrollerController>& fields);
 
-    bool IsMoving() const { return isMoving; }
     void PlayAnimation(const std::string& name);
 
 protected:

@@ -34,7 +34,7 @@ constexpr AnimatorMoment Blend(const AnimatorMoment& from, const AnimatorMoment&
     return moment;
 }
 
-/// Plays the states of a controller on its object. Parameters that it lacks can be set and read all the same.
+/// Animates a model: plays the states of a controller on its object. Parameters that it lacks can be set and read all the same.
 class Animator : public Component
 {
 public:

@@ -41,7 +41,6 @@ public:
     void SetGoal(LimbGoal goal, float weight, const Vector3& position);
     void SetGoal(LimbGoal goal, float weight, const Vector3& position, const Quaternion& rotation);
     void SetGoal(LimbGoal goal, float weight, const SceneObject& target) { SetGoal(goal, weight, target.Position(), target.Rotation()); }
-    void ResetGoal(LimbGoal goal) { goals[std::size_t(goal)] = {}; }
 
 protected:
     void OnStart() override;

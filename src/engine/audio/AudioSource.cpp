@@ -61,15 +61,6 @@ void AudioSource::Stop()
 
 float AudioSource::PlayPosition() const { return mainPlays ? voices.front().position : 0; }
 
-void AudioSource::SetPlayPosition(float seconds)
-{
-    if (!mainPlays)
-        return;
-    voices.front().position = seconds;
-    voices.front().begun = false;
-    voices.front().number = NextNumber(); // a new one to whoever makes it heard
-}
-
 void AudioSource::Advance(float seconds, bool listenerPaused)
 {
     const bool held = paused || (listenerPaused && !ignoreListenerPause);

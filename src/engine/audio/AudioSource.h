@@ -33,7 +33,6 @@ public:
     /// False by the frame after the clip's end, and while the source is paused; a paused listener changes nothing.
     bool IsPlaying() const { return !voices.empty() && !paused; }
     float PlayPosition() const;
-    void SetPlayPosition(float seconds);
 
     const std::vector<Voice>& Voices() const { return voices; }
 

@@ -30,7 +30,7 @@ struct Descriptor
 template <class Bytes>
 std::optional<Bytes> Read(const std::string& path)
 {
-    const Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    const Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)}; // a pipe would wait for its writer
     struct stat facts;
     if (file.number < 0 || fstat(file.number, &facts) != 0 || !S_ISREG(facts.st_mode))
         return std::nullopt;
@@ -80,7 +80,8 @@ void KeepAs(const std::string& previous, const std::string& path)
 bool Write(const std::string& path, std::span<const std::byte> bytes, const std::string* previous, std::string* error)
 {
     const std::string temporary = path + ".new"; // always the same, so that a crash leaves one at most
-    const Descriptor file{open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)};
+    unlink(temporary.c_str());
+    const Descriptor file{open(temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0644)};
     if (file.number < 0)
         return Failed(path, error);
     const bool isWhole = WriteAll(file.number, bytes);
@@ -151,7 +152,7 @@ bool ReplaceFile(const std::string& path, std::string_view text, const std::stri
 
 bool ClaimFolder(const std::string& path)
 {
-    const int file = open((path + "/in-use").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0644); // stays open
+    const int file = open((path + "/in-use").c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NONBLOCK, 0644); // stays open
     for (int tries = 0; flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries)
     {
         if (tries == 10)

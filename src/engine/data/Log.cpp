@@ -1,11 +1,28 @@
 #include "Log.h"
 
 #include "StackTrace.h"
+#include "Unicode.h"
 
 #include <cstdio>
 
 namespace engine
 {
+namespace
+{
+/// What servers and files say could otherwise move the terminal's cursor, and more.
+std::string WithoutControls(std::string_view text)
+{
+    std::string plain;
+    while (!text.empty())
+    {
+        const char32_t character = TakeCharacter(text);
+        const bool isControl = character < 0x20 || (character >= 0x7F && character < 0xA0);
+        AppendCharacter(plain, isControl && character != '\n' && character != '\t' ? U'\uFFFD' : character);
+    }
+    return plain;
+}
+}
+
 int LogWriter::Listen(Listener listener)
 {
     listeners.push_back({++lastNumber, std::move(listener)});
@@ -39,6 +56,6 @@ void LogWriter::Print(LogType type, std::string_view message, std::string_view c
     if (!context.empty())
         line.append(" [").append(context).append("]");
     line.push_back('\n');
-    std::fputs(line.c_str(), stderr);
+    std::fputs(WithoutControls(line).c_str(), stderr);
 }
 }

@@ -29,7 +29,8 @@ std::errc Read(const std::string& text, T& value)
 {
     const char* end = text.data() + text.size();
     const std::from_chars_result result = std::from_chars(text.data(), end, value);
-    return result.ptr == end ? result.ec : std::errc::invalid_argument;
+    const bool isWord = !std::isfinite(double(value)); // "nan", "inf"
+    return result.ptr == end && !isWord ? result.ec : std::errc::invalid_argument;
 }
 
 template <class T>

@@ -33,12 +33,6 @@ Gui::~Gui() = default;
 
 Gui& Gui::Current() { return World::Current().Get<Gui>(); }
 
-void Gui::SetSkin(std::shared_ptr<GuiSkin> value)
-{
-    static const std::shared_ptr<GuiSkin> usual = GuiSkin::Default();
-    skin = value ? std::move(value) : usual;
-}
-
 /// Before the game's own callbacks: it must not see what belongs to a control.
 void Gui::OnFrameBegin()
 {

@@ -82,8 +82,6 @@ public:
     /// Of what follows in this callback; lower ones are in front, and get the press.
     void SetDepth(int value) { depth = value; }
     const std::shared_ptr<GuiSkin>& Skin() const { return skin; }
-    /// None: the usual one.
-    void SetSkin(std::shared_ptr<GuiSkin> value);
     /// A press began on a control and has not ended: it is nobody else's.
     bool IsHeld() const { return held; }
 

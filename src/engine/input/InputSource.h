@@ -55,7 +55,6 @@ public:
     float MouseWheel() const { return seen.wheel; }
     bool IsMouseHeld(int button) const { return seen.mouseHeld[button]; } ///< 0 left, 1 right, 2 middle
     bool MouseWentDown(int button) const { return seen.mouseDown[button]; }
-    bool MouseWentUp(int button) const { return seen.mouseUp[button]; }
 
     /// Unsmoothed; 0 when there is none of that name. "joystickAxis1" and "2_X axis" ("2_3rd axis") read the pads raw.
     float Axis(std::string_view name) const;
@@ -68,7 +67,7 @@ public:
     void DefineButton(std::string name, std::vector<Key> keys) { buttons[std::move(name)] = std::move(keys); }
 
     const std::vector<Pad>& Pads() const { return pads; }
-    Vector3 Acceleration() const { return acceleration; }
+    Vector3 Acceleration() const { return {}; } ///< no desktop machine measures it
     const std::string& TypedText() const { return seen.typed; }
 
     /// Also what a tool has taken.
@@ -95,7 +94,6 @@ public:
     void TurnWheel(float clicks) { nextWheel += clicks; }
     void PressMouse(int button, bool down);
     void Type(std::string_view text) { nextTyped += text; }
-    void SetAcceleration(const Vector3& value) { acceleration = value; }
     /// The pads as the next frame finds them.
     std::vector<Pad>& NextPads() { return nextPads; }
     /// Everything is let go: the window lost the focus.
@@ -135,7 +133,6 @@ private:
     std::map<std::string, AxisKeys, std::less<>> axes;
     std::map<std::string, std::vector<Key>, std::less<>> buttons;
     std::string nextTyped, copied;
-    Vector3 acceleration;
     bool multiTouch = true;
     bool mouseConfined = false;
 };

@@ -71,7 +71,6 @@ public:
         const auto key = Key(operation);
         Erase([&](const Handler& handler) { return handler.object == object && handler.operation == key; });
     }
-    void RemoveAll() { handlers.reset(); }
 
     bool IsEmpty() const { return !handlers; }
 

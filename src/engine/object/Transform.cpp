@@ -97,11 +97,6 @@ void Transform::SetPose(const Vector3& position, const Quaternion& rotation)
     SetRotation(rotation);
 }
 
-void Transform::TurnAbout(const Vector3& worldAxis, float degrees)
-{
-    SetRotation(Quaternion::AngleAxis(degrees, worldAxis) * Rotation());
-}
-
 void Transform::TurnAround(const Vector3& worldPoint, const Vector3& worldAxis, float degrees)
 {
     const Quaternion turn = Quaternion::AngleAxis(degrees, worldAxis);

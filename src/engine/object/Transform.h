@@ -48,21 +48,17 @@ public:
     Vector3 Right() const { return Rotation() * Vector3::Right(); }
     Vector3 Up() const { return Rotation() * Vector3::Up(); }
     void SetForward(const Vector3& direction) { SetRotation(Quaternion::Look(direction)); }
-    void SetRight(const Vector3& direction) { SetRotation(Quaternion::FromTo(Vector3::Right(), direction)); }
 
     const Matrix4& LocalToWorld() const;
     Vector3 PointToWorld(const Vector3& local) const { return LocalToWorld().Point(local); }
     Vector3 PointToLocal(const Vector3& world) const { return Inverse(LocalToWorld()).Point(world); }
     Vector3 DirectionToWorld(const Vector3& local) const { return Rotation() * local; } ///< keeps the length
     Vector3 DirectionToLocal(const Vector3& world) const { return Inverse(Rotation()) * world; }
-    Vector3 VectorToWorld(const Vector3& local) const { return LocalToWorld().Direction(local); } ///< with the scale
-    Vector3 VectorToLocal(const Vector3& world) const { return Inverse(LocalToWorld()).Direction(world); }
 
     /// Along its own axes.
     void Move(const Vector3& local) { SetPosition(Position() + DirectionToWorld(local)); }
     /// About its own axes.
     void Turn(const Vector3& degrees) { SetLocalRotation(localRotation * Quaternion::Euler(degrees)); }
-    void TurnAbout(const Vector3& worldAxis, float degrees);
     void TurnAround(const Vector3& worldPoint, const Vector3& worldAxis, float degrees);
     void LookAt(const Vector3& worldPoint, const Vector3& up = Vector3::Up());
 

@@ -264,8 +264,6 @@ void RigidBody::AddExplosionForce(float force, const Vector3& from, float radius
         AddForce(Normalized(WorldCenterOfMass() - (from - Vector3::Up() * lift)) * (force * (1 - away / radius)));
 }
 
-void RigidBody::AddLocalForce(const Vector3& force, ForceMode mode) { AddForce(Rotation() * force, mode); }
-
 void RigidBody::AddTorque(const Vector3& torque, ForceMode mode)
 {
     Body* now = kinematic ? nullptr : Current();

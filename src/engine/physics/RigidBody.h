@@ -77,7 +77,6 @@ public:
     void SetKinematic(bool value);
     bool UsesGravity() const { return gravity; }
     void SetUsesGravity(bool value);
-    bool IsInterpolated() const { return interpolated; }
     void SetInterpolated(bool value) { interpolated = value; }
     /// Never passes through thin things, however fast.
     bool IsContinuous() const { return continuous; }
@@ -95,7 +94,6 @@ public:
     /// They add up until the next solving.
     void AddForce(const Vector3& force, ForceMode mode = ForceMode::Force);
     void AddForceAt(const Vector3& force, const Vector3& worldPoint, ForceMode mode = ForceMode::Force);
-    void AddLocalForce(const Vector3& force, ForceMode mode = ForceMode::Force);
     /// Away from there, weaker with the distance and nothing beyond the radius; `lift` metres lower, so that it is thrown up.
     void AddExplosionForce(float force, const Vector3& from, float radius, float lift = 0);
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);

@@ -85,12 +85,6 @@ int Material::RenderQueue() const
                                          : RenderQueue::transparent;
 }
 
-void Material::SetRenderQueue(int value)
-{
-    renderQueue = value;
-    ++version;
-}
-
 bool Material::HasProperty(PropertyId id) const
 {
     return std::ranges::find(shader->properties, id, &Entry::id) != shader->properties.end();
@@ -111,7 +105,6 @@ T Material::Get(PropertyId id) const
 
 float Material::Float(PropertyId id) const { return Get<float>(id); }
 engine::Color Material::Color(PropertyId id) const { return Get<engine::Color>(id); }
-Vector4 Material::Vector(PropertyId id) const { return Get<Vector4>(id); }
 std::shared_ptr<engine::Texture> Material::Texture(PropertyId id) const
 {
     return Get<std::shared_ptr<engine::Texture>>(id);

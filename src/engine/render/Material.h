@@ -31,8 +31,6 @@ public:
     void SetShader(const engine::Shader& value);
 
     int RenderQueue() const;
-    /// −1: as the shader has it.
-    void SetRenderQueue(int value);
 
     /// The shader has such a property.
     bool HasProperty(PropertyId id) const;
@@ -40,7 +38,6 @@ public:
     /// What was set, else the shader's own value; 0, white or none when neither knows it.
     float Float(PropertyId id) const;
     engine::Color Color(PropertyId id = "_Color") const;
-    Vector4 Vector(PropertyId id) const;
     std::shared_ptr<engine::Texture> Texture(PropertyId id = "_MainTex") const;
     Vector2 TextureOffset(PropertyId id = "_MainTex") const;
 

@@ -25,13 +25,6 @@ std::shared_ptr<SceneRequest> SceneManager::Load(int index)
     return Load(index >= 0 && index < int(names.size()) ? names[index] : std::to_string(index));
 }
 
-int SceneManager::ActiveIndex() const
-{
-    const std::vector<std::string> names = Names();
-    const auto at = std::ranges::find(names, active);
-    return at == names.end() ? -1 : int(at - names.begin());
-}
-
 bool SceneManager::IsLoaded(std::string_view name) const { return std::ranges::find(loaded, name, &Scene::name) != loaded.end(); }
 
 bool SceneManager::IsAskedFor(std::string_view name) const { return std::ranges::find(wishes, name, &Wish::name) != wishes.end(); }

@@ -42,7 +42,6 @@ public:
 
     /// The last one loaded by itself.
     const std::string& ActiveName() const { return active; }
-    int ActiveIndex() const;
     /// All scenes there are, in the order of their indices.
     std::vector<std::string> Names() const;
     bool IsLoaded(std::string_view name) const;

@@ -53,7 +53,6 @@ public:
     static void Describe(engine::Fields<RainSystem>& fields);
     static engine::Handle<RainSystem> Instance();
 
-    float StormPower() const { return stormPower; } ///< 0 to 1
     void SetStormPower(float value) { stormPower = value; }
     void Reset();
     /// Takes the drops on the windscreen away that lie below it.

@@ -7,6 +7,7 @@
 #include "levels/LevelName.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "mission/messages/MiscTexts.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
@@ -151,7 +152,7 @@ void EndScreen::SetLevelName()
     const std::optional<int> number = MissionNumber(name);
     levelName->SetText(number ? "MISSION " + ToText(*number) : name);
     if (number && levelName1 && !LevelNumber(name))
-        levelName1->SetText("任务" + ToText(*number));
+        levelName1->SetText(MiscTexts::mission + ToText(*number));
 }
 
 void EndScreen::ClearTexts()

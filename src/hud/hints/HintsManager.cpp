@@ -11,10 +11,10 @@
 #include "levels/LevelName.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "mission/messages/UrgentHint.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/PointOfInterest.h"
 #include "ui/tweens/StageObjectAnimation.h"
-#include "vehicles/car/EmergencyLights.h"
 
 #include <algorithm>
 
@@ -165,10 +165,7 @@ void HintsManager::SelectIcon(HintType type) const
 {
     for (const HintIcon& icon : icons)
         icon.icon->SetActive(icon.hintType == type);
-    if (const Handle<EmergencyLights> lights = EmergencyLights::Instance())
-        lights->SwitchEmergencyLights(IsUrgent(type));
-    else
-        EmergencyLights::emergencyLightsSwitch = IsUrgent(type);
+    UrgentHint::Shown.Raise(IsUrgent(type));
 }
 
 void HintsManager::PlaySound()

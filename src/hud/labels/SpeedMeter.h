@@ -21,8 +21,6 @@ public:
 
     static void Describe(engine::Fields<SpeedMeter>& fields);
 
-    float CurrentSpeed() const { return currentSpeed; } ///< km/h
-
 protected:
     void OnCreate() override;
     void OnUpdate() override;

@@ -3,6 +3,7 @@
 #include "levels/BoatZoneFinish.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
@@ -91,9 +92,9 @@ void MessageManager::WatchVehicle()
 void MessageManager::CheckArrival(bool isRightWayRound)
 {
     if (!Waypoints::WaypointManager::Instance()->VisitedAll())
-        Warn("先完成课程");
+        Warn(MiscTexts::finishCourseFirst);
     if (!isRightWayRound)
-        Warn("转身！");
+        Warn(MiscTexts::turnAround);
 }
 
 void MessageManager::Warn(const char* text)

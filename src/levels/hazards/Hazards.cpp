@@ -12,6 +12,7 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelElement.h"
+#include "mission/messages/MiscTexts.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -81,12 +82,12 @@ private:
     }
     static std::string Translated(const std::string& text)
     {
-        constexpr std::pair<const char*, const char*> prefixes[] = {{"WELCOME", "欢迎前进"},
-                                                                    {"OR", "跟随绿色标记完成关卡>>>"},
-                                                                    {"GO LEFT TO PRACTICE", "跟随绿色标记完成关卡>>>"},
-                                                                    {"FOLLOW GREEN MARKERS", "跟随绿色标记完成关卡>>>"},
-                                                                    {"< < < GO LEFT", "< < < 往左"},
-                                                                    {"< < <  STOP HERE", "< < <  停在这里"}};
+        constexpr std::pair<const char*, const char*> prefixes[] = {{"WELCOME", MiscTexts::welcome},
+                                                                    {"OR", MiscTexts::followGreenMarkers},
+                                                                    {"GO LEFT TO PRACTICE", MiscTexts::followGreenMarkers},
+                                                                    {"FOLLOW GREEN MARKERS", MiscTexts::followGreenMarkers},
+                                                                    {"< < < GO LEFT", MiscTexts::goLeft},
+                                                                    {"< < <  STOP HERE", MiscTexts::stopHere}};
         for (const auto& [prefix, words] : prefixes)
             if (text.starts_with(prefix))
                 return words;

@@ -28,12 +28,6 @@ void MovementHelper::Describe(Fields<MovementHelper>& fields) { fields.Add<&Move
 
 float MovementHelper::Round(float value, float step) { return step == 0 ? 0 : std::nearbyint(value / step) * step; }
 
-void MovementHelper::SetRotationY(float degrees)
-{
-    const Vector3 angles = Object().LocalEulerAngles();
-    Object().SetLocalEulerAngles({angles.x, degrees, angles.z});
-}
-
 void MovementHelper::Snap()
 {
     const Vector3 position = Object().LocalPosition();

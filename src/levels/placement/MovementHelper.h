@@ -25,7 +25,6 @@ public:
     static float Round(float value, float step); ///< halves go to the even neighbour; 0 for a step of 0
     float GridSize() const { return gridSizeLocal; }
     float RotationY() const { return Object().LocalEulerAngles().y; }
-    void SetRotationY(float degrees);
     void Snap();
     virtual float CalculateGroundOffset();
 };

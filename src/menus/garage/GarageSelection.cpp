@@ -8,6 +8,7 @@
 #include "mission/GameSettings.h"
 #include "scoring/DisplayIAPCurrencyCost.h"
 #include "scoring/GarageVehicleTypeID.h"
+#include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehiclePictures.h"
 #include "ui/lists/ListElement.h"
@@ -16,7 +17,6 @@
 #include "vehicles/car/InfoPanel.h"
 
 #include <algorithm>
-#include <map>
 
 using namespace engine;
 using Trevalo::Scoring::StoreManager;
@@ -25,22 +25,6 @@ namespace Trevalo
 {
 namespace
 {
-const std::map<VehicleType, std::string> aliases{{VehicleType::ClassicAmerican, "救生皮卡"},
-                                                 {VehicleType::Quad, "四轮摩托"},
-                                                 {VehicleType::RIB, "救生艇"},
-                                                 {VehicleType::MarvossBoat, "海警船"},
-                                                 {VehicleType::MotorBoat, "马达丁喜"},
-                                                 {VehicleType::Hovercraft, "气垫船"},
-                                                 {VehicleType::Marvoss, "海岸巡逻车"},
-                                                 {VehicleType::Six_Wheeler, "沙滩巡逻车"},
-                                                 {VehicleType::FireTruck, "消防救生车"},
-                                                 {VehicleType::Ambulance, "救护车"},
-                                                 {VehicleType::CrossMotorbike, "越野摩托车"},
-                                                 {VehicleType::Quad_Stretchers, "四轮车救援"},
-                                                 {VehicleType::BigFiretruck, "消防车"},
-                                                 {VehicleType::Predator, "消防船"},
-                                                 {VehicleType::Princes, "救援船"}};
-
 GarageConfig& Garage() { return GarageConfigDataManager::Instance().Config(); }
 
 /// The name of the vehicle in the garage.
@@ -197,8 +181,9 @@ const Registered<SetGarageVehicleType, SetGarageVehicleName, SetCarRealName, Gar
 
 std::string VehicleName(VehicleType vehicle)
 {
-    const auto alias = aliases.find(vehicle);
-    return alias == aliases.end() ? NameOf(vehicle) : alias->second;
+    const auto& names = Scoring::IAPStoreData::Instance().vehicleNames;
+    const auto found = names.find(vehicle);
+    return found == names.end() ? NameOf(vehicle) : found->second;
 }
 
 void SetGarageVehicleType::Describe(Fields<SetGarageVehicleType>& fields)

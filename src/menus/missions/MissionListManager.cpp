@@ -50,7 +50,7 @@ void MissionListManager::InitList()
 void MissionListManager::SetCurrentElement()
 {
     const VehicleType vehicle = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
-    currentActiveElement = Scoring::IAPStoreData::IndexOf(vehicle).value_or(0);
+    currentActiveElement = Scoring::IAPStoreData::Instance().IndexOf(vehicle).value_or(0);
 }
 
 void MissionListManager::Refresh()

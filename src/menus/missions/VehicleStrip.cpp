@@ -48,8 +48,9 @@ void VehicleStrip::ShowShades()
     const GameMode mode = Settings::GameSettings::Instance().levelSettings.GameMode();
     for (const std::string& level : Levels::LevelDataManager::Instance().GetLevelList(mode, false))
         inUse.insert(GetVehicleTypeByLevelName(level, VehicleType::None));
-    for (std::size_t i = 0; i < tabs.size() && i < Scoring::IAPStoreData::IAPvehicleTypesOrder.size(); ++i)
+    const std::vector<VehicleType>& order = Scoring::IAPStoreData::Instance().IAPvehicleTypesOrder;
+    for (std::size_t i = 0; i < tabs.size() && i < order.size(); ++i)
         if (tabs[i].shade)
-            tabs[i].shade->SetActive(!inUse.contains(Scoring::IAPStoreData::IAPvehicleTypesOrder[i]));
+            tabs[i].shade->SetActive(!inUse.contains(order[i]));
 }
 }

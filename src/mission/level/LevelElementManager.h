@@ -30,7 +30,6 @@ public:
     void RemoveClient(NestedLevelElement& element);
 
     const std::vector<engine::Handle<LevelElement>>& Elements() const { return elements; }
-    const std::vector<engine::Handle<NestedLevelElement>>& SceneryElements() const { return sceneryElements; }
     /// Registered or not.
     static std::vector<engine::Handle<LevelElement>> GetAllElements();
 

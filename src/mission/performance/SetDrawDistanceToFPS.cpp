@@ -65,7 +65,7 @@ Routine SetDrawDistanceToFPS::ChangeParameters()
 
 float SetDrawDistanceToFPS::GetCurrentLevelDrawDistance()
 {
-    defaultMinDistance = HubrexUtil::GetRemoteParameterInt("MIN_DRAW_DISTANCE", defaultMinDistance);
+    defaultMinDistance = HubrexUtil::GetRemoteParameterInt("MIN_DRAW_DISTANCE", defaultMinDistance, 50);
     forceDistance = false;
     if (!GameManager::Instance() || Chosen().LevelName().empty())
         return -1;

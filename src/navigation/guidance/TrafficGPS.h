@@ -58,7 +58,6 @@ public:
     std::vector<engine::Vector3> PathPoints() const;
     /// Counts the routes.
     int RouteVersion() const { return routeVersion; }
-    bool IsPlayerDrivingUpstream() const { return isPlayerDrivingUpstream; }
     bool IsPlayerOnCrossroad() const;
     /// The lane that the vehicle is on, or was last.
     engine::Handle<TrafficLineGroup> StartGroup() const;

@@ -40,6 +40,8 @@ void AdServices::SetConfiguration()
     providers->HubrexIsStarted();
 }
 
+void AdServices::InitProvidersManually() { providers->InitProvidersManually(); }
+
 void AdServices::LoadSequences(const AdSequences::Dictionary& config)
 {
     sequences.LoadSequences(config, platform->GetDeviceLocalization());
@@ -69,7 +71,7 @@ void AdServices::OnProviderAdded(Text tag, IProvider& provider)
     }
     if (IBannerProvider* strips = dynamic_cast<IBannerProvider*>(&provider))
         banners->AdProvider(*strips);
-    videos->AddNewProvider(provider);
+    videos->AddNewProvider(tag, provider);
 }
 
 /// Full-screen ads count for the provider's own tag, videos for the one that comes with the event.

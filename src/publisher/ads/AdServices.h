@@ -61,6 +61,7 @@ public:
 
     /// Loads the publisher's own ad, which takes the place of one that fails.
     void CacheSaveAd();
+    void InitProvidersManually();
     /// The first provider of full-screen ads may open with one.
     void TryShowFirstAd();
     /// With every new configuration.

@@ -22,7 +22,7 @@ void HXFreePointsEarning::SetConfiguration()
     maxCachedAllowed = engine::ParseInt(Hubrex::GetRemoteParameter("HX_MAX_VID_CACH")).value_or(defaultCached);
 }
 
-void HXFreePointsEarning::AddNewProvider(IProvider& provider)
+void HXFreePointsEarning::AddNewProvider(const std::string& tag, IProvider& provider)
 {
     if (IVideoAds* videos = dynamic_cast<IVideoAds*>(&provider))
     {
@@ -51,6 +51,8 @@ void HXFreePointsEarning::AddNewProvider(IProvider& provider)
         On(walls->EarnOfferWallRewardEvent, [](int points) { HubrexEvents::EarnPointsByOfferWallEvent.Raise(points); });
         On(walls->GetOfferWallPointsEvent, &HXFreePointsEarning::OnGetOfferWallPoints);
         On(walls->FailToGetOfferWallPointsEvent, &HXFreePointsEarning::OnFailToGetOfferWallPoints);
+        if (unaskedWalls.erase(tag))
+            Ask({walls});
     }
 }
 
@@ -150,19 +152,30 @@ void HXFreePointsEarning::OnOfferWallFail()
 void HXFreePointsEarning::GetOfferWallPoints(const std::string& variant)
 {
     offerWallGetPointHXSemafor = HXSemafor();
-    offerWallGetPoints = noPoints;
     std::vector<IOfferWallProvider*> asked;
     AdSequences::Table& sequences = ads->sequences.offerWalls;
     if (const auto found = sequences.find(variant); found != sequences.end())
         for (int i = 0; i < found->second.Count(); ++i)
-            if (IOfferWallProvider* wall = UsableWall(*found->second.GetNextAd()))
+        {
+            const std::shared_ptr<Ad> ad = found->second.GetNextAd();
+            if (IOfferWallProvider* wall = UsableWall(*ad))
                 asked.push_back(wall);
-    for (std::size_t i = 0; i < asked.size(); ++i)
-        offerWallGetPointHXSemafor.Block(); // all of them first: one may answer at once
-    for (IOfferWallProvider* wall : asked)
-        wall->GetOfferWallPoints();
+            else if (!ads->providers->ContainsKey(ad->Name))
+                unaskedWalls.insert(ad->Name);
+        }
+    Ask(asked);
     if (asked.empty())
         HubrexEvents::FailToGetOfferWallPointsEvent.Raise();
+}
+
+void HXFreePointsEarning::Ask(const std::vector<IOfferWallProvider*>& walls)
+{
+    if (!offerWallGetPointHXSemafor.IsBlocked())
+        offerWallGetPoints = noPoints;
+    for (std::size_t i = 0; i < walls.size(); ++i)
+        offerWallGetPointHXSemafor.Block(); // all of them first: one may answer at once
+    for (IOfferWallProvider* wall : walls)
+        wall->GetOfferWallPoints();
 }
 
 void HXFreePointsEarning::OnGetOfferWallPoints(int points, const std::string& tag)

@@ -5,6 +5,8 @@
 #include "Providers.h"
 #include "engine/object/Component.h"
 
+#include <set>
+
 class AdServices;
 class AdSequenceReader;
 
@@ -14,14 +16,14 @@ class HXFreePointsEarning : public engine::Component
 {
 public:
     /// Answers the events of a provider.
-    void AddNewProvider(IProvider& provider);
+    void AddNewProvider(const std::string& tag, IProvider& provider);
 
     /// Some provider has one, or may have. With caching, those with several places load more.
     bool IsAnyVideoAdAvailable(const std::string& variant, bool isCaching);
     void ShowVideoForCoin(const std::string& variant);
 
     void ShowOfferWall(const std::string& variant);
-    /// Asks all providers of the sequence; the sum comes when the last one has answered.
+    /// Asks all providers of the sequence; the sum comes when the last one has answered. Those that are yet to start are asked then.
     void GetOfferWallPoints(const std::string& variant);
 
     bool IsDisplayed() const { return isDisplayed; } ///< an offer wall
@@ -38,6 +40,7 @@ private:
 
     void Answer(const engine::Event<int>& result, int points);
     void Answer(const engine::Event<>& result);
+    void Ask(const std::vector<IOfferWallProvider*>& walls);
     void OnOfferWallFail();
     void OnGetOfferWallPoints(int points, const std::string& tag);
     void OnFailToGetOfferWallPoints();
@@ -49,6 +52,7 @@ private:
     std::shared_ptr<Ad> actualOfferwall;  ///< asked for, not yet on the screen
     HXSemafor offerWallGetPointHXSemafor; ///< answers that are still to come
     int offerWallGetPoints = noPoints;
+    std::set<std::string> unaskedWalls;   ///< tags
     int maxCachedAllowed = defaultCached; ///< by one question; below 3 there is no caching
 
     static constexpr int noPoints = -1; ///< nobody has answered yet

@@ -54,7 +54,9 @@ public:
     static void ShowOfferWall(Text variant) { To(&AdServices::ShowOfferWall, variant); }
     static void GetOfferWallPoints(Text variant) { To(&AdServices::GetOfferWallPoints, variant); }
 
+    /// Starts those providers that the local key `initialize_providers_manually` holds back; without it there is nothing to do.
+    static void InitProvidersManually() { To(&AdServices::InitProvidersManually); }
+
     /// An ad may come when the player returns to the game.
     static bool IsBackgroundAdActive() { return engine::Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) == 1; }
-    static void SetBackgroundAdActive(bool value) { engine::Preferences().SetInt("HX_BACKGROUND_AD_ACTIVE", value); }
 };

@@ -48,6 +48,11 @@ bool HXCrossPromoCampaign::CanShowApp(const App& app) const
            std::ranges::any_of(queue, [&](const App& own) { return own->id == app->id && own->appId == app->appId; });
 }
 
+bool HXCrossPromoCampaign::Has(std::string_view appId) const
+{
+    return std::ranges::any_of(queue, [=](const App& app) { return app->appId == appId; });
+}
+
 std::shared_ptr<Ad> HXCrossPromoKeywords::Next(HXCrossPromoCreativeType type) const
 {
     std::shared_ptr<AdSequenceReader> sequence;

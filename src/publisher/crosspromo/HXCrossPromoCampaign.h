@@ -19,6 +19,8 @@ public:
     /// It has the same place in this list as when it was chosen, perhaps from an older one, and the player doesn't have it.
     bool CanShowApp(const App& app) const;
 
+    bool Has(std::string_view appId) const;
+
     std::string name;
 
 private:

@@ -30,6 +30,8 @@ float NeedNumber(const Json& value)
     return number ? *number : (Fail("a number was expected"), 0.0f);
 }
 
+int NeedSeconds(const Json& value) { return int(std::clamp(NeedNumber(value), 0.0f, 3600.0f)); }
+
 const Json::Items& NeedArray(const Json& value)
 {
     if (!value.IsArray())
@@ -92,9 +94,9 @@ HXCrossPromoCreative ReadVideo(const Json& video, HXCrossPromoCreativeType type)
         else if (member.key == "videoURL")
             read.Link = NeedText(member.value);
         else if (member.key == "videoDuration")
-            read.videoDuration = int(NeedNumber(member.value));
+            read.videoDuration = NeedSeconds(member.value);
         else if (member.key == "videoExitTime")
-            read.videoExitTime = int(NeedNumber(member.value));
+            read.videoExitTime = NeedSeconds(member.value);
         else if (member.key == "loop")
             read.loop = NeedText(member.value);
     return read;

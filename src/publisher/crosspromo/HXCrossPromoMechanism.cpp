@@ -32,7 +32,9 @@ const engine::Registered<HXCrossPromoMechanism> registered;
 
 constexpr const char* configAddress = "HX_CP_CONF";
 
-std::string FirstPictureTag(const HXShownCreative& creative) { return "HXCPFIRST_" + creative.app->appId; }
+constexpr std::string_view firstPictureTag = "HXCPFIRST_";
+
+std::string FirstPictureTag(const HXShownCreative& creative) { return std::string(firstPictureTag) + creative.app->appId; }
 
 std::shared_ptr<AdSequenceReader> KeywordSequence(const std::string& text, HXSequenceType type)
 {
@@ -48,7 +50,7 @@ struct HXCrossPromoMechanism::Kind
     Type type;
     HXAdType adType;
     HXImpressionType impression;
-    Outcomes HXCrossPromoMechanism::* outcomes;
+    Outcomes HXCrossPromoMechanism::*outcomes;
     const char* cacheKey;                            ///< after the location
     std::shared_ptr<Ad> (AdServices::*last)() const; ///< on whose behalf it is shown; null: nobody counts it
 };
@@ -152,6 +154,10 @@ void HXCrossPromoMechanism::ParseCrossPromoConfig(Text text, bool initialConfig)
         ConfigUpdateEvent.Raise(config.configOverride);
     if (!config.error.empty())
         return TXLogger::Info("WARNIGN EXCEPTION while parsing Cross Promo " + config.error);
+    for (const std::string& tag : HXNewResourceManager::TagsWith(firstPictureTag))
+        if (!campaigns.empty() &&
+            std::ranges::none_of(campaigns, [&](const auto& each) { return each.second.Has(tag.substr(firstPictureTag.size())); }))
+            HXNewResourceManager::DeleteResource(tag);
     CrossPromoInitSuccessEvent.Raise();
     if (!initialConfig)
         NowOrOnce(HXIOSApplicationInfo::RegisteredAppsUpdated(), HXIOSApplicationInfo::RegisteredAppsUpdatedEvent,
@@ -363,7 +369,7 @@ void HXCrossPromoMechanism::Fail(const Kind& kind, Text location)
     (this->*kind.outcomes).FailEvent.Raise(location);
 }
 
-void HXCrossPromoMechanism::OnEnd(const HXShownCreative& creative, engine::Event<Text> Outcomes::* outcome)
+void HXCrossPromoMechanism::OnEnd(const HXShownCreative& creative, engine::Event<Text> Outcomes::*outcome)
 {
     const Kind& kind = KindOf(creative);
     cachedTexture.erase(creative.location + kind.cacheKey);

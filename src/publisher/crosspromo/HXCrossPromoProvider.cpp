@@ -53,6 +53,7 @@ void HXCrossPromoProvider::OnCreate()
 
     const engine::Handle<CrossPromoAdsManager> player = world.Only<CrossPromoAdsManager>();
     player->Object().SurviveSceneLoads();
+    On(player->VideoShownEvent, [this] { OnTouchesDisable(); });
     On(player->VideoClickEvent, &HXCrossPromoProvider::VideoClickHandler);
     On(player->VideoSuccessEvent, [this] { OnVideoEnd(nullptr); });
     On(player->VideoCloseEvent, [this] {
@@ -143,7 +144,6 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
     lastVideoVariant = variant;
     HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, variant);
     VideoDisplayEvent.Raise(tag);
-    OnTouchesDisable();
     video->app->WasDisplayed();
 }
 
@@ -179,9 +179,10 @@ void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::
     const engine::Handle<CrossPromoInterstitialVideoAdsManager> player =
         engine::World::Current().Only<CrossPromoInterstitialVideoAdsManager>();
     player->Object().SurviveSceneLoads();
+    On(player->VideoShownEvent, [this] { OnTouchesDisable(); });
     On(player->VideoClickEvent, &HXCrossPromoIVProvider::ClickHandler);
-    for (engine::Event<> CrossPromoVideoRelay::* end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
-                                                        &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
+    for (engine::Event<> CrossPromoVideoRelay::*end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
+                                                       &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
         On((*player).*end, &HXCrossPromoIVProvider::ClosedHandler); // a failure ends the ad too, or the touches stay blocked
 }
 
@@ -207,7 +208,6 @@ bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
     InterstitialDisplayEvent.Raise(videoTag);
     FalseBackFromBackgroundEvent.Raise();
     video->app->WasDisplayed();
-    OnTouchesDisable();
     return true;
 }
 

@@ -13,6 +13,7 @@
 #include "engine/sprite/TextSprite.h"
 #include "publisher/crosspromo/moregames/HXMGAppList.h"
 #include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,6 +23,9 @@ using TXSDK::Utils::TXLogger;
 namespace
 {
 const engine::Registered<HXVideoCard, CrossPromoAdsManager, CrossPromoInterstitialVideoAdsManager> registered;
+
+constexpr float longestWait = 30; ///< seconds; who waited longer has turned to something else
+constexpr int latestExit = 30;    ///< seconds, whatever the server wants
 
 engine::Handle<engine::TextSprite> NewText(const std::string& name, engine::SceneObject& parent)
 {
@@ -47,7 +51,7 @@ engine::Handle<CrossPromoVideoRelay> RelayOf(HXCrossPromoCreativeType type)
     return world.Only<CrossPromoAdsManager>().Get();
 }
 
-const char* NameOf(engine::Event<> CrossPromoVideoRelay::* outcome)
+const char* NameOf(engine::Event<> CrossPromoVideoRelay::*outcome)
 {
     return outcome == &CrossPromoVideoRelay::VideoClickEvent     ? "Click"
            : outcome == &CrossPromoVideoRelay::VideoSuccessEvent ? "Success"
@@ -66,6 +70,8 @@ void HXVideoCard::OnCreate()
     closeButton->SetPicture(engine::Resources().Load<engine::Texture>("Hubrex/CrossPromo/close"));
     title = NewText("title", Object());
     countdown = NewText("countdown", Object());
+    for (const engine::Handle<engine::SceneObject>& part : Object().Children())
+        part->SetActive(false);
     On(picture->Tapped, [this] { End(&CrossPromoVideoRelay::VideoClickEvent); });
     On(closeButton->Tapped, [this] { End(&CrossPromoVideoRelay::VideoCloseEvent); });
     On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2, engine::Vector2 screen) { LayOut(screen); });
@@ -88,18 +94,22 @@ bool HXVideoCard::Play(const HXShownCreative& video)
 engine::Routine HXVideoCard::Run(HXShownCreative next)
 {
     video = next;
-    camera = std::make_unique<HXCameraUse>();
     begin = GameTime().RealNow();
-    title->SetText(HXMGAppList::TitleOf(next.app->appId));
-    backdrop->Object().SetActive(true);
-    LayOut(HXCameraControler::Instance()->ScreenSize());
-    video->texture = co_await engine::PictureFrom(next.creative.Link, XmlLoader::Timeout());
-    if (!video->texture)
+    const std::shared_ptr<engine::Texture> arrived = co_await engine::PictureFrom(next.creative.Link, XmlLoader::Timeout());
+    if (!arrived)
         co_return End(&CrossPromoVideoRelay::VideoFailEvent);
-    picture->SetPicture(video->texture);
-    picture->Object().SetActive(true);
+    if (Hubrex::GetGameState() == HXGameState::gameplay)
+        co_return End(&CrossPromoVideoRelay::VideoCanceledEvent); // the player drives by now
+    video->texture = arrived;
+    camera = std::make_unique<HXCameraUse>();
+    picture->SetPicture(arrived);
+    title->SetText(HXMGAppList::TitleOf(next.app->appId));
+    for (const engine::Handle<engine::SceneObject>& part : Object().Children())
+        part->SetActive(true);
     begin = GameTime().RealNow();
     LayOut(HXCameraControler::Instance()->ScreenSize());
+    ShowTimeLeft();
+    RelayOf(next.creative.Type)->VideoShownEvent.Raise();
     co_await engine::RealSeconds(float(std::max(1, next.creative.videoDuration)));
     End(&CrossPromoVideoRelay::VideoSuccessEvent);
 }
@@ -117,20 +127,28 @@ void HXVideoCard::LayOut(engine::Vector2 screen)
     }
 }
 
-bool HXVideoCard::IsCloseable() const
-{
-    return video && video->texture && GameTime().RealNow() - begin >= float(video->creative.videoExitTime);
-}
+bool HXVideoCard::IsCloseable() const { return video->texture && Passed() >= float(std::min(video->creative.videoExitTime, latestExit)); }
 
 void HXVideoCard::OnUpdate()
 {
     if (!video)
         return;
-    const float left = float(video->creative.videoDuration) - (GameTime().RealNow() - begin);
-    countdown->SetText(video->texture ? engine::ToText(std::max(0, int(std::ceil(left)))) : "");
-    closeButton->Object().SetActive(IsCloseable());
-    if (IsCloseable() && engine::Input().WentUp(engine::Key::Escape))
+    const bool wantsOut = engine::Input().WentUp(engine::Key::Escape);
+    if (!video->texture)
+    {
+        if (wantsOut || Passed() > longestWait)
+            End(&CrossPromoVideoRelay::VideoCanceledEvent);
+        return;
+    }
+    ShowTimeLeft();
+    if (wantsOut && IsCloseable())
         End(&CrossPromoVideoRelay::VideoCloseEvent);
+}
+
+void HXVideoCard::ShowTimeLeft()
+{
+    countdown->SetText(engine::ToText(std::max(0, int(std::ceil(float(video->creative.videoDuration) - Passed())))));
+    closeButton->Object().SetActive(IsCloseable());
 }
 
 void HXVideoCard::End(Outcome outcome)
@@ -144,8 +162,8 @@ void HXVideoCard::End(Outcome outcome)
     video.reset();
     camera.reset();
     picture->SetPicture(nullptr);
-    for (const engine::Handle<HXOverlayPicture>& part : {backdrop, picture, closeButton})
-        part->Object().SetActive(false);
+    for (const engine::Handle<engine::SceneObject>& part : Object().Children())
+        part->SetActive(false);
     Object().SetActive(false); // ends the countdown
     (*relay.*outcome).Raise();
 }

@@ -7,15 +7,16 @@ namespace engine
 class TextSprite;
 }
 
-/// What a video of another game ended with. Exactly one event follows each.
+/// What becomes of a video of another game. Exactly one of the ends follows each.
 class CrossPromoVideoRelay : public engine::Component
 {
 public:
+    engine::Event<> VideoShownEvent; ///< it has come, and covers the screen from now on
     engine::Event<> VideoClickEvent;
     engine::Event<> VideoSuccessEvent;
     engine::Event<> VideoCloseEvent;
     engine::Event<> VideoFailEvent;
-    engine::Event<> VideoCanceledEvent;
+    engine::Event<> VideoCanceledEvent; ///< before it was shown
 };
 class CrossPromoAdsManager : public CrossPromoVideoRelay ///< videos that earn a reward, and the one at the start
 {
@@ -24,8 +25,8 @@ class CrossPromoInterstitialVideoAdsManager : public CrossPromoVideoRelay ///< v
 {
 };
 
-/// Stands for a video: the picture that is at its address, the game's name and a countdown. After a while it can be closed, and a
-/// tap on the picture opens the game's page.
+/// Stands for a video: the picture that is at its address, the game's name and a countdown. Until it has come, the player goes on as
+/// before, or does without it by Escape. After a while it can be closed, and a tap on the picture opens the game's page.
 class HXVideoCard : public engine::Component
 {
 public:
@@ -42,7 +43,9 @@ private:
     engine::Routine Run(HXShownCreative video);
     void LayOut(engine::Vector2 screen);
     void End(Outcome outcome);
+    float Passed() const { return GameTime().RealNow() - begin; } ///< seconds, of the wait or of the film
     bool IsCloseable() const;
+    void ShowTimeLeft();
 
     engine::Handle<HXOverlayPicture> backdrop;
     engine::Handle<HXOverlayPicture> picture;

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+// The publisher's log, which knows categories and several outputs. The game writes to that of engine/data/Log.h.
 namespace Velmora
 {
 /// Can be added up to a mask.

@@ -9,6 +9,7 @@
 #include "engine/data/Number.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/WaypointManager.h"
 #include "traffic/Sign.h"
@@ -48,18 +49,21 @@ struct ComfortPoints::Kind
 };
 
 const ComfortPoints::Kind ComfortPoints::kinds[] = {
-    {ComfortPointsType::Doors, &ComfortPoints::doorsPoints, nullptr, "关闭的门", "车门未关"},
-    {ComfortPointsType::Crossroad, &ComfortPoints::crossroadPoints, nullptr, "绿灯", "红灯"},
-    {ComfortPointsType::Speed, &ComfortPoints::speedPoints, nullptr, "速度良好", "驾驶速度过快"},
-    {ComfortPointsType::Sign, &ComfortPoints::signPoints, nullptr, "路标", "错过路标"},
-    {ComfortPointsType::Braking, nullptr, &ComfortPoints::brakingPoints, nullptr, "制动过快"},
-    {ComfortPointsType::Crash, nullptr, &ComfortPoints::crashPoints, nullptr, "撞车"},
-    {ComfortPointsType::Waypoint, &ComfortPoints::waypointPoints, nullptr, "按时", "迟到"},
-    {ComfortPointsType::Seatbelt, &ComfortPoints::seatbeltPoints, nullptr, "安全带", "安全带", &ComfortPoints::SeatbeltBonusGranted},
-    {ComfortPointsType::Blinkers, &ComfortPoints::blinkersPoints, nullptr, "闪光灯", "闪光灯"},
-    {ComfortPointsType::DoubleLine, nullptr, &ComfortPoints::doubleLinePoints, nullptr, "双行"},
-    {ComfortPointsType::HeadLights, &ComfortPoints::headLightsPoints, nullptr, "前大灯", "前大灯", &ComfortPoints::HeadLightsBonusGranted},
-    {ComfortPointsType::Wipers, &ComfortPoints::wipersPoints, nullptr, "雨刮器", "雨刮器", &ComfortPoints::WipersBonusGranted},
+    {ComfortPointsType::Doors, &ComfortPoints::doorsPoints, nullptr, MiscTexts::doorsClosed, MiscTexts::doorLeftOpen},
+    {ComfortPointsType::Crossroad, &ComfortPoints::crossroadPoints, nullptr, MiscTexts::greenLight, MiscTexts::redLight},
+    {ComfortPointsType::Speed, &ComfortPoints::speedPoints, nullptr, MiscTexts::goodSpeed, MiscTexts::tooFast},
+    {ComfortPointsType::Sign, &ComfortPoints::signPoints, nullptr, MiscTexts::roadSign, MiscTexts::roadSignMissed},
+    {ComfortPointsType::Braking, nullptr, &ComfortPoints::brakingPoints, nullptr, MiscTexts::brakedTooHard},
+    {ComfortPointsType::Crash, nullptr, &ComfortPoints::crashPoints, nullptr, MiscTexts::crash},
+    {ComfortPointsType::Waypoint, &ComfortPoints::waypointPoints, nullptr, MiscTexts::onTime, MiscTexts::late},
+    {ComfortPointsType::Seatbelt, &ComfortPoints::seatbeltPoints, nullptr, MiscTexts::seatBelt, MiscTexts::seatBelt,
+     &ComfortPoints::SeatbeltBonusGranted},
+    {ComfortPointsType::Blinkers, &ComfortPoints::blinkersPoints, nullptr, MiscTexts::indicators, MiscTexts::indicators},
+    {ComfortPointsType::DoubleLine, nullptr, &ComfortPoints::doubleLinePoints, nullptr, MiscTexts::doubleLine},
+    {ComfortPointsType::HeadLights, &ComfortPoints::headLightsPoints, nullptr, MiscTexts::headlights, MiscTexts::headlights,
+     &ComfortPoints::HeadLightsBonusGranted},
+    {ComfortPointsType::Wipers, &ComfortPoints::wipersPoints, nullptr, MiscTexts::wipers, MiscTexts::wipers,
+     &ComfortPoints::WipersBonusGranted},
 };
 
 const ComfortPoints::Kind& ComfortPoints::KindOf(ComfortPointsType type) { return kinds[int(type)]; }

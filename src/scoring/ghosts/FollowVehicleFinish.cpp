@@ -8,6 +8,7 @@
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/TranslatePosition.h"
 #include "navigation/map/MRRadar.h"
@@ -161,7 +162,7 @@ void FollowVehicleFinish::HandleWarningDistanceChanged(DistanceBracket bracket)
 void FollowVehicleFinish::HandleDistanceTimePassed()
 {
     if (FollowStarted())
-        Lose(FollowIndicator::Instance()->Distance() == TooFar ? "你离得太远了!" : "你靠得太近了!");
+        Lose(FollowIndicator::Instance()->Distance() == TooFar ? MiscTexts::fellTooFarBehind : MiscTexts::gotTooClose);
 }
 
 void FollowVehicleFinish::HandlePlaybackEnded()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "mission/level/GameFinishMonitor.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/FollowIndicator.h"
 
 namespace NorvelGhost
@@ -28,10 +29,10 @@ public:
     float maxDistance = 30;
     float warningZoneTimer = 7.5f; ///< seconds that a wrong distance may last
     GameFinishType gameFinishType = GameFinishType::WaitWhenOutOfBounds;
-    std::string messageGotTooClose = "太近了，他们发现你了";
-    std::string messageGotTooFar = "太远了 他们逃走了!!!";
-    std::string messageGettingTooClose = "你靠得太近了";
-    std::string messageGettingTooFar = "你走得太远了";
+    std::string messageGotTooClose = MiscTexts::seenTooClose;
+    std::string messageGotTooFar = MiscTexts::gotAway;
+    std::string messageGettingTooClose = MiscTexts::gettingTooClose;
+    std::string messageGettingTooFar = MiscTexts::fallingBehind;
 
     static void Describe(engine::Fields<FollowVehicleFinish>& fields);
     bool Moves() const override { return true; }

@@ -147,7 +147,7 @@ void PickupCoinManager::SetCollected(int value)
 void PickupCoinManager::Book()
 {
     if (collected > 0)
-        StoreManager::Instance().SetCurrencyCount(StoreManager::Instance().CurrencyCount() + collected);
+        StoreManager::Instance().AddCurrency(collected);
     SetCollected(0);
 }
 

@@ -13,8 +13,9 @@ class RigidBody;
 
 namespace Trevalo::Traffic
 {
-/// A car that follows a chain of points, two of which run ahead of it: the near one steers, the far one tells when to slow
-/// down. It isn't moved by forces until it has crashed. What it sees of others it learns from one ray at a time.
+/// A car in a chain of points, as at the harbour; that on a town's lanes is town/TrafficCarBehaviour.h.
+/// Two of the points run ahead of it: the near one steers, the far one tells when to slow down. It isn't moved by forces until it has
+/// crashed. What it sees of others it learns from one ray at a time.
 class TrafficCarBehaviour : public TrafficVehicle
 {
 public:

@@ -39,7 +39,6 @@ public:
 
     /// Made when it is asked for first.
     const std::string& ElementGUID();
-    void SetElementGUID(const std::string& value) { elementGuid = value; }
     /// Where a car begins that starts again.
     engine::Handle<TrafficPoint> FirstPoint() const
     {

@@ -19,8 +19,9 @@ enum class InitialSpawnMode
 };
 void Describe(engine::Names<InitialSpawnMode>& names);
 
-/// The cars that follow chains of points. Links the chains and puts cars on them when the player's vehicle is there, and
-/// takes them off the road when the mission ends. It makes all of them once, and keeps them in pools.
+/// Traffic in chains of points, as at the harbour; that on lanes and crossings is town/TrafficManager.h.
+/// Links the chains and puts cars on them when the player's vehicle is there, and takes them off the road when the mission ends.
+/// It makes all of them once, and keeps them in pools.
 class TrafficManager : public engine::Component
 {
 public:

@@ -1,5 +1,6 @@
 #include "PedestrianManager.h"
 
+#include "engine/data/Log.h"
 #include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -96,12 +97,19 @@ void PedestrianManager::CreatePool()
 {
     const Performance::DevicePerformanceClass device = Performance::DevicePerformance::Instance().PerformanceClass();
     for (std::size_t kind = 0; kind < pedestrianData.size(); ++kind)
-        for (int i = 0; i < pedestrianData[kind].SizeFor(device); ++i)
+        for (int i = 0; pedestrianData[kind].pedestrianPrefab && i < pedestrianData[kind].SizeFor(device); ++i)
         {
             const Handle<SceneObject> object = pedestrianData[kind].pedestrianPrefab->Copy({.parent = &Object(), .active = true});
             object->SetName(object->Name() + " " + std::to_string(kind) + std::to_string(i));
-            pedestrianInstances.push_back(object->FindBelow<PedestrianBehaviour>());
-            pedestrianInstances.back()->Object().SetActive(false);
+            const Pedestrian pedestrian = object->FindBelow<PedestrianBehaviour>();
+            if (!pedestrian)
+            {
+                Log().Error("There is nobody in " + object->Name());
+                object->Destroy();
+                break;
+            }
+            pedestrianInstances.push_back(pedestrian);
+            pedestrian->Object().SetActive(false);
         }
     TrafficUtils::ShuffleList(pedestrianInstances);
 }

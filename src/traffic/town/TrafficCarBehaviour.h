@@ -21,7 +21,8 @@ namespace Trevalo::Traffic_v2
 class RouteWrapperBase;
 class TrafficCarBody;
 
-/// A car that drives by itself: it follows the points that its route hands it, keeps its distance, and stops where it must.
+/// A car on the lanes of a town; that in a chain is harbour/TrafficCarBehaviour.h.
+/// It follows the points that its route hands it, keeps its distance, and stops where it must.
 /// The manager puts it on the road and takes it off.
 class TrafficCarBehaviour : public TrafficClientBase
 {

@@ -20,6 +20,7 @@ namespace AnimationContainers
 {
 using Trevalo::Ease;
 
+/// Moves, turns and fades what is on the screen; models are animated by engine::Animator.
 /// Makes routines that tween one thing and end exactly on the target. Start them on a component:
 /// `StartRoutine(Animator::ScaleToRealTime(star, {1, 1, 1}, 0.25f))`. Names with "RealTime" run on at time scale 0.
 class Animator

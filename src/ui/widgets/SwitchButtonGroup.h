@@ -15,8 +15,6 @@ public:
 
     static void Describe(engine::Fields<SwitchButtonGroup>& fields);
 
-    engine::Handle<SwitchButton> CurrentButton() const { return currentButton; }
-
 protected:
     void OnCreate() override;
 

@@ -17,9 +17,9 @@ public:
     bool ManualReverse() const override;
     void SetManualReverse(bool value) override;
     void ReverseByBrake() override { SetManualReverse(true); }
-    /// More turns it faster.
     float SteeringSensitivity() const override;
     void SetSteeringSensitivity(float value) override;
+    bool SensitivityTurnsFaster() const override { return true; }
     /// At a dock it may lie either way round.
     bool CorrectApproachAngle() const override;
 

@@ -63,7 +63,6 @@ public:
     void LimitInput(float min, float max);
     const engine::Vector2& InputLimiter() const { return inputLimiter; }
 
-    float Motor() const { return motor; } ///< of the last step, −1 to 1
     float Steer() const { return steer; }
     float ForwardVelo() const { return forwardVelo; } ///< metres per second
     bool IsAfloat() const { return isAfloat; }        ///< touched the water in the last step

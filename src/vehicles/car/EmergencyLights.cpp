@@ -6,6 +6,7 @@
 #include "engine/render/LensFlare.h"
 #include "mission/GameManager.h"
 #include "mission/level/LevelData.h"
+#include "mission/messages/UrgentHint.h"
 #include "vehicles/ViewFromOutside.h"
 
 #include <algorithm>
@@ -18,6 +19,14 @@ namespace
 {
 const Registered<EmergencyLights> registered;
 const Registered<FlareBrightnessDistance> registeredFlare;
+
+/// Where there is no bar yet, the next one begins so.
+const Subscription hints = UrgentHint::Shown.Add([](bool isUrgent) {
+    if (const Handle<EmergencyLights> lights = EmergencyLights::Instance())
+        lights->SwitchEmergencyLights(isUrgent);
+    else
+        EmergencyLights::emergencyLightsSwitch = isUrgent;
+});
 
 float Nearness(const Handle<ViewFromOutside>& camera) { return camera ? camera->Nearness() : 1; }
 

@@ -30,7 +30,8 @@ enum class EmergencyLightMode
 };
 void Describe(engine::Names<EmergencyLightMode>& names);
 
-/// A bar of flares that swell and fade one after another, and a siren of its own. Whether bars are on outlives them.
+/// The light bar that an urgent hint switches on, with a siren of its own. The driver's button plays another: Siren.
+/// Its flares swell and fade one after another. Whether bars are on outlives them.
 class EmergencyLights : public engine::Component
 {
 public:
@@ -47,7 +48,6 @@ public:
     static void Describe(engine::Fields<EmergencyLights>& fields);
 
     /// Off on machines that are too slow for them.
-    static bool EmergencyQualityLightsSwitch() { return emergencyQualityLightsSwitch; }
     static void SetEmergencyQualityLightsSwitch(bool value);
 
     void SwitchEmergencyLights(bool on);

@@ -11,7 +11,8 @@ class Material;
 
 namespace Trevalo
 {
-/// The siren, and the signal light that changes its colour while it sounds. Any of its parts may be absent.
+/// The siren that the driver's button plays. The light bar, which a hint switches on, has another: EmergencyLights.
+/// A signal light changes its colour while it sounds. Any of its parts may be absent.
 class Siren : public engine::Component
 {
 public:

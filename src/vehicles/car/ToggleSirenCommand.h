@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// The siren sounds while its switch is on. Several switches may have it, one shown at a time.
+/// The driver's button for the siren, which sounds while the switch is on. Several switches may have it, one shown at a time.
 class ToggleSirenCommand : public SwitchButtonCommand
 {
 protected:

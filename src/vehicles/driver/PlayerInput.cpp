@@ -7,7 +7,6 @@
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
-#include "vehicles/boats/Boat.h"
 #include "vehicles/wheeled/DrivingInput.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
 
@@ -87,8 +86,8 @@ void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
         const float deviation = settings.SteerTimeDeviation * sensitivity;
         minSteerSensitivity = sensitivity - deviation;
         maxSteerSensitivity = sensitivity + deviation;
-        if (dynamic_cast<Boat*>(vehicle.Get()))
-            std::swap(minSteerSensitivity, maxSteerSensitivity); // more is quicker in a boat, slower in a car
+        if (vehicle->SensitivityTurnsFaster())
+            std::swap(minSteerSensitivity, maxSteerSensitivity);
     }
     if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && vehicle->Get<WheeledVehicle>()) // as the player chose it
         settings.ManualReverse = PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::ManualGearBox, settings.ManualReverse) != 0;

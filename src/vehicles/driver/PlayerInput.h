@@ -55,10 +55,6 @@ public:
     void SetSteer(float value) { steer.remote = value; }
     void SetThrottle(float value) { throttle.remote = value; }
     void SetBrakes(float value) { brakes.remote = value; }
-    void SetHandBrake(float value) { handBrake.remote = value; }
-    void SetCyclicUpDown(float value) { cyclicUpDown.remote = value; }
-    void SetCyclicLeftRight(float value) { cyclicLeftRight.remote = value; }
-    void SetTailRotor(float value) { tailRotor.remote = value; }
 
     // The control that answers for a name, if there is one.
     engine::Handle<InputControll> SteerControll() const { return steer.controll; }
@@ -86,7 +82,6 @@ public:
 
     /// The level has been there for a moment. What the player does is told before that too.
     bool IsEnabled() const { return isEnabled; }
-    void SetIsEnabled(bool value) { isEnabled = value; }
 
     /// Left and right have changed places, as in a mirrored view.
     bool ReverseSteering() const { return reverseSteering; }

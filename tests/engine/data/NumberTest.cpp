@@ -25,7 +25,7 @@ TEST(Number, ReadsFloats)
     struct Case { const char* text; std::optional<float> value; };
     for (const Case& c : {Case{" -1.5 ", -1.5f}, {"1e3", 1000.0f}, {"+.5", 0.5f}, {"0,5", 5.0f}, {"1,250.5", 1250.5f},
                           {"3.4028235E+38", std::numeric_limits<float>::max()}, {"1e-60", 0.0f}, {"1e60", {}},
-                          {"a", {}}, {"1.5m", {}}, {"", {}}})
+                          {"a", {}}, {"1.5m", {}}, {"", {}}, {"nan", {}}, {"-inf", {}}, {"Infinity", {}}})
         EXPECT_EQ(ParseFloat(c.text), c.value) << c.text;
     EXPECT_EQ(ParseBool(" true"), true);
     EXPECT_EQ(ParseBool("False"), false);

@@ -8,6 +8,7 @@
 #include <csignal>
 #include <limits>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -43,6 +44,24 @@ TEST(PreferenceStore, RemembersEveryKind)
     store.DeleteAll();
     EXPECT_TRUE(store.SaveAndWait());
     EXPECT_FALSE(PreferenceStore(file).Has("int"));
+}
+
+TEST(PreferenceStore, WaitsForNoPipe)
+{
+    const TestServices services;
+    const std::string file = services.folder / "preferences";
+    for (int i = 1; i <= 2; ++i)
+        PreferenceStore(file).SetInt("n", i);
+    for (const std::string& name : {file, file + ".new"})
+    {
+        DeleteFile(name);
+        ASSERT_EQ(mkfifo(name.c_str(), 0600), 0);
+    }
+    PreferenceStore store(file);
+    EXPECT_EQ(store.Int("n"), 1);
+    store.SetInt("n", 3);
+    EXPECT_TRUE(store.SaveAndWait());
+    EXPECT_EQ(PreferenceStore(file).Int("n"), 3);
 }
 
 TEST(PreferenceStore, GoesBackToTheLastGoodFile)

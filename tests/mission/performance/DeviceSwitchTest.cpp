@@ -7,6 +7,7 @@
 #include "mission/performance/DevicePerformance.h"
 #include "mission/performance/SetDrawDistanceToFPS.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
 #include "publisher/startup/ApplicationInitialization.h"
 #include "run/MissionRun.h"
 #include "ui/ByName.h"
@@ -27,6 +28,7 @@ TEST(DeviceSwitches, GoByClass)
     };
     for (const Case& c :
          {Case{"DestroyOnSpecifiedDevices", R"({"functionalityType": "LIGHTMAPS", "performanceClass": "Medium"})", false, false, true},
+          {"DestroyOnSpecifiedDevices", R"({"functionalityType": "MIRRORS", "performanceClass": "None"})", true, true, true},
           {"SetActiveBasedOnDevicePerformance", R"({"performance": "Medium", "SetTo": false})", false, false, true},
           {"SetActiveBasedOnDevicePerformance", R"({"performance": "Slow", "SetTo": true})", true, false, false}})
         for (const auto& [speed, isShown] : {std::pair{Slow, c.onSlow}, {Medium, c.onMedium}, {Fast, c.onFast}})
@@ -41,6 +43,25 @@ TEST(DeviceSwitches, GoByClass)
             world.Frame();
             EXPECT_EQ(object->IsActive(), isShown) << c.component << c.settings << " on " << NameOf(speed);
         }
+}
+
+/// Those that scenes put on mirrors and on cameras do nothing by themselves.
+TEST(DeviceSwitches, ObeyTheConfiguration)
+{
+    for (const bool hasRule : {false, true})
+    {
+        TestWorld world;
+        const char* rule = hasRule ? "devices=Undefined" : "";
+        Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"MIRRORS", rule}, {"SKYBOX", rule}});
+        DevicePerformance::Instance().InitPerformance();
+        const Handle<SceneObject> mirror = world.NewObject("mirror");
+        AddByName(*mirror, "DestroyOnSpecifiedDevices", R"({"functionalityType": "MIRRORS", "performanceClass": "None"})");
+        const Handle<Camera> camera = world.New<Camera>("camera");
+        AddByName(camera->Object(), "DisableSkyboxOnDevices", R"({"disabledPerformanceClass": "None"})");
+        world.Frame();
+        EXPECT_EQ(mirror->IsActive(), !hasRule);
+        EXPECT_EQ(camera->clear, hasRule ? Camera::Clear::SolidColor : Camera::Clear::Sky);
+    }
 }
 
 TEST(DrawDistance, IsTheLevelsOrTheMachines)

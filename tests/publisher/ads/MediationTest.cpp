@@ -1,4 +1,6 @@
 #include "ScriptedProvider.h"
+#include "base/startup/StartupService.h"
+#include "scoring/StoreManager.h"
 
 #include <gtest/gtest.h>
 
@@ -94,6 +96,17 @@ TEST(Banners, ComeAgainAfterAnAdAndNeverDuringPlay)
     Hubrex::HideBanner();
     world.Run(20);
     EXPECT_EQ(AdLog::Take(), "");
+}
+
+TEST(OfferWalls, AreAskedOnceAfterTheStartWhatTheyOwe)
+{
+    AdWorld world({{"OFFER_WALL_VARIANT_DEFAULT_WALL", "A"}});
+    for (int part = 0; part < 2; ++part)
+        Trevalo::StartupService::InitAll();
+    const Provider wall = ScriptedProvider::Make("A"); // they start one after the other, later
+    EXPECT_EQ(AdLog::Take(), "0.5 no points\n0.5 A counts\n");
+    wall->GetOfferWallPointsEvent.Raise(5, "A");
+    EXPECT_EQ(Trevalo::Scoring::StoreManager::Instance().GetGameItemCount(Trevalo::Scoring::GameItemID::continue_level), 5);
 }
 
 TEST(OfferWalls, GiveTheSumWhenTheLastOneHasAnswered)

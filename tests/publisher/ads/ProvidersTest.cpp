@@ -123,3 +123,21 @@ TEST(ProviderRegistry, StartsOneAfterTheOtherAndNeverDuringPlay)
                                       "demand yes\nidle 1 yes\nidle 2 yes\nstart yes\nstart yes\n");
     EXPECT_EQ((*providers)["S2"], (*providers)["S"]);
 }
+
+TEST(ProviderRegistry, LeavesTheStartToTheGameWhereItIsToldSo)
+{
+    engine::TestWorld world;
+    engine::TestContent::Use({{"Hubrex/common/hx_android_providers_data.txt", "System.Collections.Generic.List`1[HXProvider]\n"
+                                                                              "I,,StartedProvider,on_idle,utility,1,idle,0\n"
+                                                                              "S,,StartedProvider,on_start,utility,1,start,0\n"}});
+    Hubrex::StartHubrex();
+    const engine::Handle<PlatformHubrex> platform = Hubrex::Instance()->platformHubrex;
+    for (const char* id : {"idle", "start"})
+        platform->LocalParameters[id] = id;
+    platform->LocalParameters["initialize_providers_manually"] = "true";
+    platform->UpdateConfiguration({});
+    world.Run(10);
+    EXPECT_EQ(StartedProvider::Log(), "");
+    Hubrex::InitProvidersManually();
+    EXPECT_EQ(StartedProvider::Log(), "10.0 start\n10.0 idle\n");
+}

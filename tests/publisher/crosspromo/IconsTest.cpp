@@ -72,6 +72,23 @@ TEST_F(InteractiveIcons, AThousandRotationsKeepOnlyWhatIsSeen)
     EXPECT_FALSE(HXCameraControler::Instance()->Object().FindChild("icon"));
 }
 
+/// However many games a server thinks of. A list without any is none.
+TEST_F(InteractiveIcons, PicturesGoWithTheirGames)
+{
+    const auto kept = [] { return HXNewResourceManager::TagsWith("HXII_"); };
+    ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
+    for (const char* list : {"<html>Please log in</html>", "7,/a.jpg,/a.jpg,1,5,\n9,/b.jpg,/b.jpg,1,5,\n"})
+    {
+        EXPECT_EQ(kept().size(), 7u);
+        server.Set("/other", {.body = list});
+        const std::size_t asked = server.Asked().size();
+        icons->LoadRemoteIconsList(server.Address("/other"));
+        ASSERT_TRUE(Until([&] { return server.Asked().size() > asked; }));
+        Until([] { return false; }, 1);
+    }
+    EXPECT_TRUE(Until([&] { return kept() == std::vector<std::string>{"HXII_7", "HXII_9"}; }));
+}
+
 TEST_F(InteractiveIcons, ShowNoGameThatThePlayerHas)
 {
     ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));

@@ -101,6 +101,13 @@ protected:
         Tap({59, -48}); // the buttons stand where the strip would be
         EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
     }
+    void PressEscape()
+    {
+        services.input->Hold(engine::Key::Escape);
+        Wait(0.1f);
+        services.input->Release(engine::Key::Escape);
+        Wait(0.1f);
+    }
     /// Pixels from the middle, y up.
     void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
 };
@@ -240,6 +247,50 @@ TEST_F(OtherGames, AVideoGivesTheTouchesBack)
     world->Only<CrossPromoAdsManager>()->VideoSuccessEvent.AddOwned(listener.Life(), [&] { ++ends; });
     EXPECT_TRUE(HXVideoCard::Play(*HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video)));
     EXPECT_TRUE(Until([&] { return ends == 1; }, 30));
+}
+
+TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
+{
+    for (char game = '1'; game <= '7'; ++game)
+        publisher.Server().Set(std::string("/promotion/81020010") + game + "_film.jpg", {.isSilent = true});
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video).has_value(); }, 10));
+    const engine::Handle<HXCrossPromoProvider> provider = world->Find<HXCrossPromoProvider>();
+    std::string story;
+    const engine::Living listener;
+    provider->VideoWatchedWithSuccessEvent.AddOwned(listener.Life(), [&](int) { story += "reward "; });
+    provider->VideoWatchingCaneceledEvent.AddOwned(listener.Life(), [&] { story += "cancelled "; });
+    provider->CacheVideo("");
+    provider->ShowVideoForCoin("");
+    ASSERT_TRUE(Until([&] { return !Film().empty(); }, 5));
+    Wait(1);
+    Tap({-66, -10.5f});
+    EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5)) << "the menu lies free";
+    PressEscape();
+    EXPECT_EQ(story, "cancelled ");
+}
+
+TEST_F(OtherGames, EveryFilmCanBeClosedInTheEnd)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video).has_value(); }, 10));
+    HXShownCreative film = *HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video);
+    film.creative.videoDuration = film.creative.videoExitTime = 3600;
+    std::string story;
+    const engine::Living listener;
+    const engine::Handle<CrossPromoAdsManager> player = world->Only<CrossPromoAdsManager>();
+    player->VideoShownEvent.AddOwned(listener.Life(), [&] { story += "shown "; });
+    player->VideoCloseEvent.AddOwned(listener.Life(), [&] { story += "closed "; });
+    EXPECT_TRUE(HXVideoCard::Play(film));
+    ASSERT_TRUE(Until([&] { return !story.empty(); }, 5));
+    Wait(29);
+    PressEscape();
+    EXPECT_EQ(story, "shown ");
+    Wait(1);
+    PressEscape();
+    EXPECT_EQ(story, "shown closed ");
 }
 
 TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)

@@ -66,6 +66,35 @@ TEST_F(PictureCache, KeepsWhatItHasLoadedForDaysWithoutTheServer)
     EXPECT_EQ(server.Asked().size(), asked);
 }
 
+TEST_F(PictureCache, FetchesLostAndDamagedFilesAgain)
+{
+    const std::string file = services.files->persistentData + "/HXResources/game", address = server.Address("/810200101_icon.jpg");
+    Cache::AddResourceFromInternet("game", address, false);
+    for (const char* content : {"", "no picture"})
+    {
+        EXPECT_EQ(Load("game"), 1);
+        int frames = 0;
+        EXPECT_TRUE(Until([&] { return engine::FileSize(file) > 100 && ++frames > 50; }));
+        world->Quit();
+        engine::DeleteFile(file);
+        if (*content)
+            engine::WriteFile(file, content);
+        Restart();
+        Cache::SetAddresses({{"game", address}});
+    }
+    EXPECT_EQ(Load("game"), 1);
+    EXPECT_EQ(server.Asked().size(), 3u);
+}
+
+TEST_F(PictureCache, WhoGivesUpBlocksNobody)
+{
+    const std::string icon = server.Address("/810200101_icon.jpg");
+    Cache::AddResourceFromInternet("first", icon, false);
+    Cache::AddResourceFromInternet("second", icon, false);
+    std::make_unique<HXPictureRequest>("first", false, [](const Cache::Picture&) {}).reset();
+    EXPECT_EQ(Load("second"), 1);
+}
+
 TEST_F(PictureCache, WhatIsNoPictureHasFailed)
 {
     server.Set("/text", {.body = "no picture"});

@@ -41,7 +41,9 @@ TEST(Ads, NeverCoverTheStreetWhileThePlayerDrives)
             play(2);
             mission.Press(Key::Escape); // the ad
             MenuManager::Instance().CloseMenu("PauseMenu");
-            play(2);
+            play(4); // the countdown, and on
+            AdManager::ShowFullScreen();
+            play(1);
         }
         mission.Game().PlayEndGameAnimation(round % 2 ? GameResult::Finished : GameResult::Failed);
         ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 20)) << round;

@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/LensFlare.h"
 #include "engine/render/Material.h"
+#include "mission/messages/UrgentHint.h"
 #include "vehicles/car/Arcader.h"
 #include "vehicles/car/BrakeLights.h"
 #include "vehicles/car/Car.h"
@@ -277,7 +278,7 @@ TEST_F(CarParts, OfTwoSirensTheDriversIsHeard)
     };
     for (const Case& c : {Case{false, false, 0}, {true, false, 0.45f}, {true, true, 0}, {false, true, 0}, {true, false, 0.45f}})
     {
-        bar->SwitchEmergencyLights(c.hint);
+        UrgentHint::Shown.Raise(c.hint);
         c.button ? siren->Play() : siren->Stop();
         world.Frame();
         const AudioSource& second = *bar->Get<AudioSource>();

@@ -83,7 +83,7 @@ void Painter::Draw(const Visibility& visibility)
         if (next->camera && !next->camera->target)
             DrawCamera(*next, window);
 
-    if (GameTime().Frame() % 256 == 0)
+    if (GameTime().Frame() % 256 == 0 || std::exchange(hasOldPlates, false))
     {
         std::erase_if(canvases, [](const auto& item) { return item.first.expired(); });
         meshes.Purge();
@@ -280,6 +280,7 @@ Canvas& Painter::CanvasOf(Plate& plate, float resolution, bool smooth)
     const int height = std::max(int(float(screen.height) * resolution), 1);
     if (!plate.texture || plate.texture->Width() != width || plate.texture->Height() != height || plate.smooth != smooth)
     {
+        hasOldPlates = hasOldPlates || plate.texture;
         plate.texture = std::make_shared<Texture>(width, height);
         plate.texture->wrap = Texture::Wrap::Clamp;
         plate.texture->smooth = smooth || resolution < 1;

@@ -85,6 +85,7 @@ private:
     std::shared_ptr<Mesh> vault;  ///< for the sky, which changes with the height
     std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
 
+    bool hasOldPlates = false; ///< of another size
     Plate space; ///< in fewer or in smoother pixels than the window's
     Plate still; ///< space, once nothing moves there
     Fingerprint looks; ///< of the pieces

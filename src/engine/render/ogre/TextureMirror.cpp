@@ -3,6 +3,8 @@
 #include "engine/render/Texture.h"
 
 #include <OgreHardwarePixelBuffer.h>
+#include <OgreRenderSystem.h>
+#include <OgreRoot.h>
 #include <OgreTextureManager.h>
 
 namespace engine
@@ -71,11 +73,16 @@ const Ogre::TexturePtr& TextureMirror::White()
 
 void TextureMirror::Purge()
 {
-    std::erase_if(entries, [](const auto& item) {
+    bool hadTarget = false;
+    std::erase_if(entries, [&](const auto& item) {
         const bool gone = item.second.texture.expired();
         if (gone)
             Free(item.second);
+        hadTarget = hadTarget || (gone && item.second.isTarget);
         return gone;
     });
+    // OGRE keeps a depth buffer for every size that there ever was. Those still in use are made anew.
+    if (hadTarget)
+        Ogre::Root::getSingleton().getRenderSystem()->_cleanupDepthBuffers(false);
 }
 }

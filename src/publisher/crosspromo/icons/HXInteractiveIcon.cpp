@@ -1,12 +1,12 @@
 #include "HXInteractiveIcon.h"
 
 #include "base/util/TXLogger.h"
-#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
 #include "publisher/sdk/support/ServiceRandom.h"
 #include "ui/input/ObserverCollider.h"
+#include "ui/tweens/AnimMaster.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 #include <algorithm>
@@ -86,10 +86,10 @@ void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)
 {
     picture = object;
     const engine::Handle<Trevalo::ObserverCollider> touches = picture->Get<Trevalo::ObserverCollider>();
-    On(touches->TouchDown, [this] { StartRoutine(PressTo(0.9f), "press"); });
-    On(touches->TouchCancel, [this] { StartRoutine(PressTo(1), "press"); });
+    On(touches->TouchDown, [this] { PressTo(0.9f); });
+    On(touches->TouchCancel, [this] { PressTo(1); });
     On(picture->Tapped, [this] {
-        StartRoutine(PressTo(1), "press");
+        PressTo(1);
         if (scale == 1)
             IconClikedEvent.Raise(*this);
     });
@@ -132,11 +132,15 @@ void HXInteractiveIcon::LayOut()
 {
     if (!picture)
         return; // it went with its scene
-    if (sceneIconId >= 0)
-        return picture->Object().SetLocalScale(sceneScale * (scale * press));
-    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
-    const float size = PixelSize() * scale * press;
-    picture->Place(position - screen / 2, {size, size}, 200);
+    Trevalo::AnimMaster::StopTasklet(press);
+    if (sceneIconId < 0)
+        picture->Place(position - HXCameraControler::Instance()->ScreenSize() / 2, {}, 200);
+    picture->Object().SetLocalScale(WholeScale() * scale);
+}
+
+engine::Vector3 HXInteractiveIcon::WholeScale() const
+{
+    return sceneIconId >= 0 ? sceneScale : engine::Vector3{PixelSize(), PixelSize(), 1};
 }
 
 engine::Routine HXInteractiveIcon::ScaleTo(float from, float to, float seconds, bool thenHidden)
@@ -154,14 +158,14 @@ engine::Routine HXInteractiveIcon::ScaleTo(float from, float to, float seconds, 
         OnIconHide();
 }
 
-engine::Routine HXInteractiveIcon::PressTo(float target)
+/// While it pops up or goes, its size is no finger's business.
+void HXInteractiveIcon::PressTo(float part)
 {
-    while (press != target)
-    {
-        press = engine::MoveTowards(press, target, GameTime().RealDelta() * 2);
-        LayOut();
-        co_await engine::NextFrame();
-    }
+    using Trevalo::AnimMaster;
+    if (scale != 1)
+        return;
+    AnimMaster::StopTasklet(press);
+    press = AnimMaster::ScaleTo(&picture->Object(), WholeScale() * part, 0.05f);
 }
 
 void HXInteractiveIcon::Hide(float seconds)

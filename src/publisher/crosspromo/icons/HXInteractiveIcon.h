@@ -49,9 +49,10 @@ private:
     void ShowInteractiveIcon(std::shared_ptr<engine::Texture> texture);
     void LayOut();
     engine::Routine ScaleTo(float from, float to, float seconds, bool thenHidden);
-    engine::Routine PressTo(float target);
+    void PressTo(float part);
     void OnIconHide();
     float PixelSize() const;
+    engine::Vector3 WholeScale() const;
 
     engine::Handle<HXOverlayPicture> picture;
     engine::Vector3 sceneScale; ///< of the scene's object when it is whole
@@ -59,6 +60,6 @@ private:
     std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
     engine::Vector2 position; ///< pixels
     float scale = 0;
-    float press = 1; ///< smaller under a finger
+    int press = 0; ///< the tween that makes it smaller under a finger, or whole again
     int creative = 1;
 };

@@ -92,11 +92,25 @@ engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
         Preferences().SetText(listFile, *path);
     if (isNew || !haveConfig)
         Apply(list, Source::Server);
+    ForgetOtherPictures();
+}
+
+/// Of games that aren't on the list any more. A list without games is a mistake, or a page of the way there.
+void HXInteractiveIconsManager::ForgetOtherPictures()
+{
+    for (const char* kind : {"HXII_", "HXMGB_"})
+        for (const std::string& tag : HXNewResourceManager::TagsWith(kind))
+            if (!pictures.empty() && !pictures.contains(tag))
+            {
+                HXNewResourceManager::DeleteResource(tag);
+                Preferences().Delete(tag + "_V");
+            }
 }
 
 /// A newer version of a picture counts as known only once the cache has taken it: it refuses those on the screen.
 void HXInteractiveIconsManager::AddPicture(const std::string& tag, const std::string& address, int version)
 {
+    pictures[tag] = address;
     const std::string key = tag + "_V";
     const bool isNewer = Preferences().Int(key, version) < version;
     if ((isNewer || !HXNewResourceManager::IsReourceExist(tag)) && !HXNewResourceManager::AddResourceFromInternet(tag, address, isNewer))
@@ -111,6 +125,7 @@ void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
     HXMGAppList& games = HXMGAppList::Instance();
     games = {};
     alternativesCount.clear();
+    pictures.clear();
     std::vector<std::pair<std::string, int>> apps;
     constexpr std::size_t most = 1000; // whatever a server sends
     std::vector<IconRow> rows = ParseIconList(list);
@@ -122,10 +137,14 @@ void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
         switch (row.kind)
         {
         case IconRow::Kind::Banner:
-            if (const std::string banner = "HXMGB_" + row.appId; !HXNewResourceManager::IsReourceExist(banner))
-                HXNewResourceManager::AddResourceFromInternet(banner, screen.x > screen.y ? row.picture : row.largePicture, false);
+        {
+            const std::string banner = "HXMGB_" + row.appId;
+            const std::string& address = pictures[banner] = screen.x > screen.y ? row.picture : row.largePicture;
+            if (!HXNewResourceManager::IsReourceExist(banner))
+                HXNewResourceManager::AddResourceFromInternet(banner, address, false);
             games.AddMGBanner(row.appId, row.priority, row.rating);
             break;
+        }
         case IconRow::Kind::Alternative:
             AddPicture(tag + "_" + engine::ToText(alternativesCount[row.appId]++), picture, row.version);
             break;
@@ -140,6 +159,7 @@ void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
             break;
         }
     }
+    HXNewResourceManager::SetAddresses(pictures);
     if (source == Source::Packed)
         return;
     queue.SetApps(apps);

@@ -47,6 +47,7 @@ private:
     void ReadCopy();
     void Apply(const std::string& list, Source source);
     void AddPicture(const std::string& tag, const std::string& address, int version);
+    void ForgetOtherPictures();
     bool MayShowIcons() const;
     bool IsFull() const;
     Icon FindIcon(int iconId) const;
@@ -66,8 +67,9 @@ private:
 
     IconQueue queue;
     std::map<std::string, int> alternativesCount;
-    std::vector<Icon> usedIcons;    ///< every registered place, in order
-    std::vector<Icon> unregistered; ///< on their way out
+    std::map<std::string, std::string> pictures; ///< on the list: their addresses, by tag
+    std::vector<Icon> usedIcons;                 ///< every registered place, in order
+    std::vector<Icon> unregistered;              ///< on their way out
     bool haveConfig = false;
     bool touchesOn = true; ///< else a tap on an icon is none
     int limitOfInteractiveIcons = -1;

@@ -2,6 +2,7 @@
 
 #include "RemoteParamName.h"
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -24,8 +25,10 @@ public:
     static std::string GetRemoteParameter(const Key& key);
     /// "true" in any case is true, every other text false.
     static bool GetRemoteParamBool(const Key& key, bool defaultValue = false);
-    static int GetRemoteParameterInt(const Key& key, int defaultValue);
-    static float GetRemoteParameterFloat(const Key& key, float defaultValue);
+    /// What lies outside the bounds is refused, and the log tells it.
+    static int GetRemoteParameterInt(const Key& key, int defaultValue, int least = std::numeric_limits<int>::min());
+    static float GetRemoteParameterFloat(const Key& key, float defaultValue, float least = std::numeric_limits<float>::lowest(),
+                                         float most = std::numeric_limits<float>::max());
     /// "3; 5;7". What is no number is left out; none when the parameter is empty.
     static std::optional<std::vector<int>> GetRemoteParamIntArray(const Key& key);
     /// Nothing is read for them yet: one, as it is made.

@@ -215,6 +215,15 @@ void HXNewResourceManager::DeleteResource(const std::string& tag)
         manager->Remove(tag);
 }
 
+std::vector<std::string> HXNewResourceManager::TagsWith(std::string_view beginning)
+{
+    std::vector<std::string> tags;
+    for (const auto& [tag, resource] : Instance()->resources)
+        if (tag.starts_with(beginning))
+            tags.push_back(tag);
+    return tags;
+}
+
 bool HXNewResourceManager::ChacheOnlyOnDemand() { return Instance()->cacheOnlyOnDemand; }
 void HXNewResourceManager::SetChacheOnlyOnDemand(bool value)
 {
@@ -291,8 +300,11 @@ void HXNewResourceManager::GiveUp(const std::string& tag)
 {
     const engine::Handle<HXNewResourceManager> manager = engine::World::Current().Find<HXNewResourceManager>();
     const auto waiting = manager ? manager->loadingByDemand.find(tag) : std::map<std::string, int>::iterator();
-    if (manager && waiting != manager->loadingByDemand.end() && waiting->second > 0)
-        --waiting->second;
+    if (!manager || waiting == manager->loadingByDemand.end() || waiting->second == 0 || --waiting->second > 0)
+        return;
+    const auto queued = std::ranges::find(manager->cachingQueue, tag, &Queued::tag);
+    if (queued != manager->cachingQueue.end())
+        manager->Enqueue(Queued(*queued), false, true); // behind those that somebody waits for
 }
 
 void HXNewResourceManager::ReleaseResource(const std::string& tag)
@@ -312,9 +324,26 @@ engine::Routine HXNewResourceManager::ReadFile(std::string tag, std::string path
     std::future<Picture> picture = engine::UnpackPicture(engine::ReadBytes(path).value_or(std::vector<std::byte>()));
     co_await engine::Ready(picture);
     const Picture read = picture.get();
-    if (read)
-        read->wrap = Texture::Wrap::Clamp;
+    if (!read)
+        co_return FetchAgain(tag);
+    read->wrap = Texture::Wrap::Clamp;
     Arrived(tag, read);
+}
+
+/// Its file is gone or damaged.
+void HXNewResourceManager::FetchAgain(const std::string& tag)
+{
+    const auto known = resources.find(tag);
+    if (known == resources.end() || known->second.place != HXNResourcePlace::normal_file)
+        return Arrived(tag, nullptr); // it was replaced meanwhile
+    hasChanged = true;
+    if (const auto address = addresses.find(tag); address != addresses.end())
+    {
+        known->second = {HXNResourcePlace::url, address->second};
+        return Enqueue({.tag = tag}, true, false);
+    }
+    resources.erase(known);
+    Arrived(tag, nullptr);
 }
 
 // What is fetched

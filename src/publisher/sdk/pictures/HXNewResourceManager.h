@@ -34,6 +34,9 @@ public:
     static bool AddResourceAsObject(const std::string& tag, const Picture& picture);
     static bool IsReourceExist(const std::string& tag);
     static void DeleteResource(const std::string& tag);
+    static std::vector<std::string> TagsWith(std::string_view beginning);
+    /// Where pictures come from, by tag. One whose file is lost is fetched from there again.
+    static void SetAddresses(std::map<std::string, std::string> addresses) { Instance()->addresses = std::move(addresses); }
 
     /// Answered by one of the events, perhaps at once. The loaded picture has one user more, until ReleaseResource.
     /// `useFIFO`: after others that are waited for, not before them.
@@ -99,12 +102,14 @@ private:
     engine::Routine DownloadLoop();
     engine::Routine Download(Queued entry);
     engine::Routine ReadFile(std::string tag, std::string path);
+    void FetchAgain(const std::string& tag);
     engine::Routine Store(std::string tag, Picture picture);
     void Arrived(const std::string& tag, const Picture& picture);
 
     std::string resourcesPath;
     engine::OrderedMap<std::string, HXResource> resources;
     bool cacheOnlyOnDemand = true;
+    std::map<std::string, std::string> addresses;
     std::vector<Queued> cachingQueue;
     std::map<std::string, int> loadingByDemand; ///< how many wait for each
     std::map<std::string, Loaded> loadedResources;
