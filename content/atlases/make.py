@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Draws the pictures in source/ and a few soft ones into ui.png, and lists them in ui.json.
+"""Draws the pictures in source/ and a few soft ones, the small ones into ui.png, large ones into ui/NAME.png, and lists them in ui.json.
 
 Needs librsvg2-bin, python3-pil, python3-numpy and python3-scipy.
 
@@ -19,7 +19,8 @@ from scipy.ndimage import distance_transform_edt
 HERE = pathlib.Path(__file__).parent
 SOURCE = HERE / "source"
 PIXELS_PER_UNIT = 12  # the screen is 120 units high
-WIDTH, HEIGHT = 2048, 4096
+WIDTH, HEIGHT = 1024, 2048
+LARGE = 40000  # pixels; from here on a picture has a file of its own, which is read only once it is seen
 GAP = 4
 ICON_HEIGHT = 8  # units
 SPRITE_HEIGHTS = {
@@ -108,7 +109,7 @@ def bleed(picture):
 def covered(picture):
     """Rows of a 16 x 16 net over a large picture, a bit for each cell that isn't clear, the left one lowest; nothing when that saves little."""
     height, width = picture.shape[:2]
-    if height * width < 40000:
+    if height * width < LARGE:
         return {}
     solid = picture[..., 3] > 0
     cuts = lambda length, i: slice(max(length * i // 16 - 2, 0), length * (i + 1) // 16 + 3)  # what lies beside a cell shines into it
@@ -130,16 +131,29 @@ def place(sizes):
         yield name, column * GAP, top * GAP
 
 
+def entry(name, x, y):
+    picture, border = found[name]
+    height, width = picture.shape[:2]
+    return ({"name": name, "x": x, "y": y, "width": width, "height": height, "border": border}
+            | ({"plain": True} if (picture == 255).all() else {}) | covered(picture))
+
+
 found = {name: (picture, border) for name, picture, border in pictures()}
 bled = {name: bleed(picture) for name, (picture, border) in found.items()}
+large = {name for name, (picture, border) in found.items() if picture[..., 3].size >= LARGE}
 atlas = np.zeros((HEIGHT, WIDTH, 4), np.uint8)
 entries = []
-for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items()}):
+for name, x, y in place({name: picture.shape[:2] for name, picture in bled.items() if name not in large}):
     height, width = bled[name].shape[:2]
     atlas[y:y + height, x:x + width] = bled[name]
-    entries.append({"name": name, "x": x + GAP, "y": y + GAP, "width": width - 2 * GAP, "height": height - 2 * GAP, "border": found[name][1]}
-                   | ({"plain": True} if (found[name][0] == 255).all() else {}) | covered(found[name][0]))
-lowest = max(entry["y"] + entry["height"] for entry in entries) + GAP
+    entries.append(entry(name, x + GAP, y + GAP))
+lowest = max(each["y"] + each["height"] for each in entries) + GAP
 Image.fromarray(atlas[:lowest]).save(HERE / "ui.png", optimize=True)
-lines = ",\n".join("  " + json.dumps(entry) for entry in sorted(entries, key=lambda entry: entry["name"]))
+for old in (HERE / "ui").glob("*.png"):
+    old.unlink()
+(HERE / "ui").mkdir(exist_ok=True)
+for name in large:
+    Image.fromarray(bled[name]).save(HERE / f"ui/{name}.png", optimize=True)
+    entries.append(entry(name, GAP, GAP) | {"texture": f"atlases/ui/{name}"})
+lines = ",\n".join("  " + json.dumps(each) for each in sorted(entries, key=lambda each: each["name"]))
 (HERE / "ui.json").write_text(f'{{"texture": "atlases/ui", "pixelsPerUnit": {PIXELS_PER_UNIT}, "pictures": [\n{lines}\n]}}\n')

@@ -28,6 +28,7 @@
 #include <csignal>
 #include <cstdio>
 #include <exception>
+#include <malloc.h>
 #include <stdexcept>
 
 using namespace engine;
@@ -102,6 +103,7 @@ int main(int argc, char** argv)
     std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may end first
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is one more wish to end
         std::signal(SIGHUP, SIG_IGN);
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024); // pictures go back to the system at once: fixed, it doesn't grow with them
     try
     {
         const std::optional<Options> options = Options::Read({argv + 1, argv + argc});

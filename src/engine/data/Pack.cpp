@@ -3,6 +3,7 @@
 #include "File.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <fcntl.h>
 #include <optional>
@@ -39,8 +40,19 @@ std::optional<std::uint64_t> Take(std::span<const std::byte>& from)
 void Forget(std::span<const std::byte> bytes)
 {
     const std::uintptr_t page = std::uintptr_t(sysconf(_SC_PAGESIZE)), first = std::uintptr_t(bytes.data()) / page * page;
-    if (bytes.size() > 8 * page)
-        madvise(reinterpret_cast<void*>(first), std::uintptr_t(bytes.data()) + bytes.size() - first, MADV_DONTNEED);
+    madvise(reinterpret_cast<void*>(first), std::uintptr_t(bytes.data()) + bytes.size() - first, MADV_DONTNEED);
+}
+
+/// Small files are forgotten many at a time: each brings its neighbours along.
+void ForgetRead(std::span<const std::byte> bytes, std::span<const std::byte> pack)
+{
+    constexpr std::size_t small = 32 * 1024;
+    constexpr int many = 32;
+    static std::atomic<int> smallOnes = 0;
+    if (bytes.size() > small)
+        Forget(bytes);
+    else if (++smallOnes % many == 0)
+        Forget(pack);
 }
 }
 
@@ -117,6 +129,6 @@ ContentBytes PackReader::Read(std::string_view file) const
     if (found == files.end() || *found != file)
         return {};
     const std::span<const std::byte> bytes = places[found - files.begin()];
-    return {bytes, std::shared_ptr<const void>(bytes.data(), [bytes, pack = pack.owner](const void*) { Forget(bytes); })};
+    return {bytes, std::shared_ptr<const void>(bytes.data(), [bytes, pack = pack](const void*) { ForgetRead(bytes, pack.bytes); })};
 }
 }

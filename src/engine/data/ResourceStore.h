@@ -16,6 +16,7 @@ struct ResourceFile
     std::string path;        ///< as it is asked for, without its ending
     std::string_view ending; ///< ".png"
     std::span<const std::byte> bytes;
+    std::function<ContentBytes()> readAgain; ///< for what needs them later, or more than once
 };
 
 /// Things made from the program's files, by path without file ending. Each is shared for as long as somebody keeps it.

@@ -13,7 +13,7 @@ namespace engine
 {
 namespace
 {
-constexpr std::size_t bigFile = 50'000; ///< bytes
+constexpr int bigPicture = 1'500'000;   ///< pixels; unpacking more than that would be seen as a hitch
 constexpr int largestSide = 8192;       ///< a few bytes can claim any size
 
 /// Before the packed pixels of a quick picture.
@@ -24,11 +24,12 @@ struct QuickHeader
 };
 
 const ResourceLoader<Texture> loader({".pixels", ".png", ".jpg", ".jpeg"}, [](const ResourceFile& file) {
-    const std::shared_ptr<Texture> texture = file.ending == ".pixels"      ? Texture::DecodeAside(file.bytes, std::launch::deferred)
-                                             : file.bytes.size() > bigFile ? Texture::DecodeAside(file.bytes)
-                                                                           : Texture::Decode(file.bytes);
-    if (texture)
-        texture->name = file.path.substr(file.path.rfind('/') + 1);
+    std::shared_ptr<Texture> texture = Texture::DecodeLater(file.readAgain);
+    if (!texture)
+        return texture;
+    texture->name = file.path.substr(file.path.rfind('/') + 1);
+    if (file.ending != ".pixels" && texture->Width() * texture->Height() > bigPicture)
+        texture->UnpackAside();
     return texture;
 });
 
@@ -95,37 +96,40 @@ Texture::Pixels Unpack(std::span<const std::byte> file)
 std::uint8_t Byte(float value) { return std::uint8_t(std::lround(Clamp01(value) * 255)); }
 }
 
-Texture::Texture(int width, int height) : width(width), height(height), bytes(std::size_t(width) * height * 4, 255) {}
-
-Texture::Texture(int width, int height, std::shared_ptr<const File> file, std::launch when)
-    : width(width), height(height), unpacked(std::async(when, [file] { return Unpack(*file); })), file(file)
+std::shared_ptr<Texture> Texture::DecodeLater(Source file)
 {
-}
-
-std::shared_ptr<Texture> Texture::DecodeAside(std::span<const std::byte> file, std::launch when)
-{
-    const auto size = SizeOf(file);
+    const auto size = SizeOf(file().bytes);
     if (!size)
         return nullptr;
-    return std::shared_ptr<Texture>(new Texture(size->first, size->second, std::make_shared<const File>(file.begin(), file.end()), when));
+    const auto texture = std::make_shared<Texture>(size->first, size->second);
+    texture->file = std::move(file);
+    return texture;
+}
+
+void Texture::UnpackAside()
+{
+    unpacked = std::async(std::launch::async, [file = file] { return Unpack(file().bytes); });
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
 {
-    const std::shared_ptr<Texture> texture = DecodeAside(file, std::launch::deferred);
+    const auto copy = std::make_shared<const std::vector<std::byte>>(file.begin(), file.end());
+    const std::shared_ptr<Texture> texture = DecodeLater([copy] { return ContentBytes{*copy, copy}; });
     if (texture)
-        texture->bytes = texture->unpacked.get();
+        texture->bytes = Unpack(file);
     return texture && texture->bytes.size() == texture->Size() ? texture : nullptr;
 }
 
 Texture::Pixels& Texture::OwnBytes() const
 {
+    if (!bytes.empty())
+        return bytes;
     if (unpacked.valid())
         bytes = unpacked.get();
-    else if (bytes.empty() && file)
-        bytes = Unpack(*file);
+    else if (file)
+        bytes = Unpack(file().bytes);
     else
-        return bytes;
+        bytes.assign(Size(), 255);
     if (bytes.size() != Size())
     {
         Log().Error("The picture \"" + name + "\" is damaged.");
@@ -144,7 +148,7 @@ Texture::Pixels& Texture::ChangedBytes()
 void Texture::Release()
 {
     if (file && !unpacked.valid())
-        bytes = {};
+        bytes = Pixels(); // {} would keep the memory
 }
 
 std::vector<std::byte> Texture::EncodeQuick() const
@@ -176,7 +180,8 @@ void Texture::SetBytes(std::vector<std::uint8_t> value)
 {
     if (value.size() != Size())
         return;
-    ChangedBytes();
+    unpacked = {};
+    file = nullptr;
     bytes = std::move(value);
     ++version;
 }

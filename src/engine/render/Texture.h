@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/data/Content.h"
 #include "engine/math/Color.h"
 
 #include <cstdint>
+#include <functional>
 #include <future>
 #include <memory>
 #include <optional>
@@ -29,13 +31,16 @@ public:
 
     using Pixels = std::vector<std::uint8_t>;
 
-    /// Opaque white.
-    Texture(int width, int height);
+    /// Opaque white. Takes memory once somebody asks for pixels: what a camera draws into never does.
+    Texture(int width, int height) : width(width), height(height) {}
 
     /// PNG, JPEG and what EncodeQuick() makes. None when the bytes are no such picture.
     static std::shared_ptr<Texture> Decode(std::span<const std::byte> file);
-    /// For big ones: they are unpacked beside the game, and only who asks for pixels waits.
-    static std::shared_ptr<Texture> DecodeAside(std::span<const std::byte> file, std::launch when = std::launch::async);
+    using Source = std::function<ContentBytes()>;
+    /// Knows its size at once, and is unpacked when somebody first asks for pixels.
+    static std::shared_ptr<Texture> DecodeLater(Source file);
+    /// Begins now, beside the game, so that who asks hardly waits.
+    void UnpackAside();
     std::vector<std::byte> EncodePng() const;
     /// As small as a PNG, and read ten times as fast.
     std::vector<std::byte> EncodeQuick() const;
@@ -59,9 +64,6 @@ public:
     std::uint32_t Version() const { return version; }
 
 private:
-    using File = std::vector<std::byte>;
-
-    Texture(int width, int height, std::shared_ptr<const File> file, std::launch when);
     Pixels& OwnBytes() const;
     Pixels& ChangedBytes();
     std::size_t Size() const { return std::size_t(width) * std::size_t(height) * 4; }
@@ -70,7 +72,7 @@ private:
     int height;
     mutable Pixels bytes;
     mutable std::future<Pixels> unpacked; ///< taken over by the first who needs them
-    std::shared_ptr<const File> file;     ///< until the picture is changed
+    Source file;                          ///< until the picture is changed
     std::uint32_t version = 1;
 };
 }

@@ -31,7 +31,8 @@ const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> st
                             picture["height"].Float(),
                             {border[0].Float(), border[1].Float(), border[2].Float(), border[3].Float()},
                             picture["plain"].Bool(),
-                            std::move(covered)});
+                            std::move(covered),
+                            picture["texture"].Text()});
     }
     auto atlas = std::make_shared<Atlas>(texture, std::move(pictures));
     atlas->pixelsPerUnit = json["pixelsPerUnit"].Float(atlas->pixelsPerUnit);
@@ -41,9 +42,27 @@ const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> st
 
 Atlas::Atlas(std::shared_ptr<Texture> texture, std::vector<Picture> pictures)
     : texture(std::move(texture)), material(std::make_shared<Material>("2D/Sprite")), plain(std::make_shared<Material>("2D/Sprite")),
-      pictures(std::move(pictures))
+      pictures(std::move(pictures)), own(this->pictures.size())
 {
     material->SetTexture(this->texture);
+}
+
+std::shared_ptr<Material> Atlas::MaterialOf(int picture) const
+{
+    const Picture& part = pictures[picture];
+    if (part.ownTexture.empty())
+        return part.isPlain ? plain : material;
+    std::shared_ptr<Material> made = own[picture].lock();
+    if (made)
+        return made;
+    made = std::make_shared<Material>("2D/Sprite");
+    if (const std::shared_ptr<Texture> file = Resources().Load<Texture>(part.ownTexture))
+    {
+        file->wrap = Texture::Wrap::Clamp;
+        made->SetTexture(file);
+    }
+    own[picture] = made;
+    return made;
 }
 
 int Atlas::IndexOf(std::string_view picture) const

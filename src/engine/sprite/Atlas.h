@@ -25,9 +25,10 @@ struct Picture
     bool isPlain = false; ///< white all over: drawn without the texture, which is cheaper for large sheets
     /// Of a large picture with much that is clear: rows of a net over it from the top, a bit for each cell to draw, the left one lowest.
     std::vector<std::uint32_t> covered;
+    std::string ownTexture; ///< path of a large picture's own file; empty: it is on the atlas's sheet
 };
 
-/// Many pictures in one texture, in a fixed order.
+/// Many pictures in a fixed order. The small ones share a texture.
 class Atlas
 {
 public:
@@ -40,14 +41,14 @@ public:
     /// −1 when there is none.
     int IndexOf(std::string_view picture) const;
     const std::shared_ptr<Texture>& SharedTexture() const { return texture; }
-    /// One for all sprites of this atlas, so that they can be drawn together.
-    const std::shared_ptr<Material>& SpriteMaterial() const { return material; }
-    const std::shared_ptr<Material>& PlainMaterial() const { return plain; }
+    /// With the texture that the picture is in; none for a plain one. Large ones are in memory for as long as somebody keeps their material.
+    std::shared_ptr<Material> MaterialOf(int picture) const;
 
 private:
     std::shared_ptr<Texture> texture;
     std::shared_ptr<Material> material;
     std::shared_ptr<Material> plain;
     std::vector<Picture> pictures;
+    mutable std::vector<std::weak_ptr<Material>> own; ///< of each picture with its own texture
 };
 }

@@ -2,6 +2,7 @@
 
 #include "Atlas.h"
 #include "Quads.h"
+#include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 
 #include <algorithm>
@@ -35,7 +36,8 @@ void Frame::Build(Quads& quads)
     const int index = atlas ? atlas->IndexOf(picture) : -1;
     if (index < 0)
         return;
-    SetSharedMaterial(atlas->SpriteMaterial());
+    const std::shared_ptr<engine::Material> material = atlas->MaterialOf(index);
+    SetSharedMaterial(material);
     const Picture& part = atlas->Pictures()[index];
     const float unit = atlas->pixelsPerUnit;
     const Vector2 full = size / 10;
@@ -45,8 +47,9 @@ void Frame::Build(Quads& quads)
     const std::array<float, 4> u{part.x, part.x + part.border.x, part.x + part.width - part.border.y, part.x + part.width};
     const float bottom = part.y + part.height;
     const std::array<float, 4> v{bottom, bottom - part.border.w, part.y + part.border.z, part.y};
-    const float width = float(atlas->SharedTexture()->Width());
-    const float height = float(atlas->SharedTexture()->Height());
+    const std::shared_ptr<Texture> sheet = material->Texture();
+    const float width = sheet ? float(sheet->Width()) : 1;
+    const float height = sheet ? float(sheet->Height()) : 1;
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
             if (x[column + 1] > x[column] && y[row + 1] > y[row])

@@ -2,6 +2,7 @@
 
 #include "Atlas.h"
 #include "Quads.h"
+#include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 
 namespace engine
@@ -37,17 +38,17 @@ void Sprite::Build(Quads& quads)
         return;
     if (!wantedName.empty())
         picture = atlas->IndexOf(std::exchange(wantedName, {}));
-    SetSharedMaterial(atlas->SpriteMaterial());
     if (picture < 0 || picture >= int(atlas->Pictures().size()))
         return;
     const Picture& part = atlas->Pictures()[picture];
-    if (part.isPlain)
-        SetSharedMaterial(atlas->PlainMaterial());
+    const std::shared_ptr<engine::Material> material = atlas->MaterialOf(picture);
+    SetSharedMaterial(material);
     const Vector2 pixels{pixelSize.x > 0 ? pixelSize.x : part.width, pixelSize.y > 0 ? pixelSize.y : part.height};
     const Vector2 size = pixels / atlas->pixelsPerUnit;
     const Vector2 corner = CornerOf(Anchor(), size);
-    const float width = float(atlas->SharedTexture()->Width());
-    const float height = float(atlas->SharedTexture()->Height());
+    const std::shared_ptr<Texture> sheet = material->Texture();
+    const float width = sheet ? float(sheet->Width()) : 1;
+    const float height = sheet ? float(sheet->Height()) : 1;
     const Rect at{corner.x, corner.y, size.x, size.y};
     const Rect texture{part.x / width, 1 - (part.y + part.height) / height, part.width / width, part.height / height};
     if (part.covered.empty())

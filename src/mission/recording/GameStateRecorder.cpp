@@ -79,9 +79,13 @@ void GameStateRecorder::DeregisterRecorder(IObjectStateRecorder& recorder)
 template <class... Parameters>
 void GameStateRecorder::Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters)
 {
-    for (IObjectStateRecorder* recorder : std::vector(objectStateRecorders))
-        if (std::ranges::find(objectStateRecorders, recorder) != objectStateRecorders.end())
-            (recorder->*what)(parameters...);
+    const std::vector<IObjectStateRecorder*> told = objectStateRecorders;
+    for (std::size_t i = 0; i < told.size(); ++i)
+    {
+        const bool isInPlace = i < objectStateRecorders.size() && objectStateRecorders[i] == told[i]; // or thousands look for themselves
+        if (isInPlace || std::ranges::find(objectStateRecorders, told[i]) != objectStateRecorders.end())
+            (told[i]->*what)(parameters...);
+    }
 }
 
 void GameStateRecorder::HandleLevelLoaded()

@@ -22,7 +22,7 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_FALSE(Texture::Decode({}));
     std::vector<std::byte> damaged = file;
     damaged[50] ^= std::byte(0xff);
-    EXPECT_EQ(Texture::DecodeAside(damaged)->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
+    EXPECT_EQ(Texture::DecodeLater([&] { return ContentBytes{damaged, nullptr}; })->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
 }
 
 TEST(Texture, TakesOnlySafeKindsOfASaneSize)

@@ -1,4 +1,6 @@
 #include "engine/TestWorld.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/Atlas.h"
@@ -44,6 +46,22 @@ TEST(Sprite, BoundsFollowEveryChangeAtOnce)
     sprite->Object().SetPosition({10, 0, 0});
     EXPECT_EQ(sprite->WorldBounds().Min(), (Vector3{10, 0, 0}));
     EXPECT_EQ(sprite->WorldBounds().Max(), (Vector3{14, 2, 0}));
+}
+
+TEST(Sprite, LargePictureIsInMemoryWhileItIsShown)
+{
+    TestWorld world;
+    const auto atlas = Resources().Load<Atlas>("atlases/ui");
+    const Handle<Sprite> sprite = world.New<Sprite>("sprite");
+    sprite->SetAtlas(atlas);
+    sprite->SetPictureName("wheel");
+    EXPECT_GT(sprite->LocalRect().width, 40);
+    const std::weak_ptr<Texture> texture = sprite->SharedMaterial()->Texture();
+    ASSERT_FALSE(texture.expired());
+    EXPECT_NE(texture.lock(), atlas->SharedTexture());
+    sprite->SetPictureName("coin");
+    sprite->LocalRect();
+    EXPECT_TRUE(texture.expired());
 }
 
 TEST(Frame, CountsTenthsAndKeepsItsBorders)

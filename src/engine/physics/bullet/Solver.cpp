@@ -133,6 +133,14 @@ private:
     Dispatcher& dispatcher;
     const std::vector<Body*>& bodies;
 };
+
+/// Room for as many contacts as missions have; more are found room for one by one.
+btDefaultCollisionConstructionInfo ContactRoom()
+{
+    btDefaultCollisionConstructionInfo room;
+    room.m_defaultMaxPersistentManifoldPoolSize = room.m_defaultMaxCollisionAlgorithmPoolSize = 1024;
+    return room;
+}
 }
 
 struct Solver::Bullet
@@ -142,7 +150,7 @@ struct Solver::Bullet
         broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
     }
 
-    btDefaultCollisionConfiguration configuration;
+    btDefaultCollisionConfiguration configuration{ContactRoom()};
     Dispatcher dispatcher;
     OneMustMove filter;
     btDbvtBroadphase broadphase;

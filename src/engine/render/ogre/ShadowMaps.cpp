@@ -66,7 +66,7 @@ void ShadowMaps::Prepare(const Quality::Level& level)
         Ogre::TextureManager::getSingleton().remove(texture);
     texture = Ogre::TextureManager::getSingleton().createManual(
         "shadow maps", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D,
-        unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH32, Ogre::TU_RENDERTARGET);
+        unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH16, Ogre::TU_RENDERTARGET);
     Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
     target.setAutoUpdated(false);
     maps.assign(count, {});
