@@ -1,10 +1,11 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
 
-from birds import birds
+from birds import birds, flock
 from chains import chain, lights
 from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
+from wear import harbour_wear
 
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
 MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
@@ -167,9 +168,10 @@ def lighthouse():
         beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
 
 
-# Under way beyond the bay, so that the sea doesn't end in nothing.
-sails = [{"template": "models/yacht", "name": "sail", "position": [x, 0, z], "rotation": [0, yaw, 0], "Moored": {}, "parts": {"collider_body": {"active": False}, "yacht": {"MeshRenderer": {"castsShadows": False}}}}
-         for x, z, yaw in ((-280, 150, 60), (-140, 290, 100), (-60, 275, 250), (120, 270, 80), (270, 160, 300))]
+# Under way beyond the bay, in wide rounds, so that the sea doesn't end in nothing.
+sails = [{"name": "round", "position": [x, 0, z], "RotateObject": {"Axis": [0, .035 * way, 0]}, "children": [
+    {"template": "models/yacht", "name": "sail", "position": [18, 0, 0], "rotation": [0, 90 + 90 * way, 0], "Moored": {}, "parts": {"collider_body": {"active": False}, "yacht": {"MeshRenderer": {"castsShadows": False}}}}]}
+         for x, z, way in ((-280, 150, 1), (-140, 290, -1), (-60, 275, 1), (120, 270, -1), (270, 160, 1))]
 
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
@@ -184,7 +186,7 @@ places = [
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS]}]
 bay = [
-    *crane, *dolphin, *sails, *surf, lighthouse(), *chart(), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *sails, *surf, lighthouse(), *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
@@ -207,5 +209,7 @@ bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider
         for x, z, wide, deep in ((-212, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
 bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
         for x, z, wide, deep in ((-252, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
+# As models/harbour.py has planted them.
+bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], (-180, 180, -66, -57), (-260, -80, -12)))
 for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})

@@ -2,10 +2,12 @@
 import json
 import math
 
-from birds import birds
+from birds import birds, flock
 from chains import chain, manager
 from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
+from streets import Road
+from wear import puddles, street_wear
 
 
 def parts_of(model):
@@ -98,7 +100,11 @@ def scene(folder, sun, *lights, weather=()):
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), ends(), *weather]
+    roads = [Road(each) for each in placement["roads"]]
+    objects.append({"name": "wear", "children": [*street_wear(roads, placement["bays"]), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
+    if not weather:
+        objects.append(flock((-150, 13, 0), (-62, 14, 22), (38, 16, 44), (118, 13, 8), (0, 14, -70), (-98, 14, 84)))
     objects.append(birds("songbird", 5, *((each["x"], 4, each["z"]) for each in sung_in)))
     return {"objects": objects}
 

@@ -1,4 +1,5 @@
 """Writes the scene of the menus, scenes/menu.json: the yard with the main menu and the missions."""
+from birds import flock
 from kit import *
 
 DIM = "#7189A0"  # what can't be played
@@ -120,12 +121,36 @@ def standing(model, x, z, yaw):
     return {"template": f"models/{model}", "position": [x, 0, z], "rotation": [0, yaw, 0], "children": [{"template": "templates/ground_shadow"}]}
 
 
+def swings(part, seconds, *turns):
+    """In even steps."""
+    return {"path": f"who/{part}", "target": "Rotation", "keys": [{"time": round(seconds * i / (len(turns) - 1), 3), "value": list(turn) + [0]} for i, turn in enumerate(turns)]}
+
+
+def alive(who, x, z, yaw, length, *tracks):
+    clip = {"name": "idle", "length": length, "loop": True, "tracks": list(tracks)}
+    return {"name": who, "position": [x, 0, z], "rotation": [0, yaw, 0], "ClipPlayer": {"clips": [clip], "playOnStart": clip},
+            "children": [{"template": f"models/person_{who}", "name": "who"}]}
+
+
+def walks(who, x, z, way, seconds):
+    """To and fro between two places, `way` metres east of each other."""
+    turn, steps = .6, int(seconds / .5)
+    swing = lambda side: [((28 if i % 2 else -28) * side if 0 < i < steps else 0, 0, 0) for i in range(steps + 1)] * 2
+    track = lambda target, *keys: {"path": "who", "target": target, "keys": [{"time": t, "value": [*value, 0]} for t, value in keys]}
+    return alive(who, x, z, 0, 2 * seconds, track("Position", (0, (0, 0, 0)), (seconds, (way, 0, 0)), (2 * seconds, (0, 0, 0))),
+                 track("Rotation", (0, (0, 90, 0)), (seconds - turn, (0, 90, 0)), (seconds, (0, 180, 0)), (seconds + turn, (0, 270, 0)), (2 * seconds - turn, (0, 270, 0)), (2 * seconds, (0, 90, 0))),
+                 *[swings(part, 2 * seconds, *swing(side)) for part, side in (("leg_left", 1), ("leg_right", -1), ("arm_left", -1), ("arm_right", 1))])
+
+
 yard = [
     {"name": "Main Camera", "tag": "MainCamera", "position": [-9.4, 1.5, 18], "rotation": [-3, 12.5, 0],
      "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible", "-Overlay"]}, **SKY, "CoveredCamera": {"menus": ["Levels"]}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
     standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
+    # Somebody waves, others go to and fro, gulls pass.
+    alive("rescuer", -1.3, 28.6, 205, 2.4, swings("arm_left", 2.4, (0, 0, 150), (0, 0, 168), (0, 0, 140), (0, 0, 168), (0, 0, 150))),
+    walks("man", -9, 35.5, 8.5, 8), walks("woman", 4.2, 40, 8, 7), flock((2, 9, 52), (-4, 13, 66)),
     # Of stone until the last mission is open.
     {"template": "models/trophy", "position": [3.3, 0, 31.8], "rotation": [0, 215, 0], "parts": {"cup": {"MeshRenderer": {"materials": ["materials/cup_stone"]}, "ShowElementWithCarrerCompleted": {
         "normalMaterial": "materials/cup_gold", "dissabledMaterial": "materials/cup_stone"}}}, "children": [{"template": "templates/ground_shadow", "BlobShadow": {"width": 1.1, "length": 1.1}}]},

@@ -9,6 +9,15 @@ vec4 Waves(vec4 east, vec4 north) { return abs(fract(place.x * east + place.y * 
 vec3 Ground()
 {
     float near = gl_FragCoord.w * gl_FragCoord.w; // 1 / square metres ahead
+#ifdef PLAIN
+    // Weak machines see the broad patches alone, and no woods on the hills.
+#if defined(GRASS) || defined(SAND)
+    vec2 wave = abs(fract(place.x * vec2(0.071, -0.097) + place.y * vec2(0.114, 0.069)) - 0.5);
+    return vec3(1.0) + vec3(0.13, 0.07, 0.09) * clamp((wave.x - wave.y) * min(4000.0 * near, 9.0), -0.5, 0.5);
+#else
+    return vec3(1.0);
+#endif
+#else
 #ifdef COUNTRY
     vec4 wave = Waves(vec4(0.0063, -0.0141, 0.0219, 0.0114), vec4(0.0132, 0.0087, -0.0093, 0.0201));
     float woods = clamp((wave.x + wave.y - wave.z - wave.w - 0.08) * 14.0, 0.0, 1.0);
@@ -33,5 +42,6 @@ vec3 Ground()
     at.x += 0.5 * floor(at.y);
     vec2 rim = abs(fract(at) - 0.5) * vec2(1.25, 0.625) - vec2(0.59, 0.2775); // metres into the joints
     return vec3(1.0 - clamp(max(rim.x, rim.y) * 50.0, 0.0, 1.0) * min(30.0 * near, 0.2));
+#endif
 #endif
 }

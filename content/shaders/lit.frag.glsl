@@ -3,9 +3,6 @@
 #include "shadow.glsl"
 #include "sunlit.glsl"
 #endif
-#ifdef WET
-#include "swell.glsl"
-#endif
 
 in vec4 paint;
 #ifdef GROUND
@@ -46,14 +43,11 @@ void main()
     color.rgb *= Ground();
 #endif
 #ifdef WET
-    // Level ground in the rain: dull where it is rough, a clear image of the sky in its puddles, a dark one of what stands around.
+    // Level ground in the rain: dull nearby, at a slant it mirrors the sky. Its puddles have a shader of their own.
     vec3 view = normalize(toEye);
-    vec2 at = cameraPosition.xz - toEye.xz;
-    vec4 wave = Wave(at.xxxx * vec4(0.13, -0.07, 0.21, 0.33) + at.yyyy * vec4(0.05, 0.17, -0.23, 0.15));
-    float puddle = clamp((wave.x + wave.y + wave.z + 0.4 * wave.w) * 4.0 - 4.2, 0.0, 1.0);
     float slant = 1.0 - view.y;
     slant *= slant;
-    float mirror = shine * clamp(facing.y * 8.0 - 7.0, 0.0, 1.0) * (0.06 + 0.5 * slant * slant + puddle * (0.35 + 0.35 * slant));
+    float mirror = shine * clamp(facing.y * 8.0 - 7.0, 0.0, 1.0) * (0.06 + 0.5 * slant * slant);
     vec3 sky = Srgb(mix(fogColor.rgb * 1.5, ambientSky.rgb * 1.3, clamp(view.y * 1.5, 0.0, 1.0))) * (0.5 + 0.5 * clamp(view.y * 5.0 - 0.4, 0.0, 1.0));
     color.rgb = mix(color.rgb, sky, mirror);
 #elif defined(GLOSS)

@@ -37,6 +37,9 @@ void main()
 #endif
     gl_Position = worldViewProjection * at;
     paint = colour * tint;
+#ifdef DAYLIGHT
+    paint.rgb *= Srgb(clamp(ambientSky.rgb * 1.3 + sunColor.rgb * max(sunDirection.y, 0.0), 0.0, 1.0));
+#endif
     float fog = Fog((world * at).xyz);
 #ifdef ADD
     paint.a *= 1.0 - fog; // glow drowns in the haze

@@ -20,6 +20,8 @@ namespace Trevalo
 {
 namespace
 {
+constexpr float trackDepth = 0.3f; ///< how dark it is, of a full skid mark
+
 /// Half its greatest length, however it is turned.
 float RadiusOf(const Renderer& renderer)
 {
@@ -141,12 +143,15 @@ void Wheel::CalcSkidSmoke()
 
 void Wheel::CalcSkidmarks()
 {
-    if (slipVelo <= slipVeloThreshold || !isSkidMark)
+    const bool slides = slipVelo > slipVeloThreshold && isSkidMark;
+    const bool isSoft = surfaceType == SurfaceType::grass || surfaceType == SurfaceType::sand; // there a wheel that rolls leaves a track, too
+    if (!slides && !isSoft)
     {
         lastSkid = -1;
         return;
     }
     skidmarks->markWidth = width;
-    lastSkid = skidmarks->AddSkidMark(hitDown.point, hitDown.normal, (slipVelo - slipVeloThreshold) / fullMarkVelo, lastSkid);
+    const float sliding = slides ? (slipVelo - slipVeloThreshold) / fullMarkVelo : 0;
+    lastSkid = skidmarks->AddSkidMark(hitDown.point, hitDown.normal, isSoft ? std::max(sliding, trackDepth) : sliding, lastSkid);
 }
 }

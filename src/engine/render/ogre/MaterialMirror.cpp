@@ -153,7 +153,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
 {
     const Shader& shader = material.Shader();
     Look look{.program = shader.program,
-              .switches = light == Light::Plain ? "" : shader.switches, // there a pattern for each pixel would cost too much
+              .switches = shader.switches,
               .blend = shader.blend,
               .writesDepth = shader.writesDepth,
               .testsDepth = shader.testsDepth,
@@ -166,8 +166,12 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
     }
     if (const std::shared_ptr<Texture> texture = material.Texture("_AlphaTex"))
         look.alphaTexture = textures.Get(texture);
+    if (light == Light::Plain && !shader.switches.empty())
+        look.switches += "PLAIN ";
     if (shader.billboard)
         look.switches += "BILLBOARD ";
+    if (shader.name == "Particles/In Daylight")
+        look.switches += "DAYLIGHT ";
     if (shader.blend == Shader::Blend::Add)
         look.switches += "ADD ";
     if (look.texture)

@@ -1,0 +1,108 @@
+#include "engine/math/Color.h"
+#include "engine/math/Vector2.h"
+#include "engine/object/Component.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+
+#include <cmath>
+#include <numbers>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+enum class MarkShape
+{
+    Patch,  ///< mended with straight edges
+    Round,  ///< covers, earth around trees
+    Stain,  ///< without a clear edge
+    Puddle, ///< mirrors sky and houses
+};
+void Describe(Names<MarkShape>& names) { names.Add<MarkShape::Patch, MarkShape::Round, MarkShape::Stain, MarkShape::Puddle>(); }
+
+/// What lies flat on the ground, all in one mesh: where it is mended, stained, or wet.
+class GroundMarks : public Component
+{
+public:
+    MarkShape shape = MarkShape::Patch;
+    std::vector<Vector3> places;
+    std::vector<Vector3> sizes; ///< of each: metres long and wide, degrees from north to east
+    Color color = Color::Hex(0x000000);
+
+    static void Describe(Fields<GroundMarks>& fields)
+    {
+        fields.Add<&GroundMarks::shape, &GroundMarks::places, &GroundMarks::sizes, &GroundMarks::color>();
+    }
+
+protected:
+    void OnCreate() override
+    {
+        for (std::size_t i = 0; i < std::min(places.size(), sizes.size()); ++i)
+            Add(places[i], sizes[i]);
+        auto mesh = std::make_shared<Mesh>();
+        mesh->SetVertices(vertices);
+        mesh->SetNormals(std::vector(vertices.size(), Vector3::Up()));
+        mesh->SetColors(colors);
+        mesh->SetUv(uv);
+        mesh->SetTriangles(corners);
+        auto material = std::make_shared<Material>(shape == MarkShape::Puddle ? "Puddle" : "Standard");
+        if (shape != MarkShape::Puddle)
+            material->SetFloat("_Mode", float(SurfaceMode::Fade));
+        const Handle<MeshRenderer> renderer = Object().GetOrAdd<MeshRenderer>();
+        renderer->SetSharedMesh(mesh);
+        renderer->SetSharedMaterial(material);
+        renderer->castsShadows = false;
+    }
+
+private:
+    void Add(const Vector3& place, const Vector3& size)
+    {
+        const float yaw = size.z * std::numbers::pi_v<float> / 180;
+        const Vector3 ahead{std::sin(yaw), 0, std::cos(yaw)}, aside{ahead.z, 0, -ahead.x};
+        const auto first = std::uint32_t(vertices.size());
+        const auto corner = [&](float way, float across, float strength) {
+            vertices.push_back(place + ahead * (way * size.x / 2) + aside * (across * size.y / 2));
+            colors.push_back(color.WithAlpha(color.a * strength));
+            uv.push_back({ahead.x, ahead.z});
+        };
+        if (shape == MarkShape::Patch)
+        {
+            for (const Vector2 at : {Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
+                corner(at.x, at.y, 1);
+            corners.insert(corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+            return;
+        }
+        constexpr std::uint32_t spokes = 14;
+        const bool isSoft = shape == MarkShape::Stain || shape == MarkShape::Puddle;
+        corner(0, 0, 1);
+        for (std::uint32_t i = 0; i < spokes; ++i)
+        {
+            const float angle = 2 * std::numbers::pi_v<float> * float(i) / spokes;
+            // No two look alike.
+            const float reach = isSoft ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z) : 1;
+            corner(std::cos(angle) * reach, std::sin(angle) * reach, isSoft ? 0 : 1);
+            if (shape == MarkShape::Puddle)
+                corner(std::cos(angle) * reach * 0.9f, std::sin(angle) * reach * 0.85f, 1);
+        }
+        const std::uint32_t step = shape == MarkShape::Puddle ? 2 : 1;
+        for (std::uint32_t i = 0; i < spokes; ++i)
+        {
+            const std::uint32_t here = first + 1 + i * step, next = first + 1 + (i + 1) % spokes * step;
+            corners.insert(corners.end(), {first, here + step - 1, next + step - 1});
+            if (shape == MarkShape::Puddle)
+                corners.insert(corners.end(), {here, next, next + 1, here, next + 1, here + 1});
+        }
+    }
+
+    std::vector<Vector3> vertices;
+    std::vector<Color> colors;
+    std::vector<Vector2> uv;
+    Mesh::Indices corners;
+};
+
+const Registered<GroundMarks> registered;
+}
+}
