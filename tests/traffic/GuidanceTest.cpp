@@ -195,7 +195,7 @@ TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)
 
 TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
 {
-    Mission mission("level04");
+    Mission mission("town");
     Random().SetSeed(6);
     mission.Start();
     mission.Wait(5);
