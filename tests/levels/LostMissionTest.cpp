@@ -100,7 +100,7 @@ const std::vector<Threat> threats{
     {"what stands there",
      "You crashed",
      {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback",
-      "Helicopter", "Ambulance"},
+      "WaitingHelicopter", "ParkedAmbulance"},
      Ram},
     {"end of the map", "You left the area", {"end"}, [](Mission& mission, const SceneObject&) { mission.Put({-262, 0.1f, 20}, 270); }},
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},

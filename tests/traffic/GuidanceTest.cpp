@@ -195,7 +195,7 @@ TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)
 
 TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
 {
-    Mission mission("town");
+    Mission mission("level04");
     Random().SetSeed(6);
     mission.Start();
     mission.Wait(5);
