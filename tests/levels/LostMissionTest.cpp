@@ -157,7 +157,7 @@ void Lose(int number)
 /// Of each kind of threat one mission, and one with a boat in tow.
 TEST(LostMission, SaysWhatWentWrong)
 {
-    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 35, 40, 56, 57})
+    for (const int number : {10, 12, 17, 18, 22, 27, 29, 33, 34, 35, 40, 57})
         Lose(number);
 }
 
