@@ -33,7 +33,7 @@ for mission in MISSIONS:
 levels = dict(sorted(levels.items(), key=lambda level: level[1]["isSubLevel"]))  # the list shows the first ones
 
 # To look at and to try, not on the list: "./play game --level ways".
-for name in ("ways", "parking"):
+for name in ("ways", "parking", "town"):
     levels[name] = {"SceneryName": "city", "VehicleType": "ClassicAmerican", "isSubLevel": True}
 
 # To try out; they stand in no list.

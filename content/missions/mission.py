@@ -479,7 +479,7 @@ class Mission:
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
-        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. "at kerb" parks it there. Parameters stand behind, as JSON; "size" is a factor."""
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. "at kerb" parks it there. Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
         rest, brace, parameters = rest.partition("{")
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
@@ -488,9 +488,9 @@ class Mission:
             place.point -= 1j * place.ahead * (place.road.width / 4 - PARKED)
             self.step.parked.append(place.point)
         given = json.loads(brace + parameters or "{}")
-        size = given.pop("size", 1)
+        size, up = given.pop("size", 1), given.pop("up", 0)
         for i in range(count):
-            self.put(words[0], place.point + place.ahead * way * i, place.yaw, wide=size, **given)
+            self.put(words[0], place.point + place.ahead * way * i, place.yaw, up, wide=size, **given)
 
     def read_gate(self, rest):
         """gate Props/Crate 5 PLACE: one on each side, so many metres apart, and the way leads between them."""

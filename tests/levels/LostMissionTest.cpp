@@ -99,7 +99,8 @@ const std::vector<Threat> threats{
     {"people", "You crashed", {"Swimmer", "Man", "Child"}, Ram},
     {"what stands there",
      "You crashed",
-     {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback"},
+     {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback",
+      "WaitingHelicopter", "ParkedAmbulance"},
      Ram},
     {"end of the map", "You left the area", {"end"}, [](Mission& mission, const SceneObject&) { mission.Put({-262, 0.1f, 20}, 270); }},
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
@@ -156,7 +157,7 @@ void Lose(int number)
 /// Of each kind of threat one mission, and one with a boat in tow.
 TEST(LostMission, SaysWhatWentWrong)
 {
-    for (const int number : {10, 11, 18, 22, 27, 29, 33, 34, 35, 40, 56, 57})
+    for (const int number : {10, 12, 17, 18, 22, 27, 29, 33, 34, 35, 40, 57})
         Lose(number);
 }
 

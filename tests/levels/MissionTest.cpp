@@ -33,7 +33,7 @@ namespace
 {
 TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
-    Mission mission("level04");
+    Mission mission("town");
     Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this one wouldn't stop for them
     ActionCameraController::Instance()->Object().SetActive(false);        // a shot slows the time down
     ScriptedDriver driver(*mission.world.input);

@@ -12,9 +12,6 @@ namespace Trevalo
 {
 /// Along the main street, and round its bend.
 inline const std::vector<engine::Vector3> wayOfLevel01{{-178, 0, -7.4f}, {-55, 0, -6.5f}, {-43, 0, -3.5f}, {-10, 0, 7.8f}};
-/// Round the corner and through the whole town.
-inline const std::vector<engine::Vector3> wayOfLevel04{{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f},
-                                                       {-55, 0, -7.5f},  {0, 0, 11.5f},   {180, 0, 11.5f}};
 
 /// Drives the player's vehicle with a game pad: along a line, slower in bends, to a stop at its end.
 class ScriptedDriver

@@ -12,7 +12,7 @@ struct BusyTown : Mission
 {
     engine::Handle<Traffic_v2::TrafficManager> traffic;
 
-    explicit BusyTown(unsigned seed = 6) : Mission("level04")
+    explicit BusyTown(unsigned seed = 6) : Mission("town")
     {
         engine::Random().SetSeed(seed);
         traffic = world.Only<Traffic_v2::TrafficManager>();

@@ -11,3 +11,4 @@ from .world import *
 from .roads import *
 from .boat import *
 from .cabin import *
+from .figures import *

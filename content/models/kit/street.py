@@ -132,6 +132,17 @@ def hedge(length, colours=("leaf_dark", "leaf"), seed=1, name="hedge"):
     return solid(join(name, [ob], smooth=60), ((.5, length, .9), (0, 0, .45)), soft=True)
 
 
+def bunting(a, b, sag=.9, n=12):
+    """Little flags on a line between two points (x, y, up)."""
+    spots = [Vector(a).lerp(Vector(b), i / n) - Vector((0, 0, sag * 4 * (i / n) * (1 - i / n))) for i in range(n + 1)]
+    at = lambda p: (-p.y, p.x, p.z)
+    got = [tube([at(p) for p in spots], .012, "iron", 3)]
+    for i, (p, q) in enumerate(zip(spots, spots[1:])):
+        c, d = p.lerp(q, .15), p.lerp(q, .85)
+        got.append(sheet([at(c), at(d), at(c.lerp(d, .5) - Vector((0, 0, .42)))], ("coral", "cream", "shop_mustard", "shop_green", "cream", "mint")[i % 6]))
+    return join("bunting", got)
+
+
 def bus_stop(name="bus_stop"):
     """Shelter with a bench, open to the front."""
     parts = [box((1.5, 3.6, .10), (-.7, 0, 2.45), "shop_green", 0), box((.05, 3.3, 1.5), (-1.35, 0, 1.35), "pane", 0), *[box((1.1, .05, 1.5), (-.8, s * 1.68, 1.35), "pane", 0) for s in (1, -1)],

@@ -1,5 +1,9 @@
 #include "base/records/TransformValue.h"
 #include "engine/animation/Animator.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/IZoneAnimation.h"
@@ -7,6 +11,7 @@
 #include "vehicles/VehicleActionTrigger.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -140,6 +145,51 @@ protected:
     }
 };
 
-const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle> registered;
+/// Waits for a rescuer who stops below, and leaps onto the roof of whoever has won.
+class TreeCat : public LevelElement
+{
+public:
+    Handle<SceneObject> cat;
+
+    static void Describe(Fields<TreeCat>& fields) { fields.Add<&TreeCat::cat>(); }
+
+    void ResetObjectState() override
+    {
+        LevelElement::ResetObjectState();
+        leapt.reset();
+        cat->SetLocalPosition({});
+    }
+
+protected:
+    void OnStart() override
+    {
+        On(GameManager::Instance()->EndGameAnimationStarted, [this] {
+            if (GameManager::Instance()->GameResult != GameResult::Finished)
+                return;
+            const LayerMask vehicles = Layers::Current().Mask({"Vehicle"});
+            const Ray down{Position(), -Vector3::Up()};
+            if (const std::optional<Hit> roof = World::Current().Get<Physics>().Raycast(down, 3, vehicles, Triggers::Ignore))
+                leapt = Leap{GameTime().RealNow(), roof->distance};
+        });
+    }
+    void OnUpdate() override
+    {
+        if (!leapt)
+            return;
+        const float part = Clamp01((GameTime().RealNow() - leapt->since) / leaping);
+        cat->SetPosition(Position() + Vector3::Up() * (leap * 4 * part * (1 - part) - leapt->depth * part));
+    }
+
+private:
+    struct Leap
+    {
+        float since, depth; ///< real seconds, metres
+    };
+    static constexpr float leaping = 0.6f, leap = 0.5f; ///< seconds, metres that she rises above the straight way
+
+    std::optional<Leap> leapt;
+};
+
+const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, TreeCat> registered;
 }
 }

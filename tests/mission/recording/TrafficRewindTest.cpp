@@ -28,7 +28,7 @@ using Places = std::map<const SceneObject*, Vector3>;
 /// Twenty cars and forty people around a player who stands still.
 struct BusyTown
 {
-    Mission mission{"level04", false, Performance::DevicePerformanceClass::Fast};
+    Mission mission{"town", false, Performance::DevicePerformanceClass::Fast};
     const TrafficManager& traffic = *mission.world.Only<TrafficManager>();
     const PedestrianManager& people = *mission.world.Only<PedestrianManager>();
     GameStateRecorder& recorder = *mission.world.Only<GameStateRecorder>();

@@ -6,7 +6,6 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 #include "scoring/LevelScoreDataManager.h"
-#include "scoring/Score.h"
 #include "scoring/ghosts/GhostManager.h"
 #include "scoring/ghosts/GhostPlayer.h"
 #include "scoring/ghosts/GhostRecorder.h"
@@ -62,26 +61,6 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
     EXPECT_TRUE(mission.world.log->Has("warning: -----> GHOST STOPPED <-----"));
 }
 
-/// Not a test: tools/ghosts runs it to make the game's own runs anew, after a change of a level or of how cars drive.
-TEST(Ghost, DISABLED_RunsAreRecorded)
-{
-    struct Drive { const char* level; std::vector<Vector3> way; float cruise; };
-    for (const Drive& drive : {Drive{"level04", wayOfLevel04, 18}})
-    {
-        Mission mission(drive.level);
-        ScriptedDriver driver(*mission.world.input);
-        driver.way = drive.way;
-        driver.cruise = drive.cruise;
-        driver.stopsAtEnd = false;
-        ASSERT_TRUE(mission.Drive(driver, 150));
-        ASSERT_EQ(mission.Game().Score->StarCount(), 3) << drive.level;
-        const std::string name = GhostManager::Instance()->filename();
-        const std::optional<std::vector<std::byte>> run = ReadBytes(GhostManager::docsPath() + name + ".bin");
-        ASSERT_TRUE(run && CreateFolder("content/Ghosts/GhostsFiles") && WriteFile("content/Ghosts/GhostsFiles/" + name + ".bytes", *run));
-    }
-}
-
-/// If it fails, run tools/ghosts.
 TEST(Ghost, ThatOfLevel04DrivesFromTheStartToTheGoal)
 {
     Mission mission("level04");
