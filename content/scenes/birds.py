@@ -1,4 +1,4 @@
-"""Who sings and flies over a scenery while it isn't dark."""
+"""Who sings and flies over a scenery while it isn't dark. Where and how high say the scripts of the maps."""
 import math
 
 

@@ -11,7 +11,7 @@ namespace Trevalo
 {
 class EmergencyCheckpoint;
 
-/// A fire boat's jet. Turns to what burns, and sprays while the crew works there.
+/// The jet of a fire boat, a fire engine or a ladder truck. It turns to what burns, and sprays while the crew works there: it reaches as far as the stop lies from the fire.
 class WaterCannon : public engine::Component
 {
 public:

@@ -280,7 +280,7 @@ for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "siren": siren(), "reverse": reverse_beeper(), "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
-    save(name, loop, level=LOOP + LOUDER.get(name, 0), packed=name.startswith("rain"))
+    save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
 PEAKS = {"rain-drop": 0.35, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7, "blinker": 0.6, "door": 0.35}
 for name, sound in {

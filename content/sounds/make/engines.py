@@ -131,7 +131,7 @@ def changing(points):
 def loops(name, engine, rpm, coast=-28):
     """The engine pushed by the car, and pulling it. Both play at once: burn falls on burn, so that neither cancels the other."""
     for kind, load, level in (("coast", 0.05, coast), ("pull", 0.85, -21)):
-        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm, contrast=0.8), level, packed=True)
+        save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm, contrast=0.8), level)
 
 
 def starter(length, compressions, pitch, seed=3):
@@ -181,10 +181,9 @@ def main():
     for name, engine, rpm in [("van", VAN, 1250), ("five", FIVE, 1000), ("heavy", HEAVY, 850), ("six", SIX, 1500), ("twin", TWIN, 2300)]:
         loops(name, engine, rpm)
     # A boat's single loop is heard slower, down to a third: it is recorded at full revs.
-    for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300), ("hover", V8, 3900)]:
+    for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300), ("hover", V8, 3900),
+                              ("dinghy", TWIN, 4900), ("fireboat", HEAVY, 2000), ("rescue", FIVE, 2600)]:
         save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19)
-    for name, engine, rpm in [("dinghy", TWIN, 4900), ("fireboat", HEAVY, 2000), ("rescue", FIVE, 2600)]:
-        save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19, packed=True)
     save("starter", starter(1.5, 12, 310), level=-21)
     save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
                        [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]), peak=0.5)

@@ -133,8 +133,8 @@ def place(name):
     return SOUNDS.parent / "Audio/Sound" / folder / name if folder else SOUNDS / name
 
 
-def save(name, sound, level=None, peak=0.89, packed=False):
-    """Loops get the loudness `level` in dB, sounds that play once the same peak. Packed ones are OGG files, a sixth as large."""
+def save(name, sound, level=None, peak=0.89):
+    """Loops get the loudness `level` in dB, sounds that play once the same peak, and more bits for their sharp start."""
     sound = sound - sound.mean()
     if level is None:
         sound = sound * peak / np.abs(sound).max()
@@ -142,9 +142,8 @@ def save(name, sound, level=None, peak=0.89, packed=False):
         sound = squashed(sound * 10 ** (level / 20) / loudness(sound), peak)
     file = f"{place(name)}.wav"
     wavfile.write(file, RATE, np.round(sound * 32767).astype(np.int16))
-    if packed:
-        subprocess.run(["oggenc", "-Q", "-q", "3", "-s", "1", file], check=True)
-        pathlib.Path(file).unlink()
+    subprocess.run(["oggenc", "-Q", "-q", "5" if level is None else "3", "-s", "1", file], check=True)
+    pathlib.Path(file).unlink()
 
 
 def turning(length, pitch):
