@@ -177,7 +177,7 @@ sails = [{"name": "round", "position": [x, 0, z], "RotateObject": {"Axis": [0, .
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
 moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
-# Out in the bay and behind the mole: models/places.py. Sand stops every boat but the one that glides over it.
+# Out in the bay and behind the mole: models/places.py, which has the windmills' towers, by the same list. Sand stops every boat but the one that glides over it.
 TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
 BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
 places = [

@@ -33,7 +33,8 @@ def traffic():
     pools = [{"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}_driver", "defaultVehiclePool": 1 if i > 5 else 3,
               "vehiclePool": [size | {"vehiclePoolSize": 1 if i > 5 else count} for size, count in zip(sizes, (2, 3, 4))]}
              for i, kind in enumerate(kinds)]
-    return {"name": "Traffic", "Trevalo.Traffic_v2.TrafficManager": {"enabledNewTraffic": True, "spawnDistanceToOtherCars": 30, "vehicleData": pools, "carHorn": ["sounds/horn"]}}
+    return {"name": "Traffic", "Trevalo.Traffic_v2.TrafficManager": {"enabledNewTraffic": True, "spawnDistanceToOtherCars": 30, "vehicleData": pools, "carHorn": ["sounds/horn"],
+            "greenLightTime": 10, "yellowLightTime": 4, "allRedLightTime": 2}}
 
 
 def town_map():
