@@ -453,7 +453,10 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
+        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far"""
         kind, _, where = rest.partition(" ")
+        if kind == "follow":
+            nearest, farthest, where = where.split(" ", 2)
         place = Place(where)
         self.go(place)
         if kind == "zone":  # one drives through
@@ -463,9 +466,9 @@ class Mission:
             self.guide("TargetAfterRoute" if self.step.index else "Target")
         if kind == "follow":  # the level's ghost
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
-            near, far = ((8, 18), (40, 33)) if not self.afloat else ((8, 18), (55, 48))
-            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near[0], minDistanceWarning=near[1],
-                            maxDistance=far[0], maxDistanceWarning=far[1], warningZoneTimer=5, gameFinishType=1)
+            near, far = int(nearest), int(farthest)
+            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near, minDistanceWarning=near + 10,
+                            maxDistance=far, maxDistanceWarning=far - 7, warningZoneTimer=5, gameFinishType=1)
         if kind not in ("dock", "berth"):
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)

@@ -1,4 +1,5 @@
-"""Writes templates/map_menu.json: the town with the way to the goal. A tap chooses another one."""
+"""Writes templates/map_menu.json: the town with the way to the goal. A tap chooses another one.
+The small map beside the road is in hud.py."""
 from kit import *
 
 SCALE = .355  # units a metre
