@@ -2,7 +2,7 @@
 from chains import chain, manager
 from scripts import read_model, write
 
-names = {node["name"] for node in read_model("airfield")[0]["nodes"]}
+names = sorted(node["name"] for node in read_model("airfield")[0]["nodes"])
 layers = {name: {"layer": "Road" if name == "ground_asphalt" else "IgnoreVehicleCollisions"} for name in names if name.startswith("ground_")}
 sea = {"sea": {"MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}}}
 flight = {"name": "Flight", "FlightManager": {"wheelsLayer": ["Wheel", "Wheels"], "landingAreaLayer": ["Road"], "landingPlaceMarker": "./landing place", "explosion": "templates/explosion", "explosionSound": "./bang"},
