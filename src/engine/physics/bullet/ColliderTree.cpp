@@ -4,11 +4,47 @@
 
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
 
+#include <algorithm>
+#include <cstring>
+
 namespace engine
 {
 namespace
 {
+using Float4 = float __attribute__((vector_size(16)));
+
 btDbvtVolume Volume(const Bounds& box) { return btDbvtVolume::FromCE(ToBullet(box.center), ToBullet(box.extents)); }
+
+Float4 Four(const btVector3& vector)
+{
+    Float4 four;
+    std::memcpy(&four, &vector, sizeof four);
+    return four;
+}
+
+/// What all boxes on a ray's way have in common. The three axes are worked out at once.
+class RayAcrossBoxes
+{
+public:
+    RayAcrossBoxes(const Ray& ray, float radius)
+    {
+        for (int i = 0; i < 3; ++i)
+        {
+            inverse[i] = ray.direction[i] == 0 ? 1e30f : 1 / ray.direction[i];
+            below[i] = ray.origin[i] + radius;
+            above[i] = ray.origin[i] - radius;
+        }
+    }
+    bool Meets(const btDbvtVolume& box, float longest) const
+    {
+        const Float4 a = (Four(box.Mins()) - below) * inverse, b = (Four(box.Maxs()) - above) * inverse;
+        const Float4 near = a < b ? a : b, far = a > b ? a : b;
+        return std::max({0.0f, near[0], near[1], near[2]}) <= std::min({longest, far[0], far[1], far[2]});
+    }
+
+private:
+    Float4 inverse{}, below{}, above{};
+};
 }
 
 ColliderTree::ColliderTree() : tree(std::make_unique<btDbvt>()) {}
@@ -31,32 +67,22 @@ float ColliderTree::Walk(const Ray& ray, float radius, float longest, void* call
 {
     if (!tree->m_root)
         return longest;
-    Vector3 inverse;
-    for (int i = 0; i < 3; ++i)
-        inverse[i] = ray.direction[i] == 0 ? 1e30f : 1 / ray.direction[i];
+    const RayAcrossBoxes across(ray, radius);
     const std::size_t start = stack.size();
     stack.push_back(tree->m_root);
     while (stack.size() > start)
     {
         const btDbvtNode* node = stack.back();
         stack.pop_back();
-        const btVector3& min = node->volume.Mins();
-        const btVector3& max = node->volume.Maxs();
-        float enter = 0;
-        float leave = longest;
-        for (int i = 0; i < 3; ++i)
-        {
-            const float a = (min[i] - radius - ray.origin[i]) * inverse[i];
-            const float b = (max[i] + radius - ray.origin[i]) * inverse[i];
-            enter = std::max(enter, std::min(a, b));
-            leave = std::min(leave, std::max(a, b));
-        }
-        if (enter > leave)
-            continue;
         if (node->isleaf())
-            longest = visit(call, *static_cast<Fixture*>(node->data), longest);
-        else
-            stack.insert(stack.end(), {node->childs[0], node->childs[1]});
+        {
+            if (across.Meets(node->volume, longest)) // shorter by now, maybe
+                longest = visit(call, *static_cast<Fixture*>(node->data), longest);
+            continue;
+        }
+        for (const btDbvtNode* child : node->childs)
+            if (across.Meets(child->volume, longest))
+                stack.push_back(child);
     }
     return longest;
 }
