@@ -1,6 +1,6 @@
 #include "ConfigDownloader.h"
 
-#include "Download.h"
+#include "DownloadText.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
@@ -41,7 +41,7 @@ void ConfigDownloader::DownloadConfig(const std::string& url)
 {
     if (!Begin(url, "config", ""))
         return;
-    StartRoutine(Download(url, largestConfig, [this, url](const DownloadedText& answer) {
+    StartRoutine(DownloadText(url, largestConfig, [this, url](const DownloadedText& answer) {
         downloading = false;
         const std::string fault = Fault(answer);
         fault.empty() ? ReadConfig(url, answer.text) : ConfigDownloadFailedEvent.Raise(url, fault);
@@ -62,7 +62,7 @@ void ConfigDownloader::DownloadFile(const std::string& url)
 {
     if (!Begin(url, "file/config", ". Please wait."))
         return;
-    StartRoutine(Download(url, largestFile, [this, url](const DownloadedText& answer) {
+    StartRoutine(DownloadText(url, largestFile, [this, url](const DownloadedText& answer) {
         downloading = false;
         const std::string fault = Fault(answer);
         fault.empty() ? FileDownloadedEvent.Raise(url, answer.text) : FileDownloadFailedEvent.Raise(url, fault);

@@ -1,6 +1,6 @@
 #include "XmlDownloader.h"
 
-#include "Download.h"
+#include "DownloadText.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/Xml.h"
@@ -22,7 +22,7 @@ void XmlDownloader::DownloadXml(const std::string& url)
     TXLogger::Info("Start download XML: " + url, this);
     downloading = true;
     urlToDownload = url;
-    StartRoutine(Download(url, largestConfig, [this, url](const DownloadedText& answer) {
+    StartRoutine(DownloadText(url, largestConfig, [this, url](const DownloadedText& answer) {
         downloading = false;
         if (!answer.error.empty() || answer.text.empty())
             return XmlDownloadFailedEvent.Raise(url, answer.error.empty() ? "Downloaded XML is empty!" : answer.error);

@@ -12,8 +12,6 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 
-#include <algorithm>
-
 using namespace engine;
 using Settings::Chosen;
 using Trevalo::GameConfiguration::GameConfigDataManager;
@@ -99,8 +97,7 @@ void MissionCountForSpecifiedVehicle::Refresh()
 void MissionCountForSpecifiedVehicle::CountMissions()
 {
     const Scoring::ScoreList records = Records(vehicleType);
-    std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(Chosen().GameMode());
-    std::ranges::sort(names);
+    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(Chosen().GameMode()); // as the records are
     int passedLevels = 0;
     int totalLevels = 0;
     const int first = VehicleIndex * Scoring::IAPStoreData::levelsPerVehicle;

@@ -130,6 +130,7 @@ TEST_F(MissionCountTest, AMissionsPlaceOnTheListCountsNotItsName)
     const GameConfiguration::GameConfig& config = GameConfiguration::GameConfigDataManager::Instance().Config();
     for (int number = 1; number <= 5; ++number)
         config.FindMode(GameMode::Marvoss)->LevelsConfig->erase("level" + ToText(number, 2));
+    (*config.FindMode(GameMode::Marvoss)->LevelsConfig)["bonus"] = std::make_shared<GameConfiguration::ModeLevelConfig>(); // last
     const auto count = Count<MissionCountForSpecifiedVehicle>(&MissionCountForSpecifiedVehicle::spriteText);
     count->stateLocked = world.NewObject("locked");
     count->stateUnlocked = world.NewObject("unlocked");
@@ -143,6 +144,7 @@ TEST_F(MissionCountTest, AMissionsPlaceOnTheListCountsNotItsName)
         LevelScoreDataManager::Instance().ScoreReloadHandler.Raise();
     }
     EXPECT_TRUE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
+    EXPECT_EQ(count->spriteText->Text(), "0/5");
 }
 
 TEST_F(MissionCountTest, CoinsAreKept)

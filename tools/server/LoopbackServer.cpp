@@ -141,8 +141,12 @@ void LoopbackServer::Serve(int connection)
     }
     const std::string length = answer.isEndless ? "" : "Content-Length: " + ToText(answer.body.size() + answer.missing) + "\r\n";
     std::string reply = "HTTP/1.1 " + answer.status + "\r\nConnection: close\r\n" + length + answer.headers + "\r\n" + answer.body;
-    while (send(connection, reply.data(), reply.size(), MSG_NOSIGNAL) > 0 && answer.isEndless)
-        reply = answer.body;
+    if (answer.pause > std::chrono::milliseconds())
+        for (std::size_t i = 0; i < reply.size() && !isEnding && send(connection, &reply[i], 1, MSG_NOSIGNAL) > 0; ++i)
+            std::this_thread::sleep_for(answer.pause);
+    else
+        while (send(connection, reply.data(), reply.size(), MSG_NOSIGNAL) > 0 && answer.isEndless)
+            reply = answer.body;
     close(connection);
 }
 }

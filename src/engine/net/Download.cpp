@@ -2,6 +2,7 @@
 
 #include "HttpClient.h"
 #include "HttpRequest.h"
+#include "engine/data/Text.h"
 #include "engine/render/Texture.h"
 
 #include <algorithm>
@@ -16,6 +17,8 @@ std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind k
         address,
         HttpLimits{.time = std::chrono::minutes(10), .silence = std::chrono::seconds(std::max(1, int(silence))), .size = sizes[int(kind)]});
 }
+
+bool IsWebPage(std::string_view text) { return Trim(text).starts_with('<'); }
 
 std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file)
 {

@@ -6,6 +6,7 @@
 #include <future>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine
@@ -20,8 +21,11 @@ enum class DownloadKind
     Song,    ///< up to 20 MB
 };
 
-/// Fetches a file that is to be kept or shown. It may take long, as long as no more than `silence` seconds pass without a byte.
+/// Fetches a file that is to be kept or shown. It may take long, as long as no more than `silence` seconds pass with next to nothing.
 std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind kind, float silence);
+
+/// Where a list was asked for: the login page of a hotel's network, or a server's excuse.
+bool IsWebPage(std::string_view text);
 
 /// Unpacks a picture beside the game; `co_await Ready(picture)` waits for it. Null when it is none, or has more than 4,096
 /// pixels on a side.

@@ -58,7 +58,7 @@ HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std:
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, limits.protocols);
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, limits.protocols);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(limits.time.count()));
-    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, limits.silence.count() > 0 ? 1L : 0L);
+    curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, limits.silence.count() > 0 ? 500L : 0L);
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long(limits.silence.count()));
     curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // or giving up waits for a silent name server
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);

@@ -4,8 +4,8 @@
 #include "RigidBody.h"
 #include "engine/object/World.h"
 #include "engine/physics/bullet/Body.h"
-#include "engine/physics/bullet/Convert.h"
 #include "engine/physics/bullet/Solver.h"
+#include "engine/physics/bullet/ToBullet.h"
 
 #include <BulletDynamics/ConstraintSolver/btGeneric6DofSpring2Constraint.h>
 #include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>

@@ -3,8 +3,8 @@
 #include "Physics.h"
 #include "engine/object/World.h"
 #include "engine/physics/bullet/Body.h"
-#include "engine/physics/bullet/Convert.h"
 #include "engine/physics/bullet/Solver.h"
+#include "engine/physics/bullet/ToBullet.h"
 
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 

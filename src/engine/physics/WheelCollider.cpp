@@ -4,7 +4,7 @@
 #include "RigidBody.h"
 #include "engine/object/World.h"
 #include "engine/physics/bullet/Body.h"
-#include "engine/physics/bullet/Convert.h"
+#include "engine/physics/bullet/ToBullet.h"
 
 #include <BulletDynamics/Dynamics/btRigidBody.h>
 

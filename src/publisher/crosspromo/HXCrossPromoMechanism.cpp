@@ -31,6 +31,7 @@ namespace
 const engine::Registered<HXCrossPromoMechanism> registered;
 
 constexpr const char* configAddress = "HX_CP_CONF";
+constexpr float longestWait = 30; ///< seconds for a picture that is to cover the screen; by then the player does something else
 
 constexpr std::string_view firstPictureTag = "HXCPFIRST_";
 
@@ -117,9 +118,9 @@ engine::Routine HXCrossPromoMechanism::GetConfig(std::string address, bool initi
         const std::shared_ptr<engine::HttpRequest> request = engine::Download(localized, engine::DownloadKind::Text, XmlLoader::Timeout());
         co_await engine::Answer(request);
         lastRefreshTime = engine::DateTime::Now();
-        if (request->Error().empty())
+        if (const std::string text = request->Text(); request->Error().empty() && !engine::IsWebPage(text))
         {
-            ParseCrossPromoConfig(request->Text(), initialConfig);
+            ParseCrossPromoConfig(text, initialConfig);
             TXLogger::Info("End Parsing Cross Promo Cofig");
         }
         else
@@ -316,6 +317,7 @@ engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShow
 {
     TXLogger::Info("HXCrossPromoMechanism START DOWNLOAD interstitial for " + creative.app->appId + " and URL=" + creative.creative.Link +
                    " type?=" + engine::NameOf(kind->type));
+    const float begin = GameTime().RealNow();
     creative.texture = co_await engine::PictureFrom(creative.creative.Link, XmlLoader::Timeout());
     TXLogger::Info(creative.texture ? "Downloading success: " + creative.creative.Link
                                     : "HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + creative.app->appId);
@@ -338,6 +340,8 @@ engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShow
     }
     if (!creative.texture && purpose == Purpose::Replace)
         co_return; // the last one stays
+    if (kind->type == Type::rect && GameTime().RealNow() - begin > longestWait)
+        creative.texture = nullptr;
     Display(*kind, creative, purpose == Purpose::Replace);
 }
 

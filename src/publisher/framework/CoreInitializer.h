@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Config.h"
-#include "Services.h"
+#include "CoreServices.h"
 
 #include <functional>
 #include <map>

@@ -135,6 +135,15 @@ TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
     }
 }
 
+TEST_F(HttpClientTest, AFewBytesAtATimeAreAsGoodAsNone)
+{
+    using namespace std::chrono_literals;
+    server.Set("/", {.body = std::string(5000, 'x'), .pause = 10ms});
+    const Request request = client.Get(server.Address("/"), HttpLimits{.time = 10min, .silence = 1s});
+    Wait(request);
+    EXPECT_NE(request->Error().find("too slow"), std::string::npos) << request->Error();
+}
+
 TEST_F(HttpClientTest, GivesUpWhenTold)
 {
     server.Set("/endless", {.body = "x", .isEndless = true}); // the server's end waits for the last reader

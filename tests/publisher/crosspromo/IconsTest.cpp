@@ -1,5 +1,7 @@
 #include "engine/TestWorld.h"
 #include "engine/data/Content.h"
+#include "engine/data/File.h"
+#include "engine/data/PreferenceStore.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneManager.h"
 #include "publisher/crosspromo/icons/HXInteractiveIconsManager.h"
@@ -85,6 +87,8 @@ TEST_F(InteractiveIcons, PicturesGoWithTheirGames)
         icons->LoadRemoteIconsList(server.Address("/other"));
         ASSERT_TRUE(Until([&] { return server.Asked().size() > asked; }));
         Until([] { return false; }, 1);
+        EXPECT_EQ(icons->GetAvailableIconsCount(), list[0] == '<' ? 7 : 2);
+        EXPECT_EQ(*engine::ReadText(engine::Preferences().Text("HX_INTERACTIVE_ICONS_FILE")) == list, list[0] != '<');
     }
     EXPECT_TRUE(Until([&] { return kept() == std::vector<std::string>{"HXII_7", "HXII_9"}; }));
 }

@@ -1,4 +1,5 @@
 #include "base/preferences/RemotePrefsAgent.h"
+#include "engine/data/File.h"
 #include "engine/render/Camera.h"
 #include "engine/sprite/TextSprite.h"
 #include "publisher/analytics/PlayedServer.h"
@@ -293,13 +294,52 @@ TEST_F(OtherGames, EveryFilmCanBeClosedInTheEnd)
     EXPECT_EQ(story, "shown closed ");
 }
 
+TEST_F(OtherGames, ThePictureOfTheStartComesSoonOrNextTime)
+{
+    for (int i = 0; i < 2; ++i)
+    {
+        Start();
+        AnswerConsents();
+        Quit();
+    }
+    const std::string folder = publisher.Server().Folder() + "/promotion";
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        if (const std::string name = file.path().filename(); name.find("_box") != name.npos)
+            publisher.Server().Set("/promotion/" + name, {.body = *engine::ReadText(file.path()), .delay = std::chrono::milliseconds(500)});
+    for (const bool isLate : {true, false})
+    {
+        Start();
+        ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->FirstInterstitialOn; }, 10));
+        if (isLate)
+            services.clock->Advance(std::chrono::seconds(31));
+        EXPECT_TRUE(Until([&] { return isLate ? !HXCrossPromoMechanism::Instance()->FirstInterstitialOn : Creative()->IsDisplayed(); }, 10));
+        EXPECT_EQ(Creative()->IsDisplayed(), !isLate);
+        Quit();
+    }
+}
+
+TEST_F(OtherGames, ALoginPageReplacesNothing)
+{
+    const auto hasFilm = [] { return HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video).has_value(); };
+    Start();
+    ASSERT_TRUE(Until(hasFilm, 10));
+    publisher.Server().Set("/promotion/campaigns.json", {.body = "<html>Welcome to our hotel</html>"});
+    const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
+    mechanism->RefreshConfig(publisher.Address("/promotion/campaigns.json"));
+    EXPECT_FALSE(mechanism->IsAfterInitialization);
+    ASSERT_TRUE(Until([&] { return mechanism->IsAfterInitialization; }, 10));
+    EXPECT_TRUE(hasFilm());
+}
+
 TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
 {
-    engine::LoopbackServer silent, breaksOff;
+    engine::LoopbackServer silent, breaksOff, dripping;
     silent.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.isSilent = true}; };
     breaksOff.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.body = "{\"a\": [", .missing = 100}; };
+    dripping.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.body = "<config>", .pause = std::chrono::milliseconds(50)}; };
     int soonest = 0;
-    for (const std::string& address : {std::string(), std::string("http://127.0.0.1:1"), silent.Address(""), breaksOff.Address("")})
+    for (const std::string& address :
+         {std::string(), std::string("http://127.0.0.1:1"), silent.Address(""), breaksOff.Address(""), dripping.Address("")})
     {
         UseServers(address);
         engine::Preferences().SetInt("HX_CONSENT_FIRST_START", 0);

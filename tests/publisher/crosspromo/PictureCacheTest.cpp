@@ -1,4 +1,3 @@
-#include "engine/Slower.h"
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/render/Texture.h"
@@ -134,12 +133,12 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
     constexpr int count = 20;
     for (int i = 0; i < count; ++i)
         Cache::AddResourceFromInternet("full" + std::to_string(i), server.Address("/810200101_full.jpg"), false);
-    const auto used = [] {
+    const auto used = [](clockid_t whose) {
         timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
+        clock_gettime(whose, &time);
+        return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
     };
-    double longest = 0;
+    const double own = used(CLOCK_THREAD_CPUTIME_ID), all = used(CLOCK_PROCESS_CPUTIME_ID);
     const auto isStored = [&] {
         for (int i = 0; i < count; ++i)
             if (!std::filesystem::exists(services.files->persistentData + "/HXResources/full" + std::to_string(i)))
@@ -150,11 +149,11 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
          !isStored() && std::chrono::steady_clock::now() < end;)
     {
         services.clock->Advance(std::chrono::milliseconds(20));
-        const double begin = used();
         world->Step();
-        longest = std::max(longest, used() - begin);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
     EXPECT_TRUE(isStored());
-    EXPECT_LT(longest, 16 * engine::slower) << "milliseconds; alone it takes 3";
+    // However busy the machine is: the game's own thread has next to nothing to do.
+    const double part = (used(CLOCK_THREAD_CPUTIME_ID) - own) / (used(CLOCK_PROCESS_CPUTIME_ID) - all);
+    EXPECT_LT(part, 0.15);
 }

@@ -1,8 +1,8 @@
 #include "Body.h"
 
-#include "Convert.h"
 #include "Fixture.h"
 #include "Solver.h"
+#include "ToBullet.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"

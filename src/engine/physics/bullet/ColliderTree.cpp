@@ -1,6 +1,6 @@
 #include "ColliderTree.h"
 
-#include "Convert.h"
+#include "ToBullet.h"
 
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
 

@@ -1,8 +1,8 @@
 #include "ContactPairs.h"
 
 #include "Body.h"
-#include "Convert.h"
 #include "Solver.h"
+#include "ToBullet.h"
 #include "engine/physics/RigidBody.h"
 
 #include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>

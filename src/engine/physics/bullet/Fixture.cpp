@@ -1,8 +1,8 @@
 #include "Fixture.h"
 
 #include "Body.h"
-#include "Convert.h"
 #include "Solver.h"
+#include "ToBullet.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 

@@ -1,5 +1,5 @@
-#include "Convert.h"
 #include "Shape.h"
+#include "ToBullet.h"
 #include "Triangles.h"
 
 #include <BulletCollision/CollisionShapes/btConvexHullShape.h>

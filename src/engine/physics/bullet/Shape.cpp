@@ -1,6 +1,6 @@
 #include "Shape.h"
 
-#include "Convert.h"
+#include "ToBullet.h"
 
 #include <BulletCollision/CollisionShapes/btBoxShape.h>
 #include <BulletCollision/CollisionShapes/btCapsuleShape.h>

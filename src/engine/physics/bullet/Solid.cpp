@@ -1,6 +1,6 @@
 #include "Solid.h"
 
-#include "Convert.h"
+#include "ToBullet.h"
 
 #include <LinearMath/btMatrix3x3.h>
 

@@ -1,8 +1,8 @@
 #include "Solver.h"
 
 #include "Body.h"
-#include "Convert.h"
 #include "Fixture.h"
+#include "ToBullet.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
 

@@ -1,7 +1,7 @@
 #include "Painter.h"
 
-#include "Convert.h"
 #include "Device.h"
+#include "ToOgre.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"

@@ -1,6 +1,6 @@
 #include "ShadowMaps.h"
 
-#include "Convert.h"
+#include "ToOgre.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Frustum.h"

@@ -1,6 +1,6 @@
 #include "Stage.h"
 
-#include "Convert.h"
+#include "ToOgre.h"
 
 #include <OgreCamera.h>
 #include <OgreRenderSystem.h>

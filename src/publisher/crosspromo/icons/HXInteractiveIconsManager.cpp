@@ -62,7 +62,7 @@ void HXInteractiveIconsManager::ReadCopy()
     const std::string path = Preferences().Text(listFile);
     if (!path.empty())
     {
-        if (const std::optional<std::string> list = engine::ReadText(path))
+        if (const std::optional<std::string> list = engine::ReadText(path); list && !engine::IsWebPage(*list))
             Apply(*list, Source::Server);
     }
     else if (const std::shared_ptr<std::string> packed = engine::Resources().Load<std::string>("InteractiveIcons/InteractiveIcons"))
@@ -86,6 +86,8 @@ engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
         co_return;
     }
     const std::string list = request->Text();
+    if (engine::IsWebPage(list))
+        co_return TXLogger::Info("What came in place of the interactive icons list is a web page: " + url);
     const std::optional<std::string> path = XmlLoader::CachePath(url);
     const bool isNew = !path || engine::ReadText(*path) != list;
     if (isNew && path && engine::CreateFolder(engine::ParentFolder(*path)) && engine::WriteFile(*path, list))

@@ -4,6 +4,7 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/net/Download.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/scene/Template.h"
@@ -129,7 +130,7 @@ engine::Routine PlatformHubrex::DownloadTexts(std::string path)
     const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(path);
     co_await engine::Answer(request);
     const std::string text = request->ShortText();
-    if (text.empty())
+    if (text.empty() || engine::IsWebPage(text))
     {
         TXLogger::Warning("WARNING problem with connections to get quotes file");
         co_return;

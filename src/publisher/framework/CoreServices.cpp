@@ -1,4 +1,4 @@
-#include "Services.h"
+#include "CoreServices.h"
 
 #include <algorithm>
 

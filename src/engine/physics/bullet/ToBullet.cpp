@@ -1,4 +1,4 @@
-#include "Convert.h"
+#include "ToBullet.h"
 
 #include <LinearMath/btTransform.h>
 

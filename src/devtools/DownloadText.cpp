@@ -1,4 +1,4 @@
-#include "Download.h"
+#include "DownloadText.h"
 
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
@@ -6,7 +6,7 @@
 
 namespace TXSDK::Testing
 {
-engine::Routine Download(std::string url, std::size_t largest, std::function<void(const DownloadedText&)> end)
+engine::Routine DownloadText(std::string url, std::size_t largest, std::function<void(const DownloadedText&)> end)
 {
     engine::HttpLimits limits;
     limits.size = largest;

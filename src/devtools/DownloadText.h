@@ -18,5 +18,5 @@ struct DownloadedText
 constexpr std::size_t largestConfig = 256 * 1024;
 
 /// Whoever never answers counts as an error after the time that the SDK gives its configuration.
-engine::Routine Download(std::string url, std::size_t largest, std::function<void(const DownloadedText&)> end);
+engine::Routine DownloadText(std::string url, std::size_t largest, std::function<void(const DownloadedText&)> end);
 }
