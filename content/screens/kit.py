@@ -193,17 +193,17 @@ def pinned(edge, x, y, w, h, center=(0, 0)):
         "SetLocalPosition": True, "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
 
 
-def slide(edge, seconds=.35, size=(214, 120)):
-    """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side."""
-    return {"StageObjectAnimation": {"animationTime": seconds, "boundsObject": ".", "animationData": [{
+def slide(edge, height):
+    """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side. There it counts as wider than
+    any screen, which it would still touch otherwise, and take the clicks at its edge."""
+    return {"StageObjectAnimation": {"animationTime": .35, "boundsObject": ".", "animationData": [{
         "isUsed": True, "ease": "EaseOutExpo", "positionFromType": "ScreenEdgeOutside", "positionFromEdge": edge}]},
-        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [*size, 0]}}
+        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [430, height, 0]}}
 
 
 def window(name, children, edge="Right", z=50, covers=False, parts=None, **settings):
     """A menu window. Elements for the whole screen are placed around its middle. `covers`: it has a sheet() or fade()."""
-    size = {"size": (430, 180)} if covers else {}
-    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge, **size), **(parts or {}))
+    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge, 180 if covers else 120), **(parts or {}))
 
 
 def fades_in_rewind():

@@ -185,7 +185,7 @@ def mission_car(model):
     parts = read(model)
     _, low, high = parts["collider_body"]
     height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
-    sensors = {"Center": (0, height + (1.1 if model == "motorbike" else .3), middle), "Front": (0, .9, high[2] - .2), "Back": (0, 4, low[2] - 1) if model == "truck" else (0, .9, low[2] + (high[2] - low[2]) / 2 - 1.9), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
+    sensors = {"Center": (0, height + (1.35 if model == "motorbike" else .3), middle), "Front": (0, .9, high[2] - .2), "Back": (0, 4, low[2] - 1) if model == "truck" else (0, .9, low[2] + (high[2] - low[2]) / 2 - 1.9), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
     alarm, lit = siren(parts), lamps(parts)
     sides = (-1, 1) if model == "classic" else (1,)
@@ -237,7 +237,7 @@ def settings(model, **steering):
     _, low, high = read(model)["collider_body"]
     size = max(high[2] - low[2], 3.2)
     away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
-    pitch, tows = round(14 + high[1] * 2.5) + (5 if model == "motorbike" else 0), model == "truck"  # over the rider's shoulders
+    pitch, tows = round(14 + high[1] * 2.5) + (3 if model == "motorbike" else 0), model == "truck"  # over the rider's shoulders
     # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen. It is so far away that vehicle
     # and bay are between the plates of the HUD.
     # Who tows is seen from farther away, over what may hang behind.

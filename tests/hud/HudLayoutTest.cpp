@@ -5,8 +5,11 @@
 #include "hud/layout/HideBehindMenus.h"
 #include "hud/layout/HookBehaviour.h"
 #include "hud/layout/PanelScaler.h"
+#include "levels/Mission.h"
+#include "menus/EnterKey.h"
 #include "mission/CrashHandling.h"
 #include "mission/performance/DevicePerformance.h"
+#include "ui/input/ObserverCollider.h"
 #include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
@@ -49,6 +52,19 @@ TEST(PanelScaler, KeepsItsMarginOnEveryScreen)
     Screen::Current() = {160, 100};
     hud.Frame();
     EXPECT_TRUE(Near(panel->Position(), {65, 42, 0}));
+}
+
+TEST(PanelScaler, WhatStandsAtTheEdgeCanBePressedOnEveryScreen)
+{
+    Mission mission("level18");
+    mission.Wait(1); // until the loading screen is gone
+    for (const Screen screen : {Screen{1024, 768}, {1280, 720}, {2560, 1080}, {3840, 1080}})
+    {
+        Screen::Current() = screen;
+        mission.Wait(0.1f);
+        for (const char* button : {"pause", "camera", "seatbelt", "siren"})
+            EXPECT_TRUE(PlaceToPress(*mission.world.Find(button)->FindBelow<ObserverCollider>())) << button << " at " << screen.width;
+    }
 }
 
 TEST(HookBehaviour, TakesTheQualityOfItsDevice)

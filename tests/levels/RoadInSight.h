@@ -13,7 +13,7 @@
 
 namespace Trevalo
 {
-/// What lies over the road 10 to 60 metres ahead of who drives on, if anything. Beyond 30 the clock may, where one looks down steeply.
+/// What lies over the road 10 to 60 metres ahead of who drives on, if anything.
 inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
 {
     using namespace engine;
@@ -31,8 +31,7 @@ inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
         const Vector3 low = gui->WorldToViewport(box.center - box.extents), high = gui->WorldToViewport(box.center + box.extents);
         if (!plate->IsEnabled() || !(gui->layers >> plate->Object().Layer() & 1))
             continue;
-        const float farthest = low.y > 0.8f ? 30 : 60;
-        for (float metres = 10; metres <= farthest; metres += 10)
+        for (float metres = 10; metres <= 60; metres += 10)
         {
             const Vector3 road = eyes->WorldToViewport(game.Vehicle->Position() + ahead * metres);
             if (road.x > low.x && road.x < high.x && road.y > low.y && road.y < high.y && high.y - low.y > 0.01f)
