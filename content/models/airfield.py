@@ -7,9 +7,23 @@ from kit import *
 new_scene()
 rnd, LAND, R = random.Random(8), 2, 400
 ground, things = Ground(), []
-coast = [(r * math.cos(a), r * math.sin(a) * 1.02) for a, r in ((2 * math.pi * i / 40, R - 24 + 16 * math.sin(3 * 2 * math.pi * i / 40 + 1) + 8 * math.sin(7 * 2 * math.pi * i / 40)) for i in range(40))]
-ground.disc(0, 0, R - 52, "grass", height=LAND, steps=40)
-ground.cells(-200, -240, 200, 240, 40, "grass", ["grass", "grass_dark", "grass"], LAND)
+STEPS = 80
+
+
+def bay(a):
+    """How far the sea reaches inland."""
+    return 105 * math.cos(2.6 * (a - 5.3)) ** 2 if abs(a - 5.3) < .6 else 0
+
+
+def around(radius):
+    return [(radius(a) * math.cos(a), radius(a) * math.sin(a)) for a in (2 * math.pi * i / STEPS for i in range(STEPS))]
+
+
+inner = around(lambda a: R - 52 - bay(a))
+coast = around(lambda a: R - 24 - bay(a) * .96 + 16 * math.sin(3 * a + 1) + 8 * math.sin(7 * a))
+for i in range(STEPS):
+    ground.paint([(0, 0), inner[i], inner[(i + 1) % STEPS]], "grass", height=LAND)
+ground.cells(-200, -200, 120, 240, 40, "grass", ["grass", "grass_dark", "grass"], LAND)
 ground.rectangle(-16, -300, 16, 300, "asphalt", height=LAND)
 ground.rectangle(16, -60, 84, -40, "asphalt", height=LAND)
 ground.rectangle(60, -120, 120, 40, "asphalt", "asphalt_patch", LAND)
@@ -25,11 +39,10 @@ ground.ribbon([(-330, -60), (-230, -80), (-140, -20), (-120, 120), (-190, 220)],
 surfaces = ground.build()
 
 # ---------------------------------------------------------------- the shore, from the grass down to the sea bed
-inner = [((R - 52) * math.cos(2 * math.pi * i / 40), (R - 52) * math.sin(2 * math.pi * i / 40)) for i in range(40)]
 rings = [[(x, y, LAND + .02) for x, y in inner], [(x, y, .9) for x, y in coast], [(x * 1.05, y * 1.05, -.6) for x, y in coast], [(x * 1.16, y * 1.16, -6) for x, y in coast]]
 vs = [(-y, x, u) for ring_ in rings for x, y, u in ring_]
-faces = [(j * 40 + i, j * 40 + (i + 1) % 40, (j + 1) * 40 + (i + 1) % 40, (j + 1) * 40 + i) for j in range(3) for i in range(40)]
-shore = faces_object("ground_sand", vs, faces, [("grass", "sand", "sand_dark")[j] if rnd.random() < .85 else "sand" for j in range(3) for _ in range(40)], False)
+faces = [(j * STEPS + i, j * STEPS + (i + 1) % STEPS, (j + 1) * STEPS + (i + 1) % STEPS, (j + 1) * STEPS + i) for j in range(3) for i in range(STEPS)]
+shore = faces_object("ground_sand", vs, faces, [("grass", "sand", "sand_dark")[j] if j == 0 or rnd.random() < .85 else "sand" for j in range(3) for _ in range(STEPS)], False)
 if sum(p.normal.z for p in shore.data.polygons) < 0:
     shore.data.flip_normals()
 
@@ -59,7 +72,7 @@ while len(spots) < 130:
     x, y = r * math.cos(a), r * math.sin(a)
     if abs(x) > 60 and not (40 < x < 165 and -130 < y < 80) and math.hypot(x + 170, y - 20) > 60 and all(math.hypot(x - p, y - q) > 7 for p, q, _ in spots):
         spots.append((x, y, rnd.uniform(0, 360)))
-things += copies(woods, spots, LAND)
+things += copies(woods, [s for s in spots if math.hypot(s[0], s[1]) < R - 58 - bay(math.atan2(s[1], s[0]) % (2 * math.pi))], LAND)
 for i in range(-7, 8):                                    # lamps along the runway
     things += [stand(join("lamp", [lathe([(.12, 0), (.1, .3), (0, .34)], "pane_warm", axis="u", steps=6)]), s * 17, i * 40, 0, LAND) for s in (1, -1)]
 still = [ob for pair in merge(things, 130).values() for ob in pair]
@@ -79,11 +92,12 @@ sea = faces_object("sea", [(-(y + b), x + a, 0) for x, y in cells for a, b in ((
 weld(sea, .001)
 if sea.data.polygons[0].normal.z < 0:
     sea.data.flip_normals()
-everything = [*surfaces.values(), shore, *still, *scenery, sea]
-bake(everything, ground=False, rays=12, reach=3, floor=.4, plain=True)
+land, above = [*surfaces.values(), shore], [*still, *scenery, sea]
+bake(land, ground=False, rays=2)                          # whole: where things stand close above, wide faces would count as hidden
+bake(above, ground=False, rays=12, reach=3, floor=.4, plain=True)
 near, far = Vector(linear(PALETTE["water_shallow"][0])), Vector(linear(PALETTE["water_deep"][0]))
 for v, shade in zip(sea.data.vertices, sea.data.color_attributes[0].data):
     shade.color = (*near.lerp(far, max(0, min(1, (v.co.xy.length - 300) / 350))), 1)
-export_map("airfield.glb", everything)
+export_map("airfield.glb", [*land, *above])
 if SAMPLES:
     photograph("airfield", [((-30, -420, 90), (20, 0, 0), 24), ((40, -160, 20), (90, 20, 6), 24)], SAMPLES, [o for o in still if o.name.startswith("collider")])

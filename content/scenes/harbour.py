@@ -5,7 +5,7 @@ from birds import birds, flock
 from chains import chain, lights
 from hours import NIGHT, RAIN, hours
 from scripts import read_model, write
-from wear import harbour_wear
+from wear import harbour_puddles, harbour_wear
 
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
 MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
@@ -209,7 +209,8 @@ bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider
         for x, z, wide, deep in ((-212, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
 bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
         for x, z, wide, deep in ((-252, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
+ROAD = (-180, 180, -66, -57)  # west, east, south, north
 # As models/harbour.py has planted them.
-bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], (-180, 180, -66, -57), (-260, -80, -12)))
-for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}])):
+bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], ROAD, (-260, -80, -12)))
+for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})

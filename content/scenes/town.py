@@ -1,9 +1,11 @@
 """Writes game_city.json, the scene of the town, from the map that its models come with."""
+import functools
 import json
 import math
 
 from birds import birds, flock
 from chains import chain, manager
+from floors import Floor
 from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
 from streets import Road
@@ -92,6 +94,12 @@ def filling_station():
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 
+@functools.cache
+def worn(folder):
+    placement = json.loads((CONTENT / "models" / folder / "placement.json").read_text())
+    return street_wear([Road(each) for each in placement["roads"]], placement["bays"], Floor(folder))
+
+
 def scene(folder, sun, *lights, weather=()):
     models = CONTENT / "models" / folder
     placement = json.loads((models / "placement.json").read_text())
@@ -102,7 +110,7 @@ def scene(folder, sun, *lights, weather=()):
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), ends(), *weather]
     roads = [Road(each) for each in placement["roads"]]
-    objects.append({"name": "wear", "children": [*street_wear(roads, placement["bays"]), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
+    objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
     if not weather:
         objects.append(flock((-150, 13, 0), (-62, 14, 22), (38, 16, 44), (118, 13, 8), (0, 14, -70), (-98, 14, 84)))

@@ -3,10 +3,10 @@ import math
 import random
 
 
-def marks(shape, colour, *spots):
+def marks(shape, colour, *spots, **more):
     """Each (x, height, z, length, width, yaw)."""
     return {"name": shape.lower(), "GroundMarks": {"shape": shape, "color": colour, "places": [[round(v, 2) for v in s[:3]] for s in spots],
-                                                   "sizes": [[round(v, 2) for v in s[3:]] for s in spots]}}
+                                                   "sizes": [[round(v, 2) for v in s[3:]] for s in spots], **more}}
 
 
 def along(road, run, aside, length, width, height=.012, turn=0):
@@ -15,10 +15,45 @@ def along(road, run, aside, length, width, height=.012, turn=0):
     return p.real, height, p.imag, length, width, math.degrees(math.atan2(way.real, way.imag)) + turn
 
 
-def street_wear(roads, bays):
-    """Mended asphalt, sealed cracks, covers, single slabs; oil where cars stand."""
+def rubbed_lines(roads, floor):
+    """Wheels take the paint away, piece by piece: most of it in their ruts."""
+    rnd, spots = random.Random(7), []
+    for road in roads:
+        for step in range(int(road.length / .6)):
+            for aside in (0, 0, *(side * road.width / 4 + wheel for side in (-1, 1) for wheel in (-.8, .8))):
+                at, aside = (step + rnd.random()) * .6, aside + rnd.uniform(-.07, .07) * (1 if aside == 0 else 4)
+                p, way = road.at(at)
+                p += way * 1j * aside
+                if rnd.random() < .45 and (floor.at(p.real, p.imag) or ("", 0))[1] > .75:
+                    spots.append(along(road, at, aside, rnd.uniform(.12, .5), rnd.uniform(.04, .12), .013, rnd.uniform(-12, 12)))
+    return marks("Patch", "#85837FC8", *spots)
+
+
+def pavement_wear(roads, floor):
+    """(darker slabs, cracks, stains), each only where the pavement goes on around it."""
+    rnd, slabs, cracks, stains, high = random.Random(9), [], [], [], .142
+    for road in roads:
+        for run in range(4, int(road.length) - 4, 4):
+            for side in (-1, 1):
+                at, aside, kind = run + rnd.uniform(-2, 2), side * (road.width / 2 + rnd.uniform(.9, 2.3)), rnd.random()
+                p, way = road.at(at)
+                p += way * 1j * aside
+                if not all((floor.at(p.real + x, p.imag + z) or ("",))[0] == "pavement" for x in (-1, 1) for z in (-1, 1)):
+                    continue
+                if kind < .3:
+                    slabs += [along(road, at + .72 * i, aside - side * .36 * (i == 1), .7, .7, high) for i in range(rnd.choice((1, 1, 2)))]
+                elif kind < .5:
+                    turn = rnd.choice((-1, 1)) * rnd.uniform(25, 65)
+                    cracks += [along(road, at, aside, 1, .035, high, turn), along(road, at + .62, aside, .8, .03, high, turn - 90)]
+                elif kind < .7:
+                    stains.append(along(road, at, aside, rnd.uniform(.5, 1.5), rnd.uniform(.4, .9), high, rnd.uniform(0, 90)))
+    return slabs, cracks, stains
+
+
+def street_wear(roads, bays, floor):
+    """Mended asphalt, sealed cracks, covers; oil where cars stand; what feet and wheels have worn."""
     rnd = random.Random(5)
-    mended, cracks, covers, slabs, oil = [], [], [], [], []
+    mended, cracks, covers, oil = [], [], [], []
     for road in roads:
         lane = road.width / 4
         for run in range(6, int(road.length) - 6, 13):
@@ -32,7 +67,9 @@ def street_wear(roads, bays):
             if rnd.random() < .5:
                 oil.append(along(road, run + rnd.uniform(-5, 5), side * lane, rnd.uniform(1, 3), rnd.uniform(.5, .9)))
     oil += [(bay["x"], .012, bay["z"], rnd.uniform(1, 2.2), rnd.uniform(.6, 1.1), bay["yaw"]) for bay in bays if rnd.random() < .55]
-    return [marks("Patch", "#2A2A2C38", *mended), marks("Patch", "#1E1E2060", *cracks), marks("Round", "#2E3033C0", *covers), marks("Stain", "#14141670", *oil)]
+    dark, cracked, stained = pavement_wear(roads, floor)
+    return [marks("Patch", "#2A2A2C38", *mended, *dark), marks("Patch", "#1E1E2060", *cracks, *cracked), marks("Round", "#2E3033C0", *covers),
+            marks("Stain", "#14141670", *oil, *stained), rubbed_lines(roads, floor)]
 
 
 def puddles(roads):
@@ -41,11 +78,22 @@ def puddles(roads):
     for road in roads:
         for run in range(4, int(road.length) - 4, 9):
             side = rnd.choice((-1, 1))
+            if any(other is not road and other.nearest(road.at(run)[0])[0] < other.width / 2 + road.width / 2 + 2 for other in roads):
+                continue  # no kerb
             if rnd.random() < .6:
                 spots.append(along(road, run, side * (road.width / 2 - .62), rnd.uniform(4, 12), rnd.uniform(.7, 1.1), .02))
             elif rnd.random() < .5:
                 spots.append(along(road, run, side * (road.width / 4 + rnd.choice((-.75, .75))), rnd.uniform(2.5, 6), rnd.uniform(.45, .8), .02))
     return marks("Puddle", "#FFFFFF", *spots)
+
+
+def harbour_puddles(quay, road):
+    """Along the road's kerbs, and in the hollows of the quay."""
+    rnd = random.Random(12)
+    west, east, south, north = road
+    spots = [(x + rnd.uniform(-3, 3), quay + .02, rnd.choice((south + .7, north - .7)), rnd.uniform(.7, 1.1), rnd.uniform(4, 11), 0) for x in range(west + 6, east - 6, 12)]
+    spots += [(x + rnd.uniform(-3, 3), quay + .02, -rnd.uniform(3, 38), rnd.uniform(1.2, 2.4), rnd.uniform(2.5, 6), rnd.uniform(-25, 25)) for x in range(-74, 176, 5)]
+    return marks("Puddle", "#FFFFFF", *spots, toHouses=30)
 
 
 def harbour_wear(quay, trees, bushes, road, border):

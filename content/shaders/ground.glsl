@@ -10,24 +10,26 @@ vec3 Ground()
 {
     float near = gl_FragCoord.w * gl_FragCoord.w; // 1 / square metres ahead
 #ifdef PLAIN
-    // Weak machines see the broad patches alone, and no woods on the hills.
+    // Weak machines see the broad patches alone.
 #if defined(GRASS) || defined(SAND)
     vec2 wave = abs(fract(place.x * vec2(0.071, -0.097) + place.y * vec2(0.114, 0.069)) - 0.5);
     return vec3(1.0) + vec3(0.13, 0.07, 0.09) * clamp((wave.x - wave.y) * min(4000.0 * near, 9.0), -0.5, 0.5);
-#else
-    return vec3(1.0);
+#elif defined(STONES)
+    vec2 rim = abs(fract(place.xy * 0.4) - 0.5);
+    return vec3(1.0 - clamp(max(rim.x, rim.y) * 60.0 - 29.0, 0.0, 1.0) * min(40.0 * near, 0.12));
 #endif
-#else
+#endif
 #ifdef COUNTRY
     vec4 wave = Waves(vec4(0.0063, -0.0141, 0.0219, 0.0114), vec4(0.0132, 0.0087, -0.0093, 0.0201));
     float woods = clamp((wave.x + wave.y - wave.z - wave.w - 0.08) * 14.0, 0.0, 1.0);
     return 1.0 - place.z * woods * vec3(0.26, 0.15, 0.22);
 #endif
+#ifndef PLAIN
 #ifdef GRASS
     vec4 wave = Waves(vec4(0.071, -0.097, 0.41, -0.53), vec4(0.114, 0.069, 0.47, 0.38));
     float clover = wave.x - wave.y;
     float tufts = clamp((clover + wave.z - wave.w) * min(3000.0 * near, 30.0), -0.5, 0.5);
-    return vec3(1.0, 1.0, 0.98) + vec3(0.10, 0.09, 0.10) * tufts + vec3(0.16, 0.06, 0.10) * clover;
+    return vec3(1.0, 1.0, 0.98) + vec3(0.10, 0.09, 0.10) * tufts + vec3(0.16, 0.06, 0.10) * clover * min(12000.0 * near, 1.0); // from the air its rows would show
 #endif
 #ifdef SAND
     vec4 wave = Waves(vec4(0.071, -0.097, 0.12, -0.43), vec4(0.114, 0.069, 1.1, 0.58));

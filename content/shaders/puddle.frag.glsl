@@ -26,5 +26,5 @@ void main()
     wall = mix(wall, fogColor.rgb, clamp(far * 0.008, 0.0, 0.85));
     vec3 color = mix(wall, sky, clamp((high - roof) * 3.0, 0.0, 1.0));
     float slant = 1.0 - view.y;
-    pixel = vec4(Srgb(color), strength * (0.25 + 0.7 * slant));
+    pixel = vec4(Srgb(color), strength * (0.35 + 0.6 * slant));
 }

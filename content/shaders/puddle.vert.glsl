@@ -3,7 +3,7 @@
 
 in vec4 vertex;
 in vec4 colour;
-in vec2 uv0; // east and north along the road
+in vec2 uv0; // east and north along the road; the shorter, the farther away are the houses
 
 uniform mat4 worldViewProjection;
 uniform mat4 world;

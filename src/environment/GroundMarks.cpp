@@ -31,23 +31,26 @@ public:
     std::vector<Vector3> places;
     std::vector<Vector3> sizes; ///< of each: metres long and wide, degrees from north to east
     Color color = Color::Hex(0x000000);
+    float toHouses = 9; ///< metres from a puddle to those that it mirrors
 
     static void Describe(Fields<GroundMarks>& fields)
     {
-        fields.Add<&GroundMarks::shape, &GroundMarks::places, &GroundMarks::sizes, &GroundMarks::color>();
+        fields.Add<&GroundMarks::shape, &GroundMarks::places, &GroundMarks::sizes, &GroundMarks::color, &GroundMarks::toHouses>();
     }
 
 protected:
     void OnCreate() override
     {
+        Net net;
         for (std::size_t i = 0; i < std::min(places.size(), sizes.size()); ++i)
-            Add(places[i], sizes[i]);
+            Add(net, places[i], sizes[i]);
+        places = sizes = {}; // the mesh has them
         auto mesh = std::make_shared<Mesh>();
-        mesh->SetVertices(vertices);
-        mesh->SetNormals(std::vector(vertices.size(), Vector3::Up()));
-        mesh->SetColors(colors);
-        mesh->SetUv(uv);
-        mesh->SetTriangles(corners);
+        mesh->SetVertices(net.vertices);
+        mesh->SetNormals(std::vector(net.vertices.size(), Vector3::Up()));
+        mesh->SetColors(net.colors);
+        mesh->SetUv(net.uv);
+        mesh->SetTriangles(net.corners);
         auto material = std::make_shared<Material>(shape == MarkShape::Puddle ? "Puddle" : "Standard");
         if (shape != MarkShape::Puddle)
             material->SetFloat("_Mode", float(SurfaceMode::Fade));
@@ -58,21 +61,29 @@ protected:
     }
 
 private:
-    void Add(const Vector3& place, const Vector3& size)
+    struct Net
+    {
+        std::vector<Vector3> vertices;
+        std::vector<Color> colors;
+        std::vector<Vector2> uv;
+        Mesh::Indices corners;
+    };
+
+    void Add(Net& net, const Vector3& place, const Vector3& size) const
     {
         const float yaw = size.z * std::numbers::pi_v<float> / 180;
         const Vector3 ahead{std::sin(yaw), 0, std::cos(yaw)}, aside{ahead.z, 0, -ahead.x};
-        const auto first = std::uint32_t(vertices.size());
+        const auto first = std::uint32_t(net.vertices.size());
         const auto corner = [&](float way, float across, float strength) {
-            vertices.push_back(place + ahead * (way * size.x / 2) + aside * (across * size.y / 2));
-            colors.push_back(color.WithAlpha(color.a * strength));
-            uv.push_back({ahead.x, ahead.z});
+            net.vertices.push_back(place + ahead * (way * size.x / 2) + aside * (across * size.y / 2));
+            net.colors.push_back(color.WithAlpha(color.a * strength));
+            net.uv.push_back(Vector2{ahead.x, ahead.z} * (9 / toHouses));
         };
         if (shape == MarkShape::Patch)
         {
             for (const Vector2 at : {Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}})
                 corner(at.x, at.y, 1);
-            corners.insert(corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+            net.corners.insert(net.corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
             return;
         }
         constexpr std::uint32_t spokes = 14;
@@ -91,16 +102,11 @@ private:
         for (std::uint32_t i = 0; i < spokes; ++i)
         {
             const std::uint32_t here = first + 1 + i * step, next = first + 1 + (i + 1) % spokes * step;
-            corners.insert(corners.end(), {first, here + step - 1, next + step - 1});
+            net.corners.insert(net.corners.end(), {first, here + step - 1, next + step - 1});
             if (shape == MarkShape::Puddle)
-                corners.insert(corners.end(), {here, next, next + 1, here, next + 1, here + 1});
+                net.corners.insert(net.corners.end(), {here, next, next + 1, here, next + 1, here + 1});
         }
     }
-
-    std::vector<Vector3> vertices;
-    std::vector<Color> colors;
-    std::vector<Vector2> uv;
-    Mesh::Indices corners;
 };
 
 const Registered<GroundMarks> registered;

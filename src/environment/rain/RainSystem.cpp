@@ -49,7 +49,19 @@ protected:
     }
 };
 
-const Registered<RainSystem, ShowInRain, WiperBlade> registered;
+/// The storm has begun before the player drives off; a cycle alone would wait for him.
+class RainsAlready : public Component
+{
+protected:
+    void OnUpdate() override
+    {
+        RainSystem& rain = *Get<RainSystem>();
+        if (const Handle<GameManager> game = GameManager::Instance(); game && game->GameState() < Gameplay::GameState::Playing && !rain.customStormSteering)
+            rain.SetStormPower(CurveAt(rain.stormCurve, 0));
+    }
+};
+
+const Registered<RainSystem, ShowInRain, WiperBlade, RainsAlready> registered;
 }
 
 float CurveAt(const std::vector<float>& values, float place)
