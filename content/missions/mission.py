@@ -20,6 +20,7 @@ DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166,
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+ADRIFT = {"Props/Barrel": "Props/DriftingBarrel", "Props/Crate": "Props/DriftingCrate"}  # what they are in a boat's mission
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -490,7 +491,7 @@ class Mission:
         given = json.loads(brace + parameters or "{}")
         size, up = given.pop("size", 1), given.pop("up", 0)
         for i in range(count):
-            self.put(words[0], place.point + place.ahead * way * i, place.yaw, up, wide=size, **given)
+            self.put(ADRIFT.get(words[0], words[0]) if self.afloat else words[0], place.point + place.ahead * way * i, place.yaw, up, wide=size, **given)
 
     def read_gate(self, rest):
         """gate Props/Crate 5 PLACE: one on each side, so many metres apart, and the way leads between them."""
