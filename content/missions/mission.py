@@ -401,7 +401,7 @@ class Mission:
             self.step.end_leg()
 
     def work(self, path, rest, seconds, size):
-        """PLACE at x y z [as man child]: one stops at the place, and works at what is there."""
+        """PLACE at x y z [size] [as man child]: one stops at the place, and works at what is there."""
         rest, _, people = rest.partition(" as ")
         where, _, there = rest.partition(" at ")
         place = Place(where)
@@ -417,7 +417,7 @@ class Mission:
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
-        grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
+        grown = float(words[3]) if words[3:] else 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
         self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
                  EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3, **({"People": people} if people else {}), **({"IsByBoat": True} if self.afloat and path != "Emergency/Fire" else {}))
