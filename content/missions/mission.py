@@ -20,6 +20,7 @@ DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166,
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
+ADRIFT = {"Props/Barrel": "Props/DriftingBarrel", "Props/Crate": "Props/DriftingCrate"}  # what they are in a boat's mission
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -400,7 +401,7 @@ class Mission:
             self.step.end_leg()
 
     def work(self, path, rest, seconds, size):
-        """PLACE at x y z [as man child]: one stops at the place, and works at what is there."""
+        """PLACE at x y z [size] [as man child]: one stops at the place, and works at what is there."""
         rest, _, people = rest.partition(" as ")
         where, _, there = rest.partition(" at ")
         place = Place(where)
@@ -416,7 +417,7 @@ class Mission:
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
-        grown = 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
+        grown = float(words[3]) if words[3:] else 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
         self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
                  EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3, **({"People": people} if people else {}), **({"IsByBoat": True} if self.afloat and path != "Emergency/Fire" else {}))
@@ -493,7 +494,7 @@ class Mission:
         given = json.loads(brace + parameters or "{}")
         size, up = given.pop("size", 1), given.pop("up", 0)
         for i in range(count):
-            self.put(words[0], place.point + place.ahead * way * i, place.yaw, up, wide=size, **given)
+            self.put(ADRIFT.get(words[0], words[0]) if self.afloat else words[0], place.point + place.ahead * way * i, place.yaw, up, wide=size, **given)
 
     def read_gate(self, rest):
         """gate Props/Crate 5 PLACE: one on each side, so many metres apart, and the way leads between them."""

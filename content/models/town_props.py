@@ -25,7 +25,8 @@ fewer = tom.modifiers.new("fewer", "DECIMATE")
 fewer.ratio = .14
 tom.data = bpy.data.meshes.new_from_object(tom.evaluated_get(bpy.context.evaluated_depsgraph_get()))
 tom.modifiers.clear()
-tom.data.transform(Matrix.Scale(1.5, 4))                  # from the street one would hardly see her
+tom.data.transform(Matrix.Scale(2.1, 4))                  # from the street one would hardly see her
+tom.data.materials[[m.name for m in tom.data.materials].index(colour_material("leaf_gold").name)] = colour_material("coin_field")  # nor in the shade of the leaves
 tom.name = "cat"
 twigs = [tube([(0, -3, -.75), (.05, -1.9, -.32), (0, -.9, -.11), (0, .5, -.06)], .085, "bark", 6), tube([(.02, -1.5, -.22), (.35, -1.1, .05), (.5, -.75, .1)], .04, "bark", 5)]
 branch = join("branch", twigs + [blob(at, size, colour, 1, random.Random(i)) for i, (at, size, colour) in enumerate((((0, -2.5, -.2), .62, "leaf"), ((.5, -1.2, .12), .4, "leaf_dark"), ((0, .8, -.05), .34, "leaf")))], smooth=60)

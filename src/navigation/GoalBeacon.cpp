@@ -31,12 +31,15 @@ protected:
         const Handle<Camera> camera = Camera::Main();
         if (!camera)
             return;
-        const Handle<Vehicle> vehicle = PlayersVehicle();
-        const float left = vehicle ? Distance(vehicle->Position(), Position()) : near;
+        if (const Handle<Vehicle> vehicle = PlayersVehicle()) // none on the end screen
+            left = Distance(vehicle->Position(), Position());
         const float share = std::min(InverseLerp(gone, seen, Distance(camera->Position(), Position())), InverseLerp(there, near, left));
         arrow->SetLocalScale(Vector3::One() * share); // of solid metal: it can't turn pale
         beam->perDraw.SetColor("_Color", Color{1, 1, 1, share});
     }
+
+private:
+    float left = near; ///< metres from the vehicle
 };
 
 const Registered<GoalBeacon> registered;

@@ -66,7 +66,8 @@ TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
 TEST(BoatMission, HighWaterLiftsAllThatFloats)
 {
     Mission mission("level49");
-    const Handle<SceneObject> moored = mission.world.Find("moored"), pier = mission.world.Find("pier");
+    const Handle<SceneObject> moored = mission.world.Find("moored"), pier = mission.world.Find("pier"),
+                              barrel = mission.world.Find("DriftingBarrel");
     const float boat = mission.Game().Vehicle->Position().y, top = pier->Get<Collider>()->WorldBounds().Max().y;
     mission.Start();
     mission.Wait(20);
@@ -74,6 +75,7 @@ TEST(BoatMission, HighWaterLiftsAllThatFloats)
     EXPECT_GT(risen, 0.3f);
     EXPECT_NEAR(mission.Game().Vehicle->Position().y, boat + risen, 0.05f);
     EXPECT_NEAR(moored->Position().y, risen, 0.01f);
+    EXPECT_NEAR(barrel->Position().y, risen, 0.2f);
     EXPECT_EQ(pier->Get<Collider>()->WorldBounds().Max().y, top);
     mission.Game().RestartLevel();
     mission.Load();
