@@ -1,5 +1,6 @@
 #include "engine/TestDisplay.h"
 #include "engine/TestFolder.h"
+#include "engine/data/Content.h"
 #include "engine/data/File.h"
 #include "engine/data/Path.h"
 
@@ -43,6 +44,7 @@ TEST(Start, SaysWhyItCantBe)
     for (const Case& c : {Case{"XDG_DATA_HOME=" + used, built, "it is running already"},
                           {"CONTENT_FOLDER=" + folder.path + "/none", built, "its files are missing"},
                           {"CONTENT_FOLDER=" + used, built, "no scene"},
+                          {"CONTENT_FOLDER=" + ContentFolderPath(), built, "packed first"},
                           {"", damaged + "/trevalo", "are damaged"},
                           {"MESA_GL_VERSION_OVERRIDE=2.1", built, "OpenGL 3.3"},
                           {"MESA_GL_VERSION_OVERRIDE=3.2", built, "OpenGL 3.3"}})

@@ -204,7 +204,7 @@ TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
     }
 }
 
-TEST(Town, ABusNeverTouchesAPlayerWhoStandsOnACrossing)
+TEST(Town, ABusGoesRoundAPlayerWhoStandsAcrossItsWayOnACrossing)
 {
     BusyTown town;
     town.traffic->maxActiveCars = 1; // the bus
@@ -217,9 +217,35 @@ TEST(Town, ABusNeverTouchesAPlayerWhoStandsOnACrossing)
             const TrafficPointData& end = bus->RouteWrapper->GetCurrentGroup()->points.back();
             const Quaternion way = Quaternion::Euler(end.cachedGlobalRotation);
             town.Put(end.cachedGlobalPosition + way * Vector3{aside, 0.1f, 7}, end.cachedGlobalRotation.y + turn);
-            town.Wait(70);
+            const Vector3 player = town.Game().Vehicle->Position();
+            EXPECT_TRUE(town.RunUntil([&] { return bus->Object().PointToLocal(player).z < -5; }, 90)) << aside << " m aside, turned by " << turn;
             ASSERT_EQ(town.Game().GameState(), GameState::Playing) << aside << " m aside, turned by " << turn << ": " << town.hit;
         }
+}
+
+TEST(Town, WhoWaitsUnseenForAPlayerAcrossTheStreetLeaves)
+{
+    BusyTown town;
+    const auto lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
+                                         [](const auto& group) { return group->GUID; });
+    const TrafficPointData& place = lane->points[lane->points.size() / 2];
+    town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + 90);
+    std::map<const TrafficCarBehaviour*, int> stood;
+    int waited = 0;
+    for (int second = 0; second < 120; ++second)
+    {
+        town.Wait(1);
+        ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+        for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            if (car->ObstacleRigidbody == town.Game().Vehicle->Rigidbody())
+            {
+                int& time = stood[car.Get()];
+                time = car->CurrentVelocity < 0.2f ? time + 1 : 0;
+                waited = std::max(waited, time);
+            }
+    }
+    EXPECT_GT(waited, 5);
+    EXPECT_LT(waited, 15);
 }
 
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)

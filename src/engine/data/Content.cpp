@@ -59,6 +59,8 @@ std::shared_ptr<const Content> OpenContent()
         throw std::runtime_error("its files in \"" + pack + "\" are damaged");
     if (content->Files().empty())
         throw std::runtime_error("its files are missing: there is no \"" + pack + "\"");
+    if (std::ranges::any_of(content->Files(), [](const std::string& file) { return file.ends_with(".binary.json"); }))
+        throw std::runtime_error("its files in \"" + ContentFolderPath() + "\" have to be packed first: ninja content");
     return content;
 }
 }

@@ -118,8 +118,8 @@ private:
     bool IsStuck() const;
     bool IsFreeBehind(float distance) const;
     void BackUp();
-    bool WouldTouchPlayer() const;
-    bool TouchesPlayer(const engine::Vector3& place, const engine::Quaternion& rotation) const;
+    bool WouldTouchSomething() const;
+    bool TouchesSomething(const engine::Vector3& place, const engine::Quaternion& rotation) const;
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;

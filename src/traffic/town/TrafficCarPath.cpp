@@ -167,7 +167,8 @@ void TrafficCarBehaviour::LookAhead()
 void TrafficCarBehaviour::FindSteeringPosition()
 {
     WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), false, steeringPathPosition);
-    steeringPathPosition += Object().Right() * evasion;
+    if (evasion != 0) // beside its way, however it is turned itself
+        steeringPathPosition += Normalized(Cross(Vector3::Up(), steeringPathPosition - pathPosition)) * evasion;
 }
 
 void TrafficCarBehaviour::Steer()

@@ -25,8 +25,7 @@ constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the mach
 constexpr float nothingAhead = 100;
 constexpr float patience = 4; ///< seconds before a player who stands in the way
 constexpr float longestBlocking = 10; ///< seconds; then it makes room
-constexpr float wayBack = 3;          ///< metres
-constexpr float evasions[]{1, 1.5f, 2.5f};     ///< metres beside its way
+constexpr float evasions[]{1, 1.5f, 2.5f, 5};  ///< metres beside its way
 constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
 }
 
@@ -58,7 +57,7 @@ void TrafficCarBehaviour::LookForObstacle()
         castsFromNose = !castsFromNose;
     LookForPlayer();
     GoRoundPlayer();
-    isTooNear = WouldTouchPlayer();
+    isTooNear = WouldTouchSomething();
     timeSinceLook = 0;
 }
 
@@ -96,25 +95,27 @@ void TrafficCarBehaviour::LookForPlayer()
     }
 }
 
-/// On a crossing each of them would let the other go first, for ever.
+/// On a crossing each of them would let the other go first, for ever. Elsewhere there is no room beside him: it waits for as long as
+/// he sees it.
 void TrafficCarBehaviour::GoRoundPlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
     const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
-    if (!player || (!OnCrossroad && evasion == 0) || std::abs(player->Velocity()) > 0.5f || place.z < -5)
+    if (!player || std::abs(player->Velocity()) > 0.5f || place.z < -5)
         evasion = blockedTime = 0;
     else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f &&
-             Dot(Object().Forward(), player->Object().Forward()) < 0.7f) // not in a queue behind him
+             (evasion != 0 || Dot(Object().Forward(), player->Object().Forward()) < 0.7f)) // not in a queue behind him
     {
         blockedTime += timeSinceLook;
-        const int attempt = int(blockedTime / patience) - 1; // ever wider, then on his other side
+        const bool hasRoom = OnCrossroad || evasion != 0;
+        const int attempt = hasRoom ? int(blockedTime / patience) - 1 : -1; // ever wider, then on his other side
         if (attempt == 0)
             nearerSide = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
         if (attempt >= 0)
-            evasion = evasions[attempt % 3] * (attempt / 3 % 2 == 0 ? nearerSide : -nearerSide);
+            evasion = evasions[attempt % 4] * (attempt / 4 % 2 == 0 ? nearerSide : -nearerSide);
         if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
         {
-            wayToBackUp = wayBack;
+            wayToBackUp = std::max(3.0f, shape.extents.z); // a long one needs more room to swing out
             blockedTime += patience; // then it tries the next way round him
         }
     }
@@ -148,7 +149,7 @@ void TrafficCarBehaviour::BackUp()
 }
 
 /// Where it is after the next metre, if it steers on like this. Right beside him its way is no guide.
-bool TrafficCarBehaviour::WouldTouchPlayer() const
+bool TrafficCarBehaviour::WouldTouchSomething() const
 {
     const Handle<Vehicle> player = PlayersVehicle();
     if (!player || wheelColliders.size() < 4 || Distance(CarPosition, player->Position()) > shape.extents.z + 8)
@@ -160,25 +161,28 @@ bool TrafficCarBehaviour::WouldTouchPlayer() const
         const float turn = driven * std::tan(CurrentSteeringAngle / degreesPerRadian) / wheelbase; // radians
         const Quaternion turned = Object().Rotation() * Quaternion::Euler(0, turn * degreesPerRadian, 0);
         const Vector3 rear = Object().PointToWorld({0, 0, toRear}) + (Object().Forward() + turned * Vector3::Forward()) * (driven / 2);
-        if (TouchesPlayer(rear - turned * Vector3::Forward() * toRear, turned))
+        if (TouchesSomething(rear - turned * Vector3::Forward() * toRear, turned))
             return true;
     }
     return false;
 }
 
-/// Its outline there, a little wider than it is: a sphere runs along the edges.
-bool TrafficCarBehaviour::TouchesPlayer(const Vector3& place, const Quaternion& rotation) const
+/// Its outline there, a little wider than it is: a sphere runs along the edges. Beside its way other things stand, too.
+bool TrafficCarBehaviour::TouchesSomething(const Vector3& place, const Quaternion& rotation) const
 {
     constexpr float radius = 0.3f, gap = 0.2f, height = 0.75f;
     const Physics& physics = World::Current().Get<Physics>();
-    const LayerMask layer = Layers::Current().Mask({"Vehicle"});
+    const LayerMask layers = evasion == 0 ? Layers::Current().Mask({"Vehicle"}) : Layers::Current().TouchedBy(Object().Layer());
     const float aside = shape.extents.x + gap - radius, along = shape.extents.z + gap - radius;
     const auto corner = [&](float x, float z) { return place + rotation * Vector3{x * aside, height, shape.center.z + z * along}; };
     const Vector3 corners[]{corner(-1, 1), corner(1, 1), corner(1, -1), corner(-1, -1)};
     for (int i = 0; i < 4; ++i)
     {
         const Vector3 edge = corners[(i + 1) % 4] - corners[i];
-        if (physics.SphereCast({corners[i], Normalized(edge)}, radius, Length(edge), layer, Triggers::Ignore, AtStart::Report))
+        std::array<Hit, 10> hits;
+        const int count =
+            physics.SphereCastAll({corners[i], Normalized(edge)}, radius, Length(edge), layers, Triggers::Ignore, hits, AtStart::Report);
+        if (std::ranges::any_of(std::span(hits).first(count), [this](const Hit& hit) { return hit.body != CarRigidbody; }))
             return true;
     }
     return false;

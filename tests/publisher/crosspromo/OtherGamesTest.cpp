@@ -270,6 +270,16 @@ TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
     EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 5)) << "the menu lies free";
     PressEscape();
     EXPECT_EQ(story, "cancelled ");
+
+    provider->CacheVideo("");
+    provider->ShowVideoForCoin("");
+    for (const int seconds : {29, 2}) // who waited longer has turned to something else
+    {
+        EXPECT_EQ(std::exchange(story, ""), seconds == 29 ? "cancelled " : "");
+        services.clock->Advance(std::chrono::seconds(seconds));
+        Wait(0.1f);
+    }
+    EXPECT_EQ(story, "cancelled ");
 }
 
 TEST_F(OtherGames, EveryFilmCanBeClosedInTheEnd)
