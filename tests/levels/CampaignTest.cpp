@@ -35,7 +35,7 @@ void WatchRescues(std::set<const EmergencyCheckpoint*>& watched)
         const Handle<SceneObject> helped = each->takenAlong ? each->takenAlong : each->emergencyObject;
         const Vector3 at = Camera::Main()->WorldToViewport(helped->Position() + Vector3::Up());
         const bool isOnMap = at.x < 0.19f && at.y > 0.47f;
-        EXPECT_TRUE(at.z > 0 && at.x > 0.05f && at.x < 0.95f && at.y > 0.13f && at.y < 0.81f && !isOnMap) << at.x << " " << at.y;
+        EXPECT_TRUE(at.z > 0 && at.x > 0.05f && at.x < 0.95f && at.y > 0.05f && at.y < 0.95f && !isOnMap && !PlateOver(at)) << at.x << " " << at.y;
     }
 }
 }

@@ -17,12 +17,17 @@ namespace Trevalo
 namespace
 {
 constexpr float halfHeight = 60, halfResult = 67, margin = 3; ///< units of the GUI
+constexpr float usualRoom = 70;                               ///< that the vehicle needs beside the result, to be seen whole
 constexpr float turning = 1.2f;                               ///< seconds
 
-float HalfScreen() { return halfHeight * Screen::Current().Aspect(); }
-
-/// Right of the middle of the screen, as far as there is room.
-float PlaceOfResult() { return std::clamp(HalfScreen() - halfResult - margin, 0.0f, 40.0f); }
+/// Where things are at the end of a mission, in units of the GUI. On a narrow screen all is smaller, so that it fits side by side.
+struct Shares
+{
+    float half = halfHeight * Screen::Current().Aspect(); ///< of the screen
+    float size = std::min(1.0f, half * 0.7f / halfResult);
+    float result = std::clamp(half - halfResult * size - margin, 0.0f, 40.0f); ///< its middle, from that of the screen
+    float free = half + result - halfResult * size;                            ///< wide, at the left edge
+};
 
 /// The result of a mission leaves the other side of the screen to the vehicle.
 class ResultAside : public Component
@@ -30,9 +35,11 @@ class ResultAside : public Component
 protected:
     void OnLateUpdate() override
     {
+        const Shares shares;
         Vector3 place = Position();
-        place.x = PlaceOfResult();
+        place.x = shares.result;
         Object().SetPosition(place);
+        Object().SetLocalScale({shares.size, shares.size, 1});
     }
 };
 
@@ -97,11 +104,12 @@ private:
     {
         if (!since)
             return;
-        const float share = Clamp01((GameTime().RealNow() - *since) / turning), half = HalfScreen();
-        const float free = std::max((PlaceOfResult() - halfResult - half) / 2 / half, -0.66f);
+        const Shares shares;
+        const float time = Clamp01((GameTime().RealNow() - *since) / turning), turned = time * time * (3 - 2 * time);
+        const float aside = shares.free / 2 / shares.half - 1, size = Lerp(1.0f, std::min(1.0f, shares.free / usualRoom), turned);
         if (!camera->invertCulling)
             camera->ResetProjection(); // else it was made anew just before
-        camera->SetProjection(Matrix4::Pose({free * share * share * (3 - 2 * share), 0, 0}, {}) * camera->Projection());
+        camera->SetProjection(Matrix4::Pose({aside * turned, 0, 0}, {}, {size, size, 1}) * camera->Projection());
     }
 
     Handle<Camera> camera;
