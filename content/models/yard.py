@@ -94,9 +94,8 @@ things += copies(tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), [(-63, -20, 0), (62, 
 things += copies(tree(7.6, 2.3, ("leaf_dark", "leaf"), 9), [(-62, 44, 0), (63, 46, 60), (44, -63, 20), (-63, -50, 0), (24, 60, 30), (-34, 62, 0), (-82, -20, 0)])
 things += copies(bush(3), [(x, 44.5, 0) for x in (-50, -46.5, -43, 24, 28, 32, 36, 46, 50)])
 things += copies(street_lamp(), [(-55, y, 90) for y in (-42, -10, 22)] + [(55, y, -90) for y in (-26, -4, 18)] + [(-9, -58.4, 0), (9, -58.4, 0)])
-flag = join("flag", [tube([(0, 0, 0), (0, 0, 9)], .06, "frame_white", 6), lathe([(0, .12), (.1, 0), (0, -.1)], "rescue_yellow", (0, 0, 9.1), "u", 8)]
-            + [sheet([(0, 0, 8.8), (.2, .8, 8.75), (.2, .8, 7.65), (0, 0, 7.7)], "rescue_red"), sheet([(.2, .8, 8.75), (.05, 1.6, 8.85), (.05, 1.6, 7.75), (.2, .8, 7.65)], "rescue_red")])
-things.append(stand(solid(flag, ((.2, .2, 9), (0, 0, 4.5))), 11, 44, 180))
+pole = join("pole", [tube([(0, 0, 0), (0, 0, 9)], .06, "frame_white", 6), lathe([(0, .12), (.1, 0), (0, -.1)], "rescue_yellow", (0, 0, 9.1), "u", 8)])
+things.append(stand(solid(pole, ((.2, .2, 9), (0, 0, 4.5))), 11, 44, 180))
 things.append(stand(hydrant(), 9, 44.5, 180))
 things += copies(bench(), [(14, 45, 180), (18, 45, 180)])
 

@@ -5,6 +5,7 @@ import math
 
 from birds import birds, flock
 from chains import chain, manager
+from flags import flags
 from floors import Floor
 from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import CONTENT, read_model, write
@@ -71,6 +72,12 @@ def lamps(standing, wet=False):
         light("windows", "shop", 1.9, .16, color="#FFB25C60", size=3.6)]}
 
 
+def banners(standing):
+    """On every third shop, over the pavement."""
+    fronts = [(each["x"], each["z"], each["yaw"]) for each in standing if each["what"] == "shop"][::3]
+    return flags(["#E8694A", "#FBEFD2", "#31587A", "#D69A2D"], *((x, 4.25, z, 2, 62, yaw) for x, z, yaw in fronts), size=[1.5, .75], droop=78)
+
+
 def trees(standing):
     """They don't hide the player's vehicle from him."""
     return {"name": "trees", "BaredTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
@@ -108,7 +115,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), banners(placement["standing"]), ends(), *weather]
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]

@@ -24,7 +24,7 @@ def rubbed_lines(roads, floor):
                 at, aside = (step + rnd.random()) * .6, aside + rnd.uniform(-.07, .07) * (1 if aside == 0 else 4)
                 p, way = road.at(at)
                 p += way * 1j * aside
-                if rnd.random() < .45 and (floor.at(p.real, p.imag) or ("", 0))[1] > .75:
+                if rnd.random() < .3 and (floor.at(p.real, p.imag) or ("", 0))[1] > .75:
                     spots.append(along(road, at, aside, rnd.uniform(.12, .5), rnd.uniform(.04, .12), .013, rnd.uniform(-12, 12)))
     return marks("Patch", "#85837FC8", *spots)
 

@@ -1,5 +1,7 @@
 """Writes the scene of the menus, scenes/menu.json: the yard with the main menu and the missions."""
 from birds import flock
+from flags import flags
+from homecoming import ambulance, woman
 from kit import *
 
 DIM = "#7189A0"  # what can't be played
@@ -147,10 +149,10 @@ yard = [
      "Camera": {"fieldOfView": 44, "layers": ["-GUI", "-GUIInvisible", "-Overlay"]}, **SKY, "CoveredCamera": {"menus": ["Levels"]}},
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}},
     {"template": "models/yard"},
-    standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), standing("ambulance", 8.5, 36, 200),
+    standing("classic", -5.2, 26.2, 238), standing("fire_engine", 1.5, 37, 186), ambulance(), woman(),
     # Somebody waves, others go to and fro, gulls pass.
     alive("rescuer", -1.3, 28.6, 205, 2.4, swings("arm_left", 2.4, (0, 0, 150), (0, 0, 168), (0, 0, 140), (0, 0, 168), (0, 0, 150))),
-    walks("man", -9, 35.5, 8.5, 8), walks("woman", 4.2, 40, 8, 7), flock((2, 9, 52), (-4, 13, 66)),
+    walks("man", -9, 35.5, 8.5, 8), flags(["#D8321F"], (11, 0, 44, 8.8)), flock((2, 9, 52), (-4, 13, 66)),
     # Of stone until the last mission is open.
     {"template": "models/trophy", "position": [3.3, 0, 31.8], "rotation": [0, 215, 0], "parts": {"cup": {"MeshRenderer": {"materials": ["materials/cup_stone"]}, "ShowElementWithCarrerCompleted": {
         "normalMaterial": "materials/cup_gold", "dissabledMaterial": "materials/cup_stone"}}}, "children": [{"template": "templates/ground_shadow", "BlobShadow": {"width": 1.1, "length": 1.1}}]},

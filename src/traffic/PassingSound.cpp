@@ -24,7 +24,8 @@ protected:
     {
         const float seconds = GameTime().Delta();
         const float way = Distance(Position(), std::exchange(last, Position()));
-        const Handle<AudioListener> listener = World::Current().Find<AudioListener>();
+        if (!listener || !listener->IsActiveAndEnabled())
+            listener = World::Current().Find<AudioListener>();
         if (seconds <= 0 || !listener)
             return;
         const float speed = way < fastest * 2 * seconds ? way / seconds : 0; // else it was put elsewhere
@@ -42,6 +43,7 @@ private:
     static constexpr float farthest = 50; ///< metres
 
     Handle<AudioSource> source;
+    Handle<AudioListener> listener;
     Vector3 last;
 };
 

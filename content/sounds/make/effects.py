@@ -275,14 +275,14 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain-light": -8, "rain-steady": -5, "rain-heavy": -4}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain-light": -8, "rain-steady": -8, "rain-heavy": -10}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
         "siren": siren(), "reverse": reverse_beeper(), "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
-PEAKS = {"rain-drop": 0.35, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7, "blinker": 0.6, "door": 0.35}
+PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7, "blinker": 0.6, "door": 0.35}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),

@@ -143,15 +143,14 @@ void Wheel::CalcSkidSmoke()
 
 void Wheel::CalcSkidmarks()
 {
-    const bool slides = slipVelo > slipVeloThreshold && isSkidMark;
     const bool isSoft = surfaceType == SurfaceType::grass || surfaceType == SurfaceType::sand; // there a wheel that rolls leaves a track, too
-    if (!slides && !isSoft)
+    if (!isSkidMark || (slipVelo <= slipVeloThreshold && !isSoft))
     {
         lastSkid = -1;
         return;
     }
     skidmarks->markWidth = width;
-    const float sliding = slides ? (slipVelo - slipVeloThreshold) / fullMarkVelo : 0;
+    const float sliding = (slipVelo - slipVeloThreshold) / fullMarkVelo;
     lastSkid = skidmarks->AddSkidMark(hitDown.point, hitDown.normal, isSoft ? std::max(sliding, trackDepth) : sliding, lastSkid);
 }
 }

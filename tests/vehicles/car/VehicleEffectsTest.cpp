@@ -3,6 +3,7 @@
 #include "engine/physics/Contact.h"
 #include "engine/physics/SurfaceMaterial.h"
 #include "engine/render/ParticleSystem.h"
+#include "vehicles/Skidmarks.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleEffectsManager.h"
 
@@ -28,6 +29,21 @@ TEST(VehicleEffects, DustRisesWhereSandIsRolledOn)
     car.world.Run(4);
     EXPECT_EQ(dust("sand"), 0);
     EXPECT_GT(dust("grass"), 0);
+}
+
+TEST(VehicleEffects, WheelsThatRollLeaveTracksOnSoftGroundAlone)
+{
+    struct Case { const char* ground; bool hasTracks; };
+    for (const Case& c : {Case{"asphalt", false}, Case{"grass", true}, Case{"sand", true}, Case{"ice", false}})
+    {
+        TestCar car(0, "vehicles/classic");
+        car.world.Find("ground")->Get<BoxCollider>()->material = Resources().Load<SurfaceMaterial>(std::string("surfaces/") + c.ground);
+        car.world.Run(1);
+        const int before = car.world.Only<Skidmarks>()->Count();
+        car.body->SetVelocity(car.body->Velocity() + car.body->Rotation() * Vector3::Forward() * 3);
+        car.world.Run(1);
+        EXPECT_EQ(car.world.Only<Skidmarks>()->Count() > before, c.hasTracks) << c.ground;
+    }
 }
 
 TEST(VehicleEffects, SparksFlyOnceForAPlaceAndMoment)
