@@ -176,7 +176,7 @@ def height(harbour, point):
         if abs(point.real - x) < 1.6 and near <= point.imag <= far:
             return top
     if point.real > -80:
-        return 1.3 if point.imag < -2 else 0
+        return 1.3 if point.imag < 0 else 0
     for (a, low), (b, high) in zip(BEACH, BEACH[1:]):
         if a <= point.imag <= b:
             ground = round(low + (high - low) * (point.imag - a) / (b - a), 2)

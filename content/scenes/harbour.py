@@ -140,7 +140,7 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
 race = swims("Race", 3.6, (-.45, 8), (0, 26), (.8, 22), (1, -6), (.2, -34), (-.5, -16), (-.15, 6), (-.02, 4), (-.1, -4), (-.45, 8))["clip"] | {"name": "Race"}
 write("Ghosts/Ghost_MotorBoat.json", {
     "name": "ghost dolphin", "GhostPlayer": {"bodyTrans": ".", "isAlive": True}, "ClipPlayer": {"clips": [race], "playOnStart": race},
-    "children": [{"template": "models/dolphin", "name": "look", "scale": [1.3, 1.3, 1.3]}]})
+    "children": [{"template": "models/dolphin", "name": "look", "scale": [1.8, 1.8, 1.8]}]})
 write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 0], "ParticleSystem": {
     "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,
     "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFD0", "endColor": "#FFFFFF20"}})
@@ -169,6 +169,14 @@ def lighthouse():
         beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
 
 
+# At night one finds the way through the rock by a red and a green lamp on each side.
+rock_lamps = [{"name": f"{colour} lamps", "NightOnly": {}, "children": [{"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 3.6, z] for x, z in places], "color": light, "size": 3.4}}]}
+              for colour, light, places in (("red", "#FF5038FF", [(166, 133), (178.2, 111)]), ("green", "#48E070FF", [(184, 125), (160.2, 119)]))]
+
+# The camera goes through below it, too, and not over it.
+below_rock = {"name": "below the rock", "layer": "Zone", "position": [172, 4, 122], "rotation": [0, 115, 0], "BoxCollider": {"size": [17, 12, 17], "isTrigger": True},
+              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 16, "distanceMax": 22}}
+
 # Under way beyond the bay, in wide rounds, so that the sea doesn't end in nothing.
 sails = [{"name": "round", "position": [x, 0, z], "RotateObject": {"Axis": [0, .035 * way, 0]}, "children": [
     {"template": "models/yacht", "name": "sail", "position": [18, 0, 0], "rotation": [0, 90 + 90 * way, 0], "Moored": {}, "parts": {"collider_body": {"active": False}, "yacht": {"MeshRenderer": {"castsShadows": False}}}}]}
@@ -187,7 +195,7 @@ places = [
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS]}]
 bay = [
-    *crane, *dolphin, *sails, *surf, lighthouse(), *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
