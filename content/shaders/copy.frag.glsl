@@ -1,9 +1,11 @@
-// A finished 3D picture, on its way to the window.
+// A finished 3D picture, on its way to the window; or a map of depths, to its twin.
 in vec2 uv;
 
 uniform sampler2D mainTexture;
 
+#ifndef DEPTH
 out vec4 pixel;
+#endif
 
 #ifdef SMOOTH
 // Blends along edges. The four neighbours at the corners tell their direction; green stands for all light.
@@ -23,7 +25,9 @@ vec3 Smoothed()
 
 void main()
 {
-#ifdef SMOOTH
+#ifdef DEPTH
+    gl_FragDepth = texelFetch(mainTexture, ivec2(gl_FragCoord.xy), 0).r;
+#elif defined(SMOOTH)
     pixel = vec4(Smoothed(), 1.0);
 #else
     pixel = vec4(texture(mainTexture, uv).rgb, 1.0);

@@ -138,9 +138,24 @@ TEST_F(ViewTest, CarsCastShadows)
     Quality::Current().Select(4);
     world.Frame();
     EXPECT_LT(brightness({1.7f, 0, 0}), brightness({6, 0, 0}) - 0.15f);
+
+    // It drives on and takes its shadow along; that of a wall stays where it is.
+    const Handle<MeshRenderer> wall = world.New<MeshRenderer>("wall");
+    wall->SetSharedMesh(Square(1));
+    wall->SetSharedMaterial(std::make_shared<Material>("Standard"));
+    wall->Object().SetPose({-1, 1, -4}, Quaternion::Euler({0, 90, 0}));
+    for (int i = 0; i < 3; ++i)
+    {
+        world.Find("car")->SetPosition({0, 0, 2.0f * float(i)});
+        world.Run(0.1f); // far from the eye they follow every few frames
+        EXPECT_LT(brightness({1.7f, 0, 2.0f * float(i)}), brightness({6, 0, 0}) - 0.15f);
+        EXPECT_LT(brightness({0, 0, -4}), brightness({6, 0, 0}) - 0.15f);
+    }
+    EXPECT_NEAR(brightness({1.7f, 0, 0}), brightness({6, 0, 0}), 0.05f);
+
     Quality::Current().Select(5);
     world.Frame();
-    EXPECT_NEAR(brightness({1.7f, 0, 0}), brightness({6, 0, 0}), 0.05f);
+    EXPECT_NEAR(brightness({1.7f, 0, 4}), brightness({6, 0, 0}), 0.05f);
 }
 
 TEST_F(ViewTest, CarsLookTheSameWhenEachIsMergedIntoOneMesh)

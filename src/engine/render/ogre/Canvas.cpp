@@ -8,6 +8,12 @@
 
 namespace engine
 {
+namespace
+{
+/// Together, since they share their bytes: without a graphics card it takes longer to clear one of them.
+constexpr unsigned depth = Ogre::FBT_DEPTH | Ogre::FBT_STENCIL;
+}
+
 void Canvas::Begin()
 {
     target._beginUpdate();
@@ -43,13 +49,13 @@ Ogre::Viewport& Canvas::Next(const Camera& camera)
     switch (camera.clear)
     {
     case Camera::Clear::Sky: // covers all there was
-        place.setClearEveryFrame(true, camera.orthographic ? Ogre::FBT_COLOUR | Ogre::FBT_DEPTH : unsigned(Ogre::FBT_DEPTH));
+        place.setClearEveryFrame(true, camera.orthographic ? Ogre::FBT_COLOUR | depth : depth);
         break;
     case Camera::Clear::SolidColor:
-        place.setClearEveryFrame(true, Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
+        place.setClearEveryFrame(true, Ogre::FBT_COLOUR | depth);
         break;
     case Camera::Clear::Depth:
-        place.setClearEveryFrame(true, Ogre::FBT_DEPTH);
+        place.setClearEveryFrame(true, depth);
         break;
     case Camera::Clear::Nothing:
         place.setClearEveryFrame(false);

@@ -8,6 +8,7 @@
 #include <OgreRenderWindow.h>
 #include <OgreRoot.h>
 #include <OgreViewport.h>
+#include <SDL_video.h>
 
 namespace engine
 {
@@ -75,6 +76,7 @@ Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std
     picture->setDeactivateOnFocusChange(false);
     const std::string& card = root->getRenderSystem()->getCapabilities()->getDeviceName();
     software = card.find("llvmpipe") != std::string::npos || card.find("softpipe") != std::string::npos;
+    flush = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFlush"));
 }
 
 Device::~Device() = default;

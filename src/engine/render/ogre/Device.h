@@ -23,6 +23,8 @@ public:
     bool IsEmbedded() const { return embedded; }
     /// There is no graphics card.
     bool IsSoftware() const { return software; }
+    /// The driver begins with what it was given so far, instead of waiting for the rest.
+    void Flush() const { flush(); }
 
 private:
     class Lines;
@@ -33,5 +35,6 @@ private:
     Ogre::RenderWindow* picture = nullptr;
     bool embedded = false;
     bool software = false;
+    void (*flush)() = nullptr;
 };
 }

@@ -282,6 +282,15 @@ const Ogre::MaterialPtr& MaterialMirror::Depth()
     return depth;
 }
 
+Ogre::MaterialPtr MaterialMirror::DepthFrom(const Ogre::TexturePtr& map)
+{
+    const Ogre::MaterialPtr made = Make({.program = "copy", .switches = "DEPTH ", .twoSided = true, .texture = map, .smooth = false});
+    Ogre::Pass& pass = *made->getTechnique(0)->getPass(0);
+    pass.setColourWriteEnabled(false);
+    pass.setDepthFunction(Ogre::CMPF_ALWAYS_PASS);
+    return made;
+}
+
 void MaterialMirror::SetShadowMaps(const Ogre::TexturePtr& maps)
 {
     shadowMaps = maps;

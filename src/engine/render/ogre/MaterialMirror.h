@@ -59,6 +59,8 @@ public:
     static void Override(Surface& surface, const Properties& perDraw);
     /// For drawing depth alone.
     const Ogre::MaterialPtr& Depth();
+    /// For a copy of a depth map into another one of its size.
+    Ogre::MaterialPtr DepthFrom(const Ogre::TexturePtr& map);
     void Purge();
 
     /// What lit surfaces look into from now on.

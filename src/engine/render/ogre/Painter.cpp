@@ -55,9 +55,12 @@ std::shared_ptr<Mesh> Net(int columns, int rows)
 
 Painter::Painter(const Device& device)
     : device(device), stage(Stage::Make()), window(*stage, device.Picture()), programs(device.IsEmbedded()),
-      materials(programs, textures, frame), shadows(*stage, materials, meshes, frame), square(Net(1, 1)), vault(Net(6, 40)),
+      materials(programs, textures, frame), square(Net(1, 1)),
+      shadows(*stage, materials, meshes, frame, square), vault(Net(6, 40)),
       afternoon(std::make_shared<Material>("Sky"))
 {
+    if (device.IsSoftware()) // other cores fill triangles while this one prepares the next
+        stage->OnLoad = [&device] { device.Flush(); };
 }
 
 void Painter::Draw(const Visibility& visibility)

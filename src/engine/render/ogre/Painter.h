@@ -75,13 +75,13 @@ private:
     TextureMirror textures;
     MeshMirror meshes;
     MaterialMirror materials;
+    std::shared_ptr<Mesh> square; ///< for pictures
     ShadowMaps shadows;
     std::map<std::weak_ptr<Texture>, Canvas, std::owner_less<>> canvases;
 
     Handle<Light> sun;
     MaterialMirror::Light light{};
     std::deque<Piece> pieces;
-    std::shared_ptr<Mesh> square; ///< for pictures
     std::shared_ptr<Mesh> vault;  ///< for the sky, which changes with the height
     std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
 

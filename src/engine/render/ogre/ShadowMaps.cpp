@@ -9,6 +9,7 @@
 #include "engine/render/Renderer.h"
 
 #include <OgreHardwarePixelBuffer.h>
+#include <OgreMaterialManager.h>
 #include <OgreRenderTexture.h>
 #include <OgreTextureManager.h>
 #include <OgreViewport.h>
@@ -56,29 +57,44 @@ Bounds ShadowSpace(const Vector3& middle, float reach)
 }
 }
 
+Ogre::RenderTarget& ShadowMaps::Sheet::Target() const { return *texture->getBuffer()->getRenderTarget(); }
+
 void ShadowMaps::Prepare(const Quality::Level& level)
 {
     const std::size_t count = std::size_t(level.shadowSplits);
     if (maps.size() == count && size == level.shadowMapSize)
         return;
     size = level.shadowMapSize;
-    if (texture)
-        Ogre::TextureManager::getSingleton().remove(texture);
-    texture = Ogre::TextureManager::getSingleton().createManual(
-        "shadow maps", Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D,
-        unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH16, Ogre::TU_RENDERTARGET);
-    Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
-    target.setAutoUpdated(false);
+    for (const Sheet* old : {&scenery, &all})
+        if (old->texture)
+            Ogre::TextureManager::getSingleton().remove(old->texture);
+    scenery = MakeSheet("shadows of what stands", count);
+    all = MakeSheet("shadow maps", count);
+    for (Ogre::Viewport* place : all.places)
+        place->setClearEveryFrame(false);
     maps.assign(count, {});
     drawnTurn = {0, 0, 0, 0};
+    if (sceneryCopy)
+        Ogre::MaterialManager::getSingleton().remove(sceneryCopy);
+    sceneryCopy = materials.DepthFrom(scenery.texture);
+    materials.SetShadowMaps(all.texture);
+}
+
+ShadowMaps::Sheet ShadowMaps::MakeSheet(const char* name, std::size_t count) const
+{
+    Sheet sheet{Ogre::TextureManager::getSingleton().createManual(name, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(size) * unsigned(count),
+                                                                  unsigned(size), 0, Ogre::PF_DEPTH16, Ogre::TU_RENDERTARGET),
+                {}};
+    sheet.Target().setAutoUpdated(false);
     for (std::size_t i = 0; i < count; ++i)
     {
         const float width = 1 / float(count);
-        maps[i].viewport = target.addViewport(&stage.Eye(), int(i), float(i) * width, 0, width, 1);
-        maps[i].viewport->setClearEveryFrame(true, Ogre::FBT_DEPTH);
-        maps[i].viewport->setOverlaysEnabled(false);
+        Ogre::Viewport* place = sheet.Target().addViewport(&stage.Eye(), int(i), float(i) * width, 0, width, 1);
+        place->setClearEveryFrame(true, Ogre::FBT_DEPTH);
+        place->setOverlaysEnabled(false);
+        sheet.places.push_back(place);
     }
-    materials.SetShadowMaps(texture);
+    return sheet;
 }
 
 void ShadowMaps::FindCasters(const std::vector<Renderer*>& renderers, const Matrix4& toSun)
@@ -101,7 +117,7 @@ void ShadowMaps::FindCasters(const std::vector<Renderer*>& renderers, const Matr
 }
 
 /// A finer map has the whole shadow of what lies inside of it, so what moves there needn't trouble the others.
-std::vector<const ShadowMaps::Caster*> ShadowMaps::CastersOf(std::size_t number) const
+ShadowMaps::Casters ShadowMaps::CastersOf(std::size_t number, bool moving) const
 {
     const Map& map = maps[number];
     const Bounds space = ShadowSpace(map.middle, map.reach);
@@ -109,11 +125,38 @@ std::vector<const ShadowMaps::Caster*> ShadowMaps::CastersOf(std::size_t number)
         const Vector3 way = caster.sunBox.center - finer.middle, size = caster.sunBox.extents;
         return std::max(std::abs(way.x) + size.x, std::abs(way.y) + size.y) < finer.reach * 0.95f;
     };
-    std::vector<const Caster*> found;
+    Casters found;
     for (const Caster& caster : casters)
-        if (caster.sunBox.Intersects(space) && !(caster.moves && number > 0 && isInside(caster, maps[number - 1])))
+        if (caster.moves == moving && caster.sunBox.Intersects(space) && !(moving && number > 0 && isInside(caster, maps[number - 1])))
             found.push_back(&caster);
     return found;
+}
+
+Fingerprint ShadowMaps::Print(const Casters& casters)
+{
+    Fingerprint print;
+    for (const Caster* caster : casters)
+    {
+        print.Add(caster->pose);
+        print.Add(caster->mesh.get());
+        print.Add(caster->mesh->Version());
+    }
+    return print;
+}
+
+/// Where they are, in few boxes.
+std::vector<Bounds> ShadowMaps::PlacesOf(const Casters& casters)
+{
+    std::vector<Bounds> places;
+    for (const Caster* caster : casters)
+    {
+        const auto near = std::ranges::find_if(places, [&](const Bounds& place) { return place.Intersects(caster->sunBox); });
+        if (near == places.end())
+            places.push_back(caster->sunBox);
+        else
+            near->Enclose(caster->sunBox);
+    }
+    return places;
 }
 
 bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Level& level, const std::vector<Renderer*>& renderers)
@@ -130,8 +173,7 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
     frame.Set("shadowPixels", {part / float(size), 1 / float(size), part, 1 - part / 2});
     FindCasters(renderers, toSun);
 
-    bool drew = false;
-    Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
+    std::vector<std::size_t> stale, staleScenery;
     for (std::size_t i = 0; i < maps.size(); ++i)
     {
         Map& map = maps[i];
@@ -149,26 +191,24 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
             map.middle = {std::round(middle.x / pixel) * pixel, std::round(middle.y / pixel) * pixel, middle.z};
             Tell(i);
         }
-        const std::vector<const Caster*> shown = CastersOf(i);
-        Fingerprint content;
-        for (const Caster* caster : shown)
-        {
-            content.Add(caster->pose);
-            content.Add(caster->mesh.get());
-            content.Add(caster->mesh->Version());
-        }
-        const bool isTurn = (GameTime().Frame() + int(i)) % (1 << i) == 0; // small steps are hardly seen from afar
-        if (!isLeft && (content == map.content || !isTurn))
+        else if ((GameTime().Frame() + int(i)) % (1 << i) != 0) // small steps are hardly seen from afar
             continue;
-        map.content = content;
-        if (!std::exchange(drew, true))
-            target._beginUpdate();
-        DrawMap(map, toSun, shown);
+        const Fingerprint standing = Print(CastersOf(i, false)), moving = Print(CastersOf(i, true));
+        const bool hasNewScenery = isLeft || standing != map.standing;
+        if (hasNewScenery)
+        {
+            staleScenery.push_back(i);
+            map.touched = {{map.middle, {map.reach, map.reach, 0}}};
+        }
+        if (hasNewScenery || moving != map.moving)
+            stale.push_back(i);
+        map.standing = standing;
+        map.moving = moving;
     }
-    if (drew)
-        target._endUpdate();
     drawnTurn = turn;
-    return drew;
+    Draw(scenery, staleScenery, toSun);
+    Draw(all, stale, toSun);
+    return !stale.empty();
 }
 
 bool ShadowMaps::Reach(const Bounds& box) const
@@ -192,33 +232,57 @@ void ShadowMaps::Tell(std::size_t number)
         frame.Set(names[i], place);
 }
 
-void ShadowMaps::DrawMap(const Map& map, const Matrix4& toSun, const std::vector<const Caster*>& shown)
+void ShadowMaps::Draw(const Sheet& sheet, const std::vector<std::size_t>& numbers, const Matrix4& toSun)
 {
-    const Frustum frustum(ToCube(ShadowSpace(map.middle, map.reach)) * toSun);
-    pieces.clear();
-    for (const Caster* caster : shown)
+    if (numbers.empty())
+        return;
+    sheet.Target()._beginUpdate();
+    for (const std::size_t number : numbers)
     {
-        const MeshBuffers& buffers = meshes.Get(caster->mesh);
-        const auto add = [&](std::size_t submesh, std::size_t count) {
-            for (const MeshBuffers::Patch& patch : buffers.Seen(frustum, caster->pose, submesh, count))
-            {
-                Piece& piece = pieces.emplace_back(MaterialMirror::Surface{.material = materials.Depth()});
-                piece.pose = ToOgre(caster->pose);
-                buffers.Fill(piece.operation, piece.corners, patch);
-            }
-        };
-        const std::vector<std::shared_ptr<Material>>& own = caster->renderer->SharedMaterials();
-        if (std::ranges::all_of(own, IsSolid))
-            add(0, buffers.SubmeshCount());
-        else // a car's windows let the sun in
-            for (std::size_t i = 0; i < std::min(buffers.SubmeshCount(), own.size()); ++i)
-                if (IsSolid(own[i]))
-                    add(i, 1);
+        Map& map = maps[number];
+        pieces.clear();
+        const Casters shown = CastersOf(number, &sheet == &all);
+        if (&sheet == &all)
+            AddScenery(std::exchange(map.touched, PlacesOf(shown)));
+        const Frustum frustum(ToCube(ShadowSpace(map.middle, map.reach)) * toSun);
+        for (const Caster* caster : shown)
+            Add(*caster, frustum);
+        std::vector<Piece*> inOrder;
+        for (Piece& piece : pieces)
+            inOrder.push_back(&piece);
+        stage.Draw(sheet.Target(), *sheet.places[number], toSun, ToCube({map.middle, {map.reach, map.reach, depthRange / 2}}), std::move(inOrder));
     }
-    std::vector<Piece*> all;
-    for (Piece& piece : pieces)
-        all.push_back(&piece);
-    Ogre::RenderTexture& target = *texture->getBuffer()->getRenderTarget();
-    stage.Draw(target, *map.viewport, toSun, ToCube({map.middle, {map.reach, map.reach, depthRange / 2}}), std::move(all));
+    sheet.Target()._endUpdate();
+}
+
+void ShadowMaps::AddScenery(const std::vector<Bounds>& places)
+{
+    const MeshBuffers& buffers = meshes.Get(square);
+    for (const Bounds& place : places)
+    {
+        Piece& piece = pieces.emplace_back(MaterialMirror::Surface{.material = sceneryCopy, .renderQueue = -1});
+        piece.pose = ToOgre(Matrix4::Pose(drawnTurn * place.center, drawnTurn, place.extents));
+        buffers.Fill(piece.operation, piece.corners, buffers.Whole());
+    }
+}
+
+void ShadowMaps::Add(const Caster& caster, const Frustum& frustum)
+{
+    const MeshBuffers& buffers = meshes.Get(caster.mesh);
+    const auto add = [&](std::size_t submesh, std::size_t count) {
+        for (const MeshBuffers::Patch& patch : buffers.Seen(frustum, caster.pose, submesh, count))
+        {
+            Piece& piece = pieces.emplace_back(MaterialMirror::Surface{.material = materials.Depth()});
+            piece.pose = ToOgre(caster.pose);
+            buffers.Fill(piece.operation, piece.corners, patch);
+        }
+    };
+    const std::vector<std::shared_ptr<Material>>& own = caster.renderer->SharedMaterials();
+    if (std::ranges::all_of(own, IsSolid))
+        add(0, buffers.SubmeshCount());
+    else // a car's windows let the sun in
+        for (std::size_t i = 0; i < std::min(buffers.SubmeshCount(), own.size()); ++i)
+            if (IsSolid(own[i]))
+                add(i, 1);
 }
 }

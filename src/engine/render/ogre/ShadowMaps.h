@@ -16,12 +16,13 @@ namespace engine
 class Renderer;
 
 /// Depth as the sun sees it, around the camera: two or three maps, the near ones finer. They last until something in them
-/// moves or the camera leaves them.
+/// moves or the camera leaves them. What stands still is kept apart, so that what moves doesn't have all drawn anew.
 class ShadowMaps
 {
 public:
-    ShadowMaps(Stage& stage, MaterialMirror& materials, MeshMirror& meshes, FrameValues& frame)
-        : stage(stage), materials(materials), meshes(meshes), frame(frame)
+    /// The square covers a whole picture.
+    ShadowMaps(Stage& stage, MaterialMirror& materials, MeshMirror& meshes, FrameValues& frame, std::shared_ptr<Mesh> square)
+        : stage(stage), materials(materials), meshes(meshes), frame(frame), square(std::move(square))
     {
     }
 
@@ -36,8 +37,16 @@ private:
     {
         Vector3 middle; ///< in the sun's space
         float reach = 0;
-        Fingerprint content;
-        Ogre::Viewport* viewport = nullptr;
+        Fingerprint standing, moving; ///< what is in it
+        std::vector<Bounds> touched;  ///< where something has moved, in the sun's space
+    };
+    /// The maps side by side.
+    struct Sheet
+    {
+        Ogre::TexturePtr texture;
+        std::vector<Ogre::Viewport*> places;
+
+        Ogre::RenderTarget& Target() const;
     };
     struct Caster
     {
@@ -47,6 +56,7 @@ private:
         Bounds sunBox; ///< in the sun's space
         bool moves;
     };
+    using Casters = std::vector<const Caster*>;
     struct Memory
     {
         Matrix4 pose;
@@ -54,16 +64,26 @@ private:
     };
 
     void Prepare(const Quality::Level& level);
+    Sheet MakeSheet(const char* name, std::size_t count) const;
     void FindCasters(const std::vector<Renderer*>& renderers, const Matrix4& toSun);
-    std::vector<const Caster*> CastersOf(std::size_t map) const;
-    void DrawMap(const Map& map, const Matrix4& toSun, const std::vector<const Caster*>& shown);
+    Casters CastersOf(std::size_t map, bool moving) const;
+    static Fingerprint Print(const Casters& casters);
+    static std::vector<Bounds> PlacesOf(const Casters& casters);
+    /// These maps on one of the sheets.
+    void Draw(const Sheet& sheet, const std::vector<std::size_t>& maps, const Matrix4& toSun);
+    void Add(const Caster& caster, const Frustum& frustum);
+    /// In these places the map shows the scenery alone again.
+    void AddScenery(const std::vector<Bounds>& places);
     void Tell(std::size_t map);
 
     Stage& stage;
     MaterialMirror& materials;
     MeshMirror& meshes;
     FrameValues& frame;
-    Ogre::TexturePtr texture;
+    std::shared_ptr<Mesh> square;
+    Sheet scenery; ///< what stands still
+    Sheet all;
+    Ogre::MaterialPtr sceneryCopy;
     std::vector<Map> maps;
     std::vector<Caster> casters;
     std::unordered_map<const Renderer*, Memory> memories;

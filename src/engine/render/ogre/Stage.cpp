@@ -13,6 +13,11 @@
 
 namespace engine
 {
+namespace
+{
+constexpr std::size_t fullLoad = 15'000; ///< corners of triangles
+}
+
 const Ogre::LightList& Piece::getLights() const
 {
     static const Ogre::LightList none;
@@ -76,7 +81,16 @@ void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Mat
 void Stage::preRenderQueues()
 {
     mDestRenderSystem->setInvertVertexWinding(inverted);
+    std::size_t load = 0;
     for (Piece* piece : shown)
+    {
         _injectRenderWithPass(piece->material->getTechnique(0)->getPass(0), piece, false);
+        load += piece->corners.indexCount;
+        if (OnLoad && load > fullLoad)
+        {
+            load = 0;
+            OnLoad();
+        }
+    }
 }
 }

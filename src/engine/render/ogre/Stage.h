@@ -6,6 +6,7 @@
 #include <OgreRenderable.h>
 #include <OgreSceneManager.h>
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -52,6 +53,9 @@ public:
     /// others from far to near.
     void Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
               const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling = false);
+
+    /// Called after every few thousand triangles.
+    std::function<void()> OnLoad;
 
     Ogre::Camera& Eye() const { return *eye; }
 
