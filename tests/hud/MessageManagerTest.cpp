@@ -3,6 +3,7 @@
 #include "TestHud.h"
 #include "levels/BoatZoneFinish.h"
 #include "mission/messages/MessageDisplayManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 
@@ -43,6 +44,7 @@ struct MessageManagerTest : testing::Test
 
     TestHud hud;
     Handle<GameManager> game = hud.game;
+    Handle<GameStateRecorder> recorder = hud.New<GameStateRecorder>("recorder");
     Handle<MessageDisplayManager> display = hud.New<MessageDisplayManager>("messages");
     Handle<MessageManager> manager = hud.New<MessageManager>("manager");
     Handle<Vehicle> vehicle = hud.New<Vehicle>("vehicle");
@@ -98,6 +100,14 @@ TEST_F(MessageManagerTest, WarnsWhoArrivesTheWrongWayRound)
     vehicle->SetCorrectApproachAngle(false);
     vehicle->EndGameTriggerEntered.Raise(zone);
     EXPECT_EQ(Shown(), "转身！");
+}
+
+TEST_F(MessageManagerTest, WhatWasTakenBackIsNoLongerTold)
+{
+    display->DisplayMessage("Too fast!", {.duration = 5});
+    EXPECT_EQ(Shown(), "Too fast!");
+    recorder->Resumed.Raise();
+    EXPECT_EQ(Shown(), "");
 }
 
 TEST_F(MessageManagerTest, ABoatMayDockEitherWay)

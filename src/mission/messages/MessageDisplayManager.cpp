@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/layout/PlacementManager.h"
 
 #include <algorithm>
@@ -45,6 +46,8 @@ void MessageDisplayManager::Init()
         On(game->GameFinished, &MessageDisplayManager::StopAll);
         On(game->LevelLoaded, &MessageDisplayManager::StopAll);
     }
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->Resumed, &MessageDisplayManager::StopAll); // what they told of hasn't happened
 }
 
 int MessageDisplayManager::DisplayMessage(const std::string& text, const Options& options)
