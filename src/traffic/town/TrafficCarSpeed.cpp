@@ -103,10 +103,10 @@ void TrafficCarBehaviour::GoRoundPlayer()
     const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
     if (!player || std::abs(player->Velocity()) > 0.5f || place.z < -5)
         evasion = blockedTime = 0;
-    else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f &&
-             (evasion != 0 || Dot(Object().Forward(), player->Object().Forward()) < 0.7f)) // not in a queue behind him
+    else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f)
     {
-        blockedTime += timeSinceLook;
+        const bool isBehindHim = evasion == 0 && Dot(Object().Forward(), player->Object().Forward()) >= 0.7f; // he may wait himself
+        blockedTime += isBehindHim ? timeSinceLook / 6 : timeSinceLook;
         const bool hasRoom = OnCrossroad || evasion != 0;
         const int attempt = hasRoom ? int(blockedTime / patience) - 1 : -1; // ever wider, then on his other side
         if (attempt == 0)

@@ -32,7 +32,8 @@ protected:
         {
             services.clock->Advance(std::chrono::milliseconds(20));
             world->Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            if (!test())
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return test();
     }
@@ -126,6 +127,30 @@ TEST_F(PictureCache, NoNameLeadsOutOfItsFolder)
             EXPECT_NE(file.path().string().find("HXResources"), std::string::npos) << file.path();
 }
 
+/// As soon as it stands on the screen, a picture gives back its memory.
+TEST_F(PictureCache, StoresWhatIsShownMeanwhile)
+{
+    std::vector<Cache::Picture> shown;
+    const engine::Living listener;
+    Cache::ResourceLoadedEvent.AddOwned(listener.Life(), [&](const Cache::Picture& picture, const std::string&) { shown.push_back(picture); });
+    for (int i = 0; i < 5; ++i)
+    {
+        const std::string tag = "full" + std::to_string(i), file = services.files->persistentData + "/HXResources/" + tag;
+        Cache::AddResourceFromInternet(tag, server.Address("/810200101_full.jpg"), false);
+        const HXPictureRequest request(tag, false, [](const Cache::Picture&) {});
+        ASSERT_TRUE(Until([&] { return int(shown.size()) > i; }));
+        for (int moment = 0; moment < 500; ++moment) // one of them falls into the reading
+        {
+            shown.back()->Release();
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
+        }
+        ASSERT_TRUE(Until([&] { return std::filesystem::exists(file); }));
+        const std::shared_ptr<engine::Texture> stored = engine::Texture::Decode(*engine::ReadBytes(file));
+        ASSERT_TRUE(stored);
+        EXPECT_EQ(stored->Bytes(), shown.back()->Bytes());
+    }
+}
+
 /// Unpacking and packing happen beside the game, however many arrive.
 TEST_F(PictureCache, NeverHoldsTheGameUp)
 {
@@ -145,8 +170,7 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
                 return false;
         return true;
     };
-    for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-         !isStored() && std::chrono::steady_clock::now() < end;)
+    for (int frames = 0; frames < 3000 && !isStored(); ++frames)
     {
         services.clock->Advance(std::chrono::milliseconds(20));
         world->Step();

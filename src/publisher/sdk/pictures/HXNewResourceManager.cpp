@@ -40,10 +40,9 @@ std::string FileNameOf(const std::string& tag)
 void Refuse(const std::string& tag, const char* why) { TXLogger::Info("HXNewResourcesManager RESOURCE " + tag + why); }
 
 /// What is kept has no transparency.
-std::vector<std::byte> Pack(const Texture& picture)
+std::vector<std::byte> Pack(int width, int height, Texture::Pixels pixels)
 {
-    Texture opaque(picture.Width(), picture.Height());
-    Texture::Pixels pixels = picture.Bytes();
+    Texture opaque(width, height);
     for (std::size_t i = 3; i < pixels.size(); i += 4)
         pixels[i] = 255;
     opaque.SetBytes(std::move(pixels));
@@ -417,10 +416,13 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
     const std::string path = "/" + FileNameOf(tag);
     resourcesLoadedInMemory[tag] = picture;
     resources.try_emplace(tag, HXResource{HXNResourcePlace::url, ""});
-    std::future<std::string> written = std::async(std::launch::async, [file = FolderPath(path), picture] {
-        std::string reason;
-        return !file.empty() && engine::WriteFile(file, Pack(*picture), &reason) ? "" : "Exception saving texture! " + reason;
-    });
+    // A copy: the picture gives back its pixels once it stands on the screen.
+    std::future<std::string> written = std::async(
+        std::launch::async, [file = FolderPath(path), width = picture->Width(), height = picture->Height(), pixels = picture->Bytes()]() mutable {
+            std::string reason;
+            return !file.empty() && engine::WriteFile(file, Pack(width, height, std::move(pixels)), &reason) ? ""
+                                                                                                           : "Exception saving texture! " + reason;
+        });
     co_await engine::Ready(written);
     const std::string problem = written.get();
     const auto kept = resourcesLoadedInMemory.find(tag);
