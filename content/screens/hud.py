@@ -216,6 +216,7 @@ def leaving(name, way, children, aside=0):
 # These leave to the nearest edge, not with what stands above.
 comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
 wipers = leaving("in the rain", 20, [wipers])
+parking = leaving("in the bay", 20, [parking])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
