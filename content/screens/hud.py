@@ -236,7 +236,7 @@ KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "cra
 signs = [icon(sign, -21.5, 0, 6.6, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
 # Beside the road, as the map is on the other side.
 hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
-    panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, 0, 3.6, name="words")], StageObjectAnimation=rise)],
+    panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, -.6, 3.6, name="words")], StageObjectAnimation=rise)],
     **pinned("TopRight", 76.67, 24, 56, 20), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
