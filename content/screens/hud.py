@@ -216,6 +216,7 @@ def leaving(name, way, children, aside=0):
 # These leave to the nearest edge, not with what stands above.
 comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
 wipers = leaving("in the rain", 20, [wipers])
+parking = leaving("in the bay", 20, [parking])
 
 # While the crew works: how much of the fire is left. It opens in height.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
@@ -235,7 +236,7 @@ KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "cra
 signs = [icon(sign, -21.5, 0, 6.6, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
 # Beside the road, as the map is on the other side.
 hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
-    panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, 0, 3.6, name="words")], StageObjectAnimation=rise)],
+    panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, -.6, 3.6, name="words")], StageObjectAnimation=rise)],
     **pinned("TopRight", 76.67, 24, 56, 20), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})

@@ -24,9 +24,9 @@ def speaker(number, x):
 speakers = [speaker(1, -64), speaker(2, 0), speaker(3, 64)]
 further = thing("next line", 0, 0, -.3, HitBox={"size": [430, 180, 0]}, ObserverCollider={}, Button={}, EnterKey={})
 story = window("StoryMenu", [
-    further, *speakers, button("skip", 85, 50, 35, 13, "Skip", "forward", commands={"StorySkipButtonCommand": {}}),
+    further, thing("stage", 0, 0, 0, [*speakers, button("skip", 85, 50, 35, 13, "Skip", "forward", commands={"StorySkipButtonCommand": {}})], ShrinkToScreen={}),
 ], covers=True, parts={"StoryManager": {
-    "backgroundMaterial": "materials/story_background", "lineWindows": [f"./speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2}})
+    "backgroundMaterial": "materials/story_background", "lineWindows": [f"./stage/speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2}})
 write("templates/story_menu.json", thing("story menu", children=[story]))
 
 target = label(text("", 16.5, -18, 4.4, name="target"))
@@ -56,7 +56,9 @@ def of_comic(made, command):
 
 comic = window("Comic", [
     sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, 180, 1]},
-    of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}},
-    of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton"),
+    thing("buttons", 0, 0, 0, [
+        of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}},
+        of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton"),
+    ], ShrinkToScreen={}),
 ], z=20, covers=True, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195}})
 write("templates/comic.json", thing("comic", children=[comic]))

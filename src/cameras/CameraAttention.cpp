@@ -157,8 +157,8 @@ private:
         const float distance = UsualDistance() * 0.85f;
         Show(Shown::Crash,
              {.way = way,
-              .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) +
-                     Vector3::Up() * (0.05f * distance), // below the message
+              .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) -
+                     Vector3::Up() * (0.08f * distance), // above the message
               .distance = distance,
               .points = {{place, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default", "TrafficCar"})}}},
              crashLooks);

@@ -162,7 +162,7 @@ TEST(Attention, WhateverIsHitIsSeenBesideTheVehicle)
                 for (const Vector3& each : {hit, vehicle})
                 {
                     const Vector3 at = camera.WorldToViewport(each);
-                    EXPECT_TRUE(at.x > 0.1f && at.x < 0.9f && at.y > 0.32f && at.y < 0.69f) << story << ": " << at.x << " " << at.y;
+                    EXPECT_TRUE(at.x > 0.1f && at.x < 0.9f && at.y > 0.37f && at.y < 0.8f) << story << ": " << at.x << " " << at.y;
                 }
                 crashes.DriveOn();
                 EXPECT_GT(Dot(camera.Object().Forward(), crashes.mission.Game().Vehicle->Object().Forward()), 0.6f) << story;

@@ -129,7 +129,11 @@ public:
         if (const std::string& current = game.CurrentLevelSettings->LevelName; std::exchange(lastStep, current) != current)
             then.reset();
         if (const int stop = Waypoints::WaypointManager::Instance()->ActiveWaypointIndex; std::exchange(lastStop, stop) != stop)
+        {
             nextLook = std::max(nextLook, now + 2); // marks fade
+            if (then && now < then->time + 0.1f)
+                then.reset(); // he would be there again before the next look
+        }
         if (!then && now > nextLook)
             then = Moment{now, leg, next, SeenAndHeard(mission.world)};
         if (then && now > then->time + back)

@@ -4,8 +4,8 @@
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
-#include "engine/render/Screen.h"
 #include "mission/GameManager.h"
+#include "ui/layout/PlacementManager.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -16,14 +16,14 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float halfHeight = 60, halfResult = 67, margin = 3; ///< units of the GUI
-constexpr float usualRoom = 70;                               ///< that the vehicle needs beside the result, to be seen whole
-constexpr float turning = 1.2f;                               ///< seconds
+constexpr float halfResult = 67, margin = 3; ///< units of the GUI
+constexpr float usualRoom = 70;              ///< that the vehicle needs beside the result, to be seen whole
+constexpr float turning = 1.2f;              ///< seconds
 
 /// Where things are at the end of a mission, in units of the GUI. On a narrow screen all is smaller, so that it fits side by side.
 struct Shares
 {
-    float half = halfHeight * Screen::Current().Aspect(); ///< of the screen
+    float half = PlacementManager::Instance().ScreenWorldSize().x / 2; ///< of the screen
     float size = std::min(1.0f, half * 0.7f / halfResult);
     float result = std::clamp(half - halfResult * size - margin, 0.0f, 40.0f); ///< its middle, from that of the screen
     float free = half + result - halfResult * size;                            ///< wide, at the left edge
