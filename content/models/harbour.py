@@ -35,6 +35,9 @@ ground.cells(-420, -420, 420, -100, 70, "grass", ["grass", "grass_dark"], QUAY)
 ground.cells(-180, -100, 180, -12, 16, "grass", ["grass", "grass_dark"], QUAY)
 ground.rectangle(-420, -100, -180, -12, "grass", height=QUAY)
 ground.rectangle(180, -100, 420, 0, "grass", height=QUAY)
+inland = lambda x: 2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83)  # how far the wind has blown the beach's sand
+for x in range(-200, -80, 2):
+    ground.paint([(x, -12), (x + 2, -12), (x + 2, -12 - inland(x + 2) * min(1, (-80 - x - 2) / 8)), (x, -12 - inland(x) * min(1, (-80 - x) / 8, (x + 200) / 8))], "sand", height=QUAY)
 ground.rectangle(-80, -12, 180, 0, "pavement", height=QUAY)
 ground.cells(-80, -40, 170, -.6, 4, "cobbles", ["cobbles", "cobbles_dark", "cobbles_light"], QUAY, 4)
 ground.cells(-180, -66, 180, -57, 9, "asphalt", ["asphalt", "asphalt_patch"], QUAY, 5)
