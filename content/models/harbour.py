@@ -54,6 +54,9 @@ surfaces = ground.build()
 bpy.data.objects.remove(surfaces.pop((0, 0, "hole")))
 sand = next(o for k, o in surfaces.items() if k[2] == "sand")
 surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", -420, -80, BEACH, 24)], smooth=30)
+# What the wind has blown onto the lawn: seen only, wheels are on grass there.
+inland = [(x, min(1, (-80 - x) / 8, (x + 300) / 8) * (2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83))) for x in range(-300, -79, 2)]
+drift = faces_object("drift", [(-y, x, QUAY + .03) for x, far in inland for y in (-11.5, -12 - far)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(inland) - 1)], "sand", False)
 stones = next(o for k, o in surfaces.items() if k[2] == "pavement")
 surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", -52, -40, SLIP, 3), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (0, .8)], left=True)], smooth=30)
 
@@ -139,7 +142,7 @@ for x, y, h in ((-96, 188, 11), (-86, 194, 10.5), (-84, 184, 10)):
     scenery.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
 scenery = [join("scenery", scenery, smooth=None)]
 
-everything = [*surfaces.values(), *still, *scenery, water]
+everything = [drift, *surfaces.values(), *still, *scenery, water]
 bake(everything, ground=False, rays=24, reach=2.6, floor=.36, plain=True)
 shallow, open_sea, deep = (Vector(linear(PALETTE[c][0])) for c in ("water_shallow", "water", "water_deep"))
 for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):

@@ -196,7 +196,7 @@ places = [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS]}]
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
-    {"template": "models/harbour", "parts": {"water": {"active": False}, **moored, **{name: {"layer": SHORE} for name in grounds}}},
+    {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
     {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
     *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}
@@ -222,6 +222,6 @@ ROAD = (-180, 180, -66, -57)  # west, east, south, north
 # On the lamps of the quay, and on the lifeguard's hut.
 bay += [flags(["#1F55B5", "#F4F1E8", "#E8694A"], *((x, 5.6, -2.2, 2.4) for x in range(-30, 121, 50)), wind=[.9, 0, -.4]), flags(["#F7D21E"], (-130, 4.6, -2, 2.6), size=[1.3, .9])]
 # As models/harbour.py has planted them.
-bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], ROAD, (-260, -80, -12)))
+bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], ROAD))
 for name, sun, swell, weather in (("", [25, 135, 0], 1, []), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})

@@ -96,13 +96,11 @@ def harbour_puddles(quay, road):
     return marks("Puddle", "#FFFFFF", *spots, toHouses=30)
 
 
-def harbour_wear(quay, trees, bushes, road, border):
-    """`road`: (west, east, south, north); `border`: (west, east, z) where the lawn meets the beach."""
+def harbour_wear(quay, trees, bushes, road):
+    """`road`: (west, east, south, north)."""
     rnd = random.Random(6)
     west, east, south, north = road
     mended = [(x + rnd.uniform(-4, 4), quay + .012, rnd.uniform(south + 1.4, north - 1.4), rnd.uniform(1, 1.9), rnd.uniform(1.5, 5), 0) for x in range(west + 6, east - 6, 13)]
     covers = [(x, quay + .016, rnd.choice((south + 2.3, north - 2.3)), .74, .74, 0) for x in range(west + 12, east - 6, 37)]
     earth = [(x, quay + .012, z, 2, 1.9, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .012, z, 2.3, 2.1, 25 * i) for i, (x, z) in enumerate(bushes)]
-    west, east, z = border
-    tongues = [(x + rnd.uniform(-2, 2), quay + .01, z - rnd.uniform(.1, .5), rnd.uniform(1.6, 3.4), rnd.uniform(5, 11), rnd.uniform(-7, 7)) for x in range(west, east - 3, 6)]
-    return {"name": "wear", "children": [marks("Round", "#DDBF86", *tongues), marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C38", *mended), marks("Round", "#2E3033C0", *covers)]}
+    return {"name": "wear", "children": [marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C38", *mended), marks("Round", "#2E3033C0", *covers)]}

@@ -8,8 +8,8 @@ STEP, RADIUS = .1, .37
 def drive():
     """Metres to its place, every tenth of a second: it brakes, waits, and rolls on."""
     way, speed, now = 12, 6, 0
-    while way > .01 and now < 20:
-        yield max(way, 0)
+    while way > .01:
+        yield way
         if now < 4.8:
             speed = max(0, speed - 2 * STEP)
         else:

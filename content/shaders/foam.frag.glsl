@@ -28,7 +28,7 @@ void main()
     float aside = abs(uv.y * 2.0 - 1.0);
     float arm = 1.1 - abs(aside - 0.84) * (5.0 + 6.0 * uv.x);
     float churned = 1.25 - aside * (1.7 + 1.3 * uv.x);
-    thick *= clamp(max(arm, churned), 0.0, 1.0);
+    thick *= clamp(max(arm, churned), 0.0, 1.0) * clamp(uv.x * 30.0, 0.0, 1.0); // it rises behind the stern
 #else
     thick = min(thick * 1.3, 1.0);
 #endif

@@ -29,3 +29,11 @@ TEST(Wipers, TakeTheDropsOffTheWindscreen)
     mission.Wait(2);
     EXPECT_LT(seen(), rain.rainOnGlassPoolSize / 2) << "in the corners some remain";
 }
+
+TEST(Rain, FallsBeforeThePlayerDrivesOff)
+{
+    Mission mission("level19");
+    mission.world.Run(0.5f);
+    EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
+    EXPECT_TRUE(std::ranges::any_of(mission.world.FindAll<Weather::ScreenDrop>(), [](const auto& drop) { return !drop->IsFree(); }));
+}

@@ -42,10 +42,11 @@ struct AudioOutput::Device
         bool isPlaying = false;
 
         bool IsWanted() const { return frame == GameTime().Frame(); }
-        /// Softly: with keys all the throttle comes at once. What begins does so at its full volume, as a crash.
+        /// Softly: with keys all the throttle comes at once. A crash begins at its full volume; a loop, which may begin in the middle of
+        /// a wave, would click.
         void FollowVolume(float seconds)
         {
-            volume = volume < 0 ? wanted : SmoothDamp(volume, wanted, volumeSpeed, 0.04f, seconds);
+            volume = volume < 0 ? (loops ? 0 : wanted) : SmoothDamp(volume, wanted, volumeSpeed, 0.04f, seconds);
         }
         /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out.
         float FadeTime() const { return owner || loops ? 0.08f : 1; }

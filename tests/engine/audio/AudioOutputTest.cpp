@@ -71,6 +71,7 @@ TEST_F(AudioOutputTest, AVolumeThatLeapsIsFollowedSoftly)
     source->volume = 1;
     EXPECT_LT(After(0.02f), 2.5f * soft);
     EXPECT_NEAR(After(0.1f), 5 * soft, 0.3f * soft);
+    source->loop = false;
     source->Play(); // anew: a crash begins at its loudest
     After(0.02f);
     EXPECT_GT(After(0.02f), 4.5f * soft);
