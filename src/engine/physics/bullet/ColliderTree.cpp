@@ -35,11 +35,7 @@ float ColliderTree::Walk(const Ray& ray, float radius, float longest, void* call
     for (int i = 0; i < 3; ++i)
         inverse[i] = ray.direction[i] == 0 ? 1e30f : 1 / ray.direction[i];
     const std::size_t start = stack.size();
-    stack.push_back(tree->m_root);
-    while (stack.size() > start)
-    {
-        const btDbvtNode* node = stack.back();
-        stack.pop_back();
+    const auto pushIfMet = [&](const btDbvtNode* node) {
         const btVector3& min = node->volume.Mins();
         const btVector3& max = node->volume.Maxs();
         float enter = 0;
@@ -51,12 +47,21 @@ float ColliderTree::Walk(const Ray& ray, float radius, float longest, void* call
             enter = std::max(enter, std::min(a, b));
             leave = std::min(leave, std::max(a, b));
         }
-        if (enter > leave)
-            continue;
+        if (enter <= leave)
+            stack.push_back(node);
+    };
+    pushIfMet(tree->m_root);
+    while (stack.size() > start)
+    {
+        const btDbvtNode* node = stack.back();
+        stack.pop_back();
         if (node->isleaf())
             longest = visit(call, *static_cast<Fixture*>(node->data), longest);
         else
-            stack.insert(stack.end(), {node->childs[0], node->childs[1]});
+        {
+            pushIfMet(node->childs[0]);
+            pushIfMet(node->childs[1]);
+        }
     }
     return longest;
 }
