@@ -2,8 +2,10 @@
 #include "Mission.h"
 #include "RoadInSight.h"
 #include "SeenAndHeard.h"
+#include "bench/ThreadTime.h"
 #include "controls/SteeringOptionsManager.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Quality.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -265,6 +267,36 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);
+}
+
+/// "tools/missions --smooth" runs it on a screen that nobody sees: no picture of the cheapest level takes long once a mission has begun. Counts the
+/// time of the processor, since others may work beside it.
+TEST_P(Campaign, DISABLED_RunsSmoothly)
+{
+    constexpr double longest = 50; ///< milliseconds
+    const std::string name = NameOfLevel(GetParam());
+    Window window(name, 1280, 720);
+    Mission mission(name, false, Performance::DevicePerformanceClass::Slow);
+    mission.SendPeopleHome();
+    mission.world.Get<View>().Open(window);
+    Quality::Current().Select(0);
+    mission.Wait(1);
+    CampaignDriver driver(*mission.world.input);
+    const bool drives = !CampaignDriver::WaysOf(name).IsMissing();
+    const float start = GameTime().Now();
+    double slowest = 0, last = ThreadMilliseconds();
+    std::string halts;
+    mission.RunUntil(
+        [&] {
+            const double now = ThreadMilliseconds(), took = now - std::exchange(last, now);
+            slowest = std::max(slowest, took);
+            if (took > longest)
+                halts += ", " + ToText(took, 0) + " ms at " + ToText(GameTime().Now() - start, 1) + " s (" + driver.Where() + ", after " + mission.Story() + ")";
+            return drives && mission.HasEnded(driver);
+        },
+        drives ? 200 : 5);
+    std::printf("%s slowest picture %.0f ms%s\n", name.c_str(), slowest, halts.c_str());
+    EXPECT_EQ(halts, "");
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Campaign, testing::Range(1, 76));

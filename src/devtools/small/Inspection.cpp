@@ -102,8 +102,10 @@ protected:
     }
     void OnUpdate() override
     {
-        if (cols != mesh->Colors())
-            mesh->SetColors(cols);
+        if (cols == mesh->Colors())
+            return;
+        mesh->SetColors(cols);
+        cols = mesh->Colors(); // rounded
     }
 
 private:

@@ -1,11 +1,36 @@
 #include "Mesh.h"
 
+#include <algorithm>
+
 namespace engine
 {
+namespace
+{
+std::uint8_t Byte(float value) { return std::uint8_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
+}
+
 void Mesh::SetVertices(std::span<const Vector3> value)
 {
     Set(vertices, value);
     boundsOld = true;
+}
+
+std::vector<Color> Mesh::Colors() const
+{
+    std::vector<Color> wide;
+    wide.reserve(colors.size());
+    for (const auto& [r, g, b, a] : colors)
+        wide.push_back({float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255});
+    return wide;
+}
+
+void Mesh::SetColors(std::span<const Color> value)
+{
+    colors.clear();
+    colors.reserve(value.size());
+    for (const Color& c : value)
+        colors.push_back({Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a)});
+    ++version;
 }
 
 const Mesh::Indices& Mesh::Triangles(std::size_t submesh) const

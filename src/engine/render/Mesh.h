@@ -27,12 +27,15 @@ class Mesh
 {
 public:
     using Indices = std::vector<std::uint32_t>;
+    using ColorBytes = std::array<std::uint8_t, 4>;
 
     std::string name;
 
     const std::vector<Vector3>& Vertices() const { return vertices; }
     const std::vector<Vector3>& Normals() const { return normals; }
-    const std::vector<Color>& Colors() const { return colors; }
+    std::vector<Color> Colors() const;
+    /// As they are kept and drawn: red, green, blue, opacity.
+    const std::vector<ColorBytes>& PackedColors() const { return colors; }
     const std::vector<Vector2>& Uv() const { return uv; }
     const std::vector<Vector2>& Uv2() const { return uv2; }
     const std::vector<BoneWeights>& Weights() const { return weights; }
@@ -42,7 +45,7 @@ public:
     /// Each list but the vertices may be empty, else it is as long as they are.
     void SetVertices(std::span<const Vector3> value);
     void SetNormals(std::span<const Vector3> value) { Set(normals, value); }
-    void SetColors(std::span<const Color> value) { Set(colors, value); }
+    void SetColors(std::span<const Color> value);
     void SetUv(std::span<const Vector2> value) { Set(uv, value); }
     void SetUv2(std::span<const Vector2> value) { Set(uv2, value); }
     void SetWeights(std::span<const BoneWeights> value) { Set(weights, value); }
@@ -80,7 +83,7 @@ private:
 
     std::vector<Vector3> vertices;
     std::vector<Vector3> normals;
-    std::vector<Color> colors;
+    std::vector<ColorBytes> colors;
     std::vector<Vector2> uv;
     std::vector<Vector2> uv2;
     std::vector<BoneWeights> weights;

@@ -46,22 +46,23 @@ const Registered<BodyPaint> registered;
 /// The painted triangles move to a submesh of their own, the last. False when there are none.
 bool MovePaint(Mesh& mesh, std::size_t submesh, const Color& paint)
 {
-    std::vector<Color> colors = mesh.Colors();
+    const std::vector<Color> colors = mesh.Colors();
     const Mesh::Indices all = mesh.Triangles(submesh);
     Mesh::Indices rest, moved;
     for (std::size_t i = 0; i + 2 < all.size(); i += 3)
     {
         const auto corners = std::span(all).subspan(i, 3);
         const bool isPaint =
-            std::ranges::all_of(corners, [&](std::uint32_t corner) { return ShadeOf(mesh.Colors()[corner], paint).has_value(); });
+            std::ranges::all_of(corners, [&](std::uint32_t corner) { return ShadeOf(colors[corner], paint).has_value(); });
         Mesh::Indices& to = isPaint ? moved : rest;
         to.insert(to.end(), corners.begin(), corners.end());
     }
     if (moved.empty())
         return false;
+    std::vector<Color> shades = colors;
     for (const std::uint32_t corner : moved)
-        colors[corner] = (Color{} * *ShadeOf(mesh.Colors()[corner], paint)).WithAlpha(1);
-    mesh.SetColors(colors);
+        shades[corner] = (Color{} * *ShadeOf(colors[corner], paint)).WithAlpha(1);
+    mesh.SetColors(shades);
     mesh.SetTriangles(rest, submesh);
     mesh.SetTriangles(moved, mesh.SubmeshCount());
     return true;
@@ -74,7 +75,7 @@ std::shared_ptr<Material> SeparatePaint(SceneObject& model, const Color& paint)
     for (const Handle<MeshRenderer>& part : model.FindAllBelow<MeshRenderer>(Including::Inactive))
     {
         std::vector<std::shared_ptr<Material>> materials = part->SharedMaterials();
-        if (!part->SharedMesh() || part->SharedMesh()->Colors().empty() || materials.size() != part->SharedMesh()->SubmeshCount())
+        if (!part->SharedMesh() || part->SharedMesh()->PackedColors().empty() || materials.size() != part->SharedMesh()->SubmeshCount())
             continue;
         const std::size_t submeshes = materials.size();
         for (std::size_t i = 0; i < submeshes; ++i)

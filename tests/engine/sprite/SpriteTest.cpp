@@ -131,7 +131,7 @@ TEST(TextSprite, DrawsItsLettersOverAllOutlinesWhereTheyStandOnTwoPages)
         for (int i = 0; i < int(mesh.SubmeshCount()); ++i)
             for (const std::uint32_t corner : mesh.Triangles(i))
             {
-                const bool isLetter = mesh.Colors()[corner].r > 0;
+                const bool isLetter = mesh.PackedColors()[corner][0] > 0;
                 ASSERT_TRUE(isLetter || !hasLetters) << "an outline over a letter at size " << size;
                 hasLetters = hasLetters || isLetter;
             }

@@ -16,13 +16,12 @@ struct Vertex
 {
     Vector3 position;
     std::array<std::int8_t, 4> normal;
-    std::array<std::uint8_t, 4> color;
+    Mesh::ColorBytes color;
     Vector2 uv;
     Vector2 uv2;
 };
 
 std::int8_t SignedByte(float value) { return std::int8_t(std::lround(std::clamp(value, -1.0f, 1.0f) * 127)); }
-std::uint8_t Byte(float value) { return std::uint8_t(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
 
 constexpr std::size_t patchSize = 500; ///< triangles; a call to draw costs about half as much
 
@@ -108,7 +107,7 @@ void MeshBuffers::WriteVertices(const Mesh& mesh, int usage)
     const std::size_t count = mesh.Vertices().size();
     std::vector<Vertex> data(count);
     const auto& normals = mesh.Normals();
-    const auto& colors = mesh.Colors();
+    const auto& colors = mesh.PackedColors();
     const auto& uv = mesh.Uv();
     const auto& uv2 = mesh.Uv2();
     for (std::size_t i = 0; i < count; ++i)
@@ -117,8 +116,7 @@ void MeshBuffers::WriteVertices(const Mesh& mesh, int usage)
         v.position = mesh.Vertices()[i];
         const Vector3 n = i < normals.size() ? normals[i] : Vector3::Up();
         v.normal = {SignedByte(n.x), SignedByte(n.y), SignedByte(n.z), 0};
-        const Color c = i < colors.size() ? colors[i] : Color();
-        v.color = {Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a)};
+        v.color = i < colors.size() ? colors[i] : Mesh::ColorBytes{255, 255, 255, 255};
         v.uv = i < uv.size() ? uv[i] : Vector2();
         v.uv2 = i < uv2.size() ? uv2[i] : Vector2();
     }

@@ -69,6 +69,7 @@ void Painter::Draw(const Visibility& visibility)
     sun = World::Current().Find<engine::Light>();
     if (sun && !sun->IsEnabled())
         sun = {};
+    stage->fullLoad = Quality::Current().Selected().resolution < 1 ? 45'000 : 15'000; // fewer pixels are soon filled
     light = Quality::Current().Selected().gloss ? MaterialMirror::Light::Gloss : MaterialMirror::Light::Plain;
     const bool hasNewShadows = DrawShadows(visibility);
     if (hasNewShadows)

@@ -13,11 +13,6 @@
 
 namespace engine
 {
-namespace
-{
-constexpr std::size_t fullLoad = 15'000; ///< corners of triangles
-}
-
 const Ogre::LightList& Piece::getLights() const
 {
     static const Ogre::LightList none;

@@ -54,8 +54,9 @@ public:
     void Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
               const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling = false);
 
-    /// Called after every few thousand triangles.
+    /// Called after every so many corners of triangles.
     std::function<void()> OnLoad;
+    std::size_t fullLoad = 15'000;
 
     Ogre::Camera& Eye() const { return *eye; }
 
