@@ -79,7 +79,7 @@ TEST_F(InteractiveIcons, PicturesGoWithTheirGames)
 {
     const auto kept = [] { return HXNewResourceManager::TagsWith("HXII_"); };
     ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
-    for (const char* list : {"<html>Please log in</html>", "7,/a.jpg,/a.jpg,1,5,\n9,/b.jpg,/b.jpg,1,5,\n"})
+    for (const std::string list : {"<html>a,b,c,d,e,\na,b,c,d,e,</html>", "", "{\"error\": 5}", "7,/a.jpg,/a.jpg,1,5,\n9,/b.jpg,/b.jpg,1,5,\n"})
     {
         EXPECT_EQ(kept().size(), 7u);
         server.Set("/other", {.body = list});
@@ -87,8 +87,8 @@ TEST_F(InteractiveIcons, PicturesGoWithTheirGames)
         icons->LoadRemoteIconsList(server.Address("/other"));
         ASSERT_TRUE(Until([&] { return server.Asked().size() > asked; }));
         Until([] { return false; }, 1);
-        EXPECT_EQ(icons->GetAvailableIconsCount(), list[0] == '<' ? 7 : 2);
-        EXPECT_EQ(*engine::ReadText(engine::Preferences().Text("HX_INTERACTIVE_ICONS_FILE")) == list, list[0] != '<');
+        EXPECT_EQ(icons->GetAvailableIconsCount(), list[0] == '7' ? 2 : 7);
+        EXPECT_EQ(*engine::ReadText(engine::Preferences().Text("HX_INTERACTIVE_ICONS_FILE")) == list, list[0] == '7');
     }
     EXPECT_TRUE(Until([&] { return kept() == std::vector<std::string>{"HXII_7", "HXII_9"}; }));
 }

@@ -29,6 +29,9 @@ namespace
 {
 const engine::Registered<HXInteractiveIconsManager> registered;
 
+/// A list without games is a mistake, or an answer from the way there.
+bool IsIconList(const std::string& text) { return !engine::IsWebPage(text) && !ParseIconList(text).empty(); }
+
 constexpr const char* listFile = "HX_INTERACTIVE_ICONS_FILE";
 constexpr float hideTime = 0.35f;
 constexpr int mostFails = 3; ///< in a row, before nobody tries any more
@@ -62,7 +65,7 @@ void HXInteractiveIconsManager::ReadCopy()
     const std::string path = Preferences().Text(listFile);
     if (!path.empty())
     {
-        if (const std::optional<std::string> list = engine::ReadText(path); list && !engine::IsWebPage(*list))
+        if (const std::optional<std::string> list = engine::ReadText(path); list && IsIconList(*list))
             Apply(*list, Source::Server);
     }
     else if (const std::shared_ptr<std::string> packed = engine::Resources().Load<std::string>("InteractiveIcons/InteractiveIcons"))
@@ -86,8 +89,8 @@ engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
         co_return;
     }
     const std::string list = request->Text();
-    if (engine::IsWebPage(list))
-        co_return TXLogger::Info("What came in place of the interactive icons list is a web page: " + url);
+    if (!IsIconList(list))
+        co_return TXLogger::Info("This is no interactive icons list: " + url);
     const std::optional<std::string> path = XmlLoader::CachePath(url);
     const bool isNew = !path || engine::ReadText(*path) != list;
     if (isNew && path && engine::CreateFolder(engine::ParentFolder(*path)) && engine::WriteFile(*path, list))
@@ -97,12 +100,12 @@ engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
     ForgetOtherPictures();
 }
 
-/// Of games that aren't on the list any more. A list without games is a mistake, or a page of the way there.
+/// Of games that aren't on the list any more.
 void HXInteractiveIconsManager::ForgetOtherPictures()
 {
     for (const char* kind : {"HXII_", "HXMGB_"})
         for (const std::string& tag : HXNewResourceManager::TagsWith(kind))
-            if (!pictures.empty() && !pictures.contains(tag))
+            if (!pictures.contains(tag))
             {
                 HXNewResourceManager::DeleteResource(tag);
                 Preferences().Delete(tag + "_V");
