@@ -223,29 +223,33 @@ TEST(Town, ABusGoesRoundAPlayerWhoStandsAcrossItsWayOnACrossing)
         }
 }
 
-TEST(Town, WhoWaitsUnseenForAPlayerAcrossTheStreetLeaves)
+TEST(Town, WhoWaitsUnseenForAPlayerInTheStreetLeaves)
 {
-    BusyTown town;
-    const auto lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
-                                         [](const auto& group) { return group->GUID; });
-    const TrafficPointData& place = lane->points[lane->points.size() / 2];
-    town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + 90);
-    std::map<const TrafficCarBehaviour*, int> stood;
-    int waited = 0;
-    for (int second = 0; second < 120; ++second)
+    struct Case { float turn; int shortest, longest; }; // seconds
+    for (const Case& c : {Case{90, 9, 15}, Case{0, 55, 75}}) // behind him one knows that he may wait himself
     {
-        town.Wait(1);
-        ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
-        for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
-            if (car->ObstacleRigidbody == town.Game().Vehicle->Rigidbody())
-            {
-                int& time = stood[car.Get()];
-                time = car->CurrentVelocity < 0.2f ? time + 1 : 0;
-                waited = std::max(waited, time);
-            }
+        BusyTown town;
+        const auto lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
+                                             [](const auto& group) { return group->GUID; });
+        const TrafficPointData& place = lane->points[lane->points.size() / 2];
+        town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + c.turn);
+        std::map<const TrafficCarBehaviour*, int> stood;
+        int waited = 0;
+        for (int second = 0; second < 150; ++second)
+        {
+            town.Wait(1);
+            ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+            for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+                if (car->ObstacleRigidbody == town.Game().Vehicle->Rigidbody())
+                {
+                    int& time = stood[car.Get()];
+                    time = car->CurrentVelocity < 0.2f ? time + 1 : 0;
+                    waited = std::max(waited, time);
+                }
+        }
+        EXPECT_GE(waited, c.shortest) << c.turn;
+        EXPECT_LE(waited, c.longest) << c.turn;
     }
-    EXPECT_GT(waited, 5);
-    EXPECT_LT(waited, 15);
 }
 
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
