@@ -73,9 +73,10 @@ def lamps(standing, wet=False):
 
 
 def banners(standing):
-    """On every third shop, over the pavement."""
-    fronts = [(each["x"], each["z"], each["yaw"]) for each in standing if each["what"] == "shop"][::3]
-    return flags(["#E8694A", "#FBEFD2", "#31587A", "#D69A2D"], *((x, 4.25, z, 2, 62, yaw) for x, z, yaw in fronts), size=[1.5, .75], droop=78)
+    """On every third shop, over the pavement; those of each part of the town rest while it isn't seen."""
+    fronts = [(each["x"], 4.25, each["z"], 2, 62, each["yaw"]) for each in standing if each["what"] == "shop"][::3]
+    parts = [front for front in fronts if front[0] < -45], [front for front in fronts if front[0] >= -45]
+    return [flags(["#E8694A", "#FBEFD2", "#31587A", "#D69A2D"], *part, size=[1.5, .75], droop=78) for part in parts]
 
 
 def trees(standing):
@@ -115,7 +116,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]

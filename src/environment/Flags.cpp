@@ -72,7 +72,7 @@ protected:
     }
     void OnUpdate() override
     {
-        if (cloth->IsVisible())
+        if (cloth->IsVisible() && GameTime().Frame() % 2 == 0) // every other picture looks as smooth
             Wave(GameTime().Now());
     }
 
