@@ -13,6 +13,7 @@ namespace Trevalo
 namespace
 {
 constexpr float cameraWidth = 0.35f; ///< metres that it keeps from walls
+constexpr float least = 0.4f;        ///< of the distance; nearer, little is seen of anything
 constexpr float surface = 0.45f;     ///< metres before a point that may belong to it
 
 /// Both ways, since rays pass the backs of surfaces: the eye may be in a house.
@@ -37,6 +38,8 @@ float Worth(const Subject& subject, const Look& look)
     const float room = wall ? wall->distance : subject.distance;
     const Vector3 eye = subject.aim + back * room;
     float worth = room / subject.distance;
+    if (room < subject.distance * least)
+        worth -= 3; // it would be in the vehicle, or see a part of it
     for (const Subject::Point& point : subject.points)
         if (Sees(eye, point))
             worth += &point == &subject.points.front() ? 2 : 1;

@@ -1,5 +1,6 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
+#include "cameras/ClearView.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
@@ -13,6 +14,8 @@
 #include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
+
+#include <array>
 
 using namespace engine;
 using namespace Trevalo;
@@ -89,6 +92,24 @@ TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
         EXPECT_GT(seen.camera->WorldToViewport({0, 0, seen.rear - 5}).y, 0.03f) << NameOf(c.type);
         EXPECT_LT(seen.camera->WorldToViewport({0, 1, seen.front}).y, 0.72f) << NameOf(c.type) << " is under the plates of the HUD";
     }
+}
+
+/// A house corner leaves two metres on one side, from where all is seen; on the other side a post hides what was hit.
+TEST(Attention, TheCameraKeepsAwayFromWhatItShows)
+{
+    TestWorld world;
+    const auto stand = [&](const Vector3& place, const Vector3& size) {
+        const Handle<BoxCollider> box = world.New<BoxCollider>("box");
+        box->SetSize(size);
+        box->Object().SetPosition(place);
+    };
+    stand({2.5f, 0, 0}, {0.2f, 20, 20});
+    stand({-2, 0, 1}, {0.3f, 20, 0.3f});
+    world.Frame();
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const Subject crash{.way = Vector3::Forward(), .distance = 9, .points = {{{0, 0, 1}, walls}, {{0, 0, -1}, walls}}};
+    const Look fromTheWall{-90, 0}, fromTheStreet{90, 0};
+    EXPECT_EQ(ClearestLook(crash, std::array{fromTheWall, fromTheStreet}).heading, 90);
 }
 
 namespace
