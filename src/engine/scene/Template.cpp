@@ -17,6 +17,13 @@ const ResourceLoader<Template> loader({".json"}, [](const ResourceFile& file) ->
 });
 }
 
+std::shared_ptr<Template> Template::Nothing()
+{
+    auto made = std::make_shared<Template>();
+    made->tree = SceneReader("nothing").Read(std::string_view(R"({ "name": "nothing" })"));
+    return made;
+}
+
 Handle<SceneObject> Template::Copy(std::string_view path, const Placement& placement)
 {
     if (const std::shared_ptr<Template> found = Resources().Load<Template>(path))

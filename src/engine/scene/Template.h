@@ -18,5 +18,7 @@ public:
 
     /// By resource path. Empty, with a line in the log, when there is none.
     static Handle<SceneObject> Copy(std::string_view path, const Placement& placement = {});
+    /// An object with nothing in it, in place of a missing one.
+    static std::shared_ptr<Template> Nothing();
 };
 }

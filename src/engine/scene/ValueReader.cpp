@@ -1,6 +1,7 @@
 #include "ValueReader.h"
 
 #include "Layers.h"
+#include "Template.h"
 #include "engine/data/Array.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
@@ -230,7 +231,14 @@ void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& js
     if (json.IsText())
     {
         const std::shared_ptr<void> found = Resources().Load(*type.targetId, json.Text());
-        return found ? type.point(place, found, found.get()) : Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
+        if (found)
+            return type.point(place, found, found.get());
+        if (*type.targetId == typeid(Template)) // whoever copies it gets an object without anything
+        {
+            const std::shared_ptr<Template> nothing = Template::Nothing();
+            type.point(place, nothing, nothing.get());
+        }
+        return Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
     }
     // A record, list or map of its own, written in place.
     if (!(json.IsObject() || json.IsArray()) || !type.element || !type.element().construct)

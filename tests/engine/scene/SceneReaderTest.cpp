@@ -4,6 +4,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneManager.h"
 #include "engine/scene/SceneReader.h"
+#include "engine/scene/Template.h"
 
 #include <gtest/gtest.h>
 
@@ -37,10 +38,11 @@ public:
     std::map<std::string, int> fares;
     Handle<SceneObject> door;
     Handle<Bus> next;
+    std::shared_ptr<Template> passenger;
 
     static void Describe(Fields<Bus>& fields)
     {
-        fields.Add<&Bus::speed, &Bus::mood, &Bus::paint, &Bus::seats, &Bus::fares, &Bus::door, &Bus::next>();
+        fields.Add<&Bus::speed, &Bus::mood, &Bus::paint, &Bus::seats, &Bus::fares, &Bus::door, &Bus::next, &Bus::passenger>();
     }
 };
 const Registered<Bus> registered;
@@ -119,7 +121,7 @@ TEST(SceneReader, TellsMistakesWithTheirPlace)
     TestWorld world;
     SceneReader reader("bad.json");
     const Tree tree = reader.Read(R"({ "objects": [ { "name": "a", "colour": 1, "Buss": {},
-        "Bus": { "speed": "fast", "wheels": 4, "mood": "Sad", "paint": [1, 2], "door": "b", "seats": [{ "number": 1.5 }] } },
+        "Bus": { "speed": "fast", "wheels": 4, "mood": "Sad", "paint": [1, 2], "door": "b", "passenger": "nobody", "seats": [{ "number": 1.5 }] } },
         { "name": "c" } ] })");
     EXPECT_EQ(reader.Errors(), (std::vector<std::string>{
                                    "bad.json: a: an object has no \"colour\"",
@@ -129,9 +131,11 @@ TEST(SceneReader, TellsMistakesWithTheirPlace)
                                    "bad.json: a: Bus.mood: \"Sad\" is no engine.Mood",
                                    "bad.json: a: Bus.paint: expected 4 numbers in a list, found an array",
                                    "bad.json: a: Bus.door: there is no engine.SceneObject at \"b\"",
+                                   "bad.json: a: Bus.passenger: there is no engine.Template at \"nobody\"",
                                    "bad.json: a: Bus.seats[0].number: expected a whole number, found a number",
                                }));
     EXPECT_EQ(tree.Roots().size(), 2u);
+    EXPECT_TRUE(tree.Roots()[0]->Get<Bus>()->passenger->Copy()); // one who boards without asking doesn't end the game
     SceneReader broken("broken.json");
     EXPECT_TRUE(broken.Read("{ \"objects\": [").Roots().empty());
     EXPECT_EQ(broken.Errors().size(), 1u);
