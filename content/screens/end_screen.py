@@ -24,7 +24,7 @@ def star(name, x, y, size, angle):
 MENU = "end_screen/EndGameMenu/"
 WON, LOST = MENU + "won/", MENU + "lost/"
 
-comment = text("", 0, 46.5, 10, bottom=SHADE, align="centre", name="comment")
+comment = text("", 0, 45.7, 9.6, bottom=SHADE, align="centre", name="comment")
 comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
 
 reward = figure("reward", 55, -30, 6.4, colour=YELLOW)

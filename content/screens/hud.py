@@ -241,7 +241,7 @@ hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
-found = text("0", 8, 0, 4.8, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
+found = text("0", 9, 0, 4.6, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
 
 panels = thing("panels", 0, 0, 0, [
     leaving("above", 46, [
@@ -252,7 +252,7 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"ToggleView": {"views": views}, "EnterKey": {"key": "V"}}),
         # Only where the server allows it.
         hud_button("hide all", "cross", 97, 38.5, 8.4, {**pinned("TopRight", 97, 38.5, 8.4, 8.4), "DisableGuiCameraButton": {}}),
-        thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -6, 0, 5), found],
+        thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -7.3, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
         flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),

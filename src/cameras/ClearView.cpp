@@ -37,7 +37,7 @@ float Worth(const Subject& subject, const Look& look)
     const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
     const float room = wall ? wall->distance : subject.distance;
     const Vector3 eye = subject.aim + back * room;
-    float worth = room / subject.distance;
+    float worth = 3 * room / subject.distance;
     if (room < subject.distance * least)
         worth -= 3; // it would be in the vehicle, or see a part of it
     for (const Subject::Point& point : subject.points)

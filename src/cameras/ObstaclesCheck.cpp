@@ -105,7 +105,7 @@ float ObstaclesCheck::FreeDistance() const
     for (const Handle<SceneObject>& point : cameraColliders)
     {
         const float reach = preferedDistance - point->LocalPosition().z;
-        const Vector3 way = aim + Normalized(point->Position() - aim) * reach - from;
+        const Vector3 way = aim + carCamera->Object().Rotation() * (point->LocalPosition() - Vector3::Forward() * preferedDistance) - from;
         const float length = Length(way);
         const auto cast = [&](const Vector3& start) {
             const std::optional<Hit> hit = physics.Raycast({start, way / length}, length, collisionLayerMask, Triggers::Ignore);

@@ -14,7 +14,7 @@ namespace Trevalo
 namespace
 {
 constexpr float seen = 25, gone = 12; ///< metres from the camera
-constexpr float near = 12, there = 6; ///< metres from the vehicle, which is watched from farther away when it backs up
+constexpr float near = 20, there = 12; ///< metres from the vehicle, which is watched from farther away when it backs up
 
 /// The arrow and the beam over a goal lead there from afar; near by they would stand in the way.
 class GoalBeacon : public Component
