@@ -90,6 +90,7 @@ void PointOfInterest::SetVisited(bool value)
     if (isVisited == value)
         return;
     isVisited = value;
+    Changed.Raise();
     SetVisuals();
     if (value && hintID >= 0)
         HintFound.Raise(std::exchange(hintID, -1)); // once
@@ -99,6 +100,7 @@ void PointOfInterest::SetVisited(bool value)
 void PointOfInterest::ResetObjectState()
 {
     isVisited = false;
+    Changed.Raise();
     SetVisuals();
 }
 

@@ -21,7 +21,12 @@ namespace
 class TrafficGroupTriggerStateRecorder : public IntervalFrameRecorder
 {
 protected:
-    void ListValues() override { Changes<&Traffic_v2::TrafficGroupTrigger::wasVisited>(*Get<Traffic_v2::TrafficGroupTrigger>()); }
+    void ListValues() override
+    {
+        const Handle<Traffic_v2::TrafficGroupTrigger> trigger = Get<Traffic_v2::TrafficGroupTrigger>();
+        Changes<&Traffic_v2::TrafficGroupTrigger::wasVisited>(*trigger);
+        RestUntil(trigger->Changed);
+    }
 };
 
 class TriggerZoneFinishStateRecorder : public IntervalFrameRecorder
@@ -88,13 +93,19 @@ protected:
                     if (visited != point->IsVisited())
                         point->SetVisited(visited); // with its time
                 });
+        RestUntil(point->Changed);
     }
 };
 
 class AnimatedObstacleStateRecorder : public IntervalFrameRecorder
 {
 protected:
-    void ListValues() override { Changes<&Levels::AnimatedObstacle::HasFallen, &Levels::AnimatedObstacle::SetHasFallen>(*Get<Levels::AnimatedObstacle>()); }
+    void ListValues() override
+    {
+        const Handle<Levels::AnimatedObstacle> obstacle = Get<Levels::AnimatedObstacle>();
+        Changes<&Levels::AnimatedObstacle::HasFallen, &Levels::AnimatedObstacle::SetHasFallen>(*obstacle);
+        RestUntil(obstacle->Changed);
+    }
 };
 
 /// What bursts or flies off is whole again.
@@ -117,6 +128,7 @@ protected:
                     }
                     pickup->SetTaken(taken);
                 });
+        RestUntil(pickup->Changed);
     }
 
 private:

@@ -29,6 +29,7 @@ void AnimatedObstacle::ResetObjectState()
 {
     Obstacle::ResetObjectState();
     hasFallen = false;
+    Changed.Raise();
 }
 
 void AnimatedObstacle::SetHasFallen(bool value)
@@ -40,7 +41,9 @@ void AnimatedObstacle::SetHasFallen(bool value)
 void AnimatedObstacle::ReactToCollision(const Contact& contact)
 {
     const Handle<ClipPlayer> player = Get<ClipPlayer>();
-    if (player && !std::exchange(hasFallen, true))
-        player->Play(Dot(Object().Right(), contact.relativeVelocity) > 0 ? animationForward : animationBackward);
+    if (!player || std::exchange(hasFallen, true))
+        return;
+    player->Play(Dot(Object().Right(), contact.relativeVelocity) > 0 ? animationForward : animationBackward);
+    Changed.Raise();
 }
 }

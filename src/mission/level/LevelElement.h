@@ -23,6 +23,7 @@ class LevelElement : public SerializableTransform
 public:
     Performance::DevicePerformanceClass disabledPerformanceClass = Performance::DevicePerformanceClass::None;
     std::string elementPath; ///< of its template
+    engine::Event<> Changed; ///< it was visited, taken or knocked over, or isn't any more
 
     /// As a file would hold it. Its parameters stay the element's own.
     std::shared_ptr<LevelElementSerializable> ElementSerializable();

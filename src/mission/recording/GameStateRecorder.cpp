@@ -66,20 +66,27 @@ void GameStateRecorder::RegisterRecorder(IObjectStateRecorder& recorder)
 {
     recorder.InitObject(BufferLengthSeconds());
     objectStateRecorders.push_back(&recorder);
+    awake.push_back(&recorder);
 }
 
 void GameStateRecorder::DeregisterRecorder(IObjectStateRecorder& recorder)
 {
-    const auto found = std::ranges::find(objectStateRecorders, &recorder);
-    if (found != objectStateRecorders.end())
-        objectStateRecorders.erase(found);
+    for (Recorders* list : {&objectStateRecorders, &awake})
+        if (const auto found = std::ranges::find(*list, &recorder); found != list->end())
+            list->erase(found);
+}
+
+void GameStateRecorder::Wake(IObjectStateRecorder& recorder)
+{
+    if (std::ranges::find(awake, &recorder) == awake.end())
+        awake.push_back(&recorder);
 }
 
 /// Some leave or come while the others are told: an object is switched off, and takes its recorder along.
 template <class... Parameters>
 void GameStateRecorder::Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters)
 {
-    const std::vector<IObjectStateRecorder*> told = objectStateRecorders;
+    const Recorders told = objectStateRecorders;
     for (std::size_t i = 0; i < told.size(); ++i)
     {
         const bool isInPlace = i < objectStateRecorders.size() && objectStateRecorders[i] == told[i]; // or thousands look for themselves
@@ -103,6 +110,13 @@ void GameStateRecorder::ResetRecorderState()
     Tell(&IObjectStateRecorder::Reset);
 }
 
+/// What was put back may not stand exactly as it was recorded, so all are asked once.
+void GameStateRecorder::StartRecording()
+{
+    awake = objectStateRecorders;
+    SetState(RecorderState::Recording);
+}
+
 void GameStateRecorder::StopRecording()
 {
     StopRoutines();
@@ -113,8 +127,11 @@ void GameStateRecorder::StopRecording()
 void GameStateRecorder::OnLateUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    if (state == RecorderState::Recording && game && game->IsGameStarted)
-        Tell(&IObjectStateRecorder::RecordFrame, game->ElapsedTime);
+    if (state != RecorderState::Recording || !game || !game->IsGameStarted)
+        return;
+    for (IObjectStateRecorder* recorder : awake)
+        recorder->RecordFrame(game->ElapsedTime);
+    std::erase_if(awake, [](const IObjectStateRecorder* recorder) { return recorder->Rests(); });
 }
 
 void GameStateRecorder::StartRewind()

@@ -70,6 +70,7 @@ public:
 
     void RegisterRecorder(IObjectStateRecorder& recorder);
     void DeregisterRecorder(IObjectStateRecorder& recorder);
+    void Wake(IObjectStateRecorder& recorder); ///< one that rested has something to record
 
     /// The next rewind begins by running back to there.
     void SetTimeEndLimit(float time) { rewindTimeEndLimit = time; }
@@ -79,7 +80,7 @@ public:
     void SetTime(float time); ///< within what was recorded; only while the player chooses
     void StopRewind(StopRewindMethod method);
 
-    void StartRecording() { SetState(RecorderState::Recording); }
+    void StartRecording();
     void StopRecording();
 
 protected:
@@ -88,6 +89,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
+    using Recorders = std::vector<IObjectStateRecorder*>;
     template <class... Parameters>
     void Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters);
     void HandleLevelLoaded();
@@ -97,7 +99,8 @@ private:
     void SetTimeInternal(float time);
     void MoveTo(float time);
 
-    std::vector<IObjectStateRecorder*> objectStateRecorders;
+    Recorders objectStateRecorders;
+    Recorders awake; ///< those of them that are asked after a frame
     RecorderState state = RecorderState::Idle;
     bool rewindOnDemandActive = false;
     float recordingStartTime = -1; ///< −1: unset

@@ -33,6 +33,16 @@ void IntervalFrameRecorder::Deregister()
         recorder->DeregisterRecorder(*this);
 }
 
+void IntervalFrameRecorder::RestUntil(Event<>& changed)
+{
+    rests = true;
+    On(changed, [this] {
+        const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+        if (isRegistered && recorder)
+            recorder->Wake(*this);
+    });
+}
+
 void IntervalFrameRecorder::InitObject(float bufferLengthSeconds)
 {
     bufferLength = bufferLengthSeconds;

@@ -23,6 +23,7 @@ public:
     void StartRewind(float time) override;
     void SetFrame(float time) override;
     void StopRewind(float time) override;
+    bool Rests() const override { return rests; }
 
 protected:
     /// In the order in which it is put back.
@@ -35,6 +36,8 @@ protected:
     void OnDestroy() override { Deregister(); }
     void Register();
     void Deregister();
+    /// For who lists values that never change without this event.
+    void RestUntil(engine::Event<>& changed);
 
     /// What classes list as their changing state.
     void Frames(engine::LiveState state);
@@ -72,5 +75,6 @@ private:
     std::vector<std::unique_ptr<RecordedValue>> values;
     float bufferLength = 0;
     bool isRegistered = false;
+    bool rests = false;
 };
 }

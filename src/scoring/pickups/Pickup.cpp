@@ -45,6 +45,7 @@ void Pickup::OnTriggerEnter(Collider& other)
     if (isTaken || !IsPlayersVehicle(other))
         return;
     isTaken = true;
+    Changed.Raise();
     if (pickupAnimController)
         pickupAnimController->Play();
     else
@@ -55,6 +56,7 @@ void Pickup::OnTriggerEnter(Collider& other)
 void Pickup::SetTaken(bool value)
 {
     isTaken = value;
+    Changed.Raise();
     Object().SetActive(!value);
     if (!value && pickupAnimController)
         pickupAnimController->Rest();

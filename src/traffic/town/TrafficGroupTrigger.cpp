@@ -26,6 +26,7 @@ void TrafficGroupTrigger::OnTriggerEnter(Collider& collider)
     if (wasVisited || !IsPlayersVehicle(collider))
         return;
     wasVisited = true;
+    Changed.Raise();
     if (const Handle<TrafficManager> manager = TrafficManager::Instance())
         manager->GroupTriggered.Raise(trafficGroupID);
     if (const Handle<Traffic::TrafficManager> older = Traffic::TrafficManager::Instance())
@@ -36,5 +37,6 @@ void TrafficGroupTrigger::ResetObjectState()
 {
     LevelElement::ResetObjectState();
     wasVisited = false;
+    Changed.Raise();
 }
 }

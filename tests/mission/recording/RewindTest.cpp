@@ -1,10 +1,14 @@
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
+#include "levels/things/Obstacle.h"
 #include "mission/CrashHandling.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "navigation/PointOfInterest.h"
 #include "scoring/Score.h"
+#include "scoring/pickups/Pickup.h"
 #include "traffic/town/TrafficGroupTrigger.h"
 
 #include <gtest/gtest.h>
@@ -123,6 +127,8 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
 {
     const Vector3 ahead{-11.7f, 0, -108};
     const auto starter = Template::Copy("Prefabs/PerLevel/Traffic/Trigger", {.position = ahead})->Get<Traffic_v2::TrafficGroupTrigger>();
+    const auto balloons = Template::Copy("Prefabs/PerLevel/Pickups/Balloons", {.position = ahead})->Get<Pickup>();
+    const auto find = Template::Copy("Prefabs/PerLevel/PointOfInterest/Point", {.position = ahead})->Get<PointOfInterest>();
     const Handle<SceneObject> zone = world.NewObject("stop");
     zone->SetPosition(ahead);
     zone->Add<BoxCollider>()->SetSize({7, 4, 4});
@@ -130,7 +136,8 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
     zone->Add(*Type::Find("TriggerZoneFinishStateRecorder"));
     world.Frame();
     Game().LevelLoaded.Raise();
-    ASSERT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), starter->wasVisited && stop->WasVisited(); }, 10));
+    const auto isPassed = [&] { return starter->wasVisited && stop->WasVisited() && balloons->IsTaken() && find->IsVisited(); };
+    ASSERT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), isPassed(); }, 10));
     const float passed = Game().ElapsedTime;
     Wait(0.5f);
     recorder.StartRewind();
@@ -139,7 +146,36 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
         recorder.SetTime(passed + after);
         EXPECT_EQ(starter->wasVisited, after > 0) << after;
         EXPECT_EQ(stop->WasVisited(), after > 0) << after;
+        EXPECT_EQ(balloons->IsTaken(), after > 0) << after;
+        EXPECT_EQ(find->IsVisited(), after > 0) << after;
     }
     recorder.StopRewind(StopRewindMethod::Regular);
-    EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), starter->wasVisited && stop->WasVisited(); }, 5));
+    EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), isPassed(); }, 5));
+}
+
+TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
+{
+    const auto sign = Template::Copy("Prefabs/PerLevel/Props/Sign", {.position = Vector3{500, 0, 0}})->Get<Levels::AnimatedObstacle>();
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 2; }, 5);
+    driver->LetGo();
+    for (int time = 0; time < 2; ++time)
+    {
+        const Handle<SceneObject> vehicle = world.NewObject("vehicle");
+        vehicle->SetLayer(Layers::Current().Index("Vehicle"));
+        vehicle->SetPosition({498, 1, 0});
+        vehicle->Add<BoxCollider>();
+        const Handle<RigidBody> body = vehicle->Add<RigidBody>();
+        body->SetUsesGravity(false);
+        body->SetVelocity({6, 0, 0});
+        ASSERT_TRUE(RunUntil([&] { return sign->HasFallen(); }, 2));
+        const float fallen = Game().ElapsedTime;
+        vehicle->DestroyNow();
+        Wait(0.3f);
+        recorder.StartRewind();
+        recorder.SetTime(fallen + 0.1f);
+        EXPECT_TRUE(sign->HasFallen());
+        recorder.SetTime(fallen - 0.1f);
+        EXPECT_FALSE(sign->HasFallen());
+        recorder.StopRewind(StopRewindMethod::Regular);
+    }
 }
