@@ -164,6 +164,7 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
         return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
     };
     const double own = used(CLOCK_THREAD_CPUTIME_ID), all = used(CLOCK_PROCESS_CPUTIME_ID);
+    double longest = 0;
     const auto isStored = [&] {
         for (int i = 0; i < count; ++i)
             if (!std::filesystem::exists(services.files->persistentData + "/HXResources/full" + std::to_string(i)))
@@ -172,12 +173,14 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
     };
     for (int frames = 0; frames < 3000 && !isStored(); ++frames)
     {
+        const double before = used(CLOCK_THREAD_CPUTIME_ID);
         services.clock->Advance(std::chrono::milliseconds(20));
         world->Step();
+        longest = std::max(longest, used(CLOCK_THREAD_CPUTIME_ID) - before);
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
     EXPECT_TRUE(isStored());
-    // However busy the machine is: the game's own thread has next to nothing to do.
-    const double part = (used(CLOCK_THREAD_CPUTIME_ID) - own) / (used(CLOCK_PROCESS_CPUTIME_ID) - all);
-    EXPECT_LT(part, 0.15);
+    // However busy the machine is: no frame has the work of a picture.
+    const double elsewhere = (used(CLOCK_PROCESS_CPUTIME_ID) - all) - (used(CLOCK_THREAD_CPUTIME_ID) - own);
+    EXPECT_LT(longest, elsewhere / count / 2);
 }
