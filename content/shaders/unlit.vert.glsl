@@ -39,6 +39,8 @@ void main()
     paint = colour * tint;
 #ifdef DAYLIGHT
     paint.rgb *= Srgb(clamp(ambientSky.rgb * 1.3 + sunColor.rgb * max(sunDirection.y, 0.0), 0.0, 1.0));
+    float clear = min(3.5 * uv1.x, 14.0); // large puffs thin out before the eye, or they would hide the way
+    paint.a *= smoothstep(0.3 * clear, clear, distance((world * vertex).xyz, cameraPosition.xyz));
 #endif
     float fog = Fog((world * at).xyz);
 #ifdef ADD
