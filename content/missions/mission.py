@@ -454,7 +454,8 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far"""
+        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far; {"up": 1} lifts a berth over sand"""
+        rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":
             nearest, farthest, where = where.split(" ", 2)
@@ -465,7 +466,11 @@ class Mission:
             self.step.stops = False
         if kind != "follow":
             self.guide("TargetAfterRoute" if self.step.index else "Target")
-        if kind == "follow":  # the level's ghost
+        if kind == "follow":  # the level's ghost, who may go on from there
+            run = self.step.run["value"]
+            there = min(run["Data"], key=lambda record: abs(complex(record["BodyPosition_x"], record["BodyPosition_z"]) - place.point))
+            if run["Time"] - there["FrameTime"] > 2:
+                run["Time"] = there["FrameTime"]
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
             near, far = int(nearest), int(farthest)
             return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near, minDistanceWarning=near + 10,
@@ -475,7 +480,7 @@ class Mission:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw, wide=in_lane)
-        self.put("Finish/Dock", place.point, place.yaw, 3.15, hasNextStep=False, triggerSize=[9, 6, 16])
+        self.put("Finish/Dock", place.point, place.yaw, 3.15 + json.loads(brace + parameters or "{}").get("up", 0), hasNextStep=False, triggerSize=[9, 6, 16])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
         for side, colour in ((1, "Green"), (-1, "Red")):

@@ -173,9 +173,9 @@ def lighthouse():
 rock_lamps = [{"name": f"{colour} lamps", "NightOnly": {}, "children": [{"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 3.6, z] for x, z in places], "color": light, "size": 3.4}}]}
               for colour, light, places in (("red", "#FF5038FF", [(166, 133), (178.2, 111)]), ("green", "#48E070FF", [(184, 125), (160.2, 119)]))]
 
-# The camera goes through below it, too, and not over it.
-below_rock = {"name": "below the rock", "layer": "Zone", "position": [172, 4, 122], "rotation": [0, 115, 0], "BoxCollider": {"size": [17, 12, 17], "isTrigger": True},
-              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 16, "distanceMax": 22}}
+# The camera goes through below it, too, and not over it: the place reaches from a boat that has left the rock to the camera behind it.
+below_rock = {"name": "below the rock", "layer": "Zone", "position": [170.3, 8, 118.4], "rotation": [0, 115, 0], "BoxCollider": {"size": [24, 20, 17], "isTrigger": True},
+              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20}}
 
 # Under way beyond the bay, in wide rounds, so that the sea doesn't end in nothing.
 sails = [{"name": "round", "position": [x, 0, z], "RotateObject": {"Axis": [0, .035 * way, 0]}, "children": [
@@ -191,7 +191,7 @@ TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
 BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
 places = [
     {"template": "models/places", "parts": moored | {"sand_banks": {"layer": SHORE}}},
-    *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 27.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
+    *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 17.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "scale": .7, "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS]}]
 bay = [

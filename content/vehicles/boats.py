@@ -98,7 +98,7 @@ def settings(model, tow=0):
     _, low, high = read_parts(model)["collider_body"]
     size = high[2] - low[2]
     away, above = round(size * 1.1 + high[1] + 4 + tow, 1), round(size * 2.4 + 16 + tow)
-    views = [("Back", 0, away, 24 if tow else 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+    views = [("Back", 0, away, 26 if tow else 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
         "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
@@ -140,5 +140,5 @@ for kind, (model, *rest) in BOATS.items():
         _, low, high = read_parts(model)["collider_body"]
         write(f"vehicles/{model}_towing.json", towing(boat(model, *rest), high[2] - low[2]))
         write(f"Prefabs/PerLevel/Vehicles/{kind}_Towing/Normal/Car.json", mission_boat(model, "_towing"))
-        write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model, 13))
+        write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model, 21))
 write("Prefabs/PerLevel/Props/TowedBoat.json", in_tow("inflatable", 900, 1.1))

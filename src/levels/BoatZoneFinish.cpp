@@ -94,9 +94,16 @@ void BoatZoneFinish::SetInFinishZone(bool value)
     vehicle->cancollide = !value;
 }
 
+/// With her stern, too: the zone is entered as soon as the bow touches it.
+bool BoatZoneFinish::HoldsBoat() const
+{
+    const Vector3 at = Scale(Object().PointToLocal(vehicle->Position()), {1, 0, 1});
+    return Bounds::FromSize({}, Scale(triggerSize, {0.8f, 1, 0.5f})).Contains(at);
+}
+
 bool BoatZoneFinish::CanStepEnd() const
 {
-    return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= slow;
+    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= slow;
 }
 
 void BoatZoneFinish::OnUpdate()

@@ -50,6 +50,7 @@ private:
     void InitOnVehicleLoaded();
     void SetInFinishZone(bool value);
     void UpdateVisuals();
+    bool HoldsBoat() const;
 
     engine::Vector3 triggerSize;
     engine::Handle<engine::BoxCollider> trigger;

@@ -37,6 +37,22 @@ TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
     EXPECT_EQ(mission.Story(), "EndGameAnimation swing");
 }
 
+TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
+{
+    Mission mission("level71");
+    mission.Start();
+    const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
+    const auto lieAt = [&](float ahead) {
+        mission.Put(berth.Object().PointToWorld({0, -3.15f, ahead}), berth.Object().EulerAngles().y);
+        mission.Wait(1);
+    };
+    lieAt(-8);
+    EXPECT_TRUE(berth.IsInFinishZone());
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
+    lieAt(-2);
+    EXPECT_NE(mission.Game().GameState(), GameState::Playing);
+}
+
 TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
 {
     Mission mission("level73");

@@ -63,7 +63,12 @@ void GhostPlayer::Play()
     PlaybackStarted.Raise();
 }
 
-float GhostPlayer::EndTime() const { return ghostDataWithoutFrameTime ? loadedGhostData->Time : ghostData.back()->FrameTime; }
+/// The run may go on after its time, so that nobody runs into who was followed.
+float GhostPlayer::EndTime() const
+{
+    const float whole = loadedGhostData->Time, last = ghostData.back()->FrameTime;
+    return ghostDataWithoutFrameTime || (whole > 0 && whole < last) ? whole : last;
+}
 
 void GhostPlayer::OnUpdate()
 {

@@ -55,6 +55,15 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
         EXPECT_NEAR(ghost->Position().x, c.x, 0.05f) << c.time;
         EXPECT_EQ(ended, c.ended) << c.time;
     }
+    const std::shared_ptr<GhostRecordsTable> goesOn = RunOf(4);
+    goesOn->Time = 2.5f;
+    ghost->LoadGhostData(goesOn);
+    mission.Game().ElapsedTime = 1;
+    mission.world.Frame(0.001f);
+    mission.Game().ElapsedTime = 3;
+    mission.world.Frame(0.001f);
+    EXPECT_EQ(ended, 3);
+    EXPECT_NEAR(ghost->Position().x, 20, 0.05f);
     ghost->LoadGhostData(RunOf(1));
     mission.world.Frame();
     EXPECT_EQ(ghost->Position().x, 0);
