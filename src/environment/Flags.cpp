@@ -32,6 +32,10 @@ public:
 protected:
     void OnCreate() override
     {
+        cloth = Object().GetOrAdd<MeshRenderer>();
+        poles.resize(places.size(), {1, 0, 0});
+        if (colors.empty())
+            colors.emplace_back();
         Mesh::Indices corners;
         std::vector<Color> painted;
         for (std::size_t i = 0; i < places.size(); ++i)
@@ -65,7 +69,6 @@ protected:
         Wave(0);
         mesh->SetColors(painted);
         mesh->SetTriangles(corners);
-        cloth = Object().GetOrAdd<MeshRenderer>();
         cloth->SetSharedMesh(mesh);
         cloth->SetSharedMaterial(std::make_shared<Material>("Standard"));
         cloth->castsShadows = false;

@@ -90,12 +90,11 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
         {
             const HXMGAppInfo& app = banners[next++];
             Loaded& one = *loaded.emplace_back(std::make_unique<Loaded>(Loaded{.appId = app.appId}));
-            bool isAnswered = false;
-            one.request = std::make_unique<HXPictureRequest>(app.iconInResources, true, [&](const HXPictureRequest::Picture& picture) {
-                one.picture = picture;
-                isAnswered = true;
+            one.request = std::make_unique<HXPictureRequest>(app.iconInResources, true, [asked = &one](const HXPictureRequest::Picture& picture) {
+                asked->picture = picture;
+                asked->isAnswered = true;
             });
-            while (!isAnswered)
+            while (!one.isAnswered)
                 co_await NextFrame();
             isNew = bool(one.picture);
             if (isNew)

@@ -39,6 +39,7 @@ private:
         std::string appId;
         std::unique_ptr<HXPictureRequest> request;
         std::shared_ptr<engine::Texture> picture;
+        bool isAnswered = false; ///< here, since the answer may come after the sequence was stopped
     };
 
     engine::Routine Run(std::vector<HXMGAppInfo> banners);
