@@ -149,6 +149,10 @@ for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
     if v.co.z < .01:                     # not the foam
         near = max(0, min(1, (-60 - v.co.x) / 25)) * max(0, min(1, (44 - v.co.y) / 32))
         shade.color = (*open_sea.lerp(deep, max(0, min(1, (v.co.y - 60) / 200))).lerp(shallow, near), 1)
+beach = surfaces[0, 0, "sand"]
+for v, shade in zip(beach.data.vertices, beach.data.color_attributes[0].data):
+    if v.co.z < .5:                      # the water has kept the light off it, which it doesn't
+        shade.color = (*linear(PALETTE["sand"][0]), 1)
 export_map("harbour_low.glb" if LOW else "harbour.glb", everything)
 if SAMPLES:
     guest("rescue_boat.glb", 18, 26, 20)
