@@ -385,13 +385,14 @@ class Mission:
         self.read_over(rest)
 
     def read_pass(self, rest):
-        """pass Ring PLACE: the next place of the route; at some one stops. Parameters stand behind, as JSON."""
+        """pass Ring PLACE: the next place of the route; at some one stops. Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         place, path = Place(where), "Waypoint/" + kind
         self.go(place)
         more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}, "Labeled": {"message": self.step.index}}.get(kind, {}) | json.loads(brace + parameters or "{}")
-        self.put(path, place.point, place.yaw, wide=1.6 if self.afloat else 1, index=self.step.index, **more)
+        size, up = more.pop("size", 1.6 if self.afloat else 1), more.pop("up", 0)
+        self.put(path, place.point, place.yaw, up, wide=size, index=self.step.index, **more)
         self.arrive(path)
 
     def arrive(self, path):

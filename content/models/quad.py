@@ -58,7 +58,7 @@ def build(name, stretcher, patient=False):
         tyre = wheel(TYRE, w, "truck", rim="rescue_white", steps=20, knobs=11)
         wheels += [copy_to(tyre, f"wheel_{n}_{sd}", (f, s * TRACK, TYRE), s < 0) for s, sd in ((1, "left"), (-1, "right"))]
         bpy.data.objects.remove(tyre)
-    finish_vehicle(name, [quad, bar] + lamps + wheels, reach=.8, at=(3.4, -3.5, 1.5), look=(-.05, 0, .62), lens=54)
+    finish_vehicle(name, [quad, bar] + lamps + wheels, reach=.8, at=(3.4, -3.5, 1.5), look=(-.05, 0, .62), lens=54, belly=.42)
 
 
 build("quad", False)

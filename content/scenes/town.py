@@ -102,6 +102,12 @@ def filling_station():
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 
+def mill():
+    """Beside the market, its yard open towards it."""
+    sails = {"template": "models/mill_sails", "name": "sails", "position": [6.35, 10.05, -5.75], "rotation": [0, 315, 0], "RotateObject": {"Axis": [0, 0, .3]}}
+    return ground("mill") | {"name": "mill", "position": [78, 0, 51], "rotation": [0, 270, 0], "children": [sails]}
+
+
 @functools.cache
 def worn(folder):
     placement = json.loads((CONTENT / "models" / folder / "placement.json").read_text())
@@ -116,7 +122,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]

@@ -163,13 +163,13 @@ def box_collider(name, size, at):
     return collider(name, [[at[i] + s[i] * size[i] / 2 for i in range(3)] for s in ((a, b, c) for a in (-1, 1) for b in (-1, 1) for c in (-1, 1))])
 
 
-def hull_of(name, ob, axles=(), top=99):
-    """Coarse convex collider around the large faces of an object: aerials, handles and what is higher than top don't count.
+def hull_of(name, ob, axles=(), top=99, belly=.12):
+    """Coarse convex collider around the large faces of an object: aerials, handles and what is higher than top don't count, nor what hangs lower than the belly.
     Before the first and behind the last axle it rises, so that a car gets onto a ramp of 12 degrees."""
     points = [ob.matrix_world @ ob.data.vertices[i].co for p in ob.data.polygons if p.area > .02 for i in p.vertices]
     points = [(-p.y, p.x, p.z) for p in points if p.z < top]
     if axles:
-        points = [(f, l, max(u, .12 + .22 * max(0, f - max(axles), min(axles) - f))) for f, l, u in points]
+        points = [(f, l, max(u, belly + .22 * max(0, f - max(axles), min(axles) - f))) for f, l, u in points]
     ways = [Vector((a, b, c)) for a in (-2, -1, 0, 1, 2) for b in (-1, 0, 1) for c in (-1, 0, 1) if a or b or c]
     return collider(name, [points[i] for i in {max(range(len(points)), key=lambda i: Vector(points[i]).dot(w)) for w in ways}])
 

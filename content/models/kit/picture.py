@@ -113,13 +113,13 @@ def show_vehicle(name, objects, samples=64, size=(1280, 720), at=(6.4, -7.0, 2.3
     render(name, samples, size)
 
 
-def finish_vehicle(name, parts, reach=1.1, plain=False, at=(6.4, -7.0, 2.3), look=(0, -.1, .75), lens=50, solid_top=99):
+def finish_vehicle(name, parts, reach=1.1, plain=False, at=(6.4, -7.0, 2.3), look=(0, -.1, .75), lens=50, solid_top=99, belly=.12):
     """Bakes and writes a vehicle, its first part being the body, and takes its picture when asked for.
-    solid_top: masts above this height are no obstacle."""
+    solid_top: masts above this height are no obstacle. belly: how high it is above the ground, so that it doesn't touch a ramp's edge."""
     bake(parts, reach=reach, plain=plain, ground=any(o.name.startswith("wheel") for o in parts))
     bpy.context.view_layer.update()
     name += "_low" if LOW else ""
-    export(name + ".glb", parts + [hull_of("body", parts[0], [-o.location.y for o in parts if o.name.startswith("wheel")], solid_top)])
+    export(name + ".glb", parts + [hull_of("body", parts[0], [-o.location.y for o in parts if o.name.startswith("wheel")], solid_top, belly)])
     if SAMPLES:
         bpy.data.objects.remove(bpy.data.objects["collider_body"])
         show_vehicle(name, parts, SAMPLES, at=at, look=look, lens=lens)

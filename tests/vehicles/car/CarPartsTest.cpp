@@ -19,6 +19,7 @@
 #include "vehicles/wheeled/CarAirAlignUp.h"
 #include "vehicles/wheeled/FuelTank.h"
 #include "vehicles/wheeled/SoundController.h"
+#include "vehicles/wheeled/StraightLeap.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
 
 #include <gtest/gtest.h>
@@ -228,6 +229,18 @@ TEST_F(CarParts, AFlyingCarTurnsUpright)
     const float before = car->Up().y;
     world.Run(0.6f);
     EXPECT_GT(car->Up().y, before + 0.02f);
+}
+
+TEST_F(CarParts, ASpinningLeapEndsLevelAndStraightAhead)
+{
+    car->Add<StraightLeap>();
+    body->SetUsesGravity(false);
+    car->SetPose({0, 20, 0}, Quaternion::Euler(-15, 30, 20));
+    body->SetVelocity({0, 0, 10});
+    body->SetAngularVelocity({0, 1.5f, 0});
+    world.Run(1);
+    EXPECT_GT(car->Up().y, 0.995f);
+    EXPECT_GT(car->Forward().z, 0.995f);
 }
 
 TEST_F(CarParts, LampsTellWhatTheDriverDoes)
