@@ -47,7 +47,7 @@ void Joint::Release()
     if (!constraint)
         return;
     own->solver.World().removeConstraint(constraint.get());
-    own->solid->activate(true);
+    own->Wake();
     constraint.reset();
 }
 
@@ -98,8 +98,8 @@ void Joint::Settle()
     Configure(*constraint);
     for (int axis = 0; axis < 6; ++axis)
         constraint->setParam(BT_CONSTRAINT_STOP_ERP, 0.6f, axis); // how much of an error a step mends
-    own->solid->activate(true);
+    own->Wake();
     if (other)
-        other->solid->activate(true);
+        other->Wake();
 }
 }

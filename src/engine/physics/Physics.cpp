@@ -6,6 +6,7 @@
 #include "engine/physics/bullet/Body.h"
 #include "engine/physics/bullet/ContactPairs.h"
 #include "engine/physics/bullet/Fixture.h"
+#include "engine/physics/bullet/Resting.h"
 #include "engine/physics/bullet/Solver.h"
 #include "engine/physics/bullet/TriggerPairs.h"
 #include "engine/scene/Layers.h"
@@ -111,6 +112,9 @@ void Physics::OnStep()
     solver->Settle();
     solver->Step(GameClock::Step());
     contacts->Step(*solver);
+    for (const Handle<RigidBody>& body : std::exchange(solver->resting->ended, {}))
+        if (body)
+            body->RestEnded.Raise();
     solver->Settle();
     triggers->Step(*solver);
 }

@@ -229,7 +229,7 @@ void RigidBody::Sleep()
 void RigidBody::Wake()
 {
     if (body)
-        body->solid->activate(true);
+        body->Wake();
 }
 
 bool RigidBody::IsSleeping() const
@@ -238,11 +238,17 @@ bool RigidBody::IsSleeping() const
     return now && !now->solid->isActive();
 }
 
+bool RigidBody::IsAtRest() const
+{
+    const Body* now = Current();
+    return now && now->rests;
+}
+
 void RigidBody::AddForce(const Vector3& force, ForceMode mode)
 {
     if (!body || kinematic)
         return;
-    body->solid->activate();
+    body->Wake();
     body->solid->applyCentralForce(ToBullet(mode == ForceMode::Force ? force : force * mass));
 }
 
@@ -251,8 +257,8 @@ void RigidBody::AddForceAt(const Vector3& force, const Vector3& worldPoint, Forc
     Body* now = kinematic ? nullptr : Current();
     if (!now)
         return;
+    now->Wake();
     btRigidBody& solid = *now->solid;
-    solid.activate();
     solid.applyForce(ToBullet(mode == ForceMode::Force ? force : force * mass),
                      ToBullet(worldPoint) - solid.getCenterOfMassPosition());
 }
@@ -269,8 +275,8 @@ void RigidBody::AddTorque(const Vector3& torque, ForceMode mode)
     Body* now = kinematic ? nullptr : Current();
     if (!now)
         return;
+    now->Wake();
     btRigidBody& solid = *now->solid;
-    solid.activate();
     solid.applyTorque(mode == ForceMode::Force ? ToBullet(torque)
                                                : solid.getInvInertiaTensorWorld().inverse() * ToBullet(torque));
 }

@@ -38,6 +38,8 @@ public:
     RigidBody();
     ~RigidBody() override;
 
+    Event<> RestEnded; ///< told in the step in which it happens
+
     static void Describe(Fields<RigidBody>& fields);
     static void DescribeState(StateFields<RigidBody>& state);
 
@@ -90,6 +92,8 @@ public:
     void Sleep();
     void Wake();
     bool IsSleeping() const;
+    /// Asleep for good: it stays as it is until RestEnded.
+    bool IsAtRest() const;
 
     /// They add up until the next solving.
     void AddForce(const Vector3& force, ForceMode mode = ForceMode::Force);

@@ -15,12 +15,12 @@ std::span<const Quality::Level> Quality::Levels()
 {
     // The game counts on these places: shadows are on in 4 and off in 5.
     static const std::array<Level, 6> levels{{
-        {"HalfRes", 0.5f, false, false, 0, 0, 0, 0.4f},
-        {"Fast", 1, false, false, 0, 0, 0, 0.6f},
-        {"Simple", 1, false, true, 0, 0, 0, 0.8f},
-        {"Good", 1, false, true, 2, 1024, 40, 1},
-        {"Beautiful", 1, true, true, 3, 1024, 90, 1},
-        {"BeautifulNoShadows", 1, true, true, 0, 0, 0, 1},
+        {"HalfRes", 0.5f, false, false, 0, 0, 0, 0.4f, 512},
+        {"Fast", 1, false, false, 0, 0, 0, 0.6f, 512},
+        {"Simple", 1, false, true, 0, 0, 0, 0.8f, 1024},
+        {"Good", 1, false, true, 2, 1024, 40, 1, 1024},
+        {"Beautiful", 1, true, true, 3, 1024, 90, 1, 1024},
+        {"BeautifulNoShadows", 1, true, true, 0, 0, 0, 1, 1024},
     }};
     return levels;
 }

@@ -84,7 +84,9 @@ Texture::Pixels Unpack(std::span<const std::byte> file)
     {
         Texture::Pixels pixels(std::size_t(quick->width) * std::size_t(quick->height) * 4);
         const auto packed = file.subspan(sizeof *quick);
-        return ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) == pixels.size() ? pixels : Texture::Pixels();
+        if (ZSTD_decompress(pixels.data(), pixels.size(), packed.data(), packed.size()) != pixels.size())
+            pixels.clear();
+        return pixels;
     }
     int width = 0, height = 0, channels = 0;
     stbi_set_flip_vertically_on_load_thread(true);
@@ -145,8 +147,19 @@ Texture::Pixels& Texture::ChangedBytes()
     return all;
 }
 
+void Texture::Apply(const Rows& changed)
+{
+    ++version;
+    const bool isFirst = fresh.begin == fresh.end;
+    fresh = isFirst ? changed : Rows{std::min(fresh.begin, changed.begin), std::max(fresh.end, changed.end)};
+}
+
+Texture::Rows Texture::ChangedSince(std::uint32_t before) const { return before == shown && shown != 0 ? fresh : Rows{0, height}; }
+
 void Texture::Release()
 {
+    shown = version;
+    fresh = {0, 0};
     if (file && !unpacked.valid())
         bytes = Pixels(); // {} would keep the memory
 }
@@ -183,7 +196,7 @@ void Texture::SetBytes(std::vector<std::uint8_t> value)
     unpacked = {};
     file = nullptr;
     bytes = std::move(value);
-    ++version;
+    Apply();
 }
 
 std::optional<Color> Texture::Pixel(int x, int y) const
@@ -209,7 +222,7 @@ void Texture::Fill(const Color& color)
 {
     const std::uint8_t pixel[] = {Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)};
     Pixels& all = ChangedBytes();
-    for (std::size_t i = 0; i < all.size(); ++i)
-        all[i] = pixel[i % 4];
+    for (std::size_t i = 0; i < all.size(); i += 4)
+        std::memcpy(&all[i], pixel, 4);
 }
 }

@@ -56,7 +56,15 @@ public:
     /// Shows after Apply(). Outside the picture nothing happens.
     void SetPixel(int x, int y, const Color& color);
     void Fill(const Color& color);
-    void Apply() { ++version; }
+    void Apply() { Apply({0, height}); }
+    /// Where little has changed, little is copied.
+    struct Rows
+    {
+        int begin, end;
+    };
+    void Apply(const Rows& changed);
+    /// What differs from how it was at a version.
+    Rows ChangedSince(std::uint32_t before) const;
     /// Frees the memory of a picture that is as its file has it; who asks for pixels later waits while they are read again.
     void Release();
 
@@ -74,5 +82,7 @@ private:
     mutable std::future<Pixels> unpacked; ///< taken over by the first who needs them
     Source file;                          ///< until the picture is changed
     std::uint32_t version = 1;
+    std::uint32_t shown = 0; ///< the last version that a graphics card had; 0: none
+    Rows fresh{0, 0};        ///< changed since
 };
 }

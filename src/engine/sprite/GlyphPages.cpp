@@ -1,14 +1,22 @@
 #include "GlyphPages.h"
 
 #include "engine/render/Material.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace engine
 {
-void GlyphPages::AddPage()
+namespace
 {
+constexpr int largest = 4096; ///< pixels
+}
+
+void GlyphPages::AddPage(int least)
+{
+    size = std::max(Quality::Current().Selected().glyphPage, int(std::bit_ceil(unsigned(least))));
     texture = std::make_shared<Texture>(size, size);
     texture->wrap = Texture::Wrap::Clamp;
     texture->Fill({1, 1, 1, 0});
@@ -20,21 +28,21 @@ void GlyphPages::AddPage()
 
 GlyphPages::Place GlyphPages::Add(const std::uint8_t* pixels, int width, int height, int pitch)
 {
-    width = std::min(width, size - 2);
-    height = std::min(height, size - 2);
+    width = std::min(width, largest - 2);
+    height = std::min(height, largest - 2);
     if (texture && x + width + 1 > size)
     {
         x = 1;
         y += rowHeight + 1;
         rowHeight = 0;
     }
-    if (!texture || y + height + 1 > size)
-        AddPage();
+    if (!texture || x + width + 1 > size || y + height + 1 > size)
+        AddPage(std::max(width, height) + 2);
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column)
             texture->SetPixel(x + column, y + height - 1 - row, {1, 1, 1, float(pixels[row * pitch + column]) / 255});
-    texture->Apply();
-    const float pixel = 1.0f / size;
+    texture->Apply({y, y + height});
+    const float pixel = 1.0f / float(size);
     const Place place{int(materials.size()) - 1, {float(x) * pixel, float(y) * pixel, float(width) * pixel, float(height) * pixel}};
     x += width + 1;
     rowHeight = std::max(rowHeight, height);

@@ -11,12 +11,10 @@ namespace engine
 class Material;
 class Texture;
 
-/// Textures that fill up with letters, row by row.
+/// Textures that fill up with letters, row by row. As large as the level of quality says, or as a letter needs.
 class GlyphPages
 {
 public:
-    static constexpr int size = 1024;
-
     struct Place
     {
         int page;
@@ -27,10 +25,11 @@ public:
     const std::vector<std::shared_ptr<Material>>& Materials() const { return materials; }
 
 private:
-    void AddPage();
+    void AddPage(int least);
 
     std::vector<std::shared_ptr<Material>> materials;
     std::shared_ptr<Texture> texture; ///< of the last page
+    int size = 0;                     ///< of its sides
     int x = 0;
     int y = 0;
     int rowHeight = 0;

@@ -1,6 +1,8 @@
 #include "IntervalFrameRecorder.h"
 
 #include "GameStateRecorder.h"
+#include "engine/physics/RigidBody.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 
@@ -36,11 +38,26 @@ void IntervalFrameRecorder::Deregister()
 void IntervalFrameRecorder::RestUntil(Event<>& changed)
 {
     rests = true;
-    On(changed, [this] {
-        const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
-        if (isRegistered && recorder)
-            recorder->Wake(*this);
-    });
+    On(changed, &IntervalFrameRecorder::Wake);
+}
+
+void IntervalFrameRecorder::RestWith(RigidBody& body)
+{
+    if (std::exchange(restsWith, &body) != &body)
+        On(body.RestEnded, &IntervalFrameRecorder::Wake);
+}
+
+bool IntervalFrameRecorder::Rests() const { return rests || (restsWith && restsWith->IsAtRest()); }
+
+void IntervalFrameRecorder::Wake()
+{
+    const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+    if (!isRegistered || !recorder)
+        return;
+    if (recorder->State() == RecorderState::Recording)
+        for (const auto& value : values)
+            value->Hold(GameManager::Instance()->ElapsedTime);
+    recorder->Wake(*this);
 }
 
 void IntervalFrameRecorder::InitObject(float bufferLengthSeconds)

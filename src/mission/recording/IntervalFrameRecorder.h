@@ -4,6 +4,11 @@
 #include "RecordedValue.h"
 #include "engine/object/Component.h"
 
+namespace engine
+{
+class RigidBody;
+}
+
 namespace Trevalo
 {
 /// Base of all that record an object. Each lists once what changes in it: what goes on evenly is kept in frames, what
@@ -23,7 +28,7 @@ public:
     void StartRewind(float time) override;
     void SetFrame(float time) override;
     void StopRewind(float time) override;
-    bool Rests() const override { return rests; }
+    bool Rests() const override;
 
 protected:
     /// In the order in which it is put back.
@@ -38,6 +43,8 @@ protected:
     void Deregister();
     /// For who lists values that never change without this event.
     void RestUntil(engine::Event<>& changed);
+    /// The same, while a body is at rest.
+    void RestWith(engine::RigidBody& body);
 
     /// What classes list as their changing state.
     void Frames(engine::LiveState state);
@@ -64,6 +71,8 @@ protected:
     }
 
 private:
+    void Wake();
+
     template <auto get, auto set, auto... rest, class C>
     void ChangesOf(const engine::Handle<C>& owner)
     {
@@ -76,5 +85,6 @@ private:
     float bufferLength = 0;
     bool isRegistered = false;
     bool rests = false;
+    engine::Handle<engine::RigidBody> restsWith;
 };
 }

@@ -23,6 +23,15 @@ void RecordedFrames::Record(float time, bool always)
         state.Take(frames.Add(time, appears));
 }
 
+void RecordedFrames::Hold(float time)
+{
+    if (wasThere && frames.Count() > 0 && time > frames.LastTime())
+    {
+        const std::span<const std::byte> last = frames.Find(frames.LastTime()).frame;
+        std::ranges::copy(last, frames.Add(time, false).begin());
+    }
+}
+
 void RecordedFrames::Restore(float time)
 {
     if (!isThere())

@@ -15,7 +15,14 @@ namespace
 class RigidbodyStateRecorder : public IntervalFrameRecorder
 {
 protected:
-    void ListValues() override { Frames(LiveState(Object())); }
+    void ListValues() override
+    {
+        LiveState state(Object()), body;
+        body.Add(*Get<RigidBody>());
+        if (state.Size() == body.Size()) // nothing else changes in it
+            RestWith(*Get<RigidBody>());
+        Frames(std::move(state));
+    }
 };
 
 class AudioSourceStateRecorder : public IntervalFrameRecorder

@@ -40,6 +40,12 @@ struct RigidBodyTest : testing::Test
     TestWorld world;
 };
 
+/// Who hears that a touch lasts takes part in every step.
+struct Restless : Component
+{
+    void OnContactStay(const Contact&) override {}
+};
+
 /// Reads a pose inside the steps.
 struct StepProbe : Component
 {
@@ -63,6 +69,32 @@ TEST_F(RigidBodyTest, FallsRestsAndWakes)
     world.Run(2);
     EXPECT_NEAR(box->Position().y, -0.5f, 0.01f);
     EXPECT_TRUE(box->IsSleeping() || SquaredLength(box->Velocity()) < 0.01f);
+}
+
+TEST_F(RigidBodyTest, WhatIsHitAtRestFallsAsIfItHadBeenAwake)
+{
+    const Handle<BoxCollider> ground = Ground();
+    const Handle<RigidBody> resting = Box({0, 0.5f, 0}, {0.5f, 1, 0.5f}), restless = Box({0, 0.5f, 20}, {0.5f, 1, 0.5f});
+    restless->Object().Add<Restless>();
+    int ends = 0;
+    resting->RestEnded.Add([&] { ++ends; });
+    world.Run(4);
+    EXPECT_TRUE(resting->IsAtRest());
+    EXPECT_FALSE(restless->IsAtRest());
+    for (const Handle<RigidBody>& hit : {resting, restless})
+        Floating(hit->Position() + Vector3{-2, 0.4f, 0})->SetVelocity({5, 0, 0});
+    for (int i = 0; i < 35; ++i)
+    {
+        world.Frame();
+        ASSERT_LT(Distance(resting->Position() + Vector3{0, 0, 20}, restless->Position()), 1e-3f) << i;
+    }
+    EXPECT_EQ(ends, 1);
+    world.Run(10);
+    EXPECT_GT(resting->Position().x, 1);
+    EXPECT_TRUE(resting->IsAtRest());
+    ground->Object().DestroyNow();
+    world.Run(1);
+    EXPECT_LT(resting->Position().y, -3);
 }
 
 TEST_F(RigidBodyTest, IsShownBetweenItsLastTwoSteps)

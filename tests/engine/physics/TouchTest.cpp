@@ -157,6 +157,31 @@ TEST_F(TouchTest, ContactsBeginStayAndEnd)
     EXPECT_EQ(Hear(10), "ground-bumper car-ground bumper-ground ");
 }
 
+TEST_F(TouchTest, ATouchLastsWhileABodyRests)
+{
+    struct Listener : Component
+    {
+        std::string heard;
+        void OnContactBegin(const Contact&) override { heard += '+'; }
+        void OnContactEnd(const Contact&) override { heard += '-'; }
+    };
+    const Handle<BoxCollider> ground = world.New<BoxCollider>("ground");
+    ground->SetSize({10, 1, 10});
+    const Handle<BoxCollider> box = world.New<BoxCollider>("box");
+    box->Object().SetPosition({0, 1, 0});
+    const Handle<RigidBody> body = box->Object().Add<RigidBody>();
+    const Handle<Listener> listener = box->Object().Add<Listener>();
+    world.Run(4);
+    EXPECT_TRUE(body->IsAtRest());
+    body->Wake();
+    EXPECT_FALSE(body->IsAtRest());
+    world.Run(4);
+    EXPECT_EQ(listener->heard, "+");
+    body->SetPosition({0, 5, 0});
+    world.Frame();
+    EXPECT_EQ(listener->heard, "+-");
+}
+
 TEST_F(TouchTest, KinematicBodiesPassThroughTriggersAndHitFreeOnes)
 {
     const Handle<BoxCollider> line = Zone({}); // a finishing line

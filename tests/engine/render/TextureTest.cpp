@@ -25,6 +25,25 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_EQ(Texture::DecodeLater([&] { return ContentBytes{damaged, nullptr}; })->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
 }
 
+TEST(Texture, CopiesOnlyWhatHasChanged)
+{
+    Texture texture(4, 8);
+    const auto changed = [&](std::uint32_t before) {
+        const Texture::Rows rows = texture.ChangedSince(before);
+        return std::pair(rows.begin, rows.end);
+    };
+    texture.Apply({2, 3});
+    EXPECT_EQ(changed(0), std::pair(0, 8)); // nobody has any of it
+    const std::uint32_t shown = texture.Version();
+    texture.Release();
+    texture.Apply({5, 6});
+    texture.Apply({2, 3});
+    EXPECT_EQ(changed(shown), std::pair(2, 6));
+    EXPECT_EQ(changed(shown - 1), std::pair(0, 8));
+    texture.Apply();
+    EXPECT_EQ(changed(shown), std::pair(0, 8));
+}
+
 TEST(Texture, TakesOnlySafeKindsOfASaneSize)
 {
     using namespace std::string_view_literals;

@@ -153,6 +153,33 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
     EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), isPassed(); }, 5));
 }
 
+TEST_F(Rewind, AConeThatLayStillForLongIsPutBackWhereItLay)
+{
+    const Handle<SceneObject> ground = world.NewObject("ground");
+    ground->SetPosition({500, -1, 0});
+    ground->Add<BoxCollider>()->SetSize({50, 2, 50});
+    const Handle<RigidBody> cone = Template::Copy("Prefabs/PerLevel/Props/Cone", {.position = Vector3{500, 0, 0}})->Get<RigidBody>();
+    Game().IsInfiniteTime = true;
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 1; }, 5);
+    driver->LetGo();
+    Wait(5);
+    ASSERT_TRUE(cone->IsAtRest());
+    const Vector3 lay = cone->Position();
+    const float pushed = Game().ElapsedTime;
+    cone->SetVelocity({8, 0, 0});
+    Wait(0.5f);
+    const Vector3 flew = cone->Position();
+    ASSERT_GT(Distance(flew, lay), 1);
+    recorder.StartRewind();
+    for (const float before : {3.0f, 0.2f})
+    {
+        recorder.SetTime(pushed - before);
+        EXPECT_LT(Distance(cone->Position(), lay), 0.01f) << before;
+    }
+    recorder.SetTime(pushed + 0.5f);
+    EXPECT_LT(Distance(cone->Position(), flew), 0.3f);
+}
+
 TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
 {
     const auto sign = Template::Copy("Prefabs/PerLevel/Props/Sign", {.position = Vector3{500, 0, 0}})->Get<Levels::AnimatedObstacle>();

@@ -1,6 +1,7 @@
 #include "Body.h"
 
 #include "Fixture.h"
+#include "Resting.h"
 #include "Solver.h"
 #include "ToBullet.h"
 #include "engine/physics/Collider.h"
@@ -53,10 +54,12 @@ Body::~Body()
     for (Joint* joint : solver.joints)
         if (joint->own == this || joint->other == this)
             joint->Release();
+    solver.resting->End(*this);
     if (noted)
         std::erase(solver.notedBodies, this);
     std::erase(solver.bodies, this);
     solver.World().removeRigidBody(solid.get());
+    solver.resting->Forget(*this);
 }
 
 void Body::Note()
@@ -136,6 +139,7 @@ void Body::TakeCodePose()
     if (!moved)
         return;
     moved = false;
+    solver.resting->End(*this);
     UpdateDepth();
     const SceneObject& object = owner.Object();
     const Pose now{object.Position(), object.Rotation()};
@@ -159,6 +163,7 @@ void Body::Settle()
 
 void Body::Rebuild()
 {
+    solver.resting->End(*this);
     pieces.clear();
     for (Fixture* fixture : fixtures)
         if (fixture->shape && !fixture->IsTrigger())
@@ -169,7 +174,7 @@ void Body::Rebuild()
         compound->addChildShape(btTransform::getIdentity(), &piece.shape->ForSolver());
     Weigh();
     solver.ForgetContacts(*solid);
-    solid->activate(true);
+    Wake();
 }
 
 void Body::Weigh()
@@ -205,6 +210,7 @@ void Body::UpdateCenter()
 
 void Body::PlacePieces()
 {
+    solver.resting->End(*this);
     ++frameVersion;
     const Pose back = Inverse(Frame());
     for (std::size_t i = 0; i < pieces.size(); ++i)
@@ -215,6 +221,7 @@ void Body::PlacePieces()
 
 void Body::UpdateKind()
 {
+    solver.resting->End(*this);
     const bool free = !owner.kinematic;
     const bool wasFree = !solid->isStaticOrKinematicObject();
     solid->setMassProps(free ? owner.mass : 0, free ? ToBullet(inertia) : btVector3(0, 0, 0));
@@ -266,6 +273,12 @@ Vector3 Body::VelocityAt(const Vector3& point) const
     return FromBullet(solid->getVelocityInLocalPoint(ToBullet(point) - solid->getCenterOfMassPosition()));
 }
 
+void Body::Wake()
+{
+    solver.resting->End(*this);
+    solid->activate(true);
+}
+
 void Body::BeginStep()
 {
     oldVelocity = FromBullet(solid->getLinearVelocity());
@@ -281,6 +294,7 @@ void Body::BeginStep()
 
 void Body::EndStep()
 {
+    stillSteps = solid->isActive() ? 0 : stillSteps + 1;
     before = pose;
     if (owner.kinematic)
     {

@@ -6,6 +6,7 @@
 
 #include <vector>
 
+class btCollisionAlgorithm;
 class btCollisionObject;
 class btCompoundShape;
 class btRigidBody;
@@ -37,6 +38,16 @@ public:
     LayerMask layers = 0;   ///< of its solid colliders
     LayerMask touched = 0;  ///< the layers that these touch
 
+    /// What the solver knows of a touch while the body takes no part in its steps.
+    struct ContactAtRest
+    {
+        int otherUid;
+        btCollisionAlgorithm* algorithm;
+    };
+    std::vector<ContactAtRest> contactsAtRest;
+    int stillSteps = 0; ///< since it fell asleep
+    bool rests = false; ///< left out of the steps, as Resting says
+
     void Add(Fixture& fixture);
     void Remove(Fixture& fixture);
     /// The collider that a contact point of the solver's names by its number.
@@ -62,6 +73,7 @@ public:
     unsigned FrameVersion() const { return frameVersion; }
     Vector3 VelocityAt(const Vector3& point) const;
 
+    void Wake();
     void BeginStep();
     void EndStep();
     void ShowTrue() { Show(pose); }

@@ -1,6 +1,7 @@
 #include "ContactPairs.h"
 
 #include "Body.h"
+#include "Resting.h"
 #include "Solver.h"
 #include "ToBullet.h"
 #include "engine/physics/RigidBody.h"
@@ -23,6 +24,8 @@ void SetOther(Contact& contact, const Fixture& other)
     contact.body = other.body ? &other.body->owner : nullptr;
     contact.object = other.body ? &other.body->owner.Object() : &other.collider.Object();
 }
+
+bool AtRest(const Fixture* fixture) { return fixture && fixture->body && fixture->body->rests; }
 
 /// The same contact from the side of the pair's second.
 Contact Turned(Contact contact, const Fixture& first)
@@ -82,6 +85,14 @@ void ContactPairs::Fill(Contact& contact, const Touch& touch)
 void ContactPairs::Step(Solver& solver)
 {
     btDispatcher& dispatcher = *solver.World().getDispatcher();
+    if (!solver.resting->ended.empty())
+    {
+        const auto rests = [](const Touch& touch) { return AtRest(touch.First()) || AtRest(touch.Second()); };
+        const auto back = std::partition(resting.begin(), resting.end(), rests);
+        last.insert(last.end(), back, resting.end());
+        resting.erase(back, resting.end());
+        std::sort(last.begin(), last.end(), [](const Touch& a, const Touch& b) { return a.key < b.key; });
+    }
     now.clear();
     for (int i = 0; i < dispatcher.getNumManifolds(); ++i)
         Collect(*dispatcher.getManifoldByIndexInternal(i));
@@ -91,6 +102,11 @@ void ContactPairs::Step(Solver& solver)
     news.clear();
     ForEachChange(last, now, [&](const Touch& touch, Change change) {
         const Fixture *first = touch.First(), *second = touch.Second();
+        if (change == Change::End && (AtRest(first) || AtRest(second)))
+        {
+            resting.push_back(touch);
+            return;
+        }
         const Callback callback = callbacks[int(change)];
         if (!first || !second || !(Hearers::Any(*first, callback) || Hearers::Any(*second, callback)))
             return;

@@ -35,6 +35,7 @@ private:
 
     std::vector<Touch> last;
     std::vector<Touch> now;
+    std::vector<Touch> resting; ///< of bodies that rest: it lasts, and nobody looks
     std::vector<News> news;
     Hearers hearers;
 };

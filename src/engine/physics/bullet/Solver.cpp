@@ -1,13 +1,12 @@
 #include "Solver.h"
 
-#include "Body.h"
-#include "Fixture.h"
+#include "Dispatcher.h"
+#include "Resting.h"
 #include "ToBullet.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
 
 #include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
-#include <BulletCollision/CollisionDispatch/btCollisionDispatcher.h>
 #include <BulletCollision/CollisionDispatch/btDefaultCollisionConfiguration.h>
 #include <BulletDynamics/ConstraintSolver/btSequentialImpulseConstraintSolver.h>
 #include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
@@ -27,42 +26,13 @@ struct OneMustMove final : btOverlapFilterCallback
     }
 };
 
-/// Objects change their layers without telling, so every step asks anew.
-class Dispatcher final : public btCollisionDispatcher
-{
-public:
-    Dispatcher(btCollisionConfiguration* configuration, const Layers& layers)
-        : btCollisionDispatcher(configuration), layers(layers)
-    {
-    }
-
-    bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override
-    {
-        return Touch(*a, *b) && btCollisionDispatcher::needsCollision(a, b);
-    }
-
-    bool Touch(const btCollisionObject& a, const btCollisionObject& b) const
-    {
-        const Body* first = Body::Of(a);
-        if (!first)
-            return Body::Of(b) && Touch(b, a);
-        const Body* second = Body::Of(b);
-        return first->touched & (second ? second->layers : 1u << static_cast<Fixture*>(b.getUserPointer())->Layer());
-    }
-
-    /// Bodies may have colliders on several layers.
-    bool Touch(const Fixture* a, const Fixture* b) const { return a && b && layers.Touch(a->Layer(), b->Layer()); }
-
-private:
-    const Layers& layers;
-};
-
 class DynamicsWorld final : public btDiscreteDynamicsWorld
 {
 public:
     DynamicsWorld(Dispatcher& dispatcher, btBroadphaseInterface* broadphase, btConstraintSolver* solver,
-                  btCollisionConfiguration* configuration, const std::vector<Body*>& bodies)
-        : btDiscreteDynamicsWorld(&dispatcher, broadphase, solver, configuration), dispatcher(dispatcher), bodies(bodies)
+                  btCollisionConfiguration* configuration, const std::vector<Body*>& bodies, Resting& resting)
+        : btDiscreteDynamicsWorld(&dispatcher, broadphase, solver, configuration), dispatcher(dispatcher), bodies(bodies),
+          resting(resting)
     {
     }
 
@@ -71,6 +41,12 @@ public:
         for (Body* body : bodies)
             Slow(*body, seconds);
         btDiscreteDynamicsWorld::predictUnconstraintMotion(seconds);
+    }
+
+    void computeOverlappingPairs() override
+    {
+        btDiscreteDynamicsWorld::computeOverlappingPairs();
+        resting.EndMet();
     }
 
     void performDiscreteCollisionDetection() override
@@ -132,6 +108,7 @@ private:
 
     Dispatcher& dispatcher;
     const std::vector<Body*>& bodies;
+    Resting& resting;
 };
 
 /// Room for as many contacts as missions have; more are found room for one by one.
@@ -145,22 +122,26 @@ btDefaultCollisionConstructionInfo ContactRoom()
 
 struct Solver::Bullet
 {
-    explicit Bullet(const Layers& layers) : dispatcher(&configuration, layers)
+    Bullet(const Layers& layers, std::vector<Body*>& bodies) : dispatcher(&configuration, layers), resting(dispatcher, bodies)
     {
-        broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
+        resting.setOverlapFilterCallback(&filter);
     }
 
     btDefaultCollisionConfiguration configuration{ContactRoom()};
     Dispatcher dispatcher;
     OneMustMove filter;
-    btDbvtBroadphase broadphase;
+    Resting resting;
+    btDbvtBroadphase broadphase{&resting};
     btSequentialImpulseConstraintSolver solver;
 };
 
 Solver::Solver(Layers& layers, const Vector3& gravity)
-    : layers(layers), bullet(std::make_unique<Bullet>(layers)),
-      world(std::make_unique<DynamicsWorld>(bullet->dispatcher, &bullet->broadphase, &bullet->solver, &bullet->configuration, bodies))
+    : layers(layers), bullet(std::make_unique<Bullet>(layers, bodies)),
+      world(std::make_unique<DynamicsWorld>(bullet->dispatcher, &bullet->broadphase, &bullet->solver, &bullet->configuration, bodies,
+                                            bullet->resting))
 {
+    resting = &bullet->resting;
+    resting->Use(*world, bullet->broadphase);
     world->setGravity(ToBullet(gravity));
     world->setForceUpdateAllAabbs(false);
 }
@@ -186,7 +167,9 @@ void Solver::WakeAround(const btCollisionObject& solid)
 {
     const btBroadphaseProxy& proxy = *solid.getBroadphaseHandle();
     const Bounds box = Bounds::FromMinMax(FromBullet(proxy.m_aabbMin), FromBullet(proxy.m_aabbMax));
-    moving.Within(box, [](Fixture& fixture) { fixture.body->solid->activate(true); });
+    const btVector3 margin(0.1f, 0.1f, 0.1f); // by so much and less the solver's boxes are larger
+    resting->EndWithin(proxy.m_aabbMin - margin, proxy.m_aabbMax + margin);
+    moving.Within(box, [](Fixture& fixture) { fixture.body->Wake(); });
 }
 
 void Solver::ForgetContacts(btCollisionObject& object)
@@ -206,6 +189,7 @@ void Solver::Step(float seconds)
     for (Body* body : bodies)
         body->EndStep();
     showing = false;
+    resting->Begin();
 }
 
 void Solver::ShowTrue()

@@ -10,6 +10,7 @@ namespace engine
 class Body;
 class Joint;
 class Layers;
+class Resting;
 
 /// Bullet's world, and the trees in which queries and triggers look for colliders.
 class Solver
@@ -21,12 +22,13 @@ public:
     Layers& layers;
     ColliderTree scenery;
     ColliderTree moving;         ///< colliders of bodies
-    std::vector<Body*> bodies;   ///< those whose object stands above another's come first
+    std::vector<Body*> bodies;   ///< without those at rest; those whose object stands above another's come first
     std::vector<Fixture*> triggers;
     std::vector<Joint*> joints;
     std::vector<Body*> notedBodies; ///< changed by code, like the next
 
     std::vector<Fixture*> notedFixtures;
+    Resting* resting = nullptr; ///< never null
     bool showing = false; ///< poses are written by the solver, not by code
     bool depthsOld = false;
 

@@ -45,9 +45,11 @@ const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& textu
         return entry.copy;
     if (!entry.copy)
         entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY);
-    Ogre::PixelBox pixels(unsigned(texture->Width()), unsigned(texture->Height()), 1, Ogre::PF_BYTE_RGBA,
-                          const_cast<std::uint8_t*>(texture->Bytes().data()));
-    entry.copy->getBuffer()->blitFromMemory(pixels);
+    const Texture::Rows rows = texture->ChangedSince(entry.version);
+    const unsigned width = unsigned(texture->Width());
+    const Ogre::PixelBox pixels(width, unsigned(rows.end - rows.begin), 1, Ogre::PF_BYTE_RGBA,
+                                const_cast<std::uint8_t*>(&texture->Bytes()[std::size_t(rows.begin) * width * 4]));
+    entry.copy->getBuffer()->blitFromMemory(pixels, Ogre::Box(0, unsigned(rows.begin), width, unsigned(rows.end)));
     entry.version = texture->Version();
     texture->Release();
     return entry.copy;
