@@ -10,7 +10,7 @@ from streets import Road
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
-STROLLS = ["Main Street", "Market Street", "School Lane"]  # where people walk; in more streets one would see fewer of them
+STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # where people walk; in more streets one would see fewer of them
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
 HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
 KERB = .13        # height of the pavements

@@ -13,6 +13,9 @@ from streets import Road
 from wear import puddles, street_wear
 
 
+SUN = [32, 40, 0]  # by day: models/shade.py has its shadows
+
+
 def parts_of(model):
     """The names of a model's parts."""
     return {node["name"] for node in read_model(model)[0]["nodes"]}
@@ -123,6 +126,8 @@ def scene(folder, sun, *lights, weather=()):
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    if sun == SUN:
+        objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13]}})
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
@@ -132,7 +137,7 @@ def scene(folder, sun, *lights, weather=()):
     return {"objects": objects}
 
 
-write("scenes/game_city.json", scene("town", [32, 40, 0], DAY, AFTERNOON, NIGHT))
+write("scenes/game_city.json", scene("town", SUN, DAY, AFTERNOON, NIGHT))
 write("scenes/game_city_night.json", scene("town", [35, 300, 0], NIGHT))
 write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{"template": "templates/rain"}]))
 
@@ -140,4 +145,4 @@ write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{
 lane = chain(0, "lane", [(170, -21.88), (76, -21.88)], 0, drivingDirection="Inversed")
 for point in lane["children"]:
     point["rotation"] = [0, 90, 0]
-write("scenes/game_city_chain.json", scene("town", [32, 40, 0], DAY, weather=[{"name": "chain", **manager("newer_on_chains", useNewTrafficCars=True), "children": [lane]}]))
+write("scenes/game_city_chain.json", scene("town", SUN, DAY, weather=[{"name": "chain", **manager("newer_on_chains", useNewTrafficCars=True), "children": [lane]}]))

@@ -1,44 +1,46 @@
-// What lies on the ground, by its place in the world: patches with straight edges, as if cut from paper. Sums of triangle waves
-// give them, without a texture. Edges blur, and what is small fades, with the distance. Each addition counts: this is done for
-// every pixel of the ground.
+// What lies on the ground, by its place in the world. Grass and sand are cut from a picture, 16 metres wide, and vary once more in
+// wide patches, so that one never sees it come again. What is small fades with the distance. Each addition counts: this is done
+// for every pixel of the ground.
 
 in vec3 place;
+#if defined(GRASS) || defined(SAND)
+uniform sampler2D groundTexture; // tufts, ripples, patches
+#endif
 
 vec4 Waves(vec4 east, vec4 north) { return abs(fract(place.x * east + place.y * north) - 0.5); }
 
 vec3 Ground()
 {
+#ifdef STONES
     float near = gl_FragCoord.w * gl_FragCoord.w; // 1 / square metres ahead
-#ifdef PLAIN
-    // Weak machines see the broad patches alone.
-#if defined(GRASS) || defined(SAND)
-    vec2 wave = abs(fract(place.x * vec2(0.071, -0.097) + place.y * vec2(0.114, 0.069)) - 0.5);
-    return vec3(1.0) + vec3(0.13, 0.07, 0.09) * clamp((wave.x - wave.y) * min(4000.0 * near, 9.0), -0.5, 0.5);
-#elif defined(STONES)
-    vec2 rim = abs(fract(place.xy * 0.4) - 0.5);
-    return vec3(1.0 - clamp(max(rim.x, rim.y) * 60.0 - 29.0, 0.0, 1.0) * min(40.0 * near, 0.12));
-#endif
 #endif
 #ifdef COUNTRY
     vec4 wave = Waves(vec4(0.0063, -0.0141, 0.0219, 0.0114), vec4(0.0132, 0.0087, -0.0093, 0.0201));
     float woods = clamp((wave.x + wave.y - wave.z - wave.w - 0.08) * 14.0, 0.0, 1.0);
     return 1.0 - place.z * woods * vec3(0.26, 0.15, 0.22);
 #endif
-#ifndef PLAIN
+#if defined(GRASS) || defined(SAND)
+    float patches = texture(groundTexture, vec2(0.0071, -0.0033) * place.x + vec2(0.0033, 0.0071) * place.y).b - 0.5;
+#endif
 #ifdef GRASS
-    vec4 wave = Waves(vec4(0.071, -0.097, 0.41, -0.53), vec4(0.114, 0.069, 0.47, 0.38));
-    float clover = wave.x - wave.y;
-    float tufts = clamp((clover + wave.z - wave.w) * min(3000.0 * near, 30.0), -0.5, 0.5);
-    return vec3(1.0, 1.0, 0.98) + vec3(0.10, 0.09, 0.10) * tufts + vec3(0.16, 0.06, 0.10) * clover * min(12000.0 * near, 1.0); // from the air its rows would show
+    vec3 color = vec3(1.0) + vec3(0.34, 0.15, 0.22) * patches;
+#ifndef PLAIN
+    color += vec3(0.2, 0.18, 0.18) * (texture(groundTexture, place.xy * 0.0625).r - 0.5);
+#endif
+    return color;
 #endif
 #ifdef SAND
-    vec4 wave = Waves(vec4(0.071, -0.097, 0.12, -0.43), vec4(0.114, 0.069, 1.1, 0.58));
-    float dunes = wave.x - wave.y;
-    float ripple = clamp((dunes + wave.z - wave.w) * min(3000.0 * near, 12.0), -0.5, 0.5);
-    float damp = clamp(3.7 - 6.0 * place.z + 2.0 * dunes, 0.0, 1.0);
-    return vec3(1.0 + 0.07 * dunes + 0.08 * ripple - 0.21 * damp);
+    float light = 1.0 + 0.14 * patches;
+#ifndef PLAIN
+    light += 0.16 * (texture(groundTexture, place.xy * 0.0625).g - 0.5) - 0.21 * clamp(3.7 - 6.0 * place.z + 3.0 * patches, 0.0, 1.0); // damp
+#endif
+    return vec3(light);
 #endif
 #ifdef STONES
+#ifdef PLAIN
+    vec2 rim = abs(fract(place.xy * 0.4) - 0.5);
+    return vec3(1.0 - clamp(max(rim.x, rim.y) * 60.0 - 29.0, 0.0, 1.0) * min(40.0 * near, 0.12));
+#else
     // Rows of stones, each shifted by half of one.
     vec2 at = place.xy * vec2(0.8, 1.6);
     at.x += 0.5 * floor(at.y);

@@ -18,5 +18,6 @@ void main()
     float up = normalize(way).y; // sine of the height
     vec3 color = mix(horizon.rgb, middle.rgb, smoothstep(0.0, 0.156, up));  // 9 degrees
     color = mix(color, top.rgb, smoothstep(0.156, 0.545, up));              // 33 degrees
-    paint = Srgb(color * tint.rgb * extra.x);
+    color = mix(fogColor.rgb, color * tint.rgb * extra.x, clamp(up * 25.0, 0.0, 1.0)); // land and sea end in the haze
+    paint = Srgb(color);
 }

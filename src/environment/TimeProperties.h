@@ -25,8 +25,8 @@ public:
     engine::Color lightColor;
     std::shared_ptr<engine::Material> skybox;
     float skyboxExposure = 1;
-    float hazeEnd = 420; ///< metres
-    float hazeMost = 0.75f;
+    float hazeEnd = 560; ///< metres
+    float hazeMost = 0.7f;
     engine::Color windows{0, 0, 0}; ///< of lamps and lit windows
     bool isDark = false;            ///< street lamps and headlights are on
     float wet = 0;                  ///< 0 to 1: how much the roads shine

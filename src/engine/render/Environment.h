@@ -19,10 +19,10 @@ struct Environment
     Color ambientGround = Color::Hex(0x959186);
 
     bool fog = true;
-    Color fogColor = Color::Hex(0xEBDCC6);
+    Color fogColor = Color::Hex(0xC9DCE6);
     float fogStart = 45;  ///< metres
-    float fogEnd = 420;
-    float fogMost = 0.75f; ///< what it hides at its end and beyond
+    float fogEnd = 560;
+    float fogMost = 0.7f;  ///< what it hides at its end and beyond
 
     Vector4 bareTree; ///< one whose leaves would hide something: x and z of its trunk, height of its crown, how far they are gone
     Vector4 keptInSight;  ///< nothing hides what is there from the camera `watcher`: its middle and its radius, metres; 0: off

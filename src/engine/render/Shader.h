@@ -35,6 +35,7 @@ struct Shader
         None,
         Alpha,
         Add,
+        Multiply, ///< darkens what is there
     };
 
     std::string name;

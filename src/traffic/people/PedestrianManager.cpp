@@ -151,11 +151,17 @@ void PedestrianManager::UpdatePedestrianStatus(PedestrianBehaviour& pedestrian, 
 
 void PedestrianManager::SpawnPedestriansInRange()
 {
-    const Vector3 player = PlayersVehicle()->Position();
+    const Vector3 player = PlayersVehicle()->Position(), ahead = PlayersVehicle()->Object().Forward();
     Points candidates;
     std::ranges::copy_if(spawnPoints, std::back_inserter(candidates),
                          [&](const TrafficPointData* point) { return Ring().IsInDisc(point->cachedGlobalPosition, player); });
-    for (const TrafficPointData* point : TrafficUtils::ShuffleList(candidates))
+    TrafficUtils::ShuffleList(candidates);
+    // The first picture shows a street with people in it, however few there are.
+    std::ranges::stable_partition(candidates, [&](const TrafficPointData* point) {
+        const Vector3 way = point->cachedGlobalPosition - player;
+        return SquaredLength(way) < 70 * 70 && Dot(Normalized(way), ahead) > 0.85f;
+    });
+    for (const TrafficPointData* point : candidates)
         if (HasRoom(*point) && !SpawnPedestrian(*point))
             return;
 }

@@ -1,5 +1,6 @@
 #include "MaterialMirror.h"
 
+#include "engine/data/ResourceStore.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 
@@ -166,6 +167,12 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
     }
     if (const std::shared_ptr<Texture> texture = material.Texture("_AlphaTex"))
         look.alphaTexture = textures.Get(texture);
+    if (shader.name == "Ground grass" || shader.name == "Ground sand")
+    {
+        const std::shared_ptr<Texture> ground = Resources().Load<Texture>("textures/ground");
+        ground->shrinks = true;
+        look.ground = textures.Get(ground);
+    }
     if (light == Light::Plain && !shader.switches.empty())
         look.switches += "PLAIN ";
     if (shader.billboard)
@@ -220,6 +227,8 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
                                       Ogre::SBF_ONE_MINUS_SOURCE_ALPHA);
     else if (look.blend == Shader::Blend::Add)
         pass.setSceneBlending(Ogre::SBF_SOURCE_ALPHA, Ogre::SBF_ONE);
+    else if (look.blend == Shader::Blend::Multiply)
+        pass.setSceneBlending(Ogre::SBT_MODULATE);
     pass.setDepthWriteEnabled(look.writesDepth);
     pass.setDepthCheckEnabled(look.testsDepth);
     if (look.blend != Shader::Blend::None && look.testsDepth)
@@ -247,6 +256,8 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
     }
     if (look.alphaTexture)
         addTexture("alphaTexture", look.alphaTexture);
+    if (look.ground)
+        addTexture("groundTexture", look.ground)->setTextureFiltering(Ogre::FO_LINEAR, Ogre::FO_LINEAR, Ogre::FO_POINT);
     if (look.switches.find(shadowSwitch) != std::string::npos)
     {
         Ogre::TextureUnitState& state = *addTexture("shadowMaps", shadowMaps);

@@ -77,6 +77,7 @@ private:
         bool twoSided = false;
         Ogre::TexturePtr texture;
         Ogre::TexturePtr alphaTexture;
+        Ogre::TexturePtr ground; ///< what its grass or sand is made of
         bool clamps = false;
         bool smooth = true;
 

@@ -16,7 +16,7 @@ Ogre::TexturePtr Make(const Texture& texture, int usage, int samples = 1)
     static int count = 0;
     return Ogre::TextureManager::getSingleton().createManual(
         "texture " + std::to_string(++count), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(texture.Width()),
-        unsigned(texture.Height()), 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false,
+        unsigned(texture.Height()), texture.shrinks ? int(Ogre::MIP_UNLIMITED) : 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false,
         samples > 1 ? unsigned(samples) : 0);
 }
 }
@@ -44,7 +44,7 @@ const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& textu
     if (entry.isTarget || entry.version == texture->Version())
         return entry.copy;
     if (!entry.copy)
-        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY);
+        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY | (texture->shrinks ? Ogre::TU_AUTOMIPMAP : 0));
     const Texture::Rows rows = texture->ChangedSince(entry.version);
     const unsigned width = unsigned(texture->Width());
     const Ogre::PixelBox pixels(width, unsigned(rows.end - rows.begin), 1, Ogre::PF_BYTE_RGBA,

@@ -1,0 +1,108 @@
+#!/usr/bin/python3
+"""Where the sun doesn't reach the ground, for the levels of quality that work out no shadows: what stands on a map, laid flat along the
+sun's rays. Run it after the map's own script. Writes town/shade.glb and harbour_shade.glb.
+
+Needs python3-shapely, python3-mapbox-earcut and python3-numpy.
+"""
+import json
+import math
+import pathlib
+import struct
+
+import mapbox_earcut
+import numpy as np
+from shapely.geometry import MultiPolygon, Polygon, box
+from shapely.ops import unary_union
+
+HERE = pathlib.Path(__file__).parent
+CELL = 120     # metres; each is drawn by itself
+COARSE = .12   # metres that an outline may be off
+
+
+def triangles(path, wanted):
+    """Those of the parts that are wanted, corner by corner, in the game's axes."""
+    data = path.read_bytes()
+    length = struct.unpack("<I", data[12:16])[0]
+    info, numbers = json.loads(data[20:20 + length]), data[28 + length:]
+
+    def read(accessor, kind, width):
+        accessor = info["accessors"][accessor]
+        start = info["bufferViews"][accessor["bufferView"]].get("byteOffset", 0) + accessor.get("byteOffset", 0)
+        return np.frombuffer(numbers, kind, accessor["count"] * width, start).reshape(-1, width)
+
+    for node in info["nodes"]:
+        if not wanted(node["name"]):
+            continue
+        turned = node.get("rotation", [0, 0, 0, 1])[1] ** 2 > .5  # by half a turn, or not at all
+        for part in info["meshes"][node["mesh"]]["primitives"]:
+            places = read(part["attributes"]["POSITION"], "<f4", 3) + np.array(node.get("translation", [0, 0, 0])) * ([-1, 1, -1] if turned else 1)
+            kind = {5123: "<u2", 5125: "<u4"}[info["accessors"][part["indices"]]["componentType"]]
+            yield (places * ([1, 1, -1] if turned else [-1, 1, 1]))[read(part["indices"], kind, 1).reshape(-1, 3)]
+
+
+def joined(flat):
+    """One outline around triangles on a plane."""
+    a, b, c = flat[:, 0], flat[:, 1], flat[:, 2]
+    area = (b[:, 0] - a[:, 0]) * (c[:, 1] - a[:, 1]) - (b[:, 1] - a[:, 1]) * (c[:, 0] - a[:, 0])
+    return unary_union([Polygon(three) for three in flat[np.abs(area) > 1e-3]]).buffer(.01, join_style=2)
+
+
+def shade(things, ground, sun, floors):
+    """(height, outline) for each of the ground's floors. The sun: how high it stands, and where its light goes, in degrees."""
+    height, way = map(math.radians, sun)
+    long = np.array([math.sin(way), math.cos(way)]) / math.tan(height)
+    for floor in floors:
+        level = joined(np.concatenate([part[np.all(np.abs(part[..., 1] - floor) < .03, axis=1)][..., [0, 2]] for part in ground]))
+        cast = []
+        for part in things:
+            up = np.maximum(part[..., 1:2] - floor, 0)
+            cast.append(joined((part[..., [0, 2]] + up * long)[part[..., 1].max(axis=1) > floor + .2]))
+        dark = unary_union(cast).buffer(.1, join_style=2).buffer(-.1, join_style=2).simplify(COARSE)
+        yield floor, dark.intersection(level.simplify(.02))
+
+
+def write(path, floors):
+    nodes, meshes, accessors, views, numbers = [], [], [], [], b""
+
+    def add(values, kind, **more):
+        nonlocal numbers
+        views.append({"buffer": 0, "byteOffset": len(numbers), "byteLength": values.nbytes})
+        accessors.append({"bufferView": len(views) - 1, "componentType": kind, "count": len(values), **more})
+        numbers += values.tobytes() + b"\0" * (-values.nbytes % 4)
+        return len(accessors) - 1
+
+    floors = list(floors)
+    west, south, east, north = unary_union([outline for _, outline in floors]).bounds
+    for x in np.arange(west, east, CELL):
+        for z in np.arange(south, north, CELL):
+            corners, order = [], []
+            for floor, outline in floors:
+                cut = outline.intersection(box(x, z, x + CELL, z + CELL))
+                for piece in getattr(cut, "geoms", [cut]):
+                    if piece.geom_type != "Polygon" or piece.area < .15:
+                        continue
+                    rings = [np.array(ring.coords)[:-1] for ring in (piece.exterior, *piece.interiors)]
+                    flat = np.concatenate(rings)
+                    order.append(mapbox_earcut.triangulate_float64(flat, np.cumsum([len(ring) for ring in rings])) + sum(map(len, corners)))
+                    corners.append(np.column_stack([-flat[:, 0], np.full(len(flat), floor + .01), flat[:, 1]]))
+            if corners:
+                places, order = np.concatenate(corners).astype("<f4"), np.concatenate(order).astype("<u2")
+                position = add(places, 5126, type="VEC3", min=places.min(0).tolist(), max=places.max(0).tolist())
+                meshes.append({"primitives": [{"attributes": {"POSITION": position}, "indices": add(order, 5123, type="SCALAR")}]})
+                nodes.append({"name": f"shade_{len(nodes)}", "mesh": len(meshes) - 1})
+                print(path.name, int(x), int(z), len(places), "corners,", len(order) // 3, "triangles")
+    info = json.dumps({"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": list(range(len(nodes)))}], "nodes": nodes, "meshes": meshes,
+                       "accessors": accessors, "bufferViews": views, "buffers": [{"byteLength": len(numbers)}]}, separators=(",", ":")).encode()
+    info += b" " * (-len(info) % 4)
+    path.write_bytes(struct.pack("<III", 0x46546C67, 2, 28 + len(info) + len(numbers)) + struct.pack("<II", len(info), 0x4E4F534A) + info
+                     + struct.pack("<II", len(numbers), 0x004E4942) + numbers)
+
+
+def is_ground(name):
+    return name.startswith("ground_")
+
+
+town = HERE / "town"
+tiles = [part for path in sorted(town.glob("tile_*_low.glb")) for part in triangles(path, lambda name: name == "still")]
+floor = [part for path in sorted(town.glob("ground_*.glb")) for part in triangles(path, is_ground)]
+write(town / "shade.glb", shade(tiles, floor, (32, 40), (0, .13)))

@@ -1,0 +1,126 @@
+#include "engine/math/Vector2.h"
+#include "engine/object/World.h"
+#include "engine/physics/MeshCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Quality.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+float Turn(const Vector2& a, const Vector2& b, const Vector2& c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
+
+/// The outline around all of these, in its order.
+void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
+{
+    std::ranges::sort(points, [](const Vector2& a, const Vector2& b) { return a.x != b.x ? a.x < b.x : a.y < b.y; });
+    outline.clear();
+    const auto add = [&](const Vector2& point, std::size_t fixed) {
+        while (outline.size() > fixed && Turn(outline[outline.size() - 2], outline.back(), point) <= 0)
+            outline.pop_back();
+        outline.push_back(point);
+    };
+    for (const Vector2& point : points)
+        add(point, 1);
+    const std::size_t half = outline.size();
+    for (std::size_t i = points.size() - 1; i-- > 0;)
+        add(points[i], half);
+    outline.pop_back();
+}
+
+/// Where machines work out no shadows: shows the shade that is painted on the ground below it, and that of vehicles and people.
+class PaintedShade : public Component
+{
+public:
+    std::vector<float> floors{0}; ///< metres: how high the flat ground lies, from the lowest on
+
+    static void Describe(Fields<PaintedShade>& fields) { fields.Add<&PaintedShade::floors>(); }
+
+protected:
+    void OnCreate() override
+    {
+        const Handle<SceneObject> passing = World::Current().NewObject("passing", &Object());
+        moving = passing->Add<MeshRenderer>();
+        moving->SetSharedMesh(mesh);
+        shade = FindAllBelow<MeshRenderer>();
+        const auto material = std::make_shared<Material>("Shade");
+        for (const Handle<MeshRenderer>& renderer : shade)
+        {
+            renderer->SetSharedMaterial(material);
+            renderer->castsShadows = false;
+        }
+    }
+    void OnLateUpdate() override
+    {
+        const bool shows = Quality::Current().Selected().shadowSplits == 0;
+        if (std::exchange(isShown, shows) != shows)
+            for (const Handle<MeshRenderer>& renderer : shade)
+                renderer->SetEnabled(shows);
+        const Handle<Camera> camera = Camera::Main();
+        const Handle<Light> sun = World::Current().Find<Light>();
+        if (shows && camera && sun)
+            Cast(camera->Object(), sun->Object().Forward());
+    }
+
+private:
+    void Cast(const SceneObject& eye, const Vector3& light)
+    {
+        if (GameTime().Frame() % 30 == 0 || bodies.empty())
+        {
+            bodies = World::Current().FindAll<MeshCollider>();
+            std::erase_if(bodies, [](const Handle<MeshCollider>& each) { return each->Object().Name() != "collider_body" || !each->Mesh(); });
+        }
+        vertices.clear();
+        corners.clear();
+        for (const Handle<MeshCollider>& body : bodies)
+            if (body && body->Object().IsActive())
+                if (const Vector3 away = body->Object().Position() - eye.Position(); SquaredLength(away) < reach * reach && Dot(away, eye.Forward()) > -6)
+                    Add(*body, light);
+        mesh->SetVertices(vertices);
+        mesh->SetTriangles(corners);
+    }
+    void Add(const MeshCollider& body, const Vector3& light)
+    {
+        const Matrix4 pose = body.Object().LocalToWorld();
+        const auto floor = std::ranges::find_if(floors.rbegin(), floors.rend(), [&](float each) { return each < body.Object().Position().y + 0.07f; });
+        if (floor == floors.rend())
+            return;
+        points.clear();
+        for (const Vector3& corner : body.Mesh()->Vertices())
+        {
+            const Vector3 at = pose.Point(corner);
+            const float way = (at.y - *floor) / -light.y;
+            points.push_back({at.x + light.x * way, at.z + light.z * way});
+        }
+        Enclose(points, outline);
+        const auto first = std::uint32_t(vertices.size());
+        for (std::uint32_t i = 0; i < outline.size(); ++i)
+        {
+            vertices.push_back({outline[i].x, *floor + 0.005f, outline[i].y}); // below what is painted: no spot gets dark twice
+            if (i > 1)
+                corners.insert(corners.end(), {first, first + i, first + i - 1});
+        }
+    }
+
+    static constexpr float reach = 80; ///< metres from the eye
+
+    std::vector<Handle<MeshRenderer>> shade;
+    Handle<MeshRenderer> moving;
+    std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
+    std::vector<Handle<MeshCollider>> bodies;
+    std::vector<Vector3> vertices;
+    std::vector<Vector2> points, outline;
+    Mesh::Indices corners;
+    bool isShown = true;
+};
+
+const Registered<PaintedShade> registered;
+}
+}
