@@ -168,6 +168,17 @@ def siren(length=4.8):
     return filtered(np.tanh(even(tone) * 0.9), band(1250, 1700), high(350), echo(0.031, 0.16), echo(0.083, 0.1))
 
 
+def siren_horns(length=2.9):
+    """Two pairs of compressed-air horns that take turns, as large vehicles have them."""
+    sound = np.zeros(round(length * RATE))
+    for i, pitches in enumerate([(372, 375), (466, 470.5)] * 2):
+        t = seconds(length / 4)
+        blow = np.clip(np.minimum(t / 0.022, (t[-1] - t) / 0.03), 0, 1)
+        sag = 1 - 0.03 * np.exp(-t / 0.03)  # until the air has its pressure
+        add(sound, i * length / 4, even(np.tanh(even(sum(buzz(np.cumsum(pitch * sag) / RATE, 1 / np.arange(1, 26) ** 0.6) for pitch in pitches)))) * blow)
+    return filtered(sound, band(1100, 1500), high(260), echo(0.031, 0.2), echo(0.083, 0.12))
+
+
 def reverse_beeper(length=1.0):
     t = seconds(length)
     gate = np.clip(np.minimum(t - 0.02, 0.5 - t) / 0.012, 0, 1)
@@ -311,7 +322,7 @@ def fire(length, crackles, roar, seed):
 LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "rain": rain(),
+        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "rain": rain(),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 

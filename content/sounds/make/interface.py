@@ -38,7 +38,7 @@ def card(length=0.6):
     rush = sum(filtered(noise(length, i), band(pitch, pitch)) * np.exp(-((t - time) / 0.07) ** 2) for i, (pitch, time) in enumerate([(2600, 0.09), (1500, 0.16), (800, 0.24)]))
     put = np.zeros(len(t))
     add(put, 0.34, knock(0.2, 210, 0.3, 0.03, 0.6))
-    return (rush / np.abs(rush).max() + 0.8 * put) * np.clip((length - t) / 0.1, 0, 1)
+    return (rush / np.abs(rush).max() + 0.8 * put) * np.clip(np.minimum(t / 0.03, (length - t) / 0.1), 0, 1)
 
 
 for name, sound in {

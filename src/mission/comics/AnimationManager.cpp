@@ -152,7 +152,11 @@ void AnimationManager::RemoveTiles()
 
 void AnimationManager::PlayAnimation()
 {
-    if (!registered || isAnimationRunning)
+    if (isAnimationRunning)
+        return;
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+        audio->Play(Sound::Bong); // the step's goal is reached
+    if (!registered)
         return PlayFadout(-1);
     MakeTiles(*std::exchange(registered, nullptr));
     MenuManager::Instance().OpenMenu(Get<MenuWindow>());
