@@ -40,7 +40,7 @@ helicopter = {"name": "Helicopter", "layer": "Vehicle", "position": [90, 2, -20]
     {"name": "tail rotor", "position": [0, 2.3, -5.35], "BoxCollider": {"size": [.2, 1.5, 1.5], "isTrigger": True}, "HeliPropeller": {"RotorType": "TailRotor", "otherModel": False, "HeliBlades": "../tail blades"}},
     {"name": "tail blades", "position": [.17, 2.35, -5.35], "rotation": [0, 90, 0], "children": [
         {"name": "blade", "scale": size, "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/blades"]}} for size in ([.13, 1.5, .03], [1.5, .13, .03])]},
-    {"name": "engine", "AudioSource": {"clip": "sounds/engine-hover", "loop": True, "minDistance": 12, "dopplerLevel": 0}, "HeliSounds": {}},
+    {"name": "engine", "AudioSource": {"clip": "sounds/engine-helicopter", "loop": True, "minDistance": 12, "dopplerLevel": 0}, "HeliSounds": {}},
     {"name": "weapons", "HeliWeapons": {"WeaponsPivot": ["./gun", "./rockets right", "./rockets left"]}, "children": [weapon("gun", 0, "tick"), weapon("rockets right", 1.2, "blow-off", True), weapon("rockets left", -1.2, "blow-off", True)]},
     {"template": "templates/ground_shadow"}]}
 write("scenes/helicopter.json", {"objects": [

@@ -121,6 +121,7 @@ congratulations = window("CongratulationsMenu", [
 ], edge="Bottom", z=20, windowType="PopupWindow")
 
 end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
+    "enableObjectDefaultTime": .55,  # three stars have come before the points are counted up: then a last chime closes the fanfare
     "timeFont": WON + "time", "timeScoreFont": WON + "points", "targetTime": WON + "target", "personalBest": WON + "best",
     "levelName": WON + "mission", "particleEmiter": WON + "new best",
     "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},

@@ -60,5 +60,5 @@ comic = window("Comic", [
         of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}},
         of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton"),
     ], ShrinkToScreen={}),
-], z=20, covers=True, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195}})
+], z=20, covers=True, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195, "tileSound": "sounds/card"}})
 write("templates/comic.json", thing("comic", children=[comic]))

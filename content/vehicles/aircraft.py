@@ -1,4 +1,5 @@
 """Writes the aircraft that a mission places, and how they are steered and seen."""
+from heard import heard_moving
 from scripts import read_parts, write
 
 TYRE = .3
@@ -32,7 +33,7 @@ def aircraft(model, wheels, boxes, sound, height, **simulator):
                 {"template": f"models/{model}", "name": "look", "parts": moving},
                 {"name": "eye", "position": [0, 1.2, 0]},
                 {"name": "engine", "AudioSource": {"clip": f"sounds/engine-{sound}", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .7}},
-                {"template": "templates/ground_shadow"},
+                heard_moving("wind", 14, fastest=60, volume=.6), {"template": "templates/ground_shadow"},
                 *({"name": f"hull {i}", "layer": "Vehicle", "position": at, "BoxCollider": {"size": size}} for i, (size, at) in enumerate(boxes)),
                 *(wheel(f"wheel {i}", x, z) for i, (x, z) in enumerate(wheels)),
                 *({"name": f"sensor {side.lower()}", "position": place, "CarProximitySensor": {"relativePosition": side}} for side, place in
@@ -40,8 +41,8 @@ def aircraft(model, wheels, boxes, sound, height, **simulator):
     write(f"Prefabs/PerLevel/Aircraft/{model}/Car.json", {"name": "Car", "LevelElement": {}, "children": [body, CAMERA]})
 
 
-aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "quad-pull", 1.9, speedMultiplier=1)
-aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "hover", 2.2, speedMultiplier=1.9, yawRotationSpeed=1.3, maxLandingSpeed=.7)
+aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "airplane", 1.9, speedMultiplier=1)
+aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "jet", 2.2, speedMultiplier=1.9, yawRotationSpeed=1.3, maxLandingSpeed=.7)
 
 # The aircraft that forgives, beside a plain vehicle that takes it through the mission.
 glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {},
@@ -51,7 +52,7 @@ glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "dra
         {"name": "puff", "ParticleSystem": {"playsOnStart": False, "looping": False, "duration": .4, "rate": 50, "minSize": .3, "maxSize": .7, "growth": 3, "minLifetime": .5, "maxLifetime": 1, "startSpeed": 2, "spread": 25, "startColor": "#8A8884A0", "endColor": "#A0A09C00"}},
         {"name": "trail", "ParticleSystem": {"playsOnStart": False, "rate": 30, "growth": 6, "minLifetime": .4, "maxLifetime": .7, "spread": 4, "startColor": "#B8B6B250", "endColor": "#C8C6C200"}}]},
     {"name": "middle", "position": [0, .6, 0]}, {"template": "templates/explosion", "active": False}, {"template": "templates/ground_shadow"},
-    {"name": "engine", "AudioSource": {"clip": "sounds/engine-quad-pull", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6}},
+    {"name": "engine", "AudioSource": {"clip": "sounds/engine-airplane", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6, "pitch": .8}},
     {"name": "hull", "layer": "Vehicle", "position": [0, 1.6, -.6], "BoxCollider": {"size": [1.5, 1.5, 7.6]}, "AirPlaneDestroyCollider": {"colliderType": "airPlane"}},
     *(wheel(f"wheel {i}", x, z) | {"AirPlaneDestroyCollider": {}} for i, (x, z) in enumerate([(-1.15, .35), (1.15, .35), (0, 2.5)])),
     *({"name": f"sensor {side.lower()}", "position": place, "CarProximitySensor": {"relativePosition": side}} for side, place in {"Center": [0, 1.9, 0], "Front": [0, 1.9, 3], "Back": [0, 1.9, -4], "Bonnet": [0, 1.9, 1]}.items())]}
@@ -67,7 +68,7 @@ helicopter = {"name": "helicopter", "layer": "Vehicle", "RigidBody": {"mass": 10
     {"name": "tail rotor", "HeliPropeller": {"RotorType": "TailRotor", "HeliBlades": "../tail blades"}},
     {"name": "tail blades", "position": [.17, 2.35, -5.35], "rotation": [0, 90, 0], "children": [
         {"name": "blade", "scale": size, "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/blades"]}} for size in ([.13, 1.5, .03], [1.5, .13, .03])]},
-    {"name": "engine", "AudioSource": {"clip": "sounds/engine-hover", "loop": True, "minDistance": 12, "dopplerLevel": 0}, "HeliSounds": {}}, {"template": "templates/ground_shadow"},
+    {"name": "engine", "AudioSource": {"clip": "sounds/engine-helicopter", "loop": True, "minDistance": 12, "dopplerLevel": 0}, "HeliSounds": {}}, {"template": "templates/ground_shadow"},
     {"name": "view", "SteadyView": {"share": .15}, "children": [
         {"name": f"sensor {side.lower()}", "position": place, "CarProximitySensor": {"relativePosition": side}} for side, place in {"Center": [0, 2, 0], "Front": [0, 2, 2], "Back": [0, 2, -5], "Bonnet": [0, 2, 1]}.items()]}]}
 write("Prefabs/PerLevel/Aircraft/helicopter/Car.json", {"name": "Car", "LevelElement": {}, "children": [helicopter]})

@@ -2,6 +2,7 @@
 
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
 rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
+from heard import heard_moving
 from scripts import read_parts, write
 from sirens import siren
 
@@ -78,6 +79,7 @@ def boat(model, mass, height, force, steering, turns, sound):
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
                 {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person, guests]},
+            heard_moving("wash", 18, fastest=14, volume=.7),
             {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}
 

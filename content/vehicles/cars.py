@@ -3,6 +3,7 @@ places, the template that a mission places, and the settings with cameras that f
 import json
 import math
 
+from heard import heard_moving
 from lamps import car_lights, lamps
 from riders import biker, driver_hands, quad_rider
 from scripts import CONTENT, read_model, read_parts as read, write
@@ -59,8 +60,8 @@ def car_json():
     return json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
 
 
-def engine_sounds(sounds, pitch, pushed=3):
-    """As loud as the loops are from half of the highest revs on when it pulls, and from a third on when it is pushed: one hears it idle."""
+def engine_sounds(sounds, pitch, pushed=6):
+    """As loud as the loops are from half of the highest revs on when it pulls, and from a sixth on when it is pushed: one hears it idle over the music."""
     return sounds | {"engineThrottleVolume": 1.5, "engineNoThrottleVolume": pushed, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
 
 
@@ -131,7 +132,7 @@ def motorbike(model, sounds, pitch):
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
             "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
-            "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch, .3),
+            "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch, .25),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},
                          {"template": "templates/rear_wheel", "name": "wheel rear", "position": place("wheel_rear"), "BikeWheel": rear},
@@ -194,7 +195,7 @@ def mission_car(model):
         pipe["ParticleSystem"] = {"minSize": .05, "maxSize": .09, "startColor": "#C9C8C610"}
     sparks = [{"template": "templates/sparks", "name": f"sparks {i}"} for i in range(3)]
     relay = {"name": "relay", "AudioSource": {"clip": "sounds/blinker", "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0}}
-    children = [relay, {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
+    children = [relay, heard_moving("rolling", 10, fastest=28, volume=.5), {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     inner = {part: {"DisableInCabin": {}} for part in ("inside", "steering_wheel") if part in parts} if model in CABINS else {}
     children += [cabin(model)] if inner else []

@@ -1,4 +1,6 @@
 """What the lamps of the player's vehicles throw: the glare of headlights and indicators, a light bar, and the road lit ahead."""
+from sirens import siren_sound
+
 SIDES = ("left", "right")
 
 
@@ -22,7 +24,7 @@ def lamps(parts):
     made.append({"name": "road ahead", "NightOnly": {}, "Lamplight": {"shape": "Beam", "places": ahead, "color": "#FFE2B08C", "size": 24}})
     beacons = [glare("flare", part, "#5C8CFF", 1.5) for name, part in parts.items() if name.startswith("lamp_beacon")]
     if beacons:
-        made.append({"name": "light bar", "EmergencyLights": {"lightsMode": "Sinusoid", "flashSpeed": 3, "maxLightBrightness": .9, "sirenSound": "sounds/siren"},
+        made.append({"name": "light bar", "EmergencyLights": {"lightsMode": "Sinusoid", "flashSpeed": 3, "maxLightBrightness": .9, "sirenSound": siren_sound(parts)},
                      "DestroyEmergencyLightsOnSpecifiedDevices": {}, "children": beacons})
     return {"name": "lamps", "children": made}
 

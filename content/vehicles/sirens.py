@@ -22,8 +22,14 @@ def beacons(parts):
             "children": [{"name": side, "children": lamps} if lamps else {"name": side} for side, lamps in sides.items()]}
 
 
+def siren_sound(parts):
+    """Those as long as a fire engine have horns."""
+    _, low, high = parts["collider_body"]
+    return "sounds/siren-horns" if high[2] - low[2] > 7 else "sounds/siren"
+
+
 def siren(parts):
     """Sounds, and lights the lamps of a vehicle with these parts."""
     return {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
-            "AudioSource": {"clip": "sounds/siren", "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
+            "AudioSource": {"clip": siren_sound(parts), "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
             "children": [beacons(parts)]}

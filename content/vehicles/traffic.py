@@ -3,6 +3,7 @@ stands on its wheels, NAME_driver.json the same with somebody at the wheel who k
 chain of points. Both stand below an object that stays when the car is off the road."""
 import struct
 
+from heard import heard_moving
 from scripts import read_model, write
 
 CARS = {  # kilograms
@@ -45,8 +46,7 @@ def lit(name, vertices, material):
 def passing(mass):
     """How it is heard by who stands at the road: heavy ones louder, and deeper."""
     heavy = mass > 4000
-    return {"name": "audio", "position": [0, .5, 0], "AudioSource": {"clip": "sounds/rolling", "playOnCreate": False, "loop": True, "minDistance": 5 if heavy else 3.5},
-            "PassingSound": {"pitch": .65 if heavy else .9 if mass > 1500 else 1.05}}
+    return heard_moving("rolling", 5 if heavy else 3.5, height=.5, doppler=1, pitch=.65 if heavy else .9 if mass > 1500 else 1.05)
 
 
 def look(model, mass):

@@ -25,6 +25,20 @@ TEST(Start, EndsWellWithoutItsTerminal)
     EXPECT_TRUE(FileExists(folder / "trevalo/preferences"));
 }
 
+/// Whoever reads its log may end before it, as a server may that it still writes to.
+TEST(Start, OutlivesWhoReadsItsLog)
+{
+    const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";
+    if (!FileExists(built))
+        GTEST_SKIP() << "the program isn't built here";
+    const TestFolder folder;
+    const TestDisplay display;
+    const std::string command = "export ALSOFT_DRIVERS=null XDG_DATA_HOME=" + folder.path + "; { " + built + " --frames 2 2>&1; echo $? >" +
+                                folder.path + "/ended; } | true";
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    EXPECT_EQ(ReadText(folder / "ended"), "0\n");
+}
+
 /// The program itself says in one sentence why it can't start, and ends with an error.
 TEST(Start, SaysWhyItCantBe)
 {

@@ -1,6 +1,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/ResourceStore.h"
+#include "mission/comics/AnimationManager.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "traffic/BusyTown.h"
 #include "vehicles/wheeled/CarDynamics.h"
@@ -50,6 +51,16 @@ TEST(Moments, PatientsHearIndicatorsBeltAndDoors)
     EXPECT_FALSE(Hears(mission, "sounds/door"));
     areOpen = false;
     EXPECT_TRUE(Hears(mission, "sounds/door"));
+}
+
+TEST(Moments, AReachedStepAndThePicturesOfItsComicAreHeard)
+{
+    Mission mission("level05");
+    mission.Start();
+    mission.Wait(1.1f);
+    Levels::AnimationManager::Instance()->PlayAnimation();
+    EXPECT_TRUE(Hears(mission, "Audio/Sound/GUI/bong", 0.1f));
+    EXPECT_TRUE(Hears(mission, "sounds/card"));
 }
 
 TEST(Moments, PeopleCryOutInAFlood)

@@ -1,5 +1,6 @@
 #include "engine/data/Random.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Layers.h"
 #include "levels/Mission.h"
@@ -141,17 +142,21 @@ TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
     const TrafficGPS& gps = *TrafficGPS::Instance();
     mission.Put({-95, 0.1f, -80}, 0);
     mission.Wait(1);
+    const auto hasArrows = [&] { return std::ranges::any_of(gps.FindAllBelow<Renderer>(), [](const auto& each) { return each->IsEnabled() && each->Object().Name() == "road_arrow"; }); };
     const float before = mission.Game().ElapsedTime, length = gps.Route().Length();
     EXPECT_GT(length, 10);
+    EXPECT_TRUE(hasArrows());
     mission.Put(gps.TargetPosition() + Vector3{-4, 0.1f, -4}, 0);
     mission.Wait(0.5f);
     EXPECT_TRUE(gps.Route().IsEmpty());
+    EXPECT_FALSE(hasArrows());
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     recorder.StartRewind();
     recorder.SetTime(before);
     recorder.StopRewind(StopRewindMethod::Regular);
     mission.Wait(0.1f);
     EXPECT_NEAR(gps.Route().Length(), length, 1);
+    EXPECT_TRUE(hasArrows());
 }
 
 TEST(Guidance, LeadsWhereTheMapIsTapped)

@@ -168,6 +168,17 @@ def siren(length=4.8):
     return filtered(np.tanh(even(tone) * 0.9), band(1250, 1700), high(350), echo(0.031, 0.16), echo(0.083, 0.1))
 
 
+def siren_horns(length=2.9):
+    """Two pairs of compressed-air horns that take turns, as large vehicles have them."""
+    sound = np.zeros(round(length * RATE))
+    for i, pitches in enumerate([(372, 375), (466, 470.5)] * 2):
+        t = seconds(length / 4)
+        blow = np.clip(np.minimum(t / 0.022, (t[-1] - t) / 0.03), 0, 1)
+        sag = 1 - 0.03 * np.exp(-t / 0.03)  # until the air has its pressure
+        add(sound, i * length / 4, even(np.tanh(even(sum(buzz(np.cumsum(pitch * sag) / RATE, 1 / np.arange(1, 26) ** 0.6) for pitch in pitches)))) * blow)
+    return filtered(sound, band(1100, 1500), high(260), echo(0.031, 0.2), echo(0.083, 0.12))
+
+
 def reverse_beeper(length=1.0):
     t = seconds(length)
     gate = np.clip(np.minimum(t - 0.02, 0.5 - t) / 0.012, 0, 1)
@@ -210,9 +221,14 @@ def cries(seed, *voices):
 
 # Weather and fire
 
-def rain(length, drops, hiss, seed):
-    fall = even(filtered(grains(length, drops, seed), modes([1500, 2600, 3900, 5600, 8000], 0.0016, seed=seed)))
-    return balanced(fall + hiss * even(noise(length, seed + 1)), octaves(-26, -18, -10, -6, -4, -3, -3, -5))
+def rain(length=8.0):
+    """All around, so each ear has its own: a hiss of small drops, plinks from puddles, and fat ones that drum on the car's roof."""
+    def side(seed):
+        gust = 1 + 0.12 * slow(length, 0.7, 1)
+        fall = even(filtered(grains(length, 26000, seed), modes([1500, 2600, 3900, 5600, 8000], 0.0016, seed=seed))) + even(noise(length, seed + 10))
+        roof = even(filtered(grains(length, 260, seed + 20, 0.6), modes([230, 390, 640, 1050, 1700], 0.004, seed=7)))
+        return balanced(fall * gust + 0.55 * even(bubbles(length, 1500, seed + 30, 1200, 6000)) + 0.35 * roof, octaves(-24, -16, -10, -7, -5, -4, -4, -6))
+    return np.array([side(1), side(2)])
 
 
 def rain_drop(length=0.14):
@@ -221,14 +237,42 @@ def rain_drop(length=0.14):
     return faded(drop + 0.5 * even(filtered(noise(length, 2), band(4200, 4000))) * decay(length, 0.003, 0.0004), 0.02)
 
 
-def waves(length=12):
-    """They lap at a quay: each comes, breaks and runs off."""
-    wash = even(filtered(noise(length, 1), band(900, 1100))) + 0.6 * even(filtered(noise(length, 2), low(260)))
-    swell = np.zeros(round(length * RATE))
-    for time, strength, long in [(0.4, 1, 1.1), (3.1, 0.7, 0.9), (5.6, 0.9, 1.2), (8.2, 0.6, 0.8), (10.3, 0.8, 1)]:
-        t = seconds(4)
-        add(swell, time, strength * (t / 0.5) ** 2 * np.exp(2 - t / 0.25 / long))
-    return wash * (0.12 + np.clip(swell, 0, 1.5))
+def bubbles(length, count, seed, lowest=350, highest=4200):
+    """Each rings for a moment while it rises: small ones high and short."""
+    random = np.random.default_rng(seed)
+    heard = np.zeros(round(length * RATE))
+    for time, pitch in zip(random.uniform(0, length, count), np.geomspace(lowest, highest, count)):
+        radius = 3 / pitch
+        damping = 0.13 / radius + 0.0072 * radius ** -1.5
+        t = seconds(min(5 / damping, 0.15))
+        add(heard, time, random.lognormal(-0.6, 0.7) * (pitch / 1000) ** 0.35 * np.exp(-damping * t) * np.sin(2 * np.pi * pitch * (t + random.uniform(0, 0.08) * damping * t * t)))
+    return heard
+
+
+def waves(length=16):
+    """They lap at a quay: each swells, breaks, and runs off with a hiss that gets thinner."""
+    random = np.random.default_rng(6)
+    bands = [(110, 90, 0.34, 0.55, 0.9), (420, 420, 0.3, 0.7, 1), (1250, 1300, 0.22, 0.95, 0.7), (4200, 4000, 0.3, 1.5, 0.35)]  # Hz, width, rise, fall, strength
+    layers = [even(filtered(noise(length, 10 + i), band(*each[:2]))) for i, each in enumerate(bands)] + [even(bubbles(length, 5200, 20))]
+    swells = [np.full(round(length * RATE), 0.05) for _ in layers]
+    for time, strength in [(0.3, 1), (3.3, 0.55), (5.2, 0.85), (8.4, 0.5), (10.1, 0.95), (13.3, 0.65)]:
+        t = seconds(7)
+        for i, (_, _, rise, fall, share) in enumerate([*bands, (0, 0, 0.4, 1.1, 0.75)]):
+            fall *= random.uniform(0.8, 1.25)
+            late = t / rise
+            add(swells[i], time + 0.09 * i, strength * share * np.minimum(late, 1) ** 2 * np.exp(-np.maximum(t - rise, 0) / fall))
+    return sum(layer * swell for layer, swell in zip(layers, swells))
+
+
+def wash(length=5.0):
+    """Water along a hull under way: it rushes, slaps now and then, and bubbles."""
+    random = np.random.default_rng(3)
+    slaps = np.zeros(round(length * RATE))
+    for time in np.arange(0, length, 0.29):
+        add(slaps, time + random.uniform(0, 0.2), random.lognormal(-0.4, 0.5) * decay(0.35, 0.07, 0.012))
+    chop = np.clip(1 + 0.2 * slow(length, 5, 4) + 0.12 * slow(length, 17, 5), 0.2, None)
+    return balanced(even(filtered(noise(length, 6), band(800, 1100))) * chop + 0.7 * even(bubbles(length, 4200, 7)) * chop
+                    + 0.9 * filtered(noise(length, 8), band(240, 260)) * slaps, octaves(-16, -8, -3, -1, 0, -3, -8, -15))
 
 
 def dolphin(*whistles):
@@ -275,10 +319,10 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain-light": -8, "rain-steady": -8, "rain-heavy": -10}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "reverse": reverse_beeper(), "waves": waves(), "rain-light": rain(4, 900, 0.25, 1), "rain-steady": rain(4, 5000, 0.6, 4), "rain-heavy": rain(4, 14000, 1.3, 7),
+        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "rain": rain(),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 

@@ -58,6 +58,10 @@ OUTBOARD = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0
 CROSS = Engine(firing=[(0, 0)], pipes=[(0.0016, 0.0037)],
                silencer=1900, body=[(210, 130), (520, 260), (1350, 800)], knock=0.09, knock_modes=[2200, 3300, 4800, 6500], intake=520, rough=0.12,
                octaves=[-16, -5, -1, 0, -1, -5, -11, -21])
+# Four cylinders that lie opposite each other and breathe through short stubs, behind a propeller.
+BOXER = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0018, 0.0043)],
+               silencer=1400, body=[(130, 70), (300, 150), (760, 380)], knock=0.07, knock_modes=[1300, 2200, 3300], intake=300, rough=0.12,
+               octaves=[-8, -1, 0, -1, -4, -9, -15, -25])
 
 
 def burns(engine, turns, rough, seed):
@@ -128,10 +132,68 @@ def changing(points):
     return np.cumsum(np.interp(t, times, speeds)) / 120 / RATE
 
 
-def loops(name, engine, rpm, coast=-28):
+def loops(name, engine, rpm, coast=-28, pull=-21):
     """The engine pushed by the car, and pulling it. Both play at once: burn falls on burn, so that neither cancels the other."""
-    for kind, load, level in (("coast", 0.05, coast), ("pull", 0.85, -21)):
+    for kind, load, level in (("coast", 0.05, coast), ("pull", 0.85, pull)):
         save(f"engine-{name}-{kind}", run(engine, steady(rpm, 5, seed=rpm), load, seed=rpm, contrast=0.8), level)
+
+
+def cut_air(length, cuts, seed, sharpness, slap=0.0):
+    """Blades that pass so many times a second, a whole number of times. The sharper, the shorter is each stroke; a slap is its thump."""
+    random = np.random.default_rng(seed)
+    count = round(cuts * length)
+    swing, thumps = np.zeros(round(length * RATE)), np.zeros(round(length * RATE))
+    stroke = np.hanning(round(RATE * length / count / sharpness))
+    beat = seconds(0.09)
+    for i in range(count):
+        strength = random.uniform(0.8, 1.1)
+        add(swing, i * length / count, strength * stroke)
+        add(thumps, i * length / count, strength * np.sin(2 * np.pi * 62 * beat * np.exp(-beat * 6)) * np.exp(-beat / 0.025))
+    return swing, slap * thumps
+
+
+def mixed(*parts):
+    """Adds up (strength, sound), each brought to the same power before."""
+    return sum(strength * sound / sound.std() for strength, sound in parts)
+
+
+def whine(length, pitches, seed, width=7):
+    """Turbines and gears: tones that waver by a few Hz."""
+    return mixed(*((strength, filtered(noise(length, seed + i), bell(pitch, width))) for i, (pitch, strength) in enumerate(pitches)))
+
+
+def propeller_plane(length=5.0):
+    """Two blades at 2400 turns a minute, whose tips snarl. The game plays it at four fifths of its speed, at most."""
+    swing, _ = cut_air(length, 100, 1, 2.2)
+    rush = filtered(noise(length, 2), band(700, 900)) * (0.25 + swing) * (1 + 0.12 * slow(length, 2, 3))
+    engine = run(BOXER, steady(3000, length, 5), 0.8, seed=5)
+    return balanced(mixed((1, engine), (0.8, filtered(swing, high(60))), (0.55, rush)), {63: -9, 125: -1, 250: 0, 500: -2, 1000: -5, 2000: -9, 4000: -15, 8000: -24})
+
+
+def jet(length=6.0):
+    """The roar behind, and the compressor's whine before it."""
+    rumble = filtered(noise(length, 1), band(170, 260)) * (1 + 0.2 * slow(length, 7, 2))
+    tear = filtered(noise(length, 3), band(900, 1500)) * (1 + 0.25 * slow(length, 18, 4))
+    sing = whine(length, [(2950, 1), (4420, 0.45), (5900, 0.3)], 5)
+    return balanced(mixed((1, rumble), (0.7, tear), (0.5, sing)), {63: -5, 125: -1, 250: 0, 500: -2, 1000: -4, 2000: -7, 4000: -10, 8000: -20})
+
+
+def helicopter(length=4.0):
+    """Two wide blades that slap the air, a small rotor's buzz, and a turbine above both. Played at about three fifths when it hovers."""
+    swing, slaps = cut_air(length, 20, 1, 3, slap=1)
+    wash = filtered(noise(length, 2), band(420, 700)) * (0.12 + swing) + 0.3 * filtered(noise(length, 3), band(1900, 2500)) * (0.05 + swing ** 2)
+    tail, _ = cut_air(length, 145, 4, 2)
+    sing = whine(length, [(5200, 1), (7300, 0.5), (2600, 0.35)], 5)
+    return balanced(mixed((1, slaps), (0.9, wash), (0.28, filtered(tail, high(120), low(1500))), (0.2, sing)),
+                    {63: -3, 125: 0, 250: -1, 500: -2, 1000: -5, 2000: -9, 4000: -13, 8000: -21})
+
+
+def hovercraft(length=5.0):
+    """Two large fans that beat against each other, the air that they blow, and the motor somewhere below."""
+    fans = [cut_air(length, cuts, seed, 1.7)[0] for seed, cuts in enumerate([176, 181.2])]
+    draught = filtered(noise(length, 3), band(520, 800)) * (0.5 + 0.4 * fans[0]) + 0.55 * filtered(noise(length, 4), band(2100, 2600)) * (1 + 0.15 * slow(length, 9, 5))
+    engine = run(V8, steady(3840, length, 6), 0.7, seed=6)
+    return balanced(mixed((1, draught), (0.6, filtered(fans[0] + fans[1], high(90))), (0.5, engine)), {63: -10, 125: -3, 250: 0, 500: -1, 1000: -3, 2000: -6, 4000: -10, 8000: -18})
 
 
 def starter(length, compressions, pitch, seed=3):
@@ -173,17 +235,21 @@ def stop(engine, idle):
 
 def main():
     # The game turns no loop slower than half its speed, so engines are heard to idle faster than they do.
-    for name, engine, rpm, idle, compressions, pitch in [("v8", V8, 1450, 1230, 14, 330), ("diesel", DIESEL, 950, 925, 9, 240), ("quad", QUAD, 2600, 2300, 7, 460), ("cross", CROSS, 3000, 2600, 8, 520)]:
-        loops(name, engine, rpm, -17 if engine is CROSS else -28)  # the game turns a bike at rest down to a tenth
+    for name, engine, rpm, idle, compressions, pitch, coast in [("v8", V8, 1450, 1230, 14, 330, -28), ("diesel", DIESEL, 950, 925, 9, 240, -28), ("quad", QUAD, 2600, 2300, 7, 460, -30),
+                                                                ("cross", CROSS, 3000, 2600, 8, 520, -10)]:  # the game turns a bike at rest down to a tenth
+        loops(name, engine, rpm, coast)
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
         save(f"engine-stop{ending}", stop(engine, idle), peak=0.55)
-    for name, engine, rpm in [("van", VAN, 1250), ("five", FIVE, 1000), ("heavy", HEAVY, 850), ("six", SIX, 1500), ("twin", TWIN, 2300)]:
-        loops(name, engine, rpm)
+    # One stands far behind the truck and the ladder, and close behind a quad.
+    for name, engine, rpm, *levels in [("van", VAN, 1250, -26.5), ("five", FIVE, 1000, -24, -19), ("heavy", HEAVY, 850, -27.5, -20), ("six", SIX, 1500), ("twin", TWIN, 2300, -32)]:
+        loops(name, engine, rpm, *levels)
     # A boat's single loop is heard slower, down to a third: it is recorded at full revs.
-    for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300), ("hover", V8, 3900),
+    for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300),
                               ("dinghy", TWIN, 4900), ("fireboat", HEAVY, 2000), ("rescue", FIVE, 2600)]:
         save(f"engine-{name}", run(engine, steady(rpm, 5, seed=rpm), 0.75, seed=rpm), -19)
+    for name, sound in [("hover", hovercraft()), ("airplane", propeller_plane()), ("jet", jet()), ("helicopter", helicopter())]:
+        save(f"engine-{name}", sound, -19)
     save("starter", starter(1.5, 12, 310), level=-21)
     save("vroom", once(V8, [(0, 900), (0.1, 1000), (0.5, 4700), (0.75, 4900), (1.5, 1700), (2.1, 850)],
                        [(0, 0.2), (0.08, 1), (0.7, 1), (0.8, 0), (2, 0.2)]), peak=0.5)

@@ -32,8 +32,17 @@ def pop(length=0.16):
     return np.sin(2 * np.pi * np.cumsum(330 + 620 * np.clip(t / 0.05, 0, 1) ** 2) / RATE) * decay(length, 0.035, 0.004) + 0.15 * knock(length, 1500, 0, 0.01)
 
 
+def card(length=0.6):
+    """It flies in, slows down, and is put down."""
+    t = seconds(length)
+    rush = sum(filtered(noise(length, i), band(pitch, pitch)) * np.exp(-((t - time) / 0.07) ** 2) for i, (pitch, time) in enumerate([(2600, 0.09), (1500, 0.16), (800, 0.24)]))
+    put = np.zeros(len(t))
+    add(put, 0.34, knock(0.2, 210, 0.3, 0.03, 0.6))
+    return (rush / np.abs(rush).max() + 0.8 * put) * np.clip(np.minimum(t / 0.03, (length - t) / 0.1), 0, 1)
+
+
 for name, sound in {
-        "button": knock(0.14, 950, 0.35, 0.022), "message": pop(), "lock": unlocked(),
+        "card": card(), "button": knock(0.14, 950, 0.35, 0.022), "message": pop(), "lock": unlocked(),
         "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximityBeep": beep(0.11, 1050),
         "countdown": beep(0.2, 587), "go": beep(0.55, 1175, (1, 0.4, 0.2, 0.1)) + 0.5 * beep(0.55, 880)}.items():
     save(name, sound, peak=0.65)

@@ -27,10 +27,10 @@ def noise(length, seed):
 def filtered(sound, *responses):
     """Each response turns frequencies in Hz into factors, complex where phase matters."""
     spectrum = np.fft.rfft(sound)
-    frequency = np.fft.rfftfreq(len(sound), 1 / RATE)
+    frequency = np.fft.rfftfreq(sound.shape[-1], 1 / RATE)
     for response in responses:
         spectrum = spectrum * response(frequency)
-    return np.fft.irfft(spectrum, len(sound))
+    return np.fft.irfft(spectrum, sound.shape[-1])
 
 
 def low(cutoff, order=2):
@@ -134,14 +134,14 @@ def place(name):
 
 
 def save(name, sound, level=None, peak=0.89):
-    """Loops get the loudness `level` in dB, sounds that play once the same peak, and more bits for their sharp start."""
+    """Loops get the loudness `level` in dB, sounds that play once the same peak, and more bits for their sharp start. Two rows are two ears."""
     sound = sound - sound.mean()
     if level is None:
         sound = sound * peak / np.abs(sound).max()
     else:
         sound = squashed(sound * 10 ** (level / 20) / loudness(sound), peak)
     file = f"{place(name)}.wav"
-    wavfile.write(file, RATE, np.round(sound * 32767).astype(np.int16))
+    wavfile.write(file, RATE, np.round(sound.T * 32767).astype(np.int16))
     subprocess.run(["oggenc", "-Q", "-q", "5" if level is None else "3", "-s", "1", file], check=True)
     pathlib.Path(file).unlink()
 

@@ -219,8 +219,10 @@ void RainSystem::UpdateDrops(bool isOnGlass)
     if (Dot(place, place) < minSqrDistanceFromCenter * (vehicle && vehicle->Wipers() ? 4.0f : 1.0f))
         return;
     (*free)->Spawn(place);
-    if (singleDropSource)
-        singleDropSource->PlayOnce(singleDropSound);
+    if (!singleDropSource)
+        return;
+    singleDropSource->pitch = 1 + 0.06f * place.x; // no two sound alike
+    singleDropSource->PlayOnce(singleDropSound, 0.7f + 0.1f * place.y);
 }
 
 void RainSystem::UpdateRainsSound()

@@ -1,5 +1,7 @@
 #include "AnimationManager.h"
 
+#include "audio/AudioManager.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
@@ -107,7 +109,7 @@ void LevelAnimation::OnStart()
 
 void AnimationManager::Describe(Fields<AnimationManager>& fields)
 {
-    fields.Add<&AnimationManager::animationTileTemplate, &AnimationManager::stripWidth>();
+    fields.Add<&AnimationManager::animationTileTemplate, &AnimationManager::stripWidth, &AnimationManager::tileSound>();
 }
 
 Handle<AnimationManager> AnimationManager::Instance() { return World::Current().Find<AnimationManager>(Including::Inactive); }
@@ -150,7 +152,11 @@ void AnimationManager::RemoveTiles()
 
 void AnimationManager::PlayAnimation()
 {
-    if (!registered || isAnimationRunning)
+    if (isAnimationRunning)
+        return;
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+        audio->Play(Sound::Bong); // the step's goal is reached
+    if (!registered)
         return PlayFadout(-1);
     MakeTiles(*std::exchange(registered, nullptr));
     MenuManager::Instance().OpenMenu(Get<MenuWindow>());
@@ -165,6 +171,8 @@ Routine AnimationManager::Play()
     {
         tile->Play();
         NextTile.Raise();
+        if (const Handle<AudioManager> audio = AudioManager::Instance())
+            audio->Play(tileSound);
         co_await RealSeconds(tile->animationTime);
     }
     EndAnimation();

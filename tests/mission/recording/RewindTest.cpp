@@ -206,3 +206,29 @@ TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
         recorder.StopRewind(StopRewindMethod::Regular);
     }
 }
+
+TEST(Recorders, TheCranesLoadAndABarrierHangWhereTheyHung)
+{
+    struct Case { const char *level, *thing, *part; Vector3 below; };
+    for (const Case& c : {Case{"level27", "DzwigAnim", "load", {100, 0.1f, -15}}, {"level16", "Barrier", "white", {-12, 0.1f, -113}}})
+    {
+        Mission mission(c.level);
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        const SceneObject& part = *mission.world.Find(c.thing)->FindBelow(c.part);
+        mission.Start();
+        mission.Wait(1);
+        const Vector3 before = part.Position();
+        const float time = mission.Game().ElapsedTime;
+        mission.Wait(0.6f); // until the next moment that is recorded
+        mission.Put(c.below, 90);
+        mission.Wait(1.5f);
+        EXPECT_GT(Distance(part.Position(), before), 2) << c.thing;
+        recorder.StartRewind();
+        recorder.SetTime(time);
+        mission.Wait(0.1f);
+        EXPECT_LT(Distance(part.Position(), before), 0.2f) << c.thing;
+        recorder.StopRewind(StopRewindMethod::Regular);
+        mission.Wait(0.5f);
+        EXPECT_LT(Distance(part.Position(), before), 0.2f) << c.thing << ", when time goes on";
+    }
+}

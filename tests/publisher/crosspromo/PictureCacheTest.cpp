@@ -1,8 +1,12 @@
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/render/Texture.h"
+#include "engine/sprite/ClipArea.h"
+#include "engine/sprite/HitBox.h"
+#include "publisher/crosspromo/moregames/AppBanner.h"
 #include "publisher/sdk/pictures/HXNewResourceManager.h"
 #include "server/LoopbackServer.h"
+#include "ui/input/ObserverCollider.h"
 
 #include <gtest/gtest.h>
 
@@ -95,6 +99,24 @@ TEST_F(PictureCache, WhoGivesUpBlocksNobody)
     const HXPictureRequest second("second", false, [&](const Cache::Picture& picture) { hasCome = bool(picture); });
     std::make_unique<HXPictureRequest>("first", false, [](const Cache::Picture&) {}).reset();
     EXPECT_TRUE(Until([&] { return hasCome; }));
+}
+
+/// The sanitizers see whether it writes to what has gone with the window.
+TEST_F(PictureCache, ABannersPictureMayComeAfterItsWindowHasClosed)
+{
+    const engine::Handle<engine::SceneObject> window = world->NewObject("window");
+    window->Add<engine::HitBox>();
+    window->Add<engine::ClipArea>();
+    window->Add<Trevalo::ObserverCollider>();
+    const engine::Handle<HX::MoreGames::AppBanner> banner = window->Add<HX::MoreGames::AppBanner>();
+    server.Set("/late.jpg", {.isSilent = true});
+    Cache::AddResourceFromInternet("late", server.Address("/late.jpg"), false);
+    banner->StartBannerSequence({{.iconInResources = "late"}});
+    EXPECT_TRUE(banner->IsWaiting());
+    window->SetActive(false);
+    world->Step();
+    Cache::ResourceLoadedEvent.Raise(std::make_shared<engine::Texture>(8, 8), "late");
+    EXPECT_FALSE(banner->IsSetUp());
 }
 
 TEST_F(PictureCache, WhatIsNoPictureHasFailed)

@@ -10,13 +10,15 @@ namespace Trevalo
 {
 namespace
 {
-/// Makes a car that drives by itself heard by who is near: its tyres, louder and higher the faster it is.
-class PassingSound : public Component
+/// Makes heard, by who is near, how something moves: tyres on a road, water along a hull. Louder and higher the faster it is.
+class SpeedSound : public Component
 {
 public:
-    float pitch = 1; ///< at full speed
+    float fastest = 12; ///< metres a second, at which it reaches the two below
+    float volume = 1;
+    float pitch = 1;
 
-    static void Describe(Fields<PassingSound>& fields) { fields.Add<&PassingSound::pitch>(); }
+    static void Describe(Fields<SpeedSound>& fields) { fields.Add<&SpeedSound::fastest, &SpeedSound::volume, &SpeedSound::pitch>(); }
 
 protected:
     void OnStart() override { source = Get<AudioSource>(); }
@@ -28,9 +30,10 @@ protected:
             listener = World::Current().Find<AudioListener>();
         if (seconds <= 0 || !listener)
             return;
-        const float speed = way < fastest * 2 * seconds ? way / seconds : 0; // else it was put elsewhere
+        if (way < fastest * 2 * seconds) // else it was put elsewhere
+            speed = Lerp(speed, way / seconds, Clamp01(seconds * 8)); // what has a body moves in some frames only
         const float nearness = 1 - InverseLerp(farthest / 2, farthest, Distance(last, listener->Position()));
-        source->volume = Clamp01(speed / fastest) * nearness;
+        source->volume = Clamp01(speed / fastest) * volume * nearness;
         source->pitch = pitch * Lerp(0.6f, 1.0f, speed / fastest);
         if (source->volume < 0.02f)
             source->Stop();
@@ -39,14 +42,14 @@ protected:
     }
 
 private:
-    static constexpr float fastest = 12;  ///< metres a second
     static constexpr float farthest = 50; ///< metres
 
     Handle<AudioSource> source;
     Handle<AudioListener> listener;
     Vector3 last;
+    float speed = 0;
 };
 
-const Registered<PassingSound> registered;
+const Registered<SpeedSound> registered;
 }
 }
