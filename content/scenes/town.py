@@ -107,8 +107,8 @@ def filling_station():
 
 def mill():
     """Beside the market, its yard open towards it."""
-    sails = {"template": "models/mill_sails", "name": "sails", "position": [6.35, 10.05, -5.75], "rotation": [0, 315, 0], "RotateObject": {"Axis": [0, 0, .3]}}
-    return ground("mill") | {"name": "mill", "position": [78, 0, 51], "rotation": [0, 270, 0], "children": [sails]}
+    rotor = {"template": "models/mill_sails", "name": "rotor", "position": [6.35, 10.05, -5.75], "rotation": [0, 315, 0], "RotateObject": {"Axis": [0, 0, .3]}}
+    return ground("mill") | {"name": "mill", "position": [78, 0, 51], "rotation": [0, 270, 0], "children": [rotor]}
 
 
 @functools.cache

@@ -218,11 +218,11 @@ comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
 wipers = leaving("in the rain", 20, [wipers])
 parking = leaving("in the bay", 20, [parking])
 
-# While the crew works: how much of the fire is left. It opens in height.
+# While the crew works: how much of the fire is left. It opens in height. Between the controls for the mouse one sees the vehicle.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
-fire = thing("fire", 0, -22, 0, [thing("plate", 0, 0, 0, [
+fire = thing("fire", 0, 32, 0, [thing("plate", 0, 0, 0, [
     panel("panel-hud", 0, 0, 66, 11, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
-], StageObjectAnimation=rise)], **pinned("Bottom", 0, -22, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 104}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
+], StageObjectAnimation=rise)], **pinned("Top", 0, 32, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
 # In place of the clock: the water comes.
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
     icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),

@@ -33,7 +33,7 @@ constexpr float overIt = 0.5f;  ///< metres: two that touch hide the very point
 constexpr std::array crashLooks{Look{65, 24},  Look{90, 24},  Look{115, 24}, Look{65, 40}, Look{90, 40},
                                 Look{115, 40}, Look{140, 30}, Look{40, 55},  Look{90, 65}};
 constexpr std::array personLooks{Look{60, 20}, Look{85, 20}, Look{35, 24}, Look{110, 24}, Look{60, 40}, Look{0, 45}};
-constexpr std::array fireLooks{Look{0, 16}, Look{20, 16}, Look{40, 18}, Look{60, 20}, Look{0, 35}, Look{40, 35}};
+constexpr std::array fireLooks{Look{25, 18}, Look{10, 16}, Look{40, 18}, Look{60, 20}, Look{0, 35}, Look{40, 35}};
 
 float Heading(const Vector3& way) { return std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>; }
 
@@ -145,7 +145,7 @@ private:
         const Vector3 way = there - middle;
         return {.way = way,
                 .aim = middle + way * (isPerson ? 0.6f : 0.4f),
-                .distance = isPerson ? std::clamp(Length(way) * 0.8f + 4, 7.0f, 18.0f) : UsualDistance() + 0.4f * Length(way),
+                .distance = isPerson ? std::clamp(Length(way) * 0.8f + 4, 0.75f * UsualDistance(), 18.0f) : UsualDistance() + 0.4f * Length(way),
                 .points = {{there, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default"})}}};
     }
 
