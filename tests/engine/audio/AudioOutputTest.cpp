@@ -5,6 +5,7 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/data/ResourceStore.h"
 
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -98,6 +99,16 @@ TEST_F(AudioOutputTest, APauseEndsInSilenceAndWithoutABurst)
     EXPECT_EQ(last, 0);
     mixer.SetPaused(false);
     EXPECT_NEAR(After(0.2f), loud, 0.05f * loud);
+}
+
+TEST_F(AudioOutputTest, MusicIsNotCutOff)
+{
+    source->clip = Resources().Load<AudioClip>("Audio/Music/menu");
+    source->Play();
+    const float loud = After(2);
+    mixer.SetPaused(true);
+    EXPECT_GT(After(0.2f), 0.1f * loud);
+    EXPECT_EQ(After(0.8f), 0);
 }
 
 TEST_F(AudioOutputTest, WhatStandsOnTheLeftIsHeardThere)
