@@ -275,6 +275,14 @@ def wash(length=5.0):
                     + 0.9 * filtered(noise(length, 8), band(240, 260)) * slaps, octaves(-16, -8, -3, -1, 0, -3, -8, -15))
 
 
+def jet(length=4.0):
+    """Water under pressure: a hiss at the nozzle, the stream's roar, and the patter where it comes down."""
+    force = np.clip(1 + 0.1 * slow(length, 3, 1) + 0.12 * slow(length, 28, 2), 0.2, None)
+    patter = even(filtered(grains(length, 9000, 3), modes([420, 760, 1300, 2300, 3900], 0.0025, seed=3)))
+    return balanced(even(filtered(noise(length, 4), band(1500, 2400))) * force + 0.6 * patter * (1 + 0.2 * slow(length, 6, 5)) + 0.4 * even(bubbles(length, 2500, 6, 500)),
+                    octaves(-22, -13, -7, -3, -1, -1, -3, -7))
+
+
 def dolphin(*whistles):
     """Each (from Hz, to Hz, seconds), and a rattle of clicks after them."""
     parts = []
@@ -322,7 +330,7 @@ def fire(length, crackles, roar, seed):
 LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "rain": rain(),
+        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "jet": jet(), "rain": rain(),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
