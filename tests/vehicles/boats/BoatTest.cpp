@@ -1,5 +1,5 @@
-#include "engine/audio/AudioSource.h"
 #include "engine/TestWorld.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/object/LiveState.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
