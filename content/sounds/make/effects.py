@@ -238,11 +238,11 @@ def rain_drop(length=0.14):
 
 
 def bubbles(length, count, seed, lowest=350, highest=4200):
-    """Each rings for a moment while it rises: small ones high and short."""
+    """Each rings for a moment while it rises: small ones high and short, as water damps them."""
     random = np.random.default_rng(seed)
     heard = np.zeros(round(length * RATE))
     for time, pitch in zip(random.uniform(0, length, count), np.geomspace(lowest, highest, count)):
-        radius = 3 / pitch
+        radius = 3 / pitch  # metres
         damping = 0.13 / radius + 0.0072 * radius ** -1.5
         t = seconds(min(5 / damping, 0.15))
         add(heard, time, random.lognormal(-0.6, 0.7) * (pitch / 1000) ** 0.35 * np.exp(-damping * t) * np.sin(2 * np.pi * pitch * (t + random.uniform(0, 0.08) * damping * t * t)))
@@ -259,8 +259,7 @@ def waves(length=16):
         t = seconds(7)
         for i, (_, _, rise, fall, share) in enumerate([*bands, (0, 0, 0.4, 1.1, 0.75)]):
             fall *= random.uniform(0.8, 1.25)
-            late = t / rise
-            add(swells[i], time + 0.09 * i, strength * share * np.minimum(late, 1) ** 2 * np.exp(-np.maximum(t - rise, 0) / fall))
+            add(swells[i], time + 0.09 * i, strength * share * np.minimum(t / rise, 1) ** 2 * np.exp(-np.maximum(t - rise, 0) / fall))
     return sum(layer * swell for layer, swell in zip(layers, swells))
 
 
@@ -275,7 +274,7 @@ def wash(length=5.0):
                     + 0.9 * filtered(noise(length, 8), band(240, 260)) * slaps, octaves(-16, -8, -3, -1, 0, -3, -8, -15))
 
 
-def jet(length=4.0):
+def water_jet(length=4.0):
     """Water under pressure: a hiss at the nozzle, the stream's roar, and the patter where it comes down."""
     force = np.clip(1 + 0.1 * slow(length, 3, 1) + 0.12 * slow(length, 28, 2), 0.2, None)
     patter = even(filtered(grains(length, 9000, 3), modes([420, 760, 1300, 2300, 3900], 0.0025, seed=3)))
@@ -330,7 +329,7 @@ def fire(length, crackles, roar, seed):
 LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "jet": jet(), "rain": rain(),
+        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "water-jet": water_jet(), "rain": rain(),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
