@@ -333,10 +333,10 @@ for name, loop in {
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
-PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7, "blinker": 0.6, "door": 0.35}
+PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
-        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
+        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": np.tanh(1.3 * horn([196, 247, 294], 1.1)),
         "pops": pops(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
         "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
         "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
