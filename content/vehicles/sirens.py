@@ -31,5 +31,5 @@ def siren_sound(parts):
 def siren(parts):
     """Sounds, and lights the lamps of a vehicle with these parts."""
     return {"name": "siren", "Siren": {"audio": ".", "light": "./beacons", "signalLightMat": "materials/signal_light"},
-            "AudioSource": {"clip": siren_sound(parts), "loop": True, "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0},
+            "AudioSource": {"clip": siren_sound(parts), "loop": True, "playOnCreate": False, "minDistance": 14, "dopplerLevel": 0},
             "children": [beacons(parts)]}

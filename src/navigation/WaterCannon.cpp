@@ -1,6 +1,7 @@
 #include "WaterCannon.h"
 
 #include "EmergencyCheckpoint.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/render/ParticleSystem.h"
 #include "mission/recording/GameStateRecorder.h"
 
@@ -24,6 +25,7 @@ void WaterCannon::Describe(Fields<WaterCannon>& fields)
 void WaterCannon::OnStart()
 {
     particle->Stop();
+    sound = particle->Get<AudioSource>();
     On(EmergencyCheckpoint::ActionStarted, &WaterCannon::StartParticle);
     On(EmergencyCheckpoint::ActionStopped, [this] { StopParticle(); });
     On(EmergencyCheckpoint::ActionFinished, [this] { StopParticle(); });
@@ -78,8 +80,16 @@ void WaterCannon::Aim()
         spray->Object().SetPosition(target->Position());
 }
 
+/// As long as water comes, also after time was turned back.
+void WaterCannon::Sound()
+{
+    if (sound && sound->IsPlaying() != particle->IsPlaying())
+        particle->IsPlaying() ? sound->Play() : sound->Stop();
+}
+
 void WaterCannon::OnLateUpdate()
 {
+    Sound();
     const float share = GameTime().Delta() * rotationSpeed * 0.1f;
     if (!target)
         return Object().SetLocalRotation(Slerp(Object().LocalRotation(), {}, share));

@@ -4,6 +4,7 @@
 
 namespace engine
 {
+class AudioSource;
 class ParticleSystem;
 }
 
@@ -30,7 +31,9 @@ private:
     void StopParticle();
     void HandleRecorderState();
     void Aim();
+    void Sound();
 
+    engine::Handle<engine::AudioSource> sound; ///< on the jet
     engine::Handle<engine::SceneObject> target; ///< none when idle
 };
 }

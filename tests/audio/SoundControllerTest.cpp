@@ -1,6 +1,7 @@
 #include "vehicles/wheeled/SoundController.h"
 
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Contact.h"
 #include "hud/endscreen/EndGameAnimation.h"
@@ -120,6 +121,10 @@ TEST(SoundController, ACrashSoundsByItsStrength)
         car.sounds->OnContactBegin(wall);
         EXPECT_EQ(car.Volume("hard"), c.hard) << c.speed;
         EXPECT_EQ(car.Volume("soft"), c.soft) << c.speed;
+        car.world.Get<AudioMixer>().SetPaused(true); // as the game does then
+        car.world.Frame();
+        for (const Voice& voice : car.Of("soft").front()->Voices())
+            EXPECT_FALSE(voice.held) << "it rings out";
     }
 }
 

@@ -4,6 +4,8 @@
 #include "SeenAndHeard.h"
 #include "bench/ThreadTime.h"
 #include "controls/SteeringOptionsManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/Loudspeakers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "engine/render/View.h"
@@ -14,8 +16,11 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <set>
 #include <sstream>
+
+#include <sndfile.h>
 
 using namespace engine;
 using namespace Trevalo;
@@ -267,6 +272,40 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);
+}
+
+/// "tools/missions --sounds" runs it: what one hears, and a list of what begins when, where, and how loud. SOUNDS names the folder.
+TEST_P(Campaign, DISABLED_IsRecorded)
+{
+    const std::string name = NameOfLevel(GetParam()), file = std::getenv("SOUNDS") + ("/" + name);
+    Mission mission(name);
+    CampaignDriver driver(*mission.world.input);
+    const bool drives = !CampaignDriver::WaysOf(name).IsMissing();
+    Loudspeakers loudspeakers;
+    SF_INFO format{.samplerate = Loudspeakers::rate, .channels = 2, .format = SF_FORMAT_WAV | SF_FORMAT_FLOAT};
+    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> recording(sf_open((file + ".wav").c_str(), SFM_WRITE, &format), sf_close);
+    ASSERT_TRUE(recording) << file;
+    std::ofstream list(file + ".txt");
+    float time = 0;
+    std::uint64_t last = 0;
+    const auto listen = [&] {
+        const std::vector<float> heard = loudspeakers.Hear(1 / 60.0f);
+        sf_write_float(recording.get(), heard.data(), sf_count_t(heard.size()));
+        std::uint64_t newest = last;
+        for (const Handle<AudioSource>& source : mission.world.FindAll<AudioSource>())
+            for (const Voice& voice : source->Voices())
+                if (voice.number > last)
+                {
+                    newest = std::max(newest, voice.number);
+                    list << ToText(time, 2) << " s: " << voice.clip->name << " at " << ToText(source->volume * voice.volume, 2) << ", "
+                         << (source->is3D ? ToText(Distance(source->Position(), Camera::Main()->Position()), 0) + " m away" : "everywhere") << '\n';
+                }
+        last = newest;
+        time += 1 / 60.0f;
+    };
+    mission.RunUntil([&] { return listen(), drives && mission.HasEnded(driver); }, drives ? 200 : 20);
+    mission.RunUntil([&] { return listen(), false; }, 5); // the result
+    std::printf("%s %.0f s\n", name.c_str(), time);
 }
 
 /// "tools/missions --smooth" runs it on a screen that nobody sees: no picture of the cheapest level takes long once a mission has begun. Counts the

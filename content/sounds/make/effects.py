@@ -238,11 +238,11 @@ def rain_drop(length=0.14):
 
 
 def bubbles(length, count, seed, lowest=350, highest=4200):
-    """Each rings for a moment while it rises: small ones high and short."""
+    """Each rings for a moment while it rises: small ones high and short, as water damps them."""
     random = np.random.default_rng(seed)
     heard = np.zeros(round(length * RATE))
     for time, pitch in zip(random.uniform(0, length, count), np.geomspace(lowest, highest, count)):
-        radius = 3 / pitch
+        radius = 3 / pitch  # metres
         damping = 0.13 / radius + 0.0072 * radius ** -1.5
         t = seconds(min(5 / damping, 0.15))
         add(heard, time, random.lognormal(-0.6, 0.7) * (pitch / 1000) ** 0.35 * np.exp(-damping * t) * np.sin(2 * np.pi * pitch * (t + random.uniform(0, 0.08) * damping * t * t)))
@@ -259,8 +259,7 @@ def waves(length=16):
         t = seconds(7)
         for i, (_, _, rise, fall, share) in enumerate([*bands, (0, 0, 0.4, 1.1, 0.75)]):
             fall *= random.uniform(0.8, 1.25)
-            late = t / rise
-            add(swells[i], time + 0.09 * i, strength * share * np.minimum(late, 1) ** 2 * np.exp(-np.maximum(t - rise, 0) / fall))
+            add(swells[i], time + 0.09 * i, strength * share * np.minimum(t / rise, 1) ** 2 * np.exp(-np.maximum(t - rise, 0) / fall))
     return sum(layer * swell for layer, swell in zip(layers, swells))
 
 
@@ -273,6 +272,14 @@ def wash(length=5.0):
     chop = np.clip(1 + 0.2 * slow(length, 5, 4) + 0.12 * slow(length, 17, 5), 0.2, None)
     return balanced(even(filtered(noise(length, 6), band(800, 1100))) * chop + 0.7 * even(bubbles(length, 4200, 7)) * chop
                     + 0.9 * filtered(noise(length, 8), band(240, 260)) * slaps, octaves(-16, -8, -3, -1, 0, -3, -8, -15))
+
+
+def water_jet(length=4.0):
+    """Water under pressure: a hiss at the nozzle, the stream's roar, and the patter where it comes down."""
+    force = np.clip(1 + 0.1 * slow(length, 3, 1) + 0.12 * slow(length, 28, 2), 0.2, None)
+    patter = even(filtered(grains(length, 9000, 3), modes([420, 760, 1300, 2300, 3900], 0.0025, seed=3)))
+    return balanced(even(filtered(noise(length, 4), band(1500, 2400))) * force + 0.6 * patter * (1 + 0.2 * slow(length, 6, 5)) + 0.4 * even(bubbles(length, 2500, 6, 500)),
+                    octaves(-22, -13, -7, -3, -1, -1, -3, -7))
 
 
 def dolphin(*whistles):
@@ -319,17 +326,17 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13}  # dB
+LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13, "siren": 4, "siren-horns": 5}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "rain": rain(),
+        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "water-jet": water_jet(), "rain": rain(),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
-PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.7, "blinker": 0.6, "door": 0.35}
+PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
-        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": horn([196, 247, 294], 1.1),
+        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": np.tanh(1.3 * horn([196, 247, 294], 1.1)),
         "pops": pops(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
         "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
         "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),

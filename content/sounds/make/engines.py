@@ -179,8 +179,8 @@ def jet(length=6.0):
 
 
 def helicopter(length=4.0):
-    """Two wide blades that slap the air, a small rotor's buzz, and a turbine above both. Played at about three fifths when it hovers."""
-    swing, slaps = cut_air(length, 20, 1, 3, slap=1)
+    """Two wide blades that slap the air, a small rotor's buzz, and a turbine above both. The game plays it a tenth faster when it climbs, and slower when it hovers."""
+    swing, slaps = cut_air(length, 14, 1, 3.6, slap=1)
     wash = filtered(noise(length, 2), band(420, 700)) * (0.12 + swing) + 0.3 * filtered(noise(length, 3), band(1900, 2500)) * (0.05 + swing ** 2)
     tail, _ = cut_air(length, 145, 4, 2)
     sing = whine(length, [(5200, 1), (7300, 0.5), (2600, 0.35)], 5)

@@ -16,7 +16,10 @@ constexpr std::size_t longFile = 200'000;         ///< bytes of packed sound
 
 const ResourceLoader<AudioClip> loader({".wav", ".ogg", ".mp3"}, [](const ResourceFile& file) {
     const bool isMusic = file.ending != ".wav" && file.bytes.size() > longFile;
-    return isMusic ? AudioClip::KeepPacked(file.bytes) : AudioClip::Decode(file.bytes);
+    const std::shared_ptr<AudioClip> clip = isMusic ? AudioClip::KeepPacked(file.bytes) : AudioClip::Decode(file.bytes);
+    if (clip)
+        clip->name = file.path;
+    return clip;
 });
 
 }

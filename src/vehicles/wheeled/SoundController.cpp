@@ -72,6 +72,8 @@ void SoundController::OnStart()
         }
     crashHiSpeedSource = CreateAudioSource(crashHiSpeed, false, false);
     crashLowSpeedSource = CreateAudioSource(crashLowSpeed, false, false);
+    for (const Source& source : {crashHiSpeedSource, crashLowSpeedSource})
+        source->ignoreListenerPause = source->ignoreListenerVolume = true; // a crash that stops the game rings out
     scrapeNoiseSource = CreateAudioSource(scrapeNoise, false, false);
     shiftTriggerSource = CreateAudioSource(shiftTrigger, false, false);
     shiftTriggerSource->volume = shiftTriggerVolume;
@@ -239,7 +241,7 @@ void SoundController::OnContactBegin(const Contact& contact)
     const auto crash = [&](AudioSource& source, float volume) {
         if (source.IsPlaying())
             return;
-        source.volume = Clamp01(strength * volume);
+        source.volume = Clamp01(strength * volume) * World::Current().Get<AudioMixer>().Volume();
         source.Play();
     };
     if (strength > 0.9f)

@@ -1,13 +1,12 @@
-#include "engine/audio/AudioOutput.h"
+#include "engine/audio/Loudspeakers.h"
 
 #include "engine/TestWorld.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/data/ResourceStore.h"
 
-#include <AL/alc.h>
-#include <AL/alext.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -17,15 +16,13 @@ namespace engine
 {
 namespace
 {
-/// What comes out of the loudspeakers, frame by frame.
 class AudioOutputTest : public testing::Test
 {
 protected:
-    static constexpr int rate = 44100, perFrame = rate / 50;
+    static constexpr int rate = Loudspeakers::rate;
 
     TestWorld world;
-    ALCdevice* device = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
-    AudioOutput output{device, {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, rate}};
+    Loudspeakers loudspeakers;
     Handle<AudioSource> source = world.New<AudioSource>("source");
     AudioMixer& mixer = world.Get<AudioMixer>();
     float left = 0, right = 0; ///< how loud the last frame was
@@ -39,24 +36,19 @@ protected:
         source->is3D = false;
     }
 
-    template <class T>
-    static T Function(const char* name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
-
     /// How loud both sides are together at the end of that time.
     float After(float seconds)
     {
         for (int frames = int(std::lround(seconds * 50)); frames > 0; --frames)
         {
             world.Frame();
-            output.OnDraw();
-            std::vector<float> samples(perFrame * 2);
-            Function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT")(device, samples.data(), perFrame);
+            const std::vector<float> samples = loudspeakers.Hear(0.02f);
             left = right = 0;
             for (std::size_t i = 0; i < samples.size(); ++i)
                 (i % 2 == 0 ? left : right) += samples[i] * samples[i];
         }
-        left = std::sqrt(left / perFrame);
-        right = std::sqrt(right / perFrame);
+        left = std::sqrt(left * 50 / rate);
+        right = std::sqrt(right * 50 / rate);
         return left + right;
     }
 };
@@ -98,6 +90,16 @@ TEST_F(AudioOutputTest, APauseEndsInSilenceAndWithoutABurst)
     EXPECT_EQ(last, 0);
     mixer.SetPaused(false);
     EXPECT_NEAR(After(0.2f), loud, 0.05f * loud);
+}
+
+TEST_F(AudioOutputTest, MusicIsNotCutOff)
+{
+    source->clip = Resources().Load<AudioClip>("Audio/Music/menu");
+    source->Play();
+    const float loud = After(2);
+    mixer.SetPaused(true);
+    EXPECT_GT(After(0.2f), 0.1f * loud);
+    EXPECT_EQ(After(0.8f), 0);
 }
 
 TEST_F(AudioOutputTest, WhatStandsOnTheLeftIsHeardThere)

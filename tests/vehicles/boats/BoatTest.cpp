@@ -1,4 +1,5 @@
 #include "engine/TestWorld.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/object/LiveState.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -175,12 +176,14 @@ TEST(WaterCannon, SpraysWhereTheCrewWorks)
     EmergencyCheckpoint::ActionStarted.Raise(*fire);
     sea.world.Run(4);
     EXPECT_TRUE(cannon->particle->IsPlaying());
+    EXPECT_TRUE(cannon->particle->Get<AudioSource>()->IsPlaying());
     const Vector3 aim = cannon->Object().Forward();
     EXPECT_GT(aim.x, 0.97f) << "it looks elsewhere";
     EXPECT_NEAR(aim.y, 0, 0.05f) << "it turns about the upright axis alone";
     EmergencyCheckpoint::ActionFinished.Raise(*fire);
     sea.world.Run(4);
     EXPECT_FALSE(cannon->particle->IsPlaying());
+    EXPECT_FALSE(cannon->particle->Get<AudioSource>()->IsPlaying());
     EXPECT_GT(cannon->Object().Forward().z, 0.97f);
 }
 
