@@ -95,7 +95,7 @@ bought = window("CongratulationsCurrencyPurchase", [
     pictures(lambda name, words: [vehicle(name, 0, -4, 120), text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
     button("menu", -36, -48, 46, 17, "Main menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
     button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={
-        "SetGarageVehicleType": {}, "ContinueCommand": {}, **close("CongratulationsCurrencyPurchase")}),
+        "SetGarageVehicleType": {}, "ContinueCommand": {"withChosenVehicle": True}, **close("CongratulationsCurrencyPurchase")}),
 ], covers=True, z=15, windowType="PopupWindow", parts={"ShowCurrencyPopupAtEndScreen": {
     "CongratulationsCurrencyPurchase": ".", "CongratulationsCurrencyPurchaseImagesParent": "./pictures", "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive"}})
 write("templates/store_in_game.json", thing("store", children=[

@@ -1,5 +1,6 @@
 #include "NextMission.h"
 
+#include "VehicleOrder.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 
@@ -40,9 +41,11 @@ std::optional<PlayableMission> PlayableMissionAfter(int index)
     return next == missions.end() ? std::nullopt : std::optional(*next);
 }
 
-std::optional<std::string> NextMission()
+std::optional<std::string> NextMission(std::optional<VehicleType> vehicle)
 {
-    const std::vector<PlayableMission> missions = PlayableMissions();
+    std::vector<PlayableMission> missions = PlayableMissions();
+    if (vehicle)
+        std::erase_if(missions, [&](const PlayableMission& each) { return GetVehicleTypeByLevelName(each.name, *vehicle) != *vehicle; });
     Scoring::ScoreList records;
     std::ranges::transform(missions, std::back_inserter(records), &PlayableMission::record);
     const int index = NextMissionIndex(records);

@@ -7,6 +7,7 @@
 #include "mission/level/LevelDataManager.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/NextMission.h"
+#include "scoring/StoreManager.h"
 #include "services/AddCurrencyRewardAtEndOfGame.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/Label.h"
@@ -27,6 +28,15 @@ TEST(Missions, AreOfferedInTurn)
             records.push_back(std::make_shared<Scoring::LevelScoreData>(record));
         EXPECT_EQ(NextMissionIndex(records), c.next) << records.size() << " missions";
     }
+}
+
+TEST(Missions, OfABoughtVehicleComeFirstWithIt)
+{
+    const engine::TestServices services;
+    const engine::World world;
+    Scoring::StoreManager::Instance().UnlockItem(Scoring::StoreItemID::unlock_Marvoss);
+    EXPECT_EQ(NextMission(), "level01");
+    EXPECT_EQ(NextMission(VehicleType::Marvoss), "level11");
 }
 
 TEST(Missions, KeepTheRewardOfStarsNotYetWon)

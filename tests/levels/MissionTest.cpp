@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "RoadInSight.h"
 #include "cameras/ActionCameraController.h"
 #include "cameras/CameraSettingsManager.h"
 #include "engine/object/LiveState.h"
@@ -274,7 +275,9 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
         const Vector3 goal = camera.WorldToViewport(mission.Game().FinishMonitor->Position());
         EXPECT_EQ(goal.z > 0 && goal.x > 0 && goal.x < 1, c.yaw == 0);
         const Handle<SceneObject> mark = mission.world.Find("upright"); // the arrow over the goal
-        EXPECT_TRUE(mark && mark->IsActive() && Distance(mark->Position(), mission.Game().FinishMonitor->Position()) < 1);
+        ASSERT_TRUE(mark && mark->IsActive() && Distance(mark->Position(), mission.Game().FinishMonitor->Position()) < 1);
+        const Handle<engine::Frame> plate = PlateOver(camera.WorldToViewport(mark->FindBelow("arrow")->Position() + Vector3::Up()));
+        EXPECT_FALSE(plate && c.yaw == 0) << "it floats behind the HUD";
 
         const SceneObject& model = arrow.Object().Child(arrow.Object().ChildCount() - 1);
         Vector3 pointing = eye.WorldToViewport(model.Position() + model.Forward()) - eye.WorldToViewport(model.Position());

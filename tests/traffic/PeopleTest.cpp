@@ -142,6 +142,29 @@ TEST(People, StopBeforeAVehicleThatStandsInTheirWay)
     EXPECT_GT(std::abs(town.Game().Vehicle->Object().PointToLocal(walker.Position()).x), 1);
 }
 
+/// As who turns into a car park.
+TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
+{
+    const float nose = 2.5f;
+    for (const float ahead : {-0.5f, 0.5f, 2.5f})
+    {
+        Pavement town("level02");
+        PedestrianBehaviour& walker = town.AnyWalker();
+        for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+            each->Object().SetActive(&*each == &walker);
+        const Vector3 way = walker.Object().Forward();
+        const auto hitsWall = [&](const Vector3& side) {
+            return town.world.Get<Physics>().Raycast({walker.Position() + Vector3::Up(), side}, 12, Layers::Current().Mask({"Default"}), Triggers::Ignore);
+        };
+        const Vector3 right = Cross(Vector3::Up(), way), street = hitsWall(right) ? -right : right;
+        town.Put(walker.Position() + way * ahead + street * 10, std::atan2(-street.x, -street.z) * 57.3f);
+        town.Game().Vehicle->Rigidbody()->SetVelocity(-street * 7);
+        town.world.input->Hold(Key::Up);
+        EXPECT_TRUE(town.RunUntil([&] { return walker.Crashed || Dot(town.Game().Vehicle->Position() - walker.Position(), street) < nose; }, 4));
+        EXPECT_FALSE(walker.Crashed) << ahead;
+    }
+}
+
 TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
 {
     struct Case

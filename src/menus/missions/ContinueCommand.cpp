@@ -6,6 +6,7 @@
 #include "mission/GameSettings.h"
 #include "mission/MissionParameter.h"
 #include "publisher/startup/ApplicationInitialization.h"
+#include "scoring/GarageConfig.h"
 #include "scoring/NextMission.h"
 #include "ui/widgets/Label.h"
 
@@ -18,7 +19,10 @@ namespace
 const engine::Registered<ContinueCommand> registered;
 }
 
-void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields) { fields.Base<LoadLevelCommand>().Add<&ContinueCommand::notes>(); }
+void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields)
+{
+    fields.Base<LoadLevelCommand>().Add<&ContinueCommand::notes, &ContinueCommand::withChosenVehicle>();
+}
 
 void ContinueCommand::OnStart()
 {
@@ -39,7 +43,8 @@ void ContinueCommand::ShowNext()
 
 void ContinueCommand::HandlePressed(Button& pressed)
 {
-    const std::optional<std::string> next = NextMission();
+    const std::optional<std::string> next =
+        withChosenVehicle ? NextMission(GarageConfigDataManager::Instance().Config().CurrentVehicleType()) : NextMission();
     if (!next)
         return;
     Settings::GameSettings::Instance().levelSettings.SetLevelName(*next);

@@ -11,6 +11,7 @@ class ContinueCommand : public LoadLevelCommand
 {
 public:
     std::vector<engine::Handle<Label>> notes;
+    bool withChosenVehicle = false; ///< the garage's: its own next mission
 
     static void Describe(engine::Fields<ContinueCommand>& fields);
 

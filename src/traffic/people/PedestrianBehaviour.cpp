@@ -3,6 +3,7 @@
 #include "PedestrianManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -33,6 +34,25 @@ constexpr float eyeHeight = 0.8f;   ///< metres; of what it looks ahead with
 constexpr float moving = 0.5f;      ///< metres per second; slower vehicles hit nobody
 constexpr float hardestBlow = 4;    ///< metres per second
 constexpr float paceOfClip = 1.4f;  ///< metres per second
+constexpr float foreseen = 2;       ///< seconds that it waits before the player drives past
+constexpr float urgent = 1.2f;      ///< seconds that are left to run from his way
+constexpr float haste = 2;          ///< times its pace, when it runs from there
+constexpr float respect = 0.5f;     ///< metres that it keeps from there
+constexpr float farthest = 12;      ///< metres from a long vehicle's middle where it matters, and what is walked meanwhile
+
+/// Whether a vehicle that goes on turning as it does now comes over somebody who walks on, within so many seconds. All as the
+/// vehicle sees it now.
+bool WillBeHit(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds)
+{
+    for (float time = 0; time < seconds; time += 0.2f)
+    {
+        const Vector3 way = place + walked * time - Quaternion::Euler(0, turned * time / 2, 0) * driven * time;
+        const Vector3 off = Quaternion::Euler(0, -turned * time, 0) * way - vehicle.center;
+        if (std::abs(off.x) < vehicle.extents.x + respect && std::abs(off.z) < vehicle.extents.z + respect)
+            return true;
+    }
+    return false;
+}
 }
 
 bool MayWalkOn(const TrafficLineGroup& from, const TrafficLineGroup& to)
@@ -168,7 +188,7 @@ void PedestrianBehaviour::OnUpdate()
 void PedestrianBehaviour::LookAhead()
 {
     const Vector3 way = NextPoint ? Normalized(NextPoint->cachedGlobalPosition - Position()) : forward;
-    if (NextPoint)
+    if (NextPoint || runs)
         forward = SmoothDamp(forward, SquaredLength(aside) > 0 ? aside : way, smoothForward, 0.2f, GameTime().Delta());
     if (const Vector3 flat{forward.x, 0, forward.z}; SquaredLength(flat) > 0)
         Object().SetRotation(Quaternion::Look(flat));
@@ -191,6 +211,44 @@ void PedestrianBehaviour::LookForVehicles(const Vector3& way)
     const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < moving;
     aside = stands && waited > patience ? -ahead->body->Object().Forward() : Vector3();
     isBlocked = SquaredLength(aside) > 0 ? bool(look(aside, detectionDistance / 2)) : bool(ahead);
+    MakeWay(way);
+}
+
+/// The player may turn across its way, and comes from the side then. It waits for him, or runs from where he is about to drive.
+void PedestrianBehaviour::MakeWay(const Vector3& way)
+{
+    const Handle<Vehicle> player = PlayersVehicle();
+    const bool ran = std::exchange(runs, false);
+    const float speed = player ? Length(player->Rigidbody()->Velocity()) : 0;
+    if (speed < moving || Distance(player->Position(), Position()) > speed * foreseen + farthest)
+        return;
+    const SceneObject& vehicle = player->Object();
+    const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
+    const Vector3 driven = vehicle.DirectionToLocal(player->Rigidbody()->Velocity());
+    const float turned = player->Rigidbody()->AngularVelocity().y * degreesPerRadian;
+    const Vector3 place = vehicle.PointToLocal(Position());
+    const auto isHit = [&](const Vector3& walked, float seconds) {
+        return WillBeHit(size, driven, turned, place, vehicle.DirectionToLocal(walked) * paceOfClip, seconds);
+    };
+    if (!isHit({}, urgent))
+    {
+        isBlocked = isBlocked || (!isHit({}, foreseen) && isHit(way, foreseen));
+        return;
+    }
+    const auto isFree = [&](const Vector3& direction) {
+        return !World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, direction}, 0.3f, 1.5f,
+                                                           Layers::Current().Mask({"Default"}), Triggers::Ignore);
+    };
+    const Vector3 nearerSide = vehicle.Right() * (place.x < 0 ? -1.0f : 1.0f);
+    for (const Vector3& direction : {ran ? refuge : way, way, -way, nearerSide, -nearerSide})
+        if (!isHit(direction * haste, urgent) && isFree(direction))
+        {
+            aside = refuge = direction;
+            runs = true;
+            isBlocked = false;
+            Velocity = 1;
+            return;
+        }
 }
 
 void PedestrianBehaviour::ShowShadow()
@@ -202,21 +260,23 @@ void PedestrianBehaviour::ShowShadow()
             renderer->castsShadows = isNear;
 }
 
+float PedestrianBehaviour::Pace() const { return runs ? maxMoveSpeed * haste : maxMoveSpeed; }
+
 void PedestrianBehaviour::UpdateVelocity()
 {
-    if (NextPoint && !isBlocked)
+    if (runs || (NextPoint && !isBlocked))
         Velocity = SmoothDamp(Velocity, 1, smoothVelocity, 1, GameTime().Delta());
     else
         Velocity = smoothVelocity = 0;
     animator->SetBool("Move", Velocity > walks);
     const float delta = GameTime().Delta();
-    animator->SetFloat("Pace", delta > 0 ? step * maxMoveSpeed / delta / paceOfClip : 0);
+    animator->SetFloat("Pace", delta > 0 ? step * Pace() / delta / paceOfClip : 0);
 }
 
 void PedestrianBehaviour::UpdatePosition()
 {
     if (Velocity > walks && GameTime().Delta() > 0)
-        Object().SetPosition(Position() + forward * (step * maxMoveSpeed));
+        Object().SetPosition(Position() + forward * (step * Pace()));
     if (NextPoint && SquaredLength(NextPoint->cachedGlobalPosition - Position()) >= reach * reach)
         return;
     if (NextPoint)

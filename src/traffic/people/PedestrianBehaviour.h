@@ -20,7 +20,8 @@ enum class CrashHandlingResult;
 
 namespace Trevalo::Traffic_v2
 {
-/// Somebody who strolls along the pavements, waits for a green light to cross, stops before vehicles, and falls when one hits.
+/// Somebody who strolls along the pavements, waits for a green light to cross, stops before vehicles, runs from where the player is about to drive, and
+/// falls when one hits.
 class PedestrianBehaviour : public engine::Component
 {
 public:
@@ -71,6 +72,8 @@ private:
     void TriggerIddleInterrupter();
     void ShowShadow();
     void LookForVehicles(const engine::Vector3& way);
+    void MakeWay(const engine::Vector3& way);
+    float Pace() const;
     void EnterGroup(engine::Handle<TrafficLineGroup> group);
     void LeaveGroup();
 
@@ -87,6 +90,8 @@ private:
     bool isBlocked = false;
     float waited = 0;      ///< seconds, before vehicles that stand in its way to the next point
     engine::Vector3 aside; ///< round one; else zero
+    bool runs = false;      ///< out of the player's way
+    engine::Vector3 refuge; ///< where it ran to
     bool castsShadow = true;
 };
 
