@@ -91,7 +91,8 @@ int main(int argc, char** argv)
             continue;
         }
         good = (!IsScene(file) || Check(file)) && good;
-        if (const auto picture = file.ends_with(".png") ? Texture::Decode(read.bytes) : nullptr)
+        const bool isSeenWhileDriving = file.ends_with(".png") || file.starts_with("atlases/adverts/"); // unpacking a photograph would hold it up
+        if (const auto picture = isSeenWhileDriving ? Texture::Decode(read.bytes) : nullptr)
             pack.Add(file.substr(0, file.rfind('.')) + ".pixels", picture->EncodeQuick());
         else
             pack.Add(file, read.bytes);

@@ -36,6 +36,7 @@ void DetailSwitch::OnStart()
 {
     const Handle<Renderer> renderer = near->FindBelow<Renderer>(Including::Inactive);
     middle = renderer ? renderer->WorldBounds().center : near->Position();
+    plain = far->FindBelow<Renderer>(Including::Inactive);
 }
 
 void DetailSwitch::OnLateUpdate()

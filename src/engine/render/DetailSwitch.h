@@ -4,6 +4,8 @@
 
 namespace engine
 {
+class Renderer;
+
 /// Shows a simpler model of the same thing from afar.
 class DetailSwitch : public Component
 {
@@ -13,6 +15,8 @@ public:
     float distance = 60; ///< metres from the main camera to the middle of the near one's box, at full detail
 
     static void Describe(Fields<DetailSwitch>& fields);
+    /// Of the far one, also while the near one is shown: the same outline in few triangles.
+    const Handle<Renderer>& Plain() const { return plain; }
 
 protected:
     void OnStart() override;
@@ -20,5 +24,6 @@ protected:
 
 private:
     Vector3 middle;
+    Handle<Renderer> plain;
 };
 }

@@ -192,6 +192,7 @@ void MeshBuffers::AddPatches(const Mesh& mesh, std::span<const std::uint32_t> ow
 }
 
 std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count,
+                                                  const std::function<bool(const Bounds&)>& isHidden,
                                                   const std::function<bool(const Bounds&)>& isTooSmall,
                                                   const std::function<bool(const Bounds&)>& isApart) const
 {
@@ -199,8 +200,9 @@ std::vector<MeshBuffers::Patch> MeshBuffers::Seen(const Frustum& frustum, const 
     for (const std::vector<Patch>& patches : std::span(submeshes).subspan(submesh, count))
         for (const Patch& patch : patches)
         {
-            if (patches.size() > 1 && !frustum.Touches(pose.Box(patch.bounds)))
-                continue;
+            if (patches.size() > 1)
+                if (const Bounds box = pose.Box(patch.bounds); !frustum.Touches(box) || (isHidden && isHidden(box)))
+                    continue;
             if (isMerged && isTooSmall && isTooSmall(pose.Box(patch.part)))
                 continue;
             const bool apart = isApart && isApart(pose.Box(patch.bounds));

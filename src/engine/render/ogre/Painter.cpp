@@ -4,6 +4,7 @@
 #include "ToOgre.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DetailSwitch.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/Material.h"
@@ -91,6 +92,7 @@ void Painter::Draw(const Visibility& visibility)
     {
         std::erase_if(canvases, [](const auto& item) { return item.first.expired(); });
         meshes.Purge();
+        std::erase_if(largeFaces, [](const auto& item) { return item.first.expired(); });
         materials.Purge();
         textures.Purge();
     }
@@ -189,6 +191,9 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
     frame.AddTo(looks);
 
     pieces.clear();
+    walls.Begin(sight.projection * sight.toCamera);
+    if (ShowsSpace(picture))
+        FindWalls(sight);
     for (const Renderer* renderer : picture.renderers)
         Add(*renderer, sight);
     if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
@@ -197,6 +202,38 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
         AddNet(vault, own ? own : afternoon);
     }
     return sight;
+}
+
+void Painter::FindWalls(const Sight& sight)
+{
+    for (const Handle<DetailSwitch>& one : World::Current().FindAll<DetailSwitch>())
+    {
+        const Renderer* plain = one->Plain().Get();
+        const std::shared_ptr<Mesh> mesh = plain ? plain->DrawnMesh() : nullptr;
+        const Bounds bounds = mesh ? plain->WorldBounds() : Bounds();
+        if (!mesh || !sight.frustum.Touches(bounds))
+            continue;
+        const auto [entry, isNew] = largeFaces.try_emplace(mesh);
+        std::vector<Vector3>& faces = entry->second;
+        if (isNew)
+            faces = Occlusion::LargeFaces(*mesh);
+        if (faces.empty())
+            continue;
+        const Matrix4 pose = plain->DrawnPose();
+        if (!sight.foreground.Touches(bounds))
+        {
+            walls.Add(pose, faces);
+            continue;
+        }
+        for (std::size_t i = 0; i < faces.size(); i += 3) // one sees through those before the vehicle
+        {
+            Bounds face{pose.Point(faces[i]), {}};
+            face.Enclose(pose.Point(faces[i + 1]));
+            face.Enclose(pose.Point(faces[i + 2]));
+            if (!sight.foreground.Touches(face))
+                walls.Add(pose, std::span(faces).subspan(i, 3));
+        }
+    }
 }
 
 void Painter::Add(const Renderer& renderer, const Sight& sight)
@@ -238,10 +275,15 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
                 break;
         if (!surface.material)
             continue;
+        const auto isHidden = [&, isSolid = surface.renderQueue < RenderQueue::transparent](const Bounds& box) {
+            return isSolid && walls.Hides(box);
+        };
+        if (isHidden(bounds))
+            continue;
         looks.Add(surface.values);
         looks.Add(surface.texture);
         looks.Add(surface.isAlive ? GameTime().Frame() : 0);
-        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isTooSmall, hides))
+        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isHidden, isTooSmall, hides))
         {
             Piece& piece = pieces.emplace_back(surface);
             if (patch.isApart && surface.withGaps)

@@ -8,6 +8,7 @@
 #include "Stage.h"
 #include "TextureMirror.h"
 #include "engine/render/Frustum.h"
+#include "engine/render/Occlusion.h"
 #include "engine/render/Visibility.h"
 
 #include <deque>
@@ -57,6 +58,8 @@ private:
     void DrawTarget(const Visibility::Picture& picture, bool hasNewShadows);
     void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
 
+    /// Houses hide what is behind them.
+    void FindWalls(const Sight& sight);
     /// What the camera sees becomes the pieces.
     Sight Look(const Visibility::Picture& picture);
     void Add(const Renderer& renderer, const Sight& sight);
@@ -78,6 +81,9 @@ private:
     std::shared_ptr<Mesh> square; ///< for pictures
     ShadowMaps shadows;
     std::map<std::weak_ptr<Texture>, Canvas, std::owner_less<>> canvases;
+
+    Occlusion walls;
+    std::map<std::weak_ptr<Mesh>, std::vector<Vector3>, std::owner_less<>> largeFaces;
 
     Handle<Light> sun;
     MaterialMirror::Light light{};
