@@ -19,6 +19,7 @@ public:
     float aside = 0;   ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
     float feel = 0.6f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
     std::mt19937 chance;
+    engine::Vector3 lastSeen;
 
     using Chauffeur::Chauffeur;
 
@@ -29,6 +30,7 @@ public:
 
     void Drive(Vehicle& vehicle) override
     {
+        lastSeen = vehicle.Position();
         const std::string& current = GameManager::Instance()->CurrentLevelSettings->LevelName;
         if (step != current)
             TakeStep(current);

@@ -113,7 +113,8 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         }
         else
             losses += (losses.empty() ? "; lost: " : ", ") +
-                      (game.FailureCause == FailureCause::Crash ? mission.hit + " " + mission.hitAt : mission.Text("cause"));
+                      (game.FailureCause == FailureCause::Crash ? mission.hit + " " + mission.hitAt
+                                                                : mission.Text("cause") + " on " + driver.Where() + " " + ToText(driver.lastSeen));
     }
     std::printf("%s %d of %u won, %d stars%s\n", name.c_str(), wins, tries, stars, losses.c_str());
 }
