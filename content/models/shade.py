@@ -15,8 +15,8 @@ from shapely.geometry import MultiPolygon, Polygon, box
 from shapely.ops import unary_union
 
 HERE = pathlib.Path(__file__).parent
-CELL = 120     # metres; each is drawn by itself
-COARSE = .12   # metres that an outline may be off
+CELL = 320     # metres; each is drawn by itself
+COARSE = .25   # metres that an outline may be off
 
 
 def triangles(path, wanted):
@@ -58,7 +58,7 @@ def shade(things, ground, sun, floors):
             up = np.maximum(part[..., 1:2] - floor, 0)
             cast.append(joined((part[..., [0, 2]] + up * long)[part[..., 1].max(axis=1) > floor + .2]))
         dark = unary_union(cast).buffer(.1, join_style=2).buffer(-.1, join_style=2).simplify(COARSE)
-        yield floor, dark.intersection(level.simplify(.02))
+        yield floor, dark.intersection(level.simplify(.05)).simplify(.05)
 
 
 def write(path, floors):
@@ -79,7 +79,7 @@ def write(path, floors):
             for floor, outline in floors:
                 cut = outline.intersection(box(x, z, x + CELL, z + CELL))
                 for piece in getattr(cut, "geoms", [cut]):
-                    if piece.geom_type != "Polygon" or piece.area < .15:
+                    if piece.geom_type != "Polygon" or piece.area < .3:
                         continue
                     rings = [np.array(ring.coords)[:-1] for ring in (piece.exterior, *piece.interiors)]
                     flat = np.concatenate(rings)

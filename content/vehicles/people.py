@@ -40,7 +40,8 @@ for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, 
         "RigidBody": {"mass": 20 if height < 1.5 else 70, "angularDrag": 1}, "Animator": {"controller": CONTROLLER},
         "PedestrianBehaviour": {"maxMoveSpeed": 1.2, "detectionRadius": .4, "detectionDistance": 2, "reach": .35,
                                 "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
-        "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}}}]})
+        "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}},
+        "children": [{"name": "from afar", "MeshRenderer": {}, "FarWalker": {}}]}]})
 
 
 def passenger(kind, x, z, delay):

@@ -86,7 +86,7 @@ private:
             net.corners.insert(net.corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
             return;
         }
-        constexpr std::uint32_t spokes = 14;
+        const std::uint32_t spokes = shape == MarkShape::Stain ? 9 : 14; // a soft edge needs few
         const bool isSoft = shape == MarkShape::Stain || shape == MarkShape::Puddle;
         corner(0, 0, 1);
         for (std::uint32_t i = 0; i < spokes; ++i)

@@ -109,7 +109,7 @@ private:
         }
     }
 
-    static constexpr float reach = 80; ///< metres from the eye
+    static constexpr float reach = 60; ///< metres from the eye
 
     std::vector<Handle<MeshRenderer>> shade;
     Handle<MeshRenderer> moving;

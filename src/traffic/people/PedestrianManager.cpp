@@ -155,15 +155,21 @@ void PedestrianManager::SpawnPedestriansInRange()
     Points candidates;
     std::ranges::copy_if(spawnPoints, std::back_inserter(candidates),
                          [&](const TrafficPointData* point) { return Ring().IsInDisc(point->cachedGlobalPosition, player); });
-    TrafficUtils::ShuffleList(candidates);
-    // The first picture shows a street with people in it, however few there are.
-    std::ranges::stable_partition(candidates, [&](const TrafficPointData* point) {
-        const Vector3 way = point->cachedGlobalPosition - player;
-        return SquaredLength(way) < 70 * 70 && Dot(Normalized(way), ahead) > 0.85f;
+    // The first picture shows a street with people in it, however few there are, but not all of them: one whom the player sees costs most.
+    const auto isInSight = [&](const TrafficPointData* point) { return Dot(Normalized(point->cachedGlobalPosition - player), ahead) > 0.85f; };
+    std::ranges::stable_partition(TrafficUtils::ShuffleList(candidates), [&](const TrafficPointData* point) {
+        return isInSight(point) && SquaredLength(point->cachedGlobalPosition - player) < 60 * 60;
     });
+    std::size_t left = pedestrianInstances.size() / 5;
     for (const TrafficPointData* point : candidates)
-        if (HasRoom(*point) && !SpawnPedestrian(*point))
+    {
+        const bool isSeen = isInSight(point);
+        if ((isSeen && left == 0) || !HasRoom(*point))
+            continue;
+        if (!SpawnPedestrian(*point))
             return;
+        left -= isSeen;
+    }
 }
 
 Routine PedestrianManager::SpawnPedestriansProcess()
