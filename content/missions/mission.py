@@ -455,7 +455,7 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far; {"up": 1} lifts a berth over sand, {"long": 20} is for who can't stop her yet"""
+        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far; {"up": 1} lifts a berth over sand"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":
@@ -481,13 +481,11 @@ class Mission:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking"}[kind], place.point, place.yaw, wide=in_lane)
-        given = json.loads(brace + parameters or "{}")
-        long = given.get("long", 16)
-        self.put("Finish/Dock", place.point, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, long])
+        self.put("Finish/Dock", place.point, place.yaw, 3.15 + json.loads(brace + parameters or "{}").get("up", 0), hasNextStep=False, triggerSize=[9, 6, 16])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
         for side, colour in ((1, "Green"), (-1, "Red")):
-            for end in (long / 2 + 1, -long / 2 - 1):
+            for end in (9, -9):
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
