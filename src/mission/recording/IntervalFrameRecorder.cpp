@@ -54,9 +54,10 @@ void IntervalFrameRecorder::Wake()
     const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
     if (!isRegistered || !recorder)
         return;
-    if (recorder->State() == RecorderState::Recording)
+    const Handle<GameManager> game = GameManager::Instance();
+    if (game && recorder->State() == RecorderState::Recording)
         for (const auto& value : values)
-            value->Hold(GameManager::Instance()->ElapsedTime);
+            value->Hold(game->ElapsedTime);
     recorder->Wake(*this);
 }
 
