@@ -106,3 +106,6 @@ town = HERE / "town"
 tiles = [part for path in sorted(town.glob("tile_*_low.glb")) for part in triangles(path, lambda name: name == "still")]
 floor = [part for path in sorted(town.glob("ground_*.glb")) for part in triangles(path, is_ground)]
 write(town / "shade.glb", shade(tiles, floor, (32, 40), (0, .13)))
+
+things = [part for name in ("harbour_low", "quay", "places") for part in triangles(HERE / f"{name}.glb", lambda name: name == "still")]
+write(HERE / "harbour_shade.glb", shade(things, list(triangles(HERE / "harbour_low.glb", is_ground)), (25, 135), (1.3,)))

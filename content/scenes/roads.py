@@ -12,6 +12,7 @@ SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
 STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # where people walk; in more streets one would see fewer of them
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
+BLOCKED = {("Station Street", 1): (78, 2.65, 3), ("Station Street", -1): (93, 1.75, 2.05)}  # a bus stop and a hydrant: how far from the kerb both lanes pass
 HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
 KERB = .13        # height of the pavements
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
@@ -244,6 +245,9 @@ class Pavement:
         point, way = self.road.at(run)
         if (self.road.name, side) in TIGHT and abs(run - TIGHT[self.road.name, side]) < 12:
             lane -= .4
+        middle, near, far = BLOCKED.get((self.road.name, side), (-99, 0, 0))
+        if abs(run - middle) < 9:
+            lane = near if lane < 2.3 else far
         begin, end = HEDGED.get((self.road.name, side), (0, 0))
         if begin < run < end:
             lane += .85

@@ -95,6 +95,23 @@ TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
     EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 3u);
 }
 
+TEST(People, WalkAheadWhereAMissionBegins)
+{
+    using enum Performance::DevicePerformanceClass;
+    for (const auto machine : {Slow, Fast})
+    {
+        Mission mission("level03", false, machine);
+        const SceneObject& car = mission.Game().Vehicle->Object();
+        const auto& people = PedestrianManager::Instance()->ActivePedestrians();
+        const auto ahead = std::ranges::count_if(people, [&](const auto& each) {
+            const Vector3 way = each->Position() - car.Position();
+            return Length(way) < 70 && Dot(Normalized(way), car.Forward()) > 0.8f;
+        });
+        EXPECT_GE(ahead, 3) << people.size();
+        EXPECT_LT(ahead, std::ssize(people) / 2); // the others are round the corner
+    }
+}
+
 TEST(People, NeverWalkThroughWhatStandsThere)
 {
     Pavement town("level12");

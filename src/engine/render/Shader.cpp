@@ -153,7 +153,7 @@ std::vector<Shader> MakeAll()
          .twoSided = true,
          .properties = {{"_Tint", white},
                         {"_Exposure", 1.0f},
-                        {"_HorizonColor", Color::Hex(0xF5E2C0)},
+                        {"_HorizonColor", Color::Hex(0xEFE6D4)},
                         {"_MiddleColor", Color::Hex(0xB7D6E9)},
                         {"_TopColor", Color::Hex(0x5F9FDA)}}},
         {.name = "Copy",

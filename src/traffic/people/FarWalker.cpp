@@ -67,6 +67,7 @@ protected:
     {
         walker = FindAbove<PedestrianBehaviour>();
         animator = walker->Get<Animator>();
+        begin = std::abs(Position().x + Position().z);
         whole = Get<MeshRenderer>();
         parts = walker->FindAllBelow<MeshRenderer>(Including::Inactive);
         std::erase_if(parts, [this](const Handle<MeshRenderer>& each) { return each == whole || !each->SharedMesh() || !each->IsEnabled(); });
@@ -100,7 +101,7 @@ private:
     std::vector<Handle<MeshRenderer>> parts;
     Figures figures;
     const std::shared_ptr<Mesh> nothing;
-    float begin = Random().Unit(); ///< seconds: they don't walk in step
+    float begin = 0; ///< seconds: they don't walk in step
     bool wasFar = false;
 };
 
