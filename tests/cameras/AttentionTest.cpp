@@ -127,7 +127,11 @@ struct Crashes
     void Place(const std::string& what, float width)
     {
         if (what == "walker")
-            obstacle = &mission.world.FindAll<Traffic_v2::PedestrianBehaviour>().front()->Object();
+        {
+            Traffic_v2::PedestrianBehaviour& walker = *mission.world.FindAll<Traffic_v2::PedestrianBehaviour>().front();
+            walker.maxMoveSpeed = 0; // or he would run away
+            obstacle = &walker.Object();
+        }
         else if (what == "car")
             obstacle = Template::Copy("Prefabs/PerLevel/Props/IvoryHatchback");
         else
