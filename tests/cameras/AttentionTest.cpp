@@ -128,9 +128,9 @@ struct Crashes
     {
         if (what == "walker")
         {
-            const auto walker = mission.world.FindAll<Traffic_v2::PedestrianBehaviour>().front();
-            walker->maxMoveSpeed = 0; // he may be on his way out of the car's
-            obstacle = &walker->Object();
+            Traffic_v2::PedestrianBehaviour& walker = *mission.world.FindAll<Traffic_v2::PedestrianBehaviour>().front();
+            walker.maxMoveSpeed = 0; // or he would run away
+            obstacle = &walker.Object();
         }
         else if (what == "car")
             obstacle = Template::Copy("Prefabs/PerLevel/Props/IvoryHatchback");
