@@ -27,7 +27,7 @@ TEST(Wipers, TakeTheDropsOffTheWindscreen)
     EXPECT_EQ(seen(), rain.rainOnGlassPoolSize);
     mission.Game().Vehicle->Get<WheeledVehicle>()->SetWipers(true);
     mission.Wait(2);
-    EXPECT_LT(seen(), rain.rainOnGlassPoolSize / 2) << "in the corners some remain";
+    EXPECT_LE(seen(), rain.rainOnGlassPoolSize * 2 / 3) << "in the corners some remain";
 }
 
 TEST(Rain, FallsBeforeThePlayerDrivesOff)

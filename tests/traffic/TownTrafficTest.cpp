@@ -33,7 +33,7 @@ float DistanceFromWay(const TrafficCarBehaviour& car)
 class TownTraffic : public testing::TestWithParam<unsigned>
 {
 };
-INSTANTIATE_TEST_SUITE_P(Seeds, TownTraffic, testing::Values(5, 6));
+INSTANTIATE_TEST_SUITE_P(Seeds, TownTraffic, testing::Values(5, 6, 7, 8, 9, 10, 11, 12, 13, 14));
 
 TEST_P(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
 {

@@ -229,7 +229,14 @@ void TrafficCarBehaviour::ChooseVelocity()
     if (Crashed)
         TargetVelocity = 0;
     else
-        TargetVelocity = distance < LookAheadDistance || IsPlayer(ObstacleRigidbody) ? VelocityBefore(distance) : FreeVelocity(distance);
+    {
+        float untilBend = distance;
+        TargetVelocity = FreeVelocity(untilBend);
+        if (const float before = VelocityBefore(distance); (distance < LookAheadDistance || IsPlayer(ObstacleRigidbody)) && before < TargetVelocity)
+            TargetVelocity = before;
+        else
+            distance = untilBend; // also behind somebody who goes straight on, faster
+    }
     if (!Route.empty() && Route[0].lane)
         TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
     if (evasion != 0)
