@@ -29,8 +29,8 @@ protected:
         const Vector3 middle = vehicle->Position() + Vector3::Up() * half.y;
         const Vector3 way = Normalized(Position() - middle);
         sight.keptInSight = {middle.x, middle.y, middle.z, half.y + 0.5f};
-        sight.keptLength =
-            std::abs(Dot(way, vehicle->Object().Forward())) * half.z + std::abs(Dot(way, vehicle->Object().Right())) * half.x + 0.4f;
+        const Transform& object = vehicle->Object();
+        sight.keptLength = std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x + std::abs(Dot(way, object.Up())) * half.y + 0.4f;
         sight.watcher = &*camera;
     }
 };

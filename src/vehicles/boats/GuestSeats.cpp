@@ -89,10 +89,13 @@ void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3&
 
 void GuestSeats::OnUpdate()
 {
-    std::erase_if(climbers, [this](Climber& climber) {
+    const Handle<GameManager> game = GameManager::Instance();
+    const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // time stands still then, but nobody hangs in the air
+    const float delta = isOver ? GameTime().RealDelta() : GameTime().Delta();
+    std::erase_if(climbers, [this, delta](Climber& climber) {
         if (!climber.person || climber.person->Parent()->Parent() != &Object()) // time was turned back
             return true;
-        climber.time += GameTime().Delta();
+        climber.time += delta;
         const float part = Clamp01(climber.time / climbing);
         climber.person->SetLocalPosition(Lerp(climber.from, Vector3{}, part) + Vector3::Up() * (leap * 4 * part * (1 - part)));
         return part == 1;
