@@ -134,7 +134,8 @@ void RealTimeManager::WetRoads(float wet)
     for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>(Including::Inactive))
     {
         const std::string& name = renderer->Object().Name();
-        if ((!name.starts_with("ground_") && name != "drift") || name.starts_with("ground_grass"))
+        const bool isSand = name == "drift" || name == "bed" || name == "sand_banks";
+        if ((!name.starts_with("ground_") && !isSand) || name.starts_with("ground_grass"))
             continue;
         const bool isRoad = name.starts_with("ground_asphalt");
         renderer->Material().SetColor(isRoad ? Color{0.58f, 0.62f, 0.69f} : Color{0.74f, 0.75f, 0.78f});
