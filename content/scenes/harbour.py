@@ -224,5 +224,5 @@ bay += [flags(["#1F55B5", "#F4F1E8", "#E8694A"], *((x, 5.6, -2.2, 2.4) for x in 
 # As models/harbour.py has planted them.
 bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], ROAD))
 shade = {"template": "models/harbour_shade", "PaintedShade": {"floors": [1.3]}}  # models/shade.py has its sun
-for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 5, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
+for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 8, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})
