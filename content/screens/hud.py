@@ -226,7 +226,7 @@ fire = thing("fire", 0, 32, 0, [thing("plate", 0, 0, 0, [
 # In place of the clock: the water comes.
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
     icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
-], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 4,
+], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 1.4,
                 "audioSource": ".", "screamSounds": [f"sounds/cries-{i}" for i in (1, 2, 3)]},
     AudioSource={"playOnCreate": False, "is3D": False, "volume": .6})
 
