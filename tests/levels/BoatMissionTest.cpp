@@ -22,6 +22,19 @@ TEST(BoatMission, IsLostByRammingTheQuay)
     EXPECT_EQ(mission.hit, "quay wall");
 }
 
+/// Who only holds the throttle meets nothing at first.
+TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
+{
+    for (const int number : {6, 21, 31, 46, 66, 71})
+    {
+        Mission mission(NameOfLevel(number));
+        mission.Start();
+        mission.world.input->Hold(Key::Up);
+        mission.Wait(5);
+        EXPECT_EQ(mission.hit, "") << number << " at " << mission.hitAt;
+    }
+}
+
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 {
     Mission mission("level71");

@@ -151,9 +151,9 @@ def bus_stop(name="bus_stop"):
     return solid(join(name, parts), ((.2, 3.5, 2.4), (-1.35, 0, 1.2)), ((1.1, .1, 2.4), (-.8, 1.68, 1.2)), ((1.1, .1, 2.4), (-.8, -1.68, 1.2)), ((.1, .1, 2.7), (.2, 1.9, 1.35)))
 
 
-def hill(radius, height, colour="hill_near", seed=1):
+def hill(radius, height, colour="hill_near", seed=1, rings=6, n=18, rough=.04):
     """Far hill, near ones with woods; the haze is already in its colours."""
-    rnd, rings, n = random.Random(seed), 6, 18
+    rnd = random.Random(seed)
     waves = [(k, rnd.uniform(0, 6), rnd.uniform(.05, .15)) for k in (2, 3, 5)]
     vs, fs, cols = [(0, 0, height)], [], []
     woods = {(r, i) for r in range(rings) for i in range(n) if colour == "hill_near" and rnd.random() < .16}
@@ -161,7 +161,7 @@ def hill(radius, height, colour="hill_near", seed=1):
         for i in range(n):
             a, t = 2 * math.pi * i / n, r / rings
             wide = radius * t * (1 + sum(w * math.cos(k * a + p) for k, p, w in waves))
-            vs.append((wide * math.cos(a), wide * math.sin(a), height * math.cos(math.pi / 2 * t) ** 1.2 * rnd.uniform(.96, 1.04)))
+            vs.append((wide * math.cos(a), wide * math.sin(a), height * math.cos(math.pi / 2 * t) ** 1.2 * rnd.uniform(1 - rough, 1 + rough)))
             here, aside = 1 + n * (r - 1) + i, 1 + n * (r - 1) + (i + 1) % n
             new = [(0, here, aside)] if r == 1 else [(here - n, here, aside), (here - n, aside, aside - n)]
             fs += new
