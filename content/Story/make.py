@@ -15,7 +15,7 @@ COMICS = {
     "kite": [
         ("comic-1", ["Wait!", "Please, wait!"], (.62, .13), .40),
         ("comic-2", ["Mia is gone!", "She ran after", "her kite …"], (.63, .165), .53),
-        ("comic-3", ["And it is getting dark."], (.5, .07), None),
+        ("comic-3", ["She wants to climb up!"], (.5, .07), None),
     ],
     "rolls": [
         ("rolls-1", ["My finger!"], (.66, .17), .52),

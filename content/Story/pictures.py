@@ -358,18 +358,13 @@ def comic_2():
 
 
 def comic_3():
-    """Evening: the kite hangs on the clock tower, and the child stands below."""
+    """The kite hangs on the clock tower, and the child stands below."""
     town(50, 40, 70)
     stand(figure("child", "worried", look=(0, 28), arms=[((.05, .24, 1.20), (.14, .26, 1.50)), HANGING[1]]), 45.9, 34.9, 40, .13)
     stand(street_lamp(), 44.2, 37.2, 120, .13)
     lost = stand(kite(), 51.35, 42.75, 215, 10.6)
     lost.rotation_euler, lost.scale = (math.radians(10), math.radians(24), math.radians(-35)), (2.3,) * 3
-    late_afternoon(azimuth=262, height=5, sun=1.1, tint=(1, .50, .32))
-    sky(.42, "#F0A070", "#8C86B8", "#2E3F74")
-    bpy.data.materials["lamp_warm"].node_tree.nodes["Principled BSDF"].inputs["Emission Strength"].default_value = 2.6
-    lamp((44.75, 36.75, 4.1), 260, radius=.15)
-    lamp((48.8, 39.8, 11.5), 60, "#FFE0C0", .4)
-    haze(30, 300, "#A88FA8", .7)
+    afternoon()
     camera((42.3, 29.2, 1.25), (48.4, 40.5, 5.5), 24)
     shoot("comic-3", TILE)
 

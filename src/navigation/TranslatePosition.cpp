@@ -5,7 +5,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
+#include "mission/GameManager.h"
 #include "ui/layout/PlacementManager.h"
+#include "vehicles/Vehicle.h"
 
 #include <algorithm>
 
@@ -25,7 +27,8 @@ void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
 {
     fields.Add<&TranslatePosition::guiCam, &TranslatePosition::worldCam, &TranslatePosition::worldTarget, &TranslatePosition::targetOffset,
                &TranslatePosition::targetOffsetCabCam, &TranslatePosition::targetOffsetOutsideCam, &TranslatePosition::guiCamDepthOffset,
-               &TranslatePosition::clampToScreen, &TranslatePosition::isPointer, &TranslatePosition::scaleWithDistance>();
+               &TranslatePosition::clampToScreen, &TranslatePosition::isPointer, &TranslatePosition::scaleWithDistance,
+               &TranslatePosition::vehicleWithin>();
 }
 
 Handle<SceneObject> TranslatePosition::HangLabel(const Template& label, SceneObject& target, const Vector3& outside, const Vector3& cabin)
@@ -65,7 +68,9 @@ void TranslatePosition::OnLateUpdate()
     {
         const Vector3 target = worldTarget->Position() + targetOffset;
         const float distance = Distance(worldCam->Position(), target), top = guiCam->Position().y + guiCam->orthographicSize;
-        const bool isSeen = distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
+        const Handle<GameManager> game = GameManager::Instance();
+        const bool isNear = !game || !game->Vehicle || Distance(game->Vehicle->Position(), worldTarget->Position()) < vehicleWithin;
+        const bool isSeen = isNear && distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
         Object().SetLocalScale(isSeen ? Vector3::One() / std::max(nearest, distance) : Vector3());
         place.y = std::min(place.y, top - upperRow);
     }

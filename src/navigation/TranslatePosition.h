@@ -27,6 +27,7 @@ public:
     bool clampToScreen = false;
     bool isPointer = false; ///< turns at the screen's edge to where the point lies
     bool scaleWithDistance = false;
+    float vehicleWithin = 1000; ///< metres from the target; a scaled label is hidden while the vehicle is further away
 
     static void Describe(engine::Fields<TranslatePosition>& fields);
 

@@ -1,6 +1,7 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
 #include "engine/math/Degrees.h"
+#include "engine/physics/Physics.h"
 #include "hud/endscreen/FailureReport.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
@@ -10,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <cstdlib>
 
 using namespace engine;
@@ -19,13 +21,24 @@ namespace
 {
 void LetTimePass(Mission& mission) { mission.Game().ElapsedTime = mission.Game().TimeLimit - 0.2f; }
 
-/// Against it, from where the vehicle stands, with what it pulls.
-void RamAt(Mission& mission, const Vector3& place)
+bool IsPartOf(Handle<SceneObject> part, const SceneObject& thing)
+{
+    while (part && part.Get() != &thing)
+        part = part->Parent();
+    return bool(part);
+}
+
+/// Level, from where the vehicle stands.
+Vector3 WayTo(Mission& mission, const Vector3& place)
+{
+    const Vector3 way = place - mission.Game().Vehicle->Position();
+    return Normalized(Vector3{way.x, 0, way.z});
+}
+
+/// Against it, with what the vehicle pulls.
+void RamAt(Mission& mission, const Vector3& place, const Vector3& way)
 {
     Vehicle& vehicle = *mission.Game().Vehicle;
-    Vector3 way = place - vehicle.Position();
-    way.y = 0;
-    way = Normalized(way);
     const Vector3 from = Vector3{place.x, vehicle.Position().y, place.z} - way * 7;
     if (const Handle<SceneObject> towed = mission.world.Find("TowedBoat"))
     {
@@ -37,7 +50,22 @@ void RamAt(Mission& mission, const Vector3& place)
     vehicle.Rigidbody()->SetVelocity(way * 12);
     mission.world.input->Hold(Key::Up);
 }
-void Ram(Mission& mission, const SceneObject& thing) { RamAt(mission, thing.Position()); }
+/// From a side where nothing else stands before it.
+void Ram(Mission& mission, const SceneObject& thing)
+{
+    const Layers& layers = Layers::Current();
+    const LayerMask standing = ~layers.Mask({"IgnoreVehicleCollisions"});
+    const Vector3 straight = WayTo(mission, thing.Position());
+    for (float turn = 0; turn < 360; turn += 20)
+    {
+        const Vector3 way = Quaternion::Euler(0, turn, 0) * straight;
+        const Ray ray{thing.Position() - way * 9 + Vector3::Up() * 1.4f, way};
+        const std::optional<Hit> first = World::Current().Get<Physics>().SphereCast(ray, 1.2f, 9, standing, Triggers::Ignore, AtStart::Report);
+        if (!first || IsPartOf(first->object, thing))
+            return RamAt(mission, thing.Position(), way);
+    }
+    ADD_FAILURE() << thing.Name() << " can't be reached";
+}
 
 /// Where the harbour itself threatens most.
 struct Rock
@@ -48,7 +76,7 @@ struct Rock
     float x, z;
 };
 const std::vector<Rock> rocks{
-    {6, "pier", "pier", -1.7f, 27},
+    {6, "pier", "pier", -1.7f, 41},
     {7, "fish cage", "collider_moored", -72.5f, 111},
     {9, "mole", "mole", 153.4f, 58},
     {21, "marina", "collider_moored", 110.7f, 20.1f},
@@ -106,10 +134,13 @@ const std::vector<Threat> threats{
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
 
+/// Where time is short, though somebody stands beside the way.
+constexpr std::array hurried{32, 48, 50, 73};
+
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
-    if (!mission.Game().Trailers.empty()) // what it pulls would hold it back
+    if (!mission.Game().Trailers.empty() || std::ranges::count(hurried, number)) // what it pulls would hold it back
         return threats.back();
     const bool canLeave = number % 2 == 0 && !mission.Game().Vehicle->Get<BoatController>();
     for (const Threat& threat : threats)
@@ -122,6 +153,7 @@ const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 
 void Lose(int number)
 {
+    Handle<SceneObject> hit;
     Mission mission(NameOfLevel(number));
     if (number == 57) // its first step has nobody on board
     {
@@ -134,8 +166,9 @@ void Lose(int number)
     const char* const name = rock == rocks.end() ? threat.name : rock->name;
     mission.Start();
     mission.RunUntil([&] { return mission.Game().Vehicle->CanDrive(); }, 5); // there may be a light
+    mission.Game().Vehicle->VehicleCollision.Add([&](const Contact& contact) { hit = hit ? hit : contact.object; });
     if (rock != rocks.end())
-        RamAt(mission, {rock->x, 0, rock->z});
+        RamAt(mission, {rock->x, 0, rock->z}, WayTo(mission, {rock->x, 0, rock->z}));
     else
         threat.strike(mission, thing ? *thing : mission.Game().Vehicle->Object());
     const bool hasEnded = mission.RunUntil(
@@ -145,12 +178,15 @@ void Lose(int number)
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         12);
-    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), name, mission.Text("cause").c_str(), mission.hit.c_str());
+    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), name, mission.Text("cause").c_str(),
+                hit ? hit->Name().c_str() : "");
     EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << name;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOfLevel(number);
     EXPECT_EQ(mission.Text("cause"), rock == rocks.end() ? threat.cause : "You crashed") << NameOfLevel(number);
     if (rock != rocks.end())
-        EXPECT_EQ(mission.hit, rock->hit) << NameOfLevel(number);
+        EXPECT_TRUE(hit && hit->Name() == rock->hit) << NameOfLevel(number) << " " << name;
+    else if (threat.strike == Ram)
+        EXPECT_TRUE(IsPartOf(hit, *thing)) << NameOfLevel(number) << " " << thing->Name();
 }
 }
 

@@ -56,6 +56,19 @@ TEST(Waypoints, ADriverPassesAllKindsOfThemInOneStreet)
     EXPECT_NE(street.Game().GameState(), GameState::Playing);
 }
 
+TEST(Waypoints, TellToWaitOnlyWhoHasReachedThem)
+{
+    Mission mission("level05");
+    mission.Start();
+    struct Case { Vector3 place; bool isTold; };
+    for (const Case& c : {Case{{-21, 0.1f, -84}, false}, Case{{-28, 0.1f, -85.5f}, true}})
+    {
+        mission.Put(c.place, 270);
+        mission.Wait(1);
+        EXPECT_EQ(mission.world.Find("checkpoint label")->LocalScale().x > 0, c.isTold) << ToText(mission.Game().Vehicle->Position());
+    }
+}
+
 TEST(Waypoints, CountOnlyInTheirOrderAndComeBackWithTheTime)
 {
     Street street;
