@@ -47,18 +47,27 @@ def joined(flat):
     return unary_union([Polygon(three) for three in flat[np.abs(area) > 1e-3]]).buffer(.01, join_style=2)
 
 
+def placed(parts, place, yaw):
+    """As a scene has them."""
+    turn = math.radians(yaw)
+    around = np.array([[math.cos(turn), 0, -math.sin(turn)], [0, 1, 0], [math.sin(turn), 0, math.cos(turn)]])
+    return [part @ around + np.array(place) for part in parts]
+
+
 def shade(things, ground, sun, floors):
     """(height, outline) for each of the ground's floors. The sun: how high it stands, and where its light goes, in degrees."""
     height, way = map(math.radians, sun)
     long = np.array([math.sin(way), math.cos(way)]) / math.tan(height)
-    for floor in floors:
-        level = joined(np.concatenate([part[np.all(np.abs(part[..., 1] - floor) < .03, axis=1)][..., [0, 2]] for part in ground]))
+    above = Polygon()
+    for floor in sorted(floors, reverse=True):
+        level = joined(np.concatenate([part[np.all(np.abs(part[..., 1] - floor) < .012, axis=1)][..., [0, 2]] for part in ground]))
         cast = []
         for part in things:
             up = np.maximum(part[..., 1:2] - floor, 0)
             cast.append(joined((part[..., [0, 2]] + up * long)[part[..., 1].max(axis=1) > floor + .2]))
         dark = unary_union(cast).buffer(.1, join_style=2).buffer(-.1, join_style=2).simplify(COARSE)
-        yield floor, dark.intersection(level.simplify(.05)).simplify(.05)
+        yield floor, dark.intersection(level.difference(above).simplify(.05)).simplify(.05)
+        above = above.union(level)  # shade below it would shine through
 
 
 def write(path, floors):
@@ -105,7 +114,10 @@ def is_ground(name):
 town = HERE / "town"
 tiles = [part for path in sorted(town.glob("tile_*_low.glb")) for part in triangles(path, lambda name: name == "still")]
 floor = [part for path in sorted(town.glob("ground_*.glb")) for part in triangles(path, is_ground)]
-write(town / "shade.glb", shade(tiles, floor, (32, 40), (0, .13)))
+for name, *where in (("mill", [78, 0, 51], 270), ("filling_station", [120, 0, -14], 180)):  # as content/scenes/town.py
+    tiles += placed(triangles(HERE / f"{name}.glb", lambda part: not part.startswith(("collider_", "ground_"))), *where)
+    floor += placed(triangles(HERE / f"{name}.glb", is_ground), *where)
+write(town / "shade.glb", shade(tiles, floor, (32, 40), (0, .13, .155)))  # the last one: yards that lie on the grass
 
 things = [part for name in ("harbour_low", "quay", "places") for part in triangles(HERE / f"{name}.glb", lambda name: name == "still")]
 write(HERE / "harbour_shade.glb", shade(things, list(triangles(HERE / "harbour_low.glb", is_ground)), (25, 135), (1.3,)))

@@ -76,12 +76,12 @@ def puddles(roads):
     """Along the kerbs, and in the ruts that wheels have left."""
     rnd, spots = random.Random(8), []
     for road in roads:
-        for run in range(4, int(road.length) - 4, 9):
+        for run in range(4, int(road.length) - 4, 12):
             side = rnd.choice((-1, 1))
             if any(other is not road and other.nearest(road.at(run)[0])[0] < other.width / 2 + road.width / 2 + 2 for other in roads):
                 continue  # no kerb
-            if rnd.random() < .6:
-                spots.append(along(road, run, side * (road.width / 2 - .62), rnd.uniform(4, 12), rnd.uniform(.7, 1.1), .02))
+            if rnd.random() < .75:
+                spots.append(along(road, run, side * (road.width / 2 - .1), rnd.uniform(5, 11), rnd.uniform(2, 3.2), .02))  # half of it below the pavement
             elif rnd.random() < .5:
                 spots.append(along(road, run, side * (road.width / 4 + rnd.choice((-.75, .75))), rnd.uniform(2.5, 6), rnd.uniform(.45, .8), .02))
     return marks("Puddle", "#FFFFFF", *spots)

@@ -11,6 +11,7 @@ uniform mat4 world;
 out vec3 toEye;
 out vec2 place;
 out float strength;
+out float clear; // how much the haze leaves
 flat out vec2 road;
 
 void main()
@@ -20,5 +21,6 @@ void main()
     toEye = cameraPosition.xyz - at;
     place = at.xz;
     road = uv0;
-    strength = colour.a * (1.0 - Fog(at));
+    clear = 1.0 - Fog(at);
+    strength = colour.a * clear;
 }

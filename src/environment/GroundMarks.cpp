@@ -86,14 +86,16 @@ private:
             net.corners.insert(net.corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
             return;
         }
-        const std::uint32_t spokes = shape == MarkShape::Stain ? 9 : 14; // a soft edge needs few
+        const std::uint32_t spokes = shape == MarkShape::Stain ? 9 : shape == MarkShape::Puddle ? 28 : 14; // a soft edge needs few
         const bool isSoft = shape == MarkShape::Stain || shape == MarkShape::Puddle;
         corner(0, 0, 1);
         for (std::uint32_t i = 0; i < spokes; ++i)
         {
             const float angle = 2 * std::numbers::pi_v<float> * float(i) / spokes;
             // No two look alike.
-            const float reach = isSoft ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z) : 1;
+            const float reach = shape == MarkShape::Puddle ? 0.8f + 0.1f * std::sin(3 * angle + place.x) + 0.1f * std::sin(5 * angle + place.z)
+                                : isSoft                   ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z)
+                                                           : 1;
             corner(std::cos(angle) * reach, std::sin(angle) * reach, isSoft ? 0 : 1);
             if (shape == MarkShape::Puddle)
                 corner(std::cos(angle) * reach * 0.9f, std::sin(angle) * reach * 0.85f, 1);

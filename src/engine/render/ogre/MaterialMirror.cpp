@@ -173,7 +173,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         ground->shrinks = true;
         look.ground = textures.Get(ground);
     }
-    if (light == Light::Plain && !shader.switches.empty())
+    if (light == Light::Plain && (!shader.switches.empty() || shader.program == "puddle"))
         look.switches += "PLAIN ";
     if (shader.billboard)
         look.switches += "BILLBOARD ";
