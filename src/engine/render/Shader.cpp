@@ -114,7 +114,7 @@ std::vector<Shader> MakeAll()
         {.name = "Water", .program = "water", .properties = Plain()},
         {.name = "Water Shore",
          .program = "water",
-         .renderQueue = RenderQueue::transparent,
+         .renderQueue = RenderQueue::transparent - 1,
          .blend = Blend::Alpha,
          .writesDepth = false,
          .properties = Plain()},
