@@ -26,7 +26,7 @@ namespace
 const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
-constexpr float pierHeight = 1;                 ///< metres; whom a boat fetches from lower down goes up and down with the sea
+constexpr float pierFrom = 1, pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 }
 
@@ -164,7 +164,7 @@ void EmergencyCheckpoint::SetFinished(bool value)
 void EmergencyCheckpoint::OnLateUpdate()
 {
     vehicleParts.Forget();
-    if (isByBoat && !isFinished && objectPosition.y < pierHeight)
+    if (isByBoat && !isFinished && (objectPosition.y < pierFrom || objectPosition.y > pierTo))
         takenAlong->SetPosition(objectPosition + Vector3::Up() * SwellHeight(objectPosition.x, objectPosition.z, GameTime().Now()));
     if (!isChecking || GameTime().Delta() == 0)
         return;

@@ -13,6 +13,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelElement.h"
 #include "mission/messages/MiscTexts.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -231,9 +232,15 @@ private:
     bool wentOff = false;
 };
 
-/// A ship that is under water when the target time is over; then the mission is lost. It goes on sinking through all steps.
+/// A ship that is under water when the target time is over; then the mission is lost. It goes on sinking through all steps, and
+/// what burns aboard goes with it.
 class ShipSinking : public LevelElement
 {
+public:
+    Handle<SceneObject> hull;
+
+    static void Describe(Fields<ShipSinking>& fields) { fields.Add<&ShipSinking::hull>(); }
+
 protected:
     void OnStart() override
     {
@@ -243,7 +250,11 @@ protected:
             Forget(false);
             SetSpeed(0);
         });
-        On(game->GameStarted, [this] { SetSpeed(speed); });
+        On(game->GameStarted, [this] {
+            SetSpeed(speed);
+            if (fires.empty())
+                FindFires();
+        });
         game->SetTimeLimit(game->BestTime, Gameplay::FailureCause::Sunk); // the clock counts down to the sinking
         animator = FindBelow<Animator>();
         const float targetTime = game->CurrentLevelSettings ? game->CurrentLevelSettings->TargetTime : 0;
@@ -257,6 +268,8 @@ protected:
     }
     void OnLateUpdate() override
     {
+        for (const Fire& fire : fires)
+            fire.flames->SetPosition(hull->PointToWorld(fire.place));
         const Handle<GameManager> game = GameManager::Instance();
         if (animator && game->GameState() == GameState::Playing && animator->Current().normalizedTime >= 1)
             game->Lose(Gameplay::FailureCause::Sunk);
@@ -277,6 +290,19 @@ private:
         static Carried& Current() { return World::Current().Get<Carried>(); }
     };
 
+    struct Fire
+    {
+        Handle<SceneObject> flames;
+        Vector3 place; ///< as the hull sees it
+    };
+
+    void FindFires()
+    {
+        constexpr float aboard = 6; // metres from the ship's middle
+        for (const Handle<EmergencyCheckpoint>& work : World::Current().FindAll<EmergencyCheckpoint>())
+            if (!work->takenAlong && Distance(work->emergencyObject->Position(), Position()) < aboard)
+                fires.push_back({work->emergencyObject, Object().PointToLocal(work->emergencyObject->Position())});
+    }
     void SetSpeed(float value)
     {
         if (animator)
@@ -289,6 +315,7 @@ private:
     }
 
     Handle<Animator> animator;
+    std::vector<Fire> fires;
     float speed = 0;
     bool hasLevelFinished = false;
 };
