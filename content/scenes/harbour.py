@@ -193,7 +193,8 @@ places = [
     {"template": "models/places", "parts": moored | {"sand_banks": {"layer": SHORE, "MeshRenderer": {"castsShadows": False}}}},
     *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 17.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "scale": .7, "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
-        {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS]}]
+        {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
+            {"name": "sand", "position": [-250, 0, 8], "layer": "Default", "BoxCollider": {"size": [340, 2.4, 6]}}]}]  # the beach, low enough for the camera
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **moored, **{name: {"layer": SHORE} for name in grounds}}},

@@ -12,14 +12,18 @@ using namespace Trevalo;
 
 namespace
 {
-TEST(BoatMission, IsLostByRammingTheQuay)
+TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
 {
-    Mission mission("level71");
-    ScriptedDriver helmsman(*mission.world.input);
-    helmsman.way = {{160, 0, 40}, {160, 0, -40}};
-    EXPECT_TRUE(mission.Drive(helmsman, 40));
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
-    EXPECT_EQ(mission.hit, "quay wall");
+    struct Case { std::string level; std::vector<Vector3> way; std::string hit; };
+    for (const Case& c : {Case{"level71", {{160, 0, 40}, {160, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
+    {
+        Mission mission(c.level);
+        ScriptedDriver helmsman(*mission.world.input);
+        helmsman.way = c.way;
+        EXPECT_TRUE(mission.Drive(helmsman, 40));
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+        EXPECT_EQ(mission.hit, c.hit);
+    }
 }
 
 /// Who only holds the throttle meets nothing at first.
