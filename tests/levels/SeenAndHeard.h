@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
+#include "engine/render/Environment.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
@@ -41,9 +42,10 @@ public:
     std::vector<std::string> ChangesSince(const SeenAndHeard& then) const
     {
         std::vector<std::string> changes;
-        Compare(then.things, things, changes, [](const engine::Bounds& a, const engine::Bounds& b) {
+        const float sway = 0.15f * engine::Environment::Current().swell; // masts swing, each time elsewhere
+        Compare(then.things, things, changes, [sway](const engine::Bounds& a, const engine::Bounds& b) {
             const float away = std::max(Distance(a.Min(), b.Min()), Distance(a.Max(), b.Max()));
-            return away > 2 ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
+            return away > 2 + sway ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
         });
         Compare(then.texts, texts, changes,
                 [](const std::string& a, const std::string& b) { return a == b ? "" : "says \"" + b + "\" in place of \"" + a + "\""; });

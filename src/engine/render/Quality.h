@@ -20,7 +20,7 @@ public:
         int shadowMapSize;   ///< pixels of each split
         float shadowDistance; ///< metres
         float detail;         ///< how far things keep their fine models, in parts of the full distance
-    int glyphPage;        ///< pixels of each side of a texture with letters
+        int glyphPage;        ///< pixels of each side of a texture with letters
     };
 
     static std::span<const Level> Levels();
