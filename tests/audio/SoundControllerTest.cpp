@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 using namespace engine;
 using namespace Trevalo;
 
@@ -106,6 +108,22 @@ TEST(SoundController, DrivingOffBackingAndStoppingAreHeard)
     car.world.Run(0.5f);
     EXPECT_EQ(car.Volume("stop"), 1);
     EXPECT_EQ(car.Volume("pull") + car.Volume("coast"), 0);
+}
+
+TEST(SoundController, ATruckThatBacksUpBeginsToBeepOnce)
+{
+    TestCar truck(0, "vehicles/truck");
+    const auto beep = truck.car->Get<SoundController>()->reverseSound;
+    std::set<std::uint64_t> voices;
+    truck.Hold(Key::Down);
+    truck.Until(5, [&] {
+        for (const Handle<AudioSource>& source : truck.car->FindAllBelow<AudioSource>())
+            if (source->clip == beep && source->IsPlaying())
+                voices.insert(source->Voices().front().number);
+        return false;
+    });
+    EXPECT_LT(truck.Speed(), -5);
+    EXPECT_EQ(voices.size(), 1u);
 }
 
 TEST(SoundController, ACrashSoundsByItsStrength)

@@ -167,6 +167,7 @@ void SoundController::SoundReverse()
     const Handle<GameManager> game = GameManager::Instance();
     const bool inPlay = !game || (game->IsGameStarted && !game->IsPaused());
     const bool backwards = drivetrain->gear == 0;
+    const bool movesOff = std::abs(drivetrain->velo) > 0.1f; // then the clutch pulls the revs down
     if (!reverseSource->IsPlaying())
     {
         if (backwards && drivetrain->rpm > drivetrain->engageRPM && inPlay)
@@ -175,7 +176,7 @@ void SoundController::SoundReverse()
             reverseSource->Play();
         }
     }
-    else if (!backwards || drivetrain->rpm < drivetrain->engageRPM)
+    else if (!backwards || (drivetrain->rpm < drivetrain->engageRPM && !movesOff))
         reverseSource->Stop();
 }
 
@@ -275,7 +276,8 @@ void SoundController::Scrape(const Contact& contact, float factor, bool goesOn)
 
 void SoundController::Finish()
 {
-    isFinished = true;
+    if (std::exchange(isFinished, true))
+        return; // it was switched off at the goal
     StopAll();
     if (!engineStop)
         return;
