@@ -97,7 +97,7 @@ def vehicle(model, sounds, pitch):
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
         made["children"].append(rider)
-        made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "StraightLeap": {}}
+        made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
     made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"}}

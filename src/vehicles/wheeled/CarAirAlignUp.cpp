@@ -3,16 +3,20 @@
 #include "CarDynamics.h"
 #include "engine/physics/RigidBody.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace Trevalo
 {
 namespace
 {
+constexpr float slowestLeap = 3; ///< m/s: who falls off a kerb flies nowhere
+
 const Registered<CarAirAlignUp> registered;
 }
 
-void CarAirAlignUp::Describe(Fields<CarAirAlignUp>& fields) { fields.Add<&CarAirAlignUp::strength>(); }
+void CarAirAlignUp::Describe(Fields<CarAirAlignUp>& fields) { fields.Add<&CarAirAlignUp::strength, &CarAirAlignUp::damping>(); }
 
 void CarAirAlignUp::OnStart()
 {
@@ -24,8 +28,14 @@ void CarAirAlignUp::OnPhysicsStep()
 {
     if (dynamics->AllWheelsOnGround())
         return;
-    const Vector3 off = Object().Up() - Vector3::Up();
-    const Vector3 torque{-Dot(Object().Forward(), off), 0, Dot(Object().Right(), off)};
-    rb->AddLocalTorque(torque * (GameTime().Step() * strength), ForceMode::Acceleration);
+    Vector3 off = Cross(Object().Up(), Vector3::Up());
+    if (damping > 0)
+    {
+        const Vector3 way = Object().DirectionToLocal(rb->Velocity());
+        if (way.z < slowestLeap)
+            return;
+        off += Vector3::Up() * std::atan2(way.x, way.z);
+    }
+    rb->AddTorque(off * (GameTime().Step() * strength) - rb->AngularVelocity() * damping, ForceMode::Acceleration);
 }
 }

@@ -12,13 +12,14 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// Turns a flying vehicle upright.
+/// Turns a flying vehicle upright. With damping also where it flies: the last wheel on a ramp's edge would spin a light one.
 class CarAirAlignUp : public engine::Component
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Helper;
 
     float strength = 5;
+    float damping = 0; ///< of all that it turns, a second
 
     static void Describe(engine::Fields<CarAirAlignUp>& fields);
 

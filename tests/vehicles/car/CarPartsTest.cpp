@@ -19,7 +19,6 @@
 #include "vehicles/wheeled/CarAirAlignUp.h"
 #include "vehicles/wheeled/FuelTank.h"
 #include "vehicles/wheeled/SoundController.h"
-#include "vehicles/wheeled/StraightLeap.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
 
 #include <gtest/gtest.h>
@@ -233,7 +232,9 @@ TEST_F(CarParts, AFlyingCarTurnsUpright)
 
 TEST_F(CarParts, ASpinningLeapEndsLevelAndStraightAhead)
 {
-    car->Add<StraightLeap>();
+    const Handle<CarAirAlignUp> leap = car->Add<CarAirAlignUp>();
+    leap->strength = 3000;
+    leap->damping = 14;
     body->SetUsesGravity(false);
     car->SetPose({0, 20, 0}, Quaternion::Euler(-15, 30, 20));
     body->SetVelocity({0, 0, 10});
