@@ -129,8 +129,8 @@ void GameStateRecorder::OnLateUpdate()
     const Handle<GameManager> game = GameManager::Instance();
     if (state != RecorderState::Recording || !game || !game->IsGameStarted)
         return;
-    for (IObjectStateRecorder* recorder : awake)
-        recorder->RecordFrame(game->ElapsedTime);
+    for (std::size_t i = 0; i < awake.size(); ++i) // what one reads may wake another
+        awake[i]->RecordFrame(game->ElapsedTime);
     std::erase_if(awake, [](const IObjectStateRecorder* recorder) { return recorder->Rests(); });
 }
 

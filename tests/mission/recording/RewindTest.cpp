@@ -207,6 +207,45 @@ TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
     }
 }
 
+TEST_F(Rewind, WhoIsRecordedMayWakeOthers)
+{
+    struct Sleeper : IObjectStateRecorder
+    {
+        std::function<void()> wakeOthers = [] {};
+        int frames = 0;
+
+        void InitObject(float) override {}
+        void Reset() override {}
+        void RecordFrame(float) override
+        {
+            ++frames;
+            wakeOthers();
+        }
+        bool Rests() const override { return true; }
+        void StartRewind(float) override {}
+        void SetFrame(float) override {}
+        void StopRewind(float) override {}
+    };
+    std::vector<Sleeper> all(1000);
+    for (Sleeper& each : all)
+        recorder.RegisterRecorder(each);
+    Start();
+    Wait(0.1f);
+    for (Sleeper& each : all)
+        each.frames = 0;
+    all.front().wakeOthers = [&] {
+        for (Sleeper& each : all)
+            recorder.Wake(each);
+    };
+    recorder.Wake(all.front());
+    Wait(0.1f);
+    for (Sleeper& each : all)
+    {
+        EXPECT_EQ(each.frames, 1);
+        recorder.DeregisterRecorder(each);
+    }
+}
+
 TEST(Recorders, TheCranesLoadAndABarrierHangWhereTheyHung)
 {
     struct Case { const char *level, *thing, *part; Vector3 below; };
