@@ -96,6 +96,7 @@ void PersistentLevelStateManager::RegisterClient(IPersistentLevelObject& object)
 
 std::shared_ptr<PersistentLevelState> PersistentLevelStateManager::LoadLevelState(const std::string& levelName, GameMode gameMode) const
 {
+    Preferences().Wait(); // it may have been saved a moment ago
     const std::optional<std::vector<std::byte>> bytes = IsPlainName(levelName) ? ReadBytes(FileOf(levelName, gameMode)) : std::nullopt;
     std::shared_ptr<PersistentLevelState> state = bytes ? Serializer::Deserialize<PersistentLevelState>(*bytes) : nullptr;
     if (!state)
@@ -106,28 +107,25 @@ std::shared_ptr<PersistentLevelState> PersistentLevelStateManager::LoadLevelStat
 
 bool PersistentLevelStateManager::SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const
 {
-    const DataManagement::Bytes bytes = Serializer::Serialize(state);
+    DataManagement::Bytes bytes = Serializer::Serialize(state);
     std::string error;
-    const std::string file = FileOf(levelName, gameMode);
     if (bytes.empty() || !IsPlainName(levelName))
         return false;
-    if (CreateFolder(JoinPath(Files().persistentData, "LevelState"), &error) && WriteFile(file, bytes, &error))
-        return true;
-    Log().Error("The state of " + levelName + " can't be written: " + error);
-    return false;
+    if (!CreateFolder(JoinPath(Files().persistentData, "LevelState"), &error))
+        return Log().Error("The state of " + levelName + " can't be written: " + error), false;
+    Preferences().SaveBefore(FileOf(levelName, gameMode), std::move(bytes));
+    return true;
 }
 
 Routine PersistentLevelStateManager::SaveLater(std::shared_ptr<PersistentLevelState> state, std::string levelName, GameMode gameMode)
 {
     co_await EndOfFrame();
     PersistentLevelStateManager& manager = Instance();
-    const bool isSaved = Preferences().SaveAndWait() && manager.SaveLevelState(*state, levelName, gameMode);
-    if (!isSaved && manager.ObjectsLevelState == state)
+    if (!manager.SaveLevelState(*state, levelName, gameMode) && manager.ObjectsLevelState == state)
         manager.hasChanged = true; // the next save tries again
 }
 
-/// At the end of the frame, when the coins that were found are booked. Those must be on the disk first: a crash in between
-/// may give a coin twice, but never takes one.
+/// At the end of the frame, when the coins that were found are booked.
 void PersistentLevelStateManager::SaveCurrentLevelPickupState()
 {
     if (!ObjectsLevelState || !std::exchange(hasChanged, false))

@@ -52,7 +52,7 @@ public:
     engine::Any GetObjectState(const std::string& guid) const;
 
     std::shared_ptr<PersistentLevelState> LoadLevelState(const std::string& levelName, GameMode gameMode) const;
-    /// Whether it is on the disk now; what went wrong is logged.
+    /// Beside the main thread, once the preferences are on the disk: a crash in between may give a coin twice, but never takes one.
     bool SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const;
     void SaveCurrentLevelPickupState();
 

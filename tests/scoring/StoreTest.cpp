@@ -163,6 +163,7 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
                     found->OnPickedUp();
                     game->GameRestart.Raise();
                     world.Step();
+                    Preferences().Wait(); // nobody plays faster than this
                     if (std::exchange(isFirst, false) && write(begun[1], "x", 1) != 1)
                         _exit(1);
                 }

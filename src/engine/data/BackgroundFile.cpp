@@ -17,11 +17,13 @@ BackgroundFile::~BackgroundFile()
         thread.join();
 }
 
-void BackgroundFile::Write(std::function<std::string()> makeText)
+void BackgroundFile::Write(std::function<std::string()> makeText, Files followers)
 {
     {
         const std::lock_guard lock(mutex);
         next = std::move(makeText);
+        followers.merge(nextFollowers); // of two contents of a file the new one stays
+        nextFollowers = std::move(followers);
     }
     changed.notify_all();
     if (!thread.joinable())
@@ -49,11 +51,14 @@ void BackgroundFile::Run()
         if (!next)
             return;
         const std::function<std::string()> makeText = std::exchange(next, nullptr);
+        Files followers = std::exchange(nextFollowers, {});
         writing = true;
         lock.unlock();
         std::string problem;
-        ReplaceFile(path, makeText(), previous, &problem);
+        if (ReplaceFile(path, makeText(), previous, &problem))
+            std::erase_if(followers, [&](const auto& file) { return WriteFile(file.first, file.second, &problem); });
         lock.lock();
+        nextFollowers.merge(followers);
         writing = false;
         error = std::move(problem);
         changed.notify_all();

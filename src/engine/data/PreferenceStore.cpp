@@ -74,7 +74,16 @@ void PreferenceStore::Save()
         return;
     TellFailure();
     if (std::exchange(changed, false))
-        file->Write([entries = entries] { return ToText(entries); });
+        file->Write([entries = entries] { return ToText(entries); }, std::exchange(followers, {}));
+}
+
+void PreferenceStore::SaveBefore(const std::string& path, std::vector<std::byte> content)
+{
+    if (!file)
+        return void(WriteFile(path, content));
+    followers[path] = std::move(content);
+    changed = true; // whether the last save succeeds may not be known yet
+    Save();
 }
 
 bool PreferenceStore::SaveAndWait()
@@ -85,6 +94,12 @@ bool PreferenceStore::SaveAndWait()
     file->Wait();
     TellFailure();
     return !changed;
+}
+
+void PreferenceStore::Wait()
+{
+    if (file)
+        file->Wait();
 }
 
 /// What failed is tried again with the next save.

@@ -37,8 +37,12 @@ public:
 
     /// Writes beside the main thread, in order. Also happens at the end of the store.
     void Save();
+    /// The same, and then a file that must never know more than the preferences.
+    void SaveBefore(const std::string& path, std::vector<std::byte> content);
     /// For what must outlive a crash in the next moment. False when it is not on the disk.
     bool SaveAndWait();
+    /// For what was saved already.
+    void Wait();
 
     /// Changes that belong together: saving waits until the outermost one ends, so that the disk has all of them or none.
     class Together
@@ -69,6 +73,7 @@ private:
     void TellFailure();
 
     std::unique_ptr<BackgroundFile> file; ///< none in tests
+    BackgroundFile::Files followers;      ///< to be written after the next save
     Entries entries;
     bool changed = false;
     int together = 0;        ///< how many of them live

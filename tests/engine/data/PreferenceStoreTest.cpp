@@ -135,7 +135,9 @@ TEST(PreferenceStore, LosesNothingOnAFullDisk)
     full = {.rlim_cur = 2, .rlim_max = whole.rlim_max};
     setrlimit(RLIMIT_FSIZE, &full);
     store.SetInt("n", 3);
+    store.SaveBefore(services.folder / "after", std::vector(1, std::byte('3'))); // for which there is room
     EXPECT_FALSE(store.SaveAndWait());
+    EXPECT_FALSE(FileExists(services.folder / "after"));
     setrlimit(RLIMIT_FSIZE, &whole);
     std::signal(SIGXFSZ, before);
 
@@ -144,6 +146,21 @@ TEST(PreferenceStore, LosesNothingOnAFullDisk)
     EXPECT_EQ(ReadText(file + ".previous"), R"({"n":1})");
     EXPECT_TRUE(store.SaveAndWait()) << "there is room again";
     EXPECT_EQ(ReadText(file), R"({"n":3})");
+    EXPECT_EQ(ReadText(services.folder / "after"), "3");
+}
+
+TEST(PreferenceStore, EndsOnceAllIsWritten)
+{
+    const TestFolder folder;
+    for (const char* content : {"1", "2"})
+    {
+        PreferenceStore store(folder / "preferences");
+        store.SetText("n", content);
+        for (const char* written : {"old", content})
+            store.SaveBefore(folder / "after", std::vector(1, std::byte(*written)));
+    }
+    EXPECT_EQ(PreferenceStore(folder / "preferences").Text("n"), "2");
+    EXPECT_EQ(ReadText(folder / "after"), "2");
 }
 
 TEST(PreferenceStore, NothingSavedIsLostWhenTheProgramIsKilled)
