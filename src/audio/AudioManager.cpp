@@ -124,13 +124,14 @@ AudioManager::Clip AudioManager::LoadAudioResource(const std::string& resourcePa
 
 void AudioManager::StartMusic() { PlayMusic(music[KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName) ? 0 : 1]); }
 
-void AudioManager::PlayMusic(const std::string& resourcePath)
+void AudioManager::PlayMusic(const std::string& resourcePath, bool ignorePause)
 {
     if (sources.empty())
         return;
     AudioSource& source = *sources[0];
     source.clip = LoadAudioResource(resourcePath);
     source.loop = true;
+    source.ignoreListenerPause = ignorePause;
     UpdateMusicVolume();
     source.Play();
 }

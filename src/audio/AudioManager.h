@@ -43,7 +43,7 @@ public:
     void PlayOneShot(Sound sound) { Play(sound); }
 
     void StartMusic(); ///< that of the scene
-    void PlayMusic(const std::string& resourcePath);
+    void PlayMusic(const std::string& resourcePath, bool ignorePause = false);
     void StopMusic();
     void UpdateMusicVolume();
 

@@ -305,7 +305,7 @@ TEST_P(Campaign, DISABLED_IsRecorded)
         time += 1 / 60.0f;
     };
     mission.RunUntil([&] { return listen(), drives && mission.HasEnded(driver); }, drives ? 200 : 20);
-    mission.RunUntil([&] { return listen(), false; }, 5); // the result
+    mission.RunUntil([&] { return listen(), false; }, 14); // the result
     std::printf("%s %.0f s\n", name.c_str(), time);
 }
 

@@ -36,4 +36,4 @@ bells.line(0, "F5/1.5 D5/.5 F5/1 A5/1 | G5/2.5 E5/.5 D5/1 | E5/1.5 C5/.5 E5/1 G5
               "D5/1.5 Bb4/.5 D5/1 F5/1 | A5/1.5 G5/.5 F5/1 D5/1 | C5/3 r/1 | r/2 D5/1 E5/1", 66)
 
 if __name__ == "__main__":
-    song.render(pathlib.Path(__file__).with_name("end.ogg"))
+    song.render(pathlib.Path(__file__).with_name("end.ogg"), level=-22)

@@ -32,6 +32,7 @@ namespace
 {
 const Registered<EndScreen> registered;
 constexpr float failSignTime = 0.5f;
+constexpr float fanfareTime = 2.6f; ///< the music waits for its end
 constexpr int highestRankShown = 99999;
 }
 
@@ -69,6 +70,8 @@ void EndScreen::HandleLevelLoaded()
     StopRoutines();
     HideObjects(); // the failure sign may still be as large as the screen
     isEndAnimationPlaying = false;
+    if (const Handle<AudioManager> audio = AudioManager::Instance(); audio && std::exchange(hasMusic, false))
+        audio->StartMusic();
     const std::shared_ptr<Scoring::LevelScoreData> record = game->CurrentScoreData();
     starCountSave = record ? record->StarCount : 0;
 }
@@ -119,6 +122,7 @@ Routine EndScreen::EndGameAnimation()
     if (!starsVisualization)
         HandleFinishSounds();
     isEndAnimationPlaying = false;
+    co_await StartMusic();
 }
 
 void EndScreen::SetButtonPanel()
@@ -214,6 +218,16 @@ void EndScreen::HandleFinishSounds()
         Play(Sound::Lowscore);
     if (starsPlayed == 3)
         Play(Sound::Star4);
+}
+
+Routine EndScreen::StartMusic()
+{
+    co_await RealSeconds(fanfareTime);
+    if (const Handle<AudioManager> audio = AudioManager::Instance())
+    {
+        hasMusic = true;
+        audio->PlayMusic("Audio/Music/end", true);
+    }
 }
 
 void EndScreen::Play(Sound sound)

@@ -85,6 +85,7 @@ private:
     engine::Routine AnimateSuccess();
     void HandleFinishSounds();
     static void Play(Sound sound);
+    engine::Routine StartMusic();
 
     // Stars and medals
     int StarCount() const; ///< of the run
@@ -102,5 +103,6 @@ private:
     int starCountSave = 0; ///< that the level had earned before the run
     int starsPlayed = 0;   ///< star sounds on this screen
     bool isEndAnimationPlaying = false;
+    bool hasMusic = false; ///< its own, in place of the game's
 };
 }

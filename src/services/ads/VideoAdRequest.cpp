@@ -66,13 +66,22 @@ void VideoAdRequest::Finish(const engine::Event<VideoAdVariant>& result, const c
     result.Raise(lastVideoAdVariant);
 }
 
-/// Nothing can be touched or heard meanwhile. During a mission the pause has silenced it already.
+/// Nothing can be touched or heard meanwhile. During a mission the pause has silenced all but the end screen's music.
 void VideoAdRequest::Wait(bool begins)
 {
     if (const engine::Handle<DimmManager> dimming = DimmManager::Instance())
         begins ? dimming->EnableDimm(true, DimmLayer::Everything) : dimming->DisableDimm(true, DimmLayer::Everything);
     const engine::Handle<AudioManager> audio = AudioManager::Instance();
-    if (!audio || !KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName))
+    if (!audio)
+        return;
+    if (begins)
+        audio->SetMusicVolume(0);
+    else
+    {
+        audio->LoadPrefs();
+        audio->UpdateMusicVolume();
+    }
+    if (!KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName))
         return;
     if (begins)
         audioPauseState = audio->Pause();

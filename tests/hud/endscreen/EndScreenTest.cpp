@@ -109,6 +109,27 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     EXPECT_EQ(mission.Shown(), "100");
 }
 
+TEST(EndScreen, HasMusicOfItsOwnAfterTheFanfare)
+{
+    Ended mission;
+    AudioManager& audio = *AudioManager::Instance();
+    const AudioSource& music = *audio.Object().Get<AudioSource>();
+    for (const int stars : {3, 0})
+    {
+        mission.End(stars);
+        mission.world.Run(3);
+        EXPECT_EQ(music.clip, audio.LoadAudioResource(AudioManager::music[1]));
+        mission.world.Run(5);
+        EXPECT_EQ(music.clip, audio.LoadAudioResource("Audio/Music/end"));
+        EXPECT_GT(music.PlayPosition(), 1) << "the game is paused";
+        mission.Game().RestartLevel();
+        mission.Load();
+        EXPECT_EQ(music.clip, audio.LoadAudioResource(AudioManager::music[1]));
+        mission.world.Run(8);
+        EXPECT_EQ(music.clip, audio.LoadAudioResource(AudioManager::music[1]));
+    }
+}
+
 TEST(EndScreen, NoHintStaysBehindIt)
 {
     Ended mission;
