@@ -7,6 +7,7 @@
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/Path.h"
+#include "engine/data/PreferenceStore.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
@@ -164,10 +165,12 @@ void GhostManager::Save(std::span<const std::byte> dataToSave, const std::string
     if (!path || name.find_first_of("/\\") != std::string::npos)
         return Log().Error("A ghost can't be saved as " + name);
     Log().Info(*path);
-    if (!CreateFolder(docsPath(), &error) || !WriteFile(*path, dataToSave, &error))
+    if (!CreateFolder(docsPath(), &error))
         return Log().Error("The ghost could not be saved: " + error);
+    Preferences().SaveBefore(*path, {dataToSave.begin(), dataToSave.end()}); // they know the best time
     if (saveOnServer)
     {
+        Preferences().Wait();
         Once(ServerConnect::FailedWhenConnectingWithServer,
              [this](const std::string& message) { HandleFailedWhenConnectingWithServer(message); });
         ServerConnect::UploadFile(docsPath(), name, fileExtension, "application/bin");
@@ -192,6 +195,7 @@ std::vector<std::byte> GhostManager::LoadFromFile(const std::string& fileExtensi
         return packed ? *packed : std::vector<std::byte>();
     }
     const std::optional<std::string> path = PathInside(docsPath(), name + fileExtension);
+    Preferences().Wait(); // it may have been saved a moment ago
     std::optional<std::vector<std::byte>> bytes = path ? ReadBytes(*path) : std::nullopt;
     if (!bytes)
         Log().Info("File: " + docsPath() + name + fileExtension + " not exist!");
