@@ -34,14 +34,19 @@ Entries Plain(Entries more = {})
 std::vector<Shader> MakeAll()
 {
     using Blend = Shader::Blend;
-    const auto flat = [](std::string name, std::string program, Entries more = {}) {
+    const auto flat = [](std::string name, std::string program, Entries more = {}, int renderQueue = RenderQueue::transparent) {
         return Shader{.name = std::move(name),
                       .program = std::move(program),
-                      .renderQueue = RenderQueue::transparent,
+                      .renderQueue = renderQueue,
                       .blend = Blend::Alpha,
                       .writesDepth = false,
                       .twoSided = true,
                       .properties = Plain(std::move(more))};
+    };
+    const auto glow = [&](std::string name, Entries more = {}, int renderQueue = RenderQueue::transparent) {
+        Shader made = flat(std::move(name), "unlit", std::move(more), renderQueue);
+        made.blend = Blend::Add;
+        return made;
     };
     std::vector<Shader> all{
         {.name = "Standard", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
@@ -60,13 +65,7 @@ std::vector<Shader> MakeAll()
          .blend = Blend::Alpha,
          .writesDepth = false,
          .properties = Plain()},
-        {.name = "Light Gleam",
-         .program = "unlit",
-         .renderQueue = RenderQueue::opaque + 3,
-         .blend = Blend::Add,
-         .writesDepth = false,
-         .twoSided = true,
-         .properties = Plain()},
+        glow("Light Gleam", {}, RenderQueue::opaque + 3),
         {.name = "Ground grass",
          .program = "lit",
          .switches = "GROUND GRASS ",
@@ -94,23 +93,11 @@ std::vector<Shader> MakeAll()
         flat("2D/Sprite", "sprite", {{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}}),
         flat("2D/UnlitAlpha Opacity", "unlit"),
         flat("Particles/Blend", "unlit", {{"_TintColor", white}}),
-        flat("Particles/Add", "unlit", {{"_TintColor", white}}),
+        glow("Particles/Add", {{"_TintColor", white}}),
         flat("Particles/In Daylight", "unlit", {{"_TintColor", white}}), // as bright as the hour: water, smoke, dust
         flat("Screen Drop", "drop", {{"_Offset", 0.0f}, {"_Distortion", 448.0f}, {"_Frames", 10.0f}}),
-        {.name = "Light Pool",
-         .program = "unlit",
-         .renderQueue = RenderQueue::transparent,
-         .blend = Blend::Add,
-         .writesDepth = false,
-         .twoSided = true,
-         .properties = Plain()},
-        {.name = "Rain",
-         .program = "rain",
-         .renderQueue = RenderQueue::overlay - 1,
-         .blend = Blend::Alpha,
-         .writesDepth = false,
-         .twoSided = true,
-         .properties = Plain()},
+        glow("Light Pool"),
+        flat("Rain", "rain", {}, RenderQueue::overlay - 1),
         {.name = "Water", .program = "water", .properties = Plain()},
         {.name = "Water Shore",
          .program = "water",
@@ -132,20 +119,8 @@ std::vector<Shader> MakeAll()
          .writesDepth = false,
          .twoSided = true,
          .properties = Plain()},
-        {.name = "Wake",
-         .program = "foam",
-         .renderQueue = RenderQueue::transparent + 2,
-         .blend = Blend::Alpha,
-         .writesDepth = false,
-         .twoSided = true,
-         .properties = Plain()},
-        {.name = "Water Rings",
-         .program = "foam",
-         .renderQueue = RenderQueue::transparent + 2,
-         .blend = Blend::Alpha,
-         .writesDepth = false,
-         .twoSided = true,
-         .properties = Plain()},
+        flat("Wake", "foam", {}, RenderQueue::transparent + 2),
+        flat("Water Rings", "foam", {}, RenderQueue::transparent + 2),
         {.name = "Sky",
          .program = "sky",
          .renderQueue = RenderQueue::sky,
@@ -168,7 +143,6 @@ std::vector<Shader> MakeAll()
             shader.billboard = true;
         else if (shader.name.starts_with("2D/"))
             shader.testsDepth = false;
-    std::ranges::find(all, "Particles/Add", &Shader::name)->blend = Blend::Add;
     return all;
 }
 }
