@@ -107,6 +107,8 @@ TEST(SoundController, DrivingOffBackingAndStoppingAreHeard)
     car.end->AnimationFinished.Raise();
     car.world.Run(0.5f);
     EXPECT_EQ(car.Volume("stop"), 1);
+    car.sounds->Finish();
+    EXPECT_GT(car.Of("stop").front()->PlayPosition(), 0.4f) << "it stops twice";
     EXPECT_EQ(car.Volume("pull") + car.Volume("coast"), 0);
 }
 
