@@ -10,12 +10,11 @@ QUAY, BED = 1.3, -5
 ground, things = Ground(), []
 
 
-def slope(name, colour, x0, x1, profile, columns=1):
-    """Sloping ground between two meridians; profile: [(y, height)...] from south to north."""
-    xs = [x0 + (x1 - x0) * i / columns for i in range(columns + 1)]
-    vs = [(-y, x, u) for y, u in profile for x in xs]
-    n = columns + 1
-    faces = [(j * n + i, j * n + i + 1, (j + 1) * n + i + 1, (j + 1) * n + i) for j in range(len(profile) - 1) for i in range(columns)]
+def slope(name, colour, xs, ys, height):
+    """Sloping ground; height: of a place (x, y)."""
+    n = len(xs)
+    vs = [(-y, x, height(x, y)) for y in ys for x in xs]
+    faces = [(j * n + i, j * n + i + 1, (j + 1) * n + i + 1, (j + 1) * n + i) for j in range(len(ys) - 1) for i in range(n - 1)]
     return faces_object(name, vs, faces, [colour if rnd.random() < .8 else {"sand": "sand_dark"}.get(colour, colour) for _ in faces], False)
 
 
@@ -27,7 +26,6 @@ def wall(x, profile, colour="stone", left=True):
 
 
 # ---------------------------------------------------------------- land and sea bed
-BEACH = [(-12, QUAY), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6), (60, BED)]
 SLIP = [(-14, QUAY), (0, -.2), (14, -2.4), (24, BED)]
 ground.rectangle(-80, 0, 420, 420, "sand", height=BED)
 ground.rectangle(-420, 60, -80, 420, "sand", height=BED)
@@ -53,12 +51,12 @@ ground.rectangle(-52, -14, -40, 24, "hole")               # the slipway fills it
 surfaces = ground.build()
 bpy.data.objects.remove(surfaces.pop((0, 0, "hole")))
 sand = next(o for k, o in surfaces.items() if k[2] == "sand")
-surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", -420, -80, BEACH, 24)], smooth=30)
+surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", [*range(-420, -100, 20), *(-100 + 2.5 * i for i in range(9))], (-12, -4, 6, 14, 30, 60), beach)], smooth=30)
 # What the wind has blown onto the lawn: seen only, wheels are on grass there.
 inland = [(x, min(1, (-80 - x) / 8, (x + 300) / 8) * (2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83))) for x in range(-300, -79, 2)]
 drift = faces_object("drift", [(-y, x, QUAY + .03) for x, far in inland for y in (-11.5, -12 - far)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(inland) - 1)], "sand", False)
 stones = next(o for k, o in surfaces.items() if k[2] == "pavement")
-surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", -52, -40, SLIP, 3), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (0, .8)], left=True)], smooth=30)
+surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", (-52, -48, -44, -40), [y for y, _ in SLIP], lambda x, y: dict(SLIP)[y]), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (-4, .5), (0, -.2)], left=True)], smooth=30)
 
 # ---------------------------------------------------------------- water, paler where it is shallow
 cells, cols, vs = [], [], []
@@ -115,7 +113,7 @@ things += copies(bush(4), [(-88 - 11 * i, -15 - 3 * (i % 3), 30 * i) for i in ra
 for i in range(7):                                        # parasols and towels on the beach
     x, y = -92 - 12 * i, -3 + 4 * (i % 3)
     colour = ("coral", "shop_mustard", "shop_blue", "flower")[i % 4]
-    u = curve([(a, b) for a, b in BEACH])(y)
+    u = beach(x, y)
     shade = [tube([(0, 0, 0), (.1, 0, 2.1)], .03, "frame_white", 4), lathe([(1.3, 1.75), (.75, 2.05), (0, 2.2)], [colour, "cream"], (.1, 0, 0), "u", 10), lathe([(1.28, 1.73), (0, 2.15)], "cream", (.1, 0, 0), "u", 10), box((1.8, .8, .03), (.3, 1.2, .04), colour, 0)]
     shade[2].data.flip_normals()
     things.append(stand(join("parasol", shade), x, y, 40 * i, u))
@@ -149,9 +147,9 @@ for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
     if v.co.z < .01:                     # not the foam
         near = max(0, min(1, (-60 - v.co.x) / 25)) * max(0, min(1, (44 - v.co.y) / 32))
         shade.color = (*open_sea.lerp(deep, max(0, min(1, (v.co.y - 60) / 200))).lerp(shallow, near), 1)
-beach = surfaces[0, 0, "sand"]
-for v, shade in zip(beach.data.vertices, beach.data.color_attributes[0].data):
-    if v.co.z < .5:                      # the water has kept the light off it, which it doesn't
+sand = surfaces[0, 0, "sand"]
+for v, shade in zip(sand.data.vertices, sand.data.color_attributes[0].data):
+    if v.co.z < QUAY - .01:              # the water has kept the light off it, which it doesn't; and no patches with straight edges
         shade.color = (*linear(PALETTE["sand"][0]), 1)
 export_map("harbour_low.glb" if LOW else "harbour.glb", everything)
 if SAMPLES:

@@ -69,6 +69,6 @@ void main()
 #ifdef COUNTRY
     place = vec3(at.xz, (1.0 - fog) * clamp(at.y * 0.12 - 0.5, 0.0, 1.0) * clamp(6.0 - at.y * 0.07, 0.0, 1.0));
 #elif defined(GROUND)
-    place = vec3(at.xz, (dot(n.xz, n.xz) > 0.0005 ? at.y - clock.y : 9.0) + fog); // nothing looks damp through the haze
+    place = vec3(at.xz, (dot(n.xz, n.xz) > 0.0001 ? at.y - clock.y : 9.0) + fog); // nothing looks damp through the haze
 #endif
 }

@@ -3,6 +3,9 @@ from .buildings import *
 from .ground import *
 from .picture import *
 
+BEACH = curve([(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6), (60, -5)])
+BY_THE_QUAY = curve([(-12, 1.3), (-4, .5), (6, -.9), (14, -1.7), (30, -3), (60, -5)])
+
 
 def stand(ob, x, y, yaw=0, z=0):
     """yaw: degrees, 0 looks north (+y), 90 east."""
@@ -81,6 +84,13 @@ def photograph(name, views, samples, hidden=()):
     for i, (eye, target, lens) in enumerate(views):
         camera(eye, target, lens)
         render(f"{name}_{i}", samples, (960, 540))
+
+
+def beach(x, y):
+    """How high its sand lies. Towards the quay it falls away, so that the water's edge runs round to the wall in a curve."""
+    near = max(0, min(1, (x + 100) / 20))
+    near *= near * (3 - 2 * near)
+    return (1 - near) * BEACH(y) + near * BY_THE_QUAY(y)
 
 
 def sand_banks():
