@@ -190,7 +190,7 @@ moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
 BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
 places = [
-    {"template": "models/places", "parts": moored | {"sand_banks": {"layer": SHORE, "MeshRenderer": {"castsShadows": False}}}},
+    {"template": "models/places", "parts": moored | {"ground_sand": {"layer": "SandBank"}}},
     *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 17.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "scale": .7, "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [

@@ -4,6 +4,7 @@
 
 in vec3 place;
 #if defined(GRASS) || defined(SAND)
+in float clear;
 uniform sampler2D groundTexture; // tufts, ripples, patches
 #endif
 
@@ -21,6 +22,7 @@ vec3 Ground()
 #endif
 #if defined(GRASS) || defined(SAND)
     float patches = texture(groundTexture, vec2(0.0071, -0.0033) * place.x + vec2(0.0033, 0.0071) * place.y).b - 0.5;
+    patches *= clear;
 #endif
 #ifdef GRASS
     vec3 color = vec3(1.0) + vec3(0.34, 0.15, 0.22) * patches;
