@@ -29,8 +29,8 @@ def wall(x, profile, colour="stone", left=True):
 SLIP = [(-14, QUAY), (0, -.2), (14, -2.4), (24, BED)]
 ground.rectangle(-80, 0, 420, 420, "sand", height=BED)
 ground.rectangle(-420, 60, -80, 420, "sand", height=BED)
-ground.cells(-420, -420, 420, -100, 70, "grass", ["grass", "grass_dark"], QUAY)
-ground.cells(-180, -100, 180, -12, 16, "grass", ["grass", "grass_dark"], QUAY)
+ground.cells(-420, -420, 420, -100, 70, "grass", ["grass"], QUAY)
+ground.cells(-180, -100, 180, -12, 16, "grass", ["grass"], QUAY)
 ground.rectangle(-420, -100, -180, -12, "grass", height=QUAY)
 ground.rectangle(180, -100, 420, 0, "grass", height=QUAY)
 ground.rectangle(-80, -12, 180, 0, "pavement", height=QUAY)
@@ -141,7 +141,8 @@ for x, y, h in ((-96, 188, 11), (-86, 194, 10.5), (-84, 184, 10)):
 scenery = [join("scenery", scenery, smooth=None)]
 
 everything = [drift, *surfaces.values(), *still, *scenery, water]
-bake(everything, ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+bake(scenery, ground=False, rays=24, reach=2.6, floor=.36)  # whole: hills stand on mounds of sand
+bake([ob for ob in everything if ob not in scenery], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
 shallow, open_sea, deep = (Vector(linear(PALETTE[c][0])) for c in ("water_shallow", "water", "water_deep"))
 for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
     if v.co.z < .01:                     # not the foam
@@ -149,8 +150,8 @@ for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
         shade.color = (*open_sea.lerp(deep, max(0, min(1, (v.co.y - 60) / 200))).lerp(shallow, near), 1)
 sand = surfaces[0, 0, "sand"]
 for v, shade in zip(sand.data.vertices, sand.data.color_attributes[0].data):
-    if v.co.z < QUAY - .01:              # the water has kept the light off it, which it doesn't; and no patches with straight edges
-        shade.color = (*linear(PALETTE["sand"][0]), 1)
+    if v.co.z < QUAY - .01:              # no patches with straight edges, and as light as the rest of the sea bed
+        shade.color = (*(Vector(linear(PALETTE["sand"][0])) * under_water(-v.co.z)), 1)
 export_map("harbour_low.glb" if LOW else "harbour.glb", everything)
 if SAMPLES:
     guest("rescue_boat.glb", 18, 26, 20)

@@ -199,7 +199,7 @@ bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
-    {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam"), "planks": shown("sunken")}},
+    {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam"), "planks": shown("sunken"), "bed": shown("sand")}},
     *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}
       for model, image in (("harbour_low", {"northOf": 5}), ("quay", {"only": "moored"}))),
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [

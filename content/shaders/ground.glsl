@@ -34,7 +34,8 @@ vec3 Ground()
 #ifdef SAND
     float light = 1.0 + 0.14 * patches;
 #ifndef PLAIN
-    light += 0.16 * (texture(groundTexture, place.xy * 0.0625).g - 0.5) - 0.21 * clamp(3.7 - 6.0 * place.z + 3.0 * patches, 0.0, 1.0); // damp
+    light += 0.16 * (texture(groundTexture, place.xy * 0.0625).g - 0.5) 
+        - 0.21 * clamp(2.8 - 6.0 * place.z + 3.0 * patches, 0.0, 1.0) * clamp(1.0 + 2.0 * place.z, 0.0, 1.0); // damp around the water's edge
 #endif
     return vec3(light);
 #endif

@@ -93,6 +93,11 @@ def beach(x, y):
     return (1 - near) * BEACH(y) + near * BY_THE_QUAY(y)
 
 
+def under_water(depth):
+    """How much light reaches the sand."""
+    return max(.3, min(1, 1 - .67 * depth))
+
+
 def sand_banks():
     """Before the beach. They are fine enough for the water's edge to run round them in a curve."""
     return join("ground_sand", [stand(hill(r, 1.4, "sand", seed, 10, 40, .01), x, z, 0, -.6) for x, z, r, seed in ((-128, 66, 17, 31), (-104, 92, 13, 32), (-140, 98, 12, 33))], smooth=60)
