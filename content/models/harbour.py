@@ -128,8 +128,9 @@ still = [ob for pair in [*merge(things, 90).values(), *merge(moored, math.inf, "
 # ---------------------------------------------------------------- islands, hills, clouds
 scenery = []
 for i, (x, y, r, h, c) in enumerate([(-90, 190, 26, 13, "leaf_dark"), (200, 210, 40, 20, "hill_near"), (-230, 250, 60, 30, "hill_near"), (30, 330, 80, 32, "hill_far"), (-350, 330, 130, 52, "hill_far"), (330, 320, 130, 48, "hill_far"), (390, 120, 90, 44, "hill_near"), (-400, 60, 80, 40, "hill_near")]):
-    scenery.append(stand(hill(r, h, c, i), x, y, 0, -3))
-    scenery.append(stand(hill(r * 1.12, 3.4, "sand", i + 9), x, y, 0, -1.5))
+    fine = (12, 48, .005) if i == 0 else ()               # one lands there
+    scenery.append(stand(hill(r, h, c, i, *fine), x, y, 0, -3))
+    scenery.append(stand(hill(r * 1.12, 3.4, "sand", i + 9, *fine), x, y, 0, -1.5))
 for i in range(11):
     a = math.pi * (.95 + 1.1 * i / 10)
     scenery.append(stand(hill(rnd.uniform(75, 110), rnd.uniform(28, 50), ("hill_near", "hill_far")[i % 2], 20 + i), 330 * math.cos(a), -90 + 190 * math.sin(a), 0, -4))
