@@ -126,24 +126,24 @@ things.append(stand(solid(join("lifeguard", hut), ((2.4, 2.4, 3.6), (0, 0, 1.8))
 still = [ob for pair in [*merge(things, 90).values(), *merge(moored, math.inf, "moored").values()] for ob in pair]
 
 # ---------------------------------------------------------------- islands, hills, clouds
-scenery = []
+hills, sky = [], []
 for i, (x, y, r, h, c) in enumerate([(-90, 190, 26, 13, "leaf_dark"), (200, 210, 40, 20, "hill_near"), (-230, 250, 60, 30, "hill_near"), (30, 330, 80, 32, "hill_far"), (-350, 330, 130, 52, "hill_far"), (330, 320, 130, 48, "hill_far"), (390, 120, 90, 44, "hill_near"), (-400, 60, 80, 40, "hill_near")]):
-    fine = (12, 48, .005) if i == 0 else ()               # one lands there
-    scenery.append(stand(hill(r, h, c, i, *fine), x, y, 0, -3))
-    scenery.append(stand(hill(r * 1.12, 3.4, "sand", i + 9, *fine), x, y, 0, -1.5))
+    fine = (9, 36, .005) if i == 0 else ()                # one lands there
+    hills.append(stand(hill(r, h, c, i, *fine), x, y, 0, -3))
+    hills.append(stand(hill(r * 1.12, 3.4, "sand", i + 9, *fine), x, y, 0, -1.5))
 for i in range(11):
     a = math.pi * (.95 + 1.1 * i / 10)
-    scenery.append(stand(hill(rnd.uniform(75, 110), rnd.uniform(28, 50), ("hill_near", "hill_far")[i % 2], 20 + i), 330 * math.cos(a), -90 + 190 * math.sin(a), 0, -4))
+    hills.append(stand(hill(rnd.uniform(75, 110), rnd.uniform(28, 50), ("hill_near", "hill_far")[i % 2], 20 + i), 330 * math.cos(a), -90 + 190 * math.sin(a), 0, -4))
 for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
-    scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
+    sky.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
 for x, y, h in ((-96, 188, 11), (-86, 194, 10.5), (-84, 184, 10)):
-    scenery.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
-scenery = [join("scenery", scenery, smooth=None)]
+    sky.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
+hills, sky = join("scenery", hills, smooth=None), join("scenery", sky, smooth=None)
 
-everything = [drift, *surfaces.values(), *still, *scenery, water]
-bake(scenery, ground=False, rays=24, reach=2.6, floor=.36)  # whole: hills stand on mounds of sand
-bake([ob for ob in everything if ob not in scenery], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+bake([hills], ground=False, rays=24, reach=2.6, floor=.36, plain=True, whole=True)
+bake([drift, *surfaces.values(), *still, sky, water], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+everything = [drift, *surfaces.values(), *still, join("scenery", [hills, sky], smooth=None), water]
 shallow, open_sea, deep = (Vector(linear(PALETTE[c][0])) for c in ("water_shallow", "water", "water_deep"))
 for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
     if v.co.z < .01:                     # not the foam
