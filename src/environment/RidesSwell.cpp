@@ -15,7 +15,10 @@ const Registered<RidesSwell> registered;
 constexpr float outOfWater = 1; ///< metres above it, where the swell no longer counts
 }
 
-void RidesSwell::Describe(Fields<RidesSwell>& fields) { fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest, &RidesSwell::glides>(); }
+void RidesSwell::Describe(Fields<RidesSwell>& fields)
+{
+    fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest, &RidesSwell::glides>();
+}
 
 void RidesSwell::OnCreate()
 {

@@ -14,7 +14,10 @@ namespace
 const Registered<BowSpray> registered;
 }
 
-void BowSpray::Describe(Fields<BowSpray>& fields) { fields.Add<&BowSpray::slowest, &BowSpray::fastest, &BowSpray::rate, &BowSpray::isDust>(); }
+void BowSpray::Describe(Fields<BowSpray>& fields)
+{
+    fields.Add<&BowSpray::slowest, &BowSpray::fastest, &BowSpray::rate, &BowSpray::isDust>();
+}
 
 void BowSpray::OnCreate()
 {
