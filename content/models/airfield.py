@@ -7,7 +7,7 @@ from kit import *
 new_scene()
 rnd, LAND, R = random.Random(8), 2, 400
 ground, things = Ground(), []
-STEPS = 80
+STEPS = 200
 
 
 def bay(a):
@@ -41,10 +41,19 @@ surfaces = ground.build()
 # ---------------------------------------------------------------- the shore, from the grass down to the sea bed
 rings = [[(x, y, LAND + .02) for x, y in inner], [(x, y, .9) for x, y in coast], [(x * 1.05, y * 1.05, -.6) for x, y in coast], [(x * 1.16, y * 1.16, -6) for x, y in coast]]
 vs = [(-y, x, u) for ring_ in rings for x, y, u in ring_]
-faces = [(j * STEPS + i, j * STEPS + (i + 1) % STEPS, (j + 1) * STEPS + (i + 1) % STEPS, (j + 1) * STEPS + i) for j in range(3) for i in range(STEPS)]
-shore = faces_object("ground_sand", vs, faces, [("grass", "sand", "sand_dark")[j] if j == 0 or rnd.random() < .85 else "sand" for j in range(3) for _ in range(STEPS)], False)
-if sum(p.normal.z for p in shore.data.polygons) < 0:
-    shore.data.flip_normals()
+
+
+def ring(name, vs, j, colour):
+    """The stretch between two of the lines around the island."""
+    made = faces_object(name, vs, [(j * STEPS + i, j * STEPS + (i + 1) % STEPS, (j + 1) * STEPS + (i + 1) % STEPS, (j + 1) * STEPS + i) for i in range(STEPS)], colour, False)
+    if made.data.polygons[0].normal.z < 0:
+        made.data.flip_normals()
+    return made
+
+
+grass = next(key for key in surfaces if key[2] == "grass")
+surfaces[grass] = join("ground_grass", [surfaces[grass], ring("slope", vs, 0, "grass")], smooth=30)
+shore = join("ground_sand", [ring("beach", vs, j, "sand") for j in (1, 2)], smooth=30)
 
 # ---------------------------------------------------------------- tower, hangars, village
 tower = [extrude([(-2.2, 0), (-1.8, 13), (1.8, 13), (2.2, 0)], 4, "plaster_white", .05), lathe([(2.6, 12.6), (3.9, 13.6), (3.9, 13.9), (3.5, 16.6), (4.2, 16.8), (3.6, 17.4), (0, 17.9)], ["plaster_white", "plaster_white", "pane", "rescue_red", "rescue_white", "rescue_white"], axis="u", steps=8), tube([(0, 0, 17.8), (0, 0, 22)], .06, "iron", 5), lathe([(0, -.25), (.2, 0), (0, .25)], "lamp_red", (0, 0, 22.1), "u", 8), text("AIR RESCUE", .8, (2.12, 0, 8.5), "rescue_blue", "f")]
@@ -87,17 +96,20 @@ for i in range(16):
     d = rnd.uniform(380, 900)
     scenery.append(stand(cloud(rnd.uniform(.8, 1.8), i), d * math.sin(a), d * math.cos(a), math.degrees(a), rnd.uniform(110, 220)))
 scenery = [join("scenery", scenery, smooth=None)]
-cells = [(x, y) for x in range(-1200, 1200, 200) for y in range(-1200, 1200, 200)]
-sea = faces_object("sea", [(-(y + b), x + a, 0) for x, y in cells for a, b in ((0, 0), (200, 0), (200, 200), (0, 200))], [tuple(range(4 * i, 4 * i + 4)) for i in range(len(cells))], "water", False)
-weld(sea, .001)
-if sea.data.polygons[0].normal.z < 0:
-    sea.data.flip_normals()
-land, above = [*surfaces.values(), shore], [*still, *scenery, sea]
+# The water: clear where it washes up the beach, then deeper and darker.
+DEPTHS = [(1, -.9), (1.02, -.3), (1.04, .3), (1.06, 1.1), (1.09, 2.6), (1.2, 6), (1.5, 6), (2.2, 6), (3.4, 6), (5.4, 6)]
+lines = [(-y * out, x * out, 0) for out, _ in DEPTHS for x, y in coast]
+shallows = join("shore", [ring("shore", lines, j, "water") for j in range(4)])
+sea = join("sea", [ring("sea", lines, j, "water") for j in range(4, len(DEPTHS) - 1)])
+land, above = [*surfaces.values(), shore], [*still, *scenery, sea, shallows]
 bake(land, ground=False, rays=2)                          # whole: where things stand close above, wide faces would count as hidden
 bake(above, ground=False, rays=12, reach=3, floor=.4, plain=True)
 near, far = Vector(linear(PALETTE["water_shallow"][0])), Vector(linear(PALETTE["water_deep"][0]))
-for v, shade in zip(sea.data.vertices, sea.data.color_attributes[0].data):
-    shade.color = (*near.lerp(far, max(0, min(1, (v.co.xy.length - 300) / 350))), 1)
+deep = curve(DEPTHS)
+for ob, shown in ((sea, 0), (shallows, .5)):               # opacity as in water.py
+    for v, shade in zip(ob.data.vertices, ob.data.color_attributes[0].data):
+        out = v.co.xy.length / math.hypot(*coast[round(math.atan2(v.co.y, v.co.x) / 2 / math.pi * STEPS) % STEPS])
+        shade.color = (*near.lerp(far, max(0, min(1, (out - 1.03) / .9))), max(0, min(1, (.2 + .5 * deep(out) + shown) / (1 + shown))))
 export_map("airfield.glb", [*land, *above])
 if SAMPLES:
     photograph("airfield", [((-30, -420, 90), (20, 0, 0), 24), ((40, -160, 20), (90, 20, 6), 24)], SAMPLES, [o for o in still if o.name.startswith("collider")])

@@ -10,12 +10,11 @@ QUAY, BED = 1.3, -5
 ground, things = Ground(), []
 
 
-def slope(name, colour, x0, x1, profile, columns=1):
-    """Sloping ground between two meridians; profile: [(y, height)...] from south to north."""
-    xs = [x0 + (x1 - x0) * i / columns for i in range(columns + 1)]
-    vs = [(-y, x, u) for y, u in profile for x in xs]
-    n = columns + 1
-    faces = [(j * n + i, j * n + i + 1, (j + 1) * n + i + 1, (j + 1) * n + i) for j in range(len(profile) - 1) for i in range(columns)]
+def slope(name, colour, xs, ys, height):
+    """Sloping ground; height: of a place (x, y)."""
+    n = len(xs)
+    vs = [(-y, x, height(x, y)) for y in ys for x in xs]
+    faces = [(j * n + i, j * n + i + 1, (j + 1) * n + i + 1, (j + 1) * n + i) for j in range(len(ys) - 1) for i in range(n - 1)]
     return faces_object(name, vs, faces, [colour if rnd.random() < .8 else {"sand": "sand_dark"}.get(colour, colour) for _ in faces], False)
 
 
@@ -27,12 +26,11 @@ def wall(x, profile, colour="stone", left=True):
 
 
 # ---------------------------------------------------------------- land and sea bed
-BEACH = [(-12, QUAY), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6), (60, BED)]
 SLIP = [(-14, QUAY), (0, -.2), (14, -2.4), (24, BED)]
 ground.rectangle(-80, 0, 420, 420, "sand", height=BED)
 ground.rectangle(-420, 60, -80, 420, "sand", height=BED)
-ground.cells(-420, -420, 420, -100, 70, "grass", ["grass", "grass_dark"], QUAY)
-ground.cells(-180, -100, 180, -12, 16, "grass", ["grass", "grass_dark"], QUAY)
+ground.cells(-420, -420, 420, -100, 70, "grass", ["grass"], QUAY)
+ground.cells(-180, -100, 180, -12, 16, "grass", ["grass"], QUAY)
 ground.rectangle(-420, -100, -180, -12, "grass", height=QUAY)
 ground.rectangle(180, -100, 420, 0, "grass", height=QUAY)
 ground.rectangle(-80, -12, 180, 0, "pavement", height=QUAY)
@@ -53,12 +51,12 @@ ground.rectangle(-52, -14, -40, 24, "hole")               # the slipway fills it
 surfaces = ground.build()
 bpy.data.objects.remove(surfaces.pop((0, 0, "hole")))
 sand = next(o for k, o in surfaces.items() if k[2] == "sand")
-surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", -420, -80, BEACH, 24)], smooth=30)
+surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", [*range(-420, -100, 20), *(-100 + 2.5 * i for i in range(9))], (-12, -4, 6, 14, 30, 60), beach)], smooth=30)
 # What the wind has blown onto the lawn: seen only, wheels are on grass there.
 inland = [(x, min(1, (-80 - x) / 8, (x + 300) / 8) * (2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83))) for x in range(-300, -79, 2)]
 drift = faces_object("drift", [(-y, x, QUAY + .03) for x, far in inland for y in (-11.5, -12 - far)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(inland) - 1)], "sand", False)
 stones = next(o for k, o in surfaces.items() if k[2] == "pavement")
-surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", -52, -40, SLIP, 3), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (0, .8)], left=True)], smooth=30)
+surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", (-52, -48, -44, -40), [y for y, _ in SLIP], lambda x, y: dict(SLIP)[y]), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (-4, .5), (0, -.2)], left=True)], smooth=30)
 
 # ---------------------------------------------------------------- water, paler where it is shallow
 cells, cols, vs = [], [], []
@@ -115,7 +113,7 @@ things += copies(bush(4), [(-88 - 11 * i, -15 - 3 * (i % 3), 30 * i) for i in ra
 for i in range(7):                                        # parasols and towels on the beach
     x, y = -92 - 12 * i, -3 + 4 * (i % 3)
     colour = ("coral", "shop_mustard", "shop_blue", "flower")[i % 4]
-    u = curve([(a, b) for a, b in BEACH])(y)
+    u = beach(x, y)
     shade = [tube([(0, 0, 0), (.1, 0, 2.1)], .03, "frame_white", 4), lathe([(1.3, 1.75), (.75, 2.05), (0, 2.2)], [colour, "cream"], (.1, 0, 0), "u", 10), lathe([(1.28, 1.73), (0, 2.15)], "cream", (.1, 0, 0), "u", 10), box((1.8, .8, .03), (.3, 1.2, .04), colour, 0)]
     shade[2].data.flip_normals()
     things.append(stand(join("parasol", shade), x, y, 40 * i, u))
@@ -128,31 +126,33 @@ things.append(stand(solid(join("lifeguard", hut), ((2.4, 2.4, 3.6), (0, 0, 1.8))
 still = [ob for pair in [*merge(things, 90).values(), *merge(moored, math.inf, "moored").values()] for ob in pair]
 
 # ---------------------------------------------------------------- islands, hills, clouds
-scenery = []
+hills, sky = [], []
 for i, (x, y, r, h, c) in enumerate([(-90, 190, 26, 13, "leaf_dark"), (200, 210, 40, 20, "hill_near"), (-230, 250, 60, 30, "hill_near"), (30, 330, 80, 32, "hill_far"), (-350, 330, 130, 52, "hill_far"), (330, 320, 130, 48, "hill_far"), (390, 120, 90, 44, "hill_near"), (-400, 60, 80, 40, "hill_near")]):
-    scenery.append(stand(hill(r, h, c, i), x, y, 0, -3))
-    scenery.append(stand(hill(r * 1.12, 3.4, "sand", i + 9), x, y, 0, -1.5))
+    fine = (9, 36, .005) if i == 0 else ()                # one lands there
+    hills.append(stand(hill(r, h, c, i, *fine), x, y, 0, -3))
+    hills.append(stand(hill(r * 1.12, 3.4, "sand", i + 9, *fine), x, y, 0, -1.5))
 for i in range(11):
     a = math.pi * (.95 + 1.1 * i / 10)
-    scenery.append(stand(hill(rnd.uniform(75, 110), rnd.uniform(28, 50), ("hill_near", "hill_far")[i % 2], 20 + i), 330 * math.cos(a), -90 + 190 * math.sin(a), 0, -4))
+    hills.append(stand(hill(rnd.uniform(75, 110), rnd.uniform(28, 50), ("hill_near", "hill_far")[i % 2], 20 + i), 330 * math.cos(a), -90 + 190 * math.sin(a), 0, -4))
 for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
-    scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
+    sky.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
 for x, y, h in ((-96, 188, 11), (-86, 194, 10.5), (-84, 184, 10)):
-    scenery.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
-scenery = [join("scenery", scenery, smooth=None)]
+    sky.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
+hills, sky = join("scenery", hills, smooth=None), join("scenery", sky, smooth=None)
 
-everything = [drift, *surfaces.values(), *still, *scenery, water]
-bake(everything, ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+bake([hills], ground=False, rays=24, reach=2.6, floor=.36, plain=True, whole=True)
+bake([drift, *surfaces.values(), *still, sky, water], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+everything = [drift, *surfaces.values(), *still, join("scenery", [hills, sky], smooth=None), water]
 shallow, open_sea, deep = (Vector(linear(PALETTE[c][0])) for c in ("water_shallow", "water", "water_deep"))
 for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):
     if v.co.z < .01:                     # not the foam
         near = max(0, min(1, (-60 - v.co.x) / 25)) * max(0, min(1, (44 - v.co.y) / 32))
         shade.color = (*open_sea.lerp(deep, max(0, min(1, (v.co.y - 60) / 200))).lerp(shallow, near), 1)
-beach = surfaces[0, 0, "sand"]
-for v, shade in zip(beach.data.vertices, beach.data.color_attributes[0].data):
-    if v.co.z < .5:                      # the water has kept the light off it, which it doesn't
-        shade.color = (*linear(PALETTE["sand"][0]), 1)
+sand = surfaces[0, 0, "sand"]
+for v, shade in zip(sand.data.vertices, sand.data.color_attributes[0].data):
+    if v.co.z < QUAY - .01:              # no patches with straight edges, and as light as the rest of the sea bed
+        shade.color = (*(Vector(linear(PALETTE["sand"][0])) * under_water(-v.co.z)), 1)
 export_map("harbour_low.glb" if LOW else "harbour.glb", everything)
 if SAMPLES:
     guest("rescue_boat.glb", 18, 26, 20)

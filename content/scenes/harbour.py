@@ -190,7 +190,7 @@ moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
 TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
 BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
 places = [
-    {"template": "models/places", "parts": moored | {"sand_banks": {"layer": SHORE, "MeshRenderer": {"castsShadows": False}}}},
+    {"template": "models/places", "parts": moored | {"ground_sand": {"layer": "SandBank"}}},
     *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 17.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "scale": .7, "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
@@ -199,7 +199,6 @@ bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
-    {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam")}},
     *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}
       for model, image in (("harbour_low", {"northOf": 5}), ("quay", {"only": "moored"}))),
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
@@ -225,5 +224,11 @@ bay += [flags(["#1F55B5", "#F4F1E8", "#E8694A"], *((x, 5.6, -2.2, 2.4) for x in 
 # As models/harbour.py has planted them.
 bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], ROAD))
 shade = {"template": "models/harbour_shade", "PaintedShade": {"floors": [1.3]}}  # models/shade.py has its sun
+
+
+def water(floods):
+    return {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam"), "bed": shown("sand"), "planks": shown("sunken") if floods else {"active": False}}}
+
+
 for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 8, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
-    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, traffic(), *weather]})
+    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, water(swell > 1), traffic(), *weather]})

@@ -125,11 +125,11 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13]}})
     roads = [Road(each) for each in placement["roads"]]
-    objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
+    objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
     if not weather:
         objects.append(flock((-150, 13, 0), (-62, 14, 22), (38, 16, 44), (118, 13, 8), (0, 14, -70), (-98, 14, 84)))

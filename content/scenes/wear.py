@@ -82,8 +82,9 @@ def puddles(roads):
                 continue  # no kerb
             if rnd.random() < .75:
                 spots.append(along(road, run, side * (road.width / 2 - .1), rnd.uniform(5, 11), rnd.uniform(2, 3.2), .02))  # half of it below the pavement
-            elif rnd.random() < .5:
-                spots.append(along(road, run, side * (road.width / 4 + rnd.choice((-.75, .75))), rnd.uniform(2.5, 6), rnd.uniform(.45, .8), .02))
+            for lane in (-1, 1):
+                if rnd.random() < .4:
+                    spots.append(along(road, run + rnd.uniform(0, 6), lane * road.width / 4 + rnd.choice((-.8, .8)), rnd.uniform(3, 8), rnd.uniform(.5, .95), .02))
     return marks("Puddle", "#FFFFFF", *spots)
 
 

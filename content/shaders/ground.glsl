@@ -4,6 +4,7 @@
 
 in vec3 place;
 #if defined(GRASS) || defined(SAND)
+in float clear;
 uniform sampler2D groundTexture; // tufts, ripples, patches
 #endif
 
@@ -21,6 +22,7 @@ vec3 Ground()
 #endif
 #if defined(GRASS) || defined(SAND)
     float patches = texture(groundTexture, vec2(0.0071, -0.0033) * place.x + vec2(0.0033, 0.0071) * place.y).b - 0.5;
+    patches *= clear;
 #endif
 #ifdef GRASS
     vec3 color = vec3(1.0) + vec3(0.34, 0.15, 0.22) * patches;
@@ -32,7 +34,8 @@ vec3 Ground()
 #ifdef SAND
     float light = 1.0 + 0.14 * patches;
 #ifndef PLAIN
-    light += 0.16 * (texture(groundTexture, place.xy * 0.0625).g - 0.5) - 0.21 * clamp(3.7 - 6.0 * place.z + 3.0 * patches, 0.0, 1.0); // damp
+    light += 0.16 * (texture(groundTexture, place.xy * 0.0625).g - 0.5) 
+        - 0.21 * clamp(2.8 - 6.0 * place.z + 3.0 * patches, 0.0, 1.0) * clamp(1.0 + 2.0 * place.z, 0.0, 1.0); // damp around the water's edge
 #endif
     return vec3(light);
 #endif

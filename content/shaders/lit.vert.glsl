@@ -33,6 +33,9 @@ out vec2 uv;
 #ifdef GROUND
 out vec3 place; // in the world: east, north; metres above the sea where it slopes into it, or how much is seen of a hill's woods
 #endif
+#if defined(GRASS) || defined(SAND)
+out float clear; // how much the haze leaves
+#endif
 
 void main()
 {
@@ -49,7 +52,9 @@ void main()
     float fog = Fog(at);
 #ifdef COUNTRY
     // Haze lies in the valleys, so that each row of hills stands out against the foot of the next one.
-    fog += (1.0 - fog) * 0.6 * clamp(1.0 - at.y * 0.035, 0.0, 1.0) * clamp(distance(at, cameraPosition.xyz) * 0.006 - 1.0, 0.0, 1.0) * fogRange.z;
+    // From the air one looks through it.
+    float away = distance(at, cameraPosition.xyz), through = clamp(1.0 - 2.5 * (cameraPosition.y - at.y) / away, 0.0, 1.0);
+    fog += (1.0 - fog) * 0.6 * clamp(1.0 - at.y * 0.035, 0.0, 1.0) * clamp(away * 0.006 - 1.0, 0.0, 1.0) * fogRange.z * through;
 #endif
     vec3 ambient = mix(color * Ambient(n.y) + emission.rgb * emission.w, fogColor.rgb, fog);
     vec3 sunlit = color * sunColor.rgb * (max(dot(n, sunDirection.xyz), 0.0) * (1.0 - fog));
@@ -69,6 +74,9 @@ void main()
 #ifdef COUNTRY
     place = vec3(at.xz, (1.0 - fog) * clamp(at.y * 0.12 - 0.5, 0.0, 1.0) * clamp(6.0 - at.y * 0.07, 0.0, 1.0));
 #elif defined(GROUND)
-    place = vec3(at.xz, (dot(n.xz, n.xz) > 0.0005 ? at.y - clock.y : 9.0) + fog); // nothing looks damp through the haze
+    place = vec3(at.xz, (dot(n.xz, n.xz) > 0.0001 ? at.y - clock.y : 9.0) + fog); // nothing looks damp through the haze
+#endif
+#if defined(GRASS) || defined(SAND)
+    clear = 1.0 - fog;
 #endif
 }

@@ -14,15 +14,16 @@ void main()
     // Drops make it tremble.
     vec4 wave = Wave(place.xxxx * vec4(1.9, -1.3, 2.7, 0.7) + place.yyyy * vec4(0.8, 2.3, -1.8, 3.1) + clock.x * vec4(1.6, 2.0, 2.5, 2.9));
     vec3 view = normalize(toEye);
-    vec3 way = vec3(-view.x, view.y, -view.z) + vec3(wave.x + wave.y, 0.0, wave.z + wave.w) * 0.005;
+    vec3 way = vec3(-view.x, view.y, -view.z) + vec3(wave.x + wave.y, 0.0, wave.z + wave.w) * 0.003;
     vec3 sky = mix(fogColor.rgb, ambientSky.rgb * 1.2, clamp(way.y * 1.5, 0.0, 1.0));
-    // Not the houses that stand there, but some as far away and as high: in so little water nobody can tell.
-    float aside = dot(way.xz, vec2(-road.y, road.x)), far = 9.0 / max(abs(aside), 0.01), high = way.y * far;
+    // Not the houses that stand there, but some as high, and nearer than they are for who looks along the road: in so little water
+    // nobody can tell, and all sky would look like spilt paint.
+    float aside = 2.5 * dot(way.xz, vec2(-road.y, road.x)), far = 9.0 / max(abs(aside), 0.01), high = way.y * far;
     float run = (dot(place, road) + dot(way.xz, road) * far) * 0.12 + (aside > 0.0 ? 0.4 : 0.0), number = floor(run);
     float roof = fract(run) < 0.12 ? 1.5 : 5.0 + 2.5 * fract(number * 0.618);
     vec3 wall = ambientEquator.rgb * mix(vec3(0.42, 0.30, 0.24), vec3(0.26, 0.32, 0.36), fract(number * 0.381));
     wall = mix(wall, fogColor.rgb, clamp(far * 0.008, 0.0, 0.85));
-    vec3 color = Srgb(mix(wall, sky, clamp((high - roof) * 3.0, 0.0, 1.0)));
+    vec3 color = Srgb(mix(wall, sky, clamp(high - roof + 0.5, 0.0, 1.0)));
 #ifndef PLAIN
     // Each drop draws a ring, now here, now there.
     vec2 cell = floor(place * 1.6);

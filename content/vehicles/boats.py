@@ -40,6 +40,12 @@ def wake(model, width, long):
                               "acceleration": [0, -8, 0], "startColor": "#FFFFFFB0", "endColor": "#FFFFFF00", "maxSpin": 90}} for side in (1, -1))]
 
 
+def dust(width, long):
+    """From below the skirt, where it glides over sand."""
+    return [{"template": "templates/dust_sand", "name": "dust", "position": rounded(side * width * .42, .15, -long * back), "rotation": [-12, 180 - side * turn, 0], "BowSpray": {"isDust": True, "slowest": 1, "fastest": 9, "rate": 40},
+             "ParticleSystem": {"rate": 0, "playsOnStart": True, "maxSize": .9, "startColor": "#FFF4DC80"}} for side in (1, -1) for back, turn in ((.1, 70), (.42, 30))]
+
+
 def cannon(parts):
     """The fire boat's, which works by itself at a fire."""
     jet = {"template": "templates/water_jet", "name": "jet", "position": [0, .58, 1.25], "rotation": [-14, 0, 0], "ParticleSystem": {
@@ -77,8 +83,8 @@ def boat(model, mass, height, force, steering, turns, sound):
         "BoatVisuals": {"boatVisuals": moving},
         "children": [
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
-            {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [
-                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person, guests]},
+            {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1), "glides": model == "hovercraft"}, "children": [
+                {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person, guests, *(dust(width, long) if model == "hovercraft" else [])]},
             heard_moving("wash", 18, fastest=14, volume=.7),
             {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}

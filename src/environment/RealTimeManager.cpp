@@ -134,7 +134,7 @@ void RealTimeManager::WetRoads(float wet)
     for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>(Including::Inactive))
     {
         const std::string& name = renderer->Object().Name();
-        const bool isSand = name == "drift" || name == "bed" || name == "sand_banks";
+        const bool isSand = name == "drift" || name == "bed";
         if ((!name.starts_with("ground_") && !isSand) || name.starts_with("ground_grass"))
             continue;
         const bool isRoad = name.starts_with("ground_asphalt");

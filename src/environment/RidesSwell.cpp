@@ -15,7 +15,10 @@ const Registered<RidesSwell> registered;
 constexpr float outOfWater = 1; ///< metres above it, where the swell no longer counts
 }
 
-void RidesSwell::Describe(Fields<RidesSwell>& fields) { fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest>(); }
+void RidesSwell::Describe(Fields<RidesSwell>& fields)
+{
+    fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest, &RidesSwell::glides>();
+}
 
 void RidesSwell::OnCreate()
 {
@@ -31,7 +34,7 @@ void RidesSwell::OnLateUpdate()
     const float now = GameTime().Now();
     const auto high = [&](const Vector3& from) {
         const Vector3 at = body->Position() + body->Rotation() * from;
-        return SwellHeight(at.x, at.z, now);
+        return std::max(SwellHeight(at.x, at.z, now), glides ? SandHeight(at) : 0.0f);
     };
     const float bow = high({0, 0, length / 2}), stern = high({0, 0, -length / 2}), right = high({width / 2, 0, 0}),
                 left = high({-width / 2, 0, 0});

@@ -5,6 +5,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>
 
@@ -57,7 +58,8 @@ void WaveTrail::Grow()
     if (seen.empty() || way > minDistance)
     {
         const float speed = seen.empty() ? 0 : way / std::max(now - seen.back().time, 0.001f);
-        sections.push_back({Position(), Rotation() * -Vector3::Right(), now, fullSpeed > 0 ? Clamp01(speed / fullSpeed) : 1});
+        sections.push_back({Position(), Rotation() * -Vector3::Right(), now,
+                            SandHeight(Position()) > 0 ? 0 : fullSpeed > 0 ? Clamp01(speed / fullSpeed) : 1});
     }
 }
 

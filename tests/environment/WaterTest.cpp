@@ -3,6 +3,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/Layers.h"
 #include "environment/PoolWater.h"
 #include "environment/WaterPropPhysics.h"
 #include "environment/WaterScript.h"
@@ -104,6 +105,22 @@ TEST(WaveTrail, IsAsLongAsItsLastSeconds)
     EXPECT_NEAR(mesh.LocalBounds().Size().x, 2, 0.1f);
     world.Run(3);
     EXPECT_TRUE(mesh.Vertices().empty());
+}
+
+TEST(WaveTrail, IsNotSeenOnLand)
+{
+    TestWorld world;
+    const Handle<BoxCollider> bank = world.New<BoxCollider>("sand");
+    bank->Object().SetLayer(Layers::Current().Index("SandBank"));
+    bank->Object().SetPosition({0, 0, 10});
+    const Handle<WaveTrail> trail = world.New<WaveTrail>();
+    world.Frame();
+    for (const float ahead : {5.0f, 10.0f, 15.0f})
+    {
+        trail->Object().SetPosition({0, 0, ahead});
+        world.Frame();
+        EXPECT_EQ(trail->Sections().back().strength, ahead != 10) << ahead;
+    }
 }
 
 TEST(WaterScript, DriftsToAndFroAndOn)

@@ -24,10 +24,11 @@ def drop_hidden(ob, tree):
     bm.free()
 
 
-def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, ground_shade=None):
+def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, ground_shade=None, whole=False):
     """Vertex colour = paint x ambient occlusion.  floor: darkest occlusion left;
     plain: gloss and metal become matte, which saves draw calls where nobody looks closely;
-    ground_shade: gives the occlusion of the ground's points, whose faces are too large for that of their corners."""
+    ground_shade: gives the occlusion of the ground's points, whose faces are too large for that of their corners;
+    whole: keeps what seems to be hidden, which may be wrong for wide faces that cross."""
     objects = [o for o in objects if o.type == "MESH" and not o.name.startswith("collider_")]
     bpy.context.view_layer.update()
     verts, polys = [], []
@@ -37,7 +38,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, groun
         verts += [mw @ v.co for v in o.data.vertices]
         polys += [[base + i for i in p.vertices] for p in o.data.polygons if p.material_index not in clear]
     tree = BVHTree.FromPolygons(verts, polys)
-    if plain and not ground:                 # maps
+    if plain and not ground and not whole:   # maps
         for o in objects:
             drop_hidden(o, tree)
     rnd, dirs = random.Random(4), []

@@ -3,6 +3,9 @@ from .buildings import *
 from .ground import *
 from .picture import *
 
+BEACH = curve([(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6), (60, -5)])
+BY_THE_QUAY = curve([(-12, 1.3), (-4, .5), (6, -.9), (14, -1.7), (30, -3), (60, -5)])
+
 
 def stand(ob, x, y, yaw=0, z=0):
     """yaw: degrees, 0 looks north (+y), 90 east."""
@@ -83,6 +86,18 @@ def photograph(name, views, samples, hidden=()):
         render(f"{name}_{i}", samples, (960, 540))
 
 
+def beach(x, y):
+    """How high its sand lies. Towards the quay it falls away, so that the water's edge runs round to the wall in a curve."""
+    near = max(0, min(1, (x + 100) / 20))
+    near *= near * (3 - 2 * near)
+    return (1 - near) * BEACH(y) + near * BY_THE_QUAY(y)
+
+
+def under_water(depth):
+    """How much light reaches the sand."""
+    return max(.3, min(1, 1 - .67 * depth))
+
+
 def sand_banks():
     """Before the beach. They are fine enough for the water's edge to run round them in a curve."""
-    return join("sand_banks", [stand(hill(r, 1.4, "sand", seed, 10, 40, .01), x, z, 0, -.6) for x, z, r, seed in ((-128, 66, 17, 31), (-104, 92, 13, 32), (-140, 98, 12, 33))], smooth=60)
+    return join("ground_sand", [stand(hill(r, 1.4, "sand", seed, 10, 40, .01), x, z, 0, -.6) for x, z, r, seed in ((-128, 66, 17, 31), (-104, 92, 13, 32), (-140, 98, 12, 33))], smooth=60)

@@ -1,6 +1,7 @@
 #include "BowSpray.h"
 
 #include "BoatController.h"
+#include "WaterSurface.h"
 #include "engine/math/Approach.h"
 #include "engine/render/ParticleSystem.h"
 
@@ -13,7 +14,10 @@ namespace
 const Registered<BowSpray> registered;
 }
 
-void BowSpray::Describe(Fields<BowSpray>& fields) { fields.Add<&BowSpray::slowest, &BowSpray::fastest, &BowSpray::rate>(); }
+void BowSpray::Describe(Fields<BowSpray>& fields)
+{
+    fields.Add<&BowSpray::slowest, &BowSpray::fastest, &BowSpray::rate, &BowSpray::isDust>();
+}
 
 void BowSpray::OnCreate()
 {
@@ -23,7 +27,8 @@ void BowSpray::OnCreate()
 
 void BowSpray::OnUpdate()
 {
-    const float speed = boat && boat->IsAfloat() ? boat->ForwardVelo() : 0;
+    const bool rises = boat && (isDust ? SandHeight(Position()) > 0 : boat->IsAfloat());
+    const float speed = rises ? boat->ForwardVelo() : 0;
     drops->rate = rate * InverseLerp(slowest, fastest, speed);
 }
 }

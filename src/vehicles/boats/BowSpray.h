@@ -11,13 +11,14 @@ namespace Trevalo
 {
 class BoatController;
 
-/// The water that a fast boat throws aside.
+/// The water that a fast boat throws aside, or the dust that a hovercraft raises.
 class BowSpray : public engine::Component
 {
 public:
     float slowest = 4;  ///< metres a second, without any
     float fastest = 14; ///< with all of it
     float rate = 45;    ///< drops a second at that speed
+    bool isDust = false; ///< comes on land, not on the water
 
     static void Describe(engine::Fields<BowSpray>& fields);
 

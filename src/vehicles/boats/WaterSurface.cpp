@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Environment.h"
+#include "engine/scene/Layers.h"
 #include "mission/performance/DevicePerformance.h"
 
 #include <algorithm>
@@ -76,5 +77,14 @@ float SwellHeight(float x, float z, float time) // as in content/shaders/swell.g
     const float storm = 1 + (Environment::Current().swell - 1) * std::clamp(z / 70, 0.2f, 1.0f);
     return storm * (0.055f * std::sin(0.38f * x + 0.22f * z + 1.3f * time) + 0.04f * std::sin(-0.31f * x + 0.56f * z + 1.6f * time) +
                     0.02f * std::sin(0.83f * x - 0.52f * z + 2.1f * time));
+}
+
+float SandHeight(const Vector3& place)
+{
+    constexpr float highest = 3;
+    const Ray down{{place.x, Environment::Current().seaLevel + highest, place.z}, -Vector3::Up()};
+    const LayerMask sand = Layers::Current().Mask({"SandBank"});
+    const std::optional<Hit> hit = World::Current().Get<Physics>().Raycast(down, highest, sand, Triggers::Ignore);
+    return hit ? highest - hit->distance : 0;
 }
 }

@@ -51,4 +51,6 @@ private:
 /// How high the swell that is seen stands above the water's level, up to 0.12 m on a calm day; the sea is drawn by the same rule. Boats and
 /// floating things are shown on it, while the physics works with still water.
 float SwellHeight(float x, float z, float time);
+/// How high sand banks look out of the sea there, in metres; 0 on the water. Whatever sails over them passes through.
+float SandHeight(const engine::Vector3& place);
 }
