@@ -114,7 +114,7 @@ def in_tow(aground=False):
     low, high = [[size * at for at in corner] for corner in read_parts("yacht")["collider_body"][1:]]
     width, long = high[0] - low[0], high[2] - low[2]
     sailor = {"template": "templates/in_need/woman", "name": "sailor", "position": [.45, .33, -1.1], "rotation": [0, 180, 0]}
-    lamp = {"name": "anchor light", "NightOnly": {}, "children": [{"name": "halo", "Lamplight": {"shape": "Halo", "places": [[0, 2.7, .7]], "color": "#FFE2A8E0", "size": 1.6}}]}
+    lamp = {"name": "anchor light", "NightOnly": {}, "children": [{"name": "halo", "Lamplight": {"shape": "Halo", "places": [[0, 2.7, .7]], "color": "#FFE2A8E0", "size": 1.1}}]}
     lies = {"position": [0, .3, 0], "rotation": [-3, 0, 20], "Aground": {"sailor": "./sailor"}} if aground else {}
     look = {"template": "models/yacht", "name": "yacht", "scale": size, "parts": {"collider_body": {"active": False}}}
     return {"name": "TowedBoat", "layer": "Assembled", "RigidBody": {"mass": mass, "angularDrag": 1.2, "centerOfMass": rounded(0, -.4 * height, 0)}, "RigidbodyStateRecorder": {},
