@@ -3,9 +3,10 @@ import functools
 import json
 import math
 import re
+import struct
 
 from runs import record_run
-from scripts import CONTENT, FLEET, write
+from scripts import CONTENT, FLEET, read_model, write
 from streets import Road
 from texts import coins
 
@@ -131,6 +132,19 @@ def drive(a, b, is_long=False):
         points += stretch(road, run, leave - way * size, way) + corner(road, leave, way, other, enter, turned, size)
         road, run, way = other, enter + turned * size, turned
     return points + stretch(road, run, b.run, way)
+
+
+@functools.cache
+def out_in_the_bay():
+    """Corners of what stands and floats there."""
+    info, data = read_model("places")
+    found = []
+    for node in info["nodes"]:
+        if node["name"].startswith("collider_"):
+            corners = info["accessors"][info["meshes"][node["mesh"]]["primitives"][0]["attributes"]["POSITION"]]
+            start = info["bufferViews"][corners["bufferView"]]["byteOffset"]
+            found += [complex(x, -z) for x, _, z in struct.iter_unpack("<3f", data[start:start + 12 * corners["count"]])]
+    return found
 
 
 def is_on_street(point):
@@ -551,7 +565,8 @@ class Mission:
     def free(self, point):
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
-        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things)])
+        corners = out_in_the_bay() if self.afloat else []
+        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things), *(abs(corner - point) for corner in corners)])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)

@@ -93,7 +93,7 @@ def traffic():
 grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
 sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
-adrift = [floating("barrel", 54, 30.5), floating("barrel", 55.2, 31.4), floating("crate", 20.5, 58, 30), floating("crate", -24, 44, 10), floating("barrel", -23, 46), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
+adrift = [floating("barrel", 134, 70), floating("barrel", 135.2, 71), floating("crate", -43, 51, 30), floating("crate", -41, 47, 10), floating("barrel", -40, 49), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
 
 
 def hung(name, seconds, *heights, loop=False):

@@ -114,19 +114,22 @@ def settings(model, tow=0):
                            "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 
 
-def in_tow(model, mass, height):
-    """The same boat adrift, with nobody at the wheel."""
-    made = boat(model, mass, height, 0, 0, 0, "marine")
-    _, low, high = read_parts(model)["collider_body"]
-    for part in ("AudioSource", "BoatController", "RuddersAndPropellersRotation", "BoatVisuals"):
-        del made[part]
-    made["layer"] = "Assembled"
-    made["children"] = [child | ({"layerBelow": "Assembled"} if child["name"] == "hull" else {}) for child in made["children"] if child["name"] in ("hull", "look", "foam", "wake")]
-    made["children"][1]["children"] = made["children"][1]["children"][:1]
-    made["children"].append({"name": "bow", "position": rounded(0, .35, high[2])})
-    return made | {"name": "TowedBoat", "RigidBody": {"mass": mass, "angularDrag": 1.2, "centerOfMass": rounded(0, -.4 * height, 0)},
-                   "WaterPropPhysics": {"size": rounded(high[0] - low[0], height, high[2] - low[2]), "volume": 2 * mass, "drag": rounded(.008 * mass, .003 * mass, .0004 * mass)},
-                   "TowableBoat": {"connectionAnchor": "./bow", "collisionMask": ["Default"]}}
+def in_tow(aground=False):
+    """A small yacht adrift, with somebody aboard who waves. `aground`: it lies on the sand until it is pulled off."""
+    size, mass, height = .6, 900, 1.1
+    low, high = [[size * at for at in corner] for corner in read_parts("yacht")["collider_body"][1:]]
+    width, long = high[0] - low[0], high[2] - low[2]
+    sailor = {"template": "templates/in_need/woman", "name": "sailor", "position": [.45, .33, -1.1], "rotation": [0, 180, 0]}
+    lamp = {"name": "anchor light", "NightOnly": {}, "children": [{"name": "halo", "Lamplight": {"shape": "Halo", "places": [[0, 2.7, .7]], "color": "#FFE2A8E0", "size": 1.1}}]}
+    lies = {"position": [0, .3, 0], "rotation": [-3, 0, 20], "Aground": {"sailor": "./sailor"}} if aground else {}
+    look = {"template": "models/yacht", "name": "yacht", "scale": size, "parts": {"collider_body": {"active": False}}}
+    return {"name": "TowedBoat", "layer": "Assembled", "RigidBody": {"mass": mass, "angularDrag": 1.2, "centerOfMass": rounded(0, -.4 * height, 0)}, "RigidbodyStateRecorder": {},
+            "WaterPropPhysics": {"size": rounded(width, height, long), "volume": 2 * mass, "drag": rounded(.008 * mass, .003 * mass, .0004 * mass)},
+            "TowableBoat": {"connectionAnchor": "./bow", "collisionMask": ["Default"]}, "children": [
+                {"template": "models/yacht", "name": "hull", "scale": size, "layerBelow": "Assembled", "parts": {"yacht": {"active": False}, "collider_body": {"MeshCollider": {"convex": True}}}},
+                {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1)}, "children": [{"name": "deck", **lies, "children": [look, sailor, lamp]}]},
+                *(part for part in wake("inflatable", width, long) if part["name"] != "spray"),
+                {"name": "bow", "position": rounded(0, .35, high[2])}]}
 
 
 def towing(made, long):
@@ -149,4 +152,5 @@ for kind, (model, *rest) in BOATS.items():
         write(f"vehicles/{model}_towing.json", towing(boat(model, *rest), high[2] - low[2]))
         write(f"Prefabs/PerLevel/Vehicles/{kind}_Towing/Normal/Car.json", mission_boat(model, "_towing"))
         write(f"VehicleSettings/{kind}_Towing_Normal_VehicleSettings.xml.json", settings(model, 21))
-write("Prefabs/PerLevel/Props/TowedBoat.json", in_tow("inflatable", 900, 1.1))
+write("Prefabs/PerLevel/Props/TowedBoat.json", in_tow())
+write("Prefabs/PerLevel/Props/StrandedBoat.json", in_tow(aground=True))

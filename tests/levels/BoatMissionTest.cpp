@@ -113,6 +113,17 @@ TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
     EXPECT_LT(Distance(hull.PointToLocal(flames.Position()), aboard), 0.05f);
 }
 
+TEST(BoatMission, AStrandedBoatLiesHeeledUntilItIsPulledOff)
+{
+    Mission mission("level23");
+    const SceneObject& deck = *mission.world.Find("TowedBoat")->FindBelow("deck");
+    mission.Start();
+    EXPECT_LT(deck.Up().y, 0.96f);
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(10);
+    EXPECT_GT(deck.Up().y, 0.98f);
+}
+
 TEST(BoatMission, HighWaterLiftsAllThatFloats)
 {
     Mission mission("level49");
