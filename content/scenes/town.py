@@ -127,7 +127,7 @@ def scene(folder, sun, *lights, weather=()):
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], bool(weather)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
-        objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13]}})
+        objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13, .158]}})  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if weather and lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]
