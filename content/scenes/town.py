@@ -101,7 +101,7 @@ def filling_station():
     station = ground("filling_station")
     station["parts"]["collider_island"] = station["parts"]["ground_asphalt"]  # a kerb
     roof = {"name": "under the roof", "layer": "Zone", "position": [0, 2.2, -5.2], "BoxCollider": {"size": [14.4, 4, 8.6], "isTrigger": True},
-            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 9}}
+            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 6.4}}
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 
