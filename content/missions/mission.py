@@ -439,7 +439,7 @@ class Mission:
         self.arrive(path)
 
     def read_call(self, rest):
-        height = rest.partition(" at ")[2].split()[1:2]
+        height = rest.partition(" as ")[0].partition(" at ")[2].split()[1:2]
         self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):

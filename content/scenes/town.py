@@ -101,7 +101,7 @@ def filling_station():
     station = ground("filling_station")
     station["parts"]["collider_island"] = station["parts"]["ground_asphalt"]  # a kerb
     roof = {"name": "under the roof", "layer": "Zone", "position": [0, 2.2, -5.2], "BoxCollider": {"size": [14.4, 4, 8.6], "isTrigger": True},
-            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 9}}
+            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 6.4}}
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 
@@ -127,7 +127,7 @@ def scene(folder, sun, *lights, weather=()):
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
-        objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13]}})
+        objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13, .158]}})  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]

@@ -53,7 +53,7 @@ def person(kind, mode=0):
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
 # Who needs help: waves, and sits once aboard. A life vest is seen from afar, in the dark too.
-for each, high in (("man", 1.75), ("woman", 1.75), ("child", 1.15), ("grandpa", 1.7)):
+for each, high in (("man", 1.75), ("woman", 1.75), ("child", 1.15), ("grandpa", 1.7), ("baker", 1.8)):
     made = poses(read_parts(f"person_{each}")["leg_left"][0][1])
     vest = {"name": "vest", "position": [0, round(.7 * high, 2), 0], "scale": [round(part * high, 2) for part in (.235, .19, .19)],
             "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/vest"], "castsShadows": False}}

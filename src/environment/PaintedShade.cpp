@@ -8,6 +8,7 @@
 #include "engine/render/Quality.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace engine;
 
@@ -39,7 +40,7 @@ void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
 class PaintedShade : public Component
 {
 public:
-    std::vector<float> floors{0}; ///< metres: how high the flat ground lies, from the lowest on
+    std::vector<float> floors{0}; ///< metres: how high the flat ground lies
 
     static void Describe(Fields<PaintedShade>& fields) { fields.Add<&PaintedShade::floors>(); }
 
@@ -89,8 +90,9 @@ private:
     void Add(const MeshCollider& body, const Vector3& light)
     {
         const Matrix4 pose = body.Object().LocalToWorld();
-        const auto floor = std::ranges::find_if(floors.rbegin(), floors.rend(), [&](float each) { return each < body.Object().Position().y + 0.07f; });
-        if (floor == floors.rend())
+        const float height = body.Object().Position().y;
+        const auto floor = std::ranges::min_element(floors, {}, [&](float each) { return std::abs(each - height); });
+        if (floor == floors.end() || *floor > height + 0.07f)
             return;
         points.clear();
         for (const Vector3& corner : body.Mesh()->Vertices())

@@ -196,10 +196,10 @@ TEST_F(WholeWay, WhoCrashesAtFullThrottleTurnsBackTimeWithTheLeftArrow)
     Start();
     Tap(play);
     Load();
-    services.input->Hold(Key::Up);
+    services.input->Hold(Key::Up).Hold(Key::Right);
     ASSERT_TRUE(Until([] { return IsOpen("TimeRewind"); }, 20));
     Wait(1);
-    services.input->Release(Key::Up);
+    services.input->Release(Key::Up).Release(Key::Right);
     Press(Key::Down); // too late to brake
     const float crash = Game().ElapsedTime;
     services.input->Hold(Key::Left);

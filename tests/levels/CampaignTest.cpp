@@ -268,6 +268,8 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
             SteeringOptionsManager::Instance()->SetSteeringType(0);
         View& view = mission.world.Get<View>();
         view.Open(window);
+        if (const char* quality = std::getenv("QUALITY"))
+            Quality::Current().Select(std::atoi(quality));
         view.KeepPictures();
         drive(rate ? 2 : 12, slow); // the HUD takes its new measures
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");

@@ -109,7 +109,7 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
         Vector3 place;
         const char* left;
     };
-    for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 150 m from the goal"},
+    for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 110 m from the goal"},
                           Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 100 m from the goal"}})
     {
         Mission mission(c.level);
@@ -260,7 +260,7 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
     struct Case { float yaw; Vector3 arrow; }; // from straight ahead; the arrow on its plate: x right, y up
     for (const Case& c : {Case{0, {0, 1, 0}}, Case{-90, {1, 0, 0}}, Case{90, {-1, 0, 0}}, Case{180, {0, -1, 0}}})
     {
-        mission.Put({-45.6f, 0.1f, -3.8f}, 71 + c.yaw); // 20 metres before the goal
+        mission.Put({-90, 0.1f, -7.5f}, 90 + c.yaw); // 20 metres before the goal
         mission.Wait(1.5f);
         ASSERT_EQ(mission.Game().GameState(), GameState::Playing) << "it hit " << mission.hit;
         EXPECT_NEAR(arrow.TargetDistance().value_or(0), 20, 1);
@@ -284,7 +284,7 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
         pointing.z = 0;
         EXPECT_GT(Dot(Normalized(pointing), c.arrow), 0.95f) << "heading " << c.yaw;
     }
-    mission.Put({-26.7f, 0.1f, 2.7f}, 71);
+    mission.Put({-70, 0.1f, -7.5f}, 90);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 4));
     EXPECT_FALSE(arrow.TargetDistance());
 }

@@ -161,7 +161,7 @@ TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
 
 TEST(Guidance, LeadsWhereTheMapIsTapped)
 {
-    Mission mission("level04");
+    Mission mission("level12");
     Screen::Current() = {1280, 720};
     mission.Start();
     mission.Put({-187.2f, 0.1f, 60}, 180);
@@ -200,7 +200,7 @@ TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)
 
 TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
 {
-    Mission mission("level04");
+    Mission mission("level12");
     Random().SetSeed(6);
     mission.Start();
     mission.Wait(5);
