@@ -20,7 +20,8 @@ namespace Trevalo::Levels
 namespace
 {
 const Registered<BoatZoneFinish> registered;
-constexpr float slow = 5; ///< metres per second
+constexpr float slow = 5;         ///< metres per second
+constexpr float frameSize = 1.1f; ///< of the zone's
 const Color open{0, 1, 0, 1};
 }
 
@@ -78,7 +79,7 @@ void BoatZoneFinish::SetupVisuals()
         return;
     frameInstance->Object().SetParent(nullptr);
     frameInstance->Object().SetPose(bottom, Rotation());
-    frameInstance->SetSize(scaled * 1.1f);
+    frameInstance->SetSize(scaled * frameSize);
     frameInstance->Object().SetParent(&Object());
 }
 
@@ -100,7 +101,7 @@ void BoatZoneFinish::SetInFinishZone(bool value)
 /// With her stern and both sides, too, as the frame shows: the zone is entered as soon as the bow touches it.
 bool BoatZoneFinish::HoldsBoat() const
 {
-    const Bounds berth = Bounds::FromSize({}, triggerSize);
+    const Bounds berth = Bounds::FromSize({}, Scale(triggerSize, {frameSize, 1, frameSize}));
     return std::ranges::all_of(vehicle->Sensors(), [&](const Handle<CarProximitySensor>& end) {
         return berth.Contains(Scale(Object().PointToLocal(end->Position()), {1, 0, 1}));
     });
