@@ -41,7 +41,7 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
 
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 {
-    Mission mission("level71");
+    Mission mission("level66");
     mission.Start();
     const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
     const Handle<SceneObject> pier = mission.world.NewObject("pier");
@@ -56,7 +56,7 @@ TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 
 TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
 {
-    Mission mission("level71");
+    Mission mission("level66");
     mission.Start();
     const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
     const auto lieAt = [&](float aside, float ahead) {
