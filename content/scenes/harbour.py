@@ -173,6 +173,13 @@ def lighthouse():
 rock_lamps = [{"name": f"{colour} lamps", "NightOnly": {}, "children": [{"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 3.6, z] for x, z in places], "color": light, "size": 3.4}}]}
               for colour, light, places in (("red", "#FF5038FF", [(166, 133), (178.2, 111)]), ("green", "#48E070FF", [(184, 125), (160.2, 119)]))]
 
+# The street lamps of models/harbour.py, and small ones in the bunting between them.
+LAMPS = range(-30, 145, 25)
+quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
+    {"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 5.58, -2.94] for x in LAMPS], "color": "#FFC97AC0", "size": 2.2}},
+    {"name": "pools", "Lamplight": {"places": [[x, 1.45, -4.9] for x in LAMPS], "color": "#FFBE6A9C", "size": 4.6}},
+    {"name": "string", "Lamplight": {"shape": "Halo", "places": [[x + 2.5 * i, round(5.5 - 1.1 * (1 - (i / 5 - 1) ** 2), 2), -2.2] for x in LAMPS[:-1] for i in range(1, 10)], "color": "#FFB860E0", "size": .7}}]}
+
 # The camera goes through below it, too, and not over it: the place reaches from a boat that has left the rock to the camera behind it.
 below_rock = {"name": "below the rock", "layer": "Zone", "position": [170.3, 8, 118.4], "rotation": [0, 115, 0], "BoxCollider": {"size": [24, 20, 17], "isTrigger": True},
               "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20}}
@@ -196,7 +203,7 @@ places = [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
             {"name": "sand", "position": [-250, 0, 8], "layer": "Default", "BoxCollider": {"size": [340, 2.4, 6]}}]}]  # the beach, low enough for the camera
 bay = [
-    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **moored, **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
     *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}

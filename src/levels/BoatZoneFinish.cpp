@@ -7,7 +7,10 @@
 #include "navigation/FrameVisual.h"
 #include "navigation/OnObjectAnimationPlayer.h"
 #include "navigation/WaypointManager.h"
+#include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
+
+#include <algorithm>
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -17,7 +20,8 @@ namespace Trevalo::Levels
 namespace
 {
 const Registered<BoatZoneFinish> registered;
-constexpr float slow = 5; ///< metres per second
+constexpr float slow = 5;         ///< metres per second
+constexpr float frameSize = 1.1f; ///< of the zone's
 const Color open{0, 1, 0, 1};
 }
 
@@ -75,7 +79,7 @@ void BoatZoneFinish::SetupVisuals()
         return;
     frameInstance->Object().SetParent(nullptr);
     frameInstance->Object().SetPose(bottom, Rotation());
-    frameInstance->SetSize(scaled * 1.1f);
+    frameInstance->SetSize(scaled * frameSize);
     frameInstance->Object().SetParent(&Object());
 }
 
@@ -94,11 +98,13 @@ void BoatZoneFinish::SetInFinishZone(bool value)
     vehicle->cancollide = !value;
 }
 
-/// With her stern, too: the zone is entered as soon as the bow touches it.
+/// With her stern and both sides, too, as the frame shows: the zone is entered as soon as the bow touches it.
 bool BoatZoneFinish::HoldsBoat() const
 {
-    const Vector3 at = Scale(Object().PointToLocal(vehicle->Position()), {1, 0, 1});
-    return Bounds::FromSize({}, Scale(triggerSize, {0.8f, 1, 0.5f})).Contains(at);
+    const Bounds berth = Bounds::FromSize({}, Scale(triggerSize, {frameSize, 1, frameSize}));
+    return std::ranges::all_of(vehicle->Sensors(), [&](const Handle<CarProximitySensor>& end) {
+        return berth.Contains(Scale(Object().PointToLocal(end->Position()), {1, 0, 1}));
+    });
 }
 
 bool BoatZoneFinish::CanStepEnd() const

@@ -41,7 +41,7 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
 
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 {
-    Mission mission("level71");
+    Mission mission("level66");
     mission.Start();
     const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
     const Handle<SceneObject> pier = mission.world.NewObject("pier");
@@ -56,17 +56,20 @@ TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 
 TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
 {
-    Mission mission("level71");
+    Mission mission("level66");
     mission.Start();
     const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
-    const auto lieAt = [&](float ahead) {
-        mission.Put(berth.Object().PointToWorld({0, -3.15f, ahead}), berth.Object().EulerAngles().y);
+    const auto lieAt = [&](float aside, float ahead) {
+        mission.Put(berth.Object().PointToWorld({aside, -3.15f, ahead}), berth.Object().EulerAngles().y);
         mission.Wait(1);
     };
-    lieAt(-8);
-    EXPECT_TRUE(berth.IsInFinishZone());
-    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
-    lieAt(-2);
+    for (const auto& [aside, ahead] : {std::pair{0, -8}, {4, 0}})
+    {
+        lieAt(float(aside), float(ahead));
+        EXPECT_TRUE(berth.IsInFinishZone());
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << aside << " " << ahead;
+    }
+    lieAt(1, -2);
     EXPECT_NE(mission.Game().GameState(), GameState::Playing);
 }
 

@@ -84,7 +84,7 @@ const std::vector<Rock> rocks{
     {25, "fish cage", "collider_moored", -70.8f, 142},
     {31, "windmill", "collider_still", -171.7f, 78.4f},
     {35, "rock gate", "collider_still", 163, 128},
-    {46, "jetty", "collider_still", -91.4f, 155},
+    {46, "jetty", "collider_still", -88.8f, 152},
     {66, "dock", "collider_moored", 192.5f, 91.5f},
     {71, "canal", "quay wall", 165, 0},
     {72, "sand bank", "sand", -98, 86.5f},

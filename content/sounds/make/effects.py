@@ -149,6 +149,16 @@ def pops(length=0.5):
     return faded(np.tanh(2 * topped(filtered(bangs, band(1500, 2600), high(300), echo(0.013, 0.3), echo(0.031, 0.15)))), 0.2)
 
 
+def fireworks(length=9.0):
+    """Far over the town: a dull bang for each shell, and the crackle of what falls from it. Ends in silence, and so goes round."""
+    random, sky = np.random.default_rng(4), np.zeros(round(length * RATE))
+    for time in np.arange(0.05, length - 2, 0.62) + random.uniform(0, 0.4, 12):
+        strength = random.uniform(0.45, 1)
+        add(sky, time, strength * (thump(0.6, 105, 48, 0.09) + topped(filtered(noise(0.6, int(time * 100)), low(650)) * decay(0.6, 0.09))))
+        add(sky, time + 0.45, 0.16 * strength * topped(filtered(grains(0.9, 70, int(time * 100), 1), modes([1300, 2400, 3700], 0.003), high(800)) * decay(0.9, 0.3)))
+    return np.tanh(1.6 * topped(filtered(sky, echo(0.19, 0.3), echo(0.43, 0.18))))
+
+
 # Signals
 
 def horn(pitches, length):
@@ -337,7 +347,7 @@ PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55,
 for name, sound in {
         "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": np.tanh(1.3 * horn([196, 247, 294], 1.1)),
-        "pops": pops(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
+        "pops": pops(), "fireworks": fireworks(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
         "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
         "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
         "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)), "gull-2": gull((980, 0.75), (1010, 0.6)),

@@ -22,7 +22,7 @@ void ParticleSystem::Describe(Fields<ParticleSystem>& fields)
              &ParticleSystem::maxSize, &ParticleSystem::growth, &ParticleSystem::minLifetime, &ParticleSystem::maxLifetime,
              &ParticleSystem::startColor, &ParticleSystem::endColor, &ParticleSystem::startSpeed, &ParticleSystem::spread,
              &ParticleSystem::localVelocity, &ParticleSystem::worldVelocity, &ParticleSystem::acceleration, &ParticleSystem::boxSize,
-             &ParticleSystem::maxSpin, &ParticleSystem::stretch>();
+             &ParticleSystem::maxSpin, &ParticleSystem::stretch, &ParticleSystem::burst>();
 }
 
 void ParticleSystem::OnStart()
@@ -116,6 +116,12 @@ void ParticleSystem::OnLateUpdate()
             particle.age = std::min((owed - 1) / rate, delta);
             particle.position += particle.velocity * particle.age;
             Emit(particle);
+            for (int i = 1; i < burst; ++i)
+            {
+                Particle another = Make();
+                another.position = particle.position;
+                Emit(another);
+            }
         }
         owed -= std::floor(owed);
     }

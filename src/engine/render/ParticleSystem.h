@@ -24,6 +24,7 @@ public:
 
     bool emits = true;    ///< by itself, while it plays
     float rate = 10;      ///< a second
+    int burst = 1;        ///< so many each time, from one place
     float duration = 5;   ///< seconds that it plays, unless it loops
     bool looping = true;
     bool playsOnStart = true;

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 namespace engine
 {
 TEST(ParticleSystem, EmitsAtItsRateAndStopsWithThoseBelow)
@@ -28,5 +30,22 @@ TEST(ParticleSystem, EmitsAtItsRateAndStopsWithThoseBelow)
     world.Frame(0.1f);
     EXPECT_LT(Distance(smoke->Particles().front().position, {2, 2, 3}), 0.001f);
     EXPECT_TRUE(smoke->WorldBounds().Contains({1.1f, 1.1f, 3})); // the whole square, not its middle alone
+}
+
+TEST(ParticleSystem, BurstsEachFromOnePlace)
+{
+    TestWorld world;
+    const Handle<ParticleSystem> shells = world.New<ParticleSystem>("shells");
+    shells->rate = 1;
+    shells->burst = 30;
+    shells->boxSize = {100, 100, 100};
+    shells->startSpeed = 0;
+    shells->minLifetime = shells->maxLifetime = 5;
+    world.Run(2.5f);
+    std::map<float, int> places;
+    for (const ParticleSystem::Particle& spark : shells->Particles())
+        ++places[spark.position.x];
+    ASSERT_EQ(places.size(), 2);
+    EXPECT_EQ(places.begin()->second, 30);
 }
 }

@@ -21,6 +21,14 @@ Ogre::TexturePtr Make(const Texture& texture, int usage, int samples = 1)
 }
 }
 
+/// The first texture for which the driver makes smaller copies costs it a tenth of a second: better now than on the way.
+TextureMirror::TextureMirror()
+{
+    const auto first = std::make_shared<Texture>(4, 4);
+    first->shrinks = true;
+    Get(first);
+}
+
 TextureMirror::Entry& TextureMirror::Find(const std::shared_ptr<Texture>& texture)
 {
     Entry& entry = entries[texture.get()];
@@ -64,13 +72,6 @@ const Ogre::TexturePtr& TextureMirror::GetTarget(const std::shared_ptr<Texture>&
         entry.isTarget = true;
     }
     return entry.copy;
-}
-
-const Ogre::TexturePtr& TextureMirror::White()
-{
-    if (!white)
-        white = std::make_shared<Texture>(1, 1);
-    return Get(white);
 }
 
 void TextureMirror::Purge()

@@ -13,11 +13,12 @@ class Texture;
 class TextureMirror
 {
 public:
+    TextureMirror();
+
     /// Copies what has changed since the last time.
     const Ogre::TexturePtr& Get(const std::shared_ptr<Texture>& texture);
     /// For a camera to draw into. With several samples for each pixel edges get smooth.
     const Ogre::TexturePtr& GetTarget(const std::shared_ptr<Texture>& texture, int samples = 1);
-    const Ogre::TexturePtr& White();
     void Purge();
 
 private:
@@ -32,6 +33,5 @@ private:
     static void Free(const Entry& entry);
 
     std::unordered_map<const Texture*, Entry> entries;
-    std::shared_ptr<Texture> white;
 };
 }
