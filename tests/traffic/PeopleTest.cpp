@@ -182,6 +182,15 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
     }
 }
 
+/// Its front swings out towards who has let its rear pass.
+TEST(People, StepBackFromATruckThatBacksUpAndTurns)
+{
+    Mission mission("level62");
+    CampaignDriver driver(*mission.world.input);
+    EXPECT_TRUE(mission.Drive(driver, 100));
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
 TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
 {
     struct Case

@@ -44,7 +44,7 @@ constexpr float farthest = 12;      ///< metres from a long vehicle's middle whe
 /// vehicle sees it now.
 bool WillBeHit(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds)
 {
-    for (float time = 0; time < seconds; time += 0.2f)
+    for (float time = 0.2f; time < seconds; time += 0.2f) // who is too near already has to get away, too
     {
         const Vector3 way = place + walked * time - Quaternion::Euler(0, turned * time / 2, 0) * driven * time;
         const Vector3 off = Quaternion::Euler(0, -turned * time, 0) * way - vehicle.center;
