@@ -11,6 +11,7 @@ from pathlib import Path
 CONTENT = Path(__file__).resolve().parent
 MADE = CONTENT / "made"
 FLEET = json.loads((CONTENT / "vehicles/fleet.json").read_text())  # the player's vehicles, in the order of their missions
+BOATS = [each["type"] for each in FLEET if not (CONTENT / f"vehicles/{each['model']}.txt").exists()]  # all others have a setup text
 FOLDERS = ["GameConfig", "missions", "scenes", "screens", "vehicles"]  # no script there reads what another one writes
 written = set()
 

@@ -6,7 +6,7 @@ import re
 import struct
 
 from runs import record_run
-from scripts import CONTENT, FLEET, read_model, write
+from scripts import BOATS, CONTENT, FLEET, read_model, write
 from streets import Road
 from texts import coins
 
@@ -237,15 +237,22 @@ class Step:
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
             return
         route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
+        if not route:
+            raise SystemExit(f"{self.name} has neither a goal nor anything to do")
         last = max(route, key=lambda place: place["index"])
         last.update({key: True for key in last if key.lower() == "isstepend"})
 
 
+def spoken(line):
+    """"Ida: There is smoke." as who says it, and what."""
+    who, _, words = line.partition(":")
+    return SPEAKERS[who], words.strip().replace("\\n", "\n")
+
+
 def tell(step, harbour):
-    """Lines as "Ida: There is smoke.". At the end they stand before the fire station, or where the boat has moored."""
+    """Who says what. At the end they stand before the fire station, or where the boat has moored."""
     stories = {}
-    for key, lines in (("dialogStartData", step.before), ("dialogData", step.after)):
-        said = [(SPEAKERS[line.split(":")[0]], line.split(":", 1)[1].strip().replace("\\n", "\n")) for line in lines]
+    for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
             raise SystemExit(f"{step.name}: the screen has room for three people")
         if said:
@@ -263,15 +270,20 @@ class Mission:
         self.vehicle = FLEET[(number - 1) // 5]["type"]
         self.where, self.task, self.time = "", "", 0
         self.cruise, self.is_careful = CRUISE.get(self.vehicle, 13), False
-        self.afloat = self.vehicle in ("RIB", "MotorBoat", "MarvossBoat", "Hovercraft", "Predator", "Princes")
+        self.afloat = self.vehicle in BOATS
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
         self.step = Step(self.name, self.vehicle)
         self.steps = [self.step]
         for word, rest in lines:
+            wrong = f"missions/{number:02}.txt: {word} {rest}: "
+            if not hasattr(self, "read_" + word):
+                raise SystemExit(f"{wrong}there is no line \"{word}\", see docs/missions.md")
             try:
                 getattr(self, "read_" + word)(rest)
-            except (ValueError, StopIteration) as error:
-                raise SystemExit(f"missions/{number:02}.txt: {word} {rest}: {error}")
+            except KeyError as error:
+                raise SystemExit(f"{wrong}{error} is unknown")
+            except (IndexError, StopIteration, ValueError) as error:
+                raise SystemExit(f"{wrong}{error or 'a part of it is missing'}")
         for step in self.steps:
             step.end()
             tell(step, self.harbour)
@@ -542,10 +554,10 @@ class Mission:
         self.step.elements.setdefault(path, []).append({"ElementParameters": json.loads(parameters)} if parameters else {})
 
     def read_before(self, rest):
-        self.step.before.append(rest)
+        self.step.before.append(spoken(rest))
 
     def read_after(self, rest):
-        self.step.after.append(rest)
+        self.step.after.append(spoken(rest))
 
     def scatter_coins(self):
         """Beside the way, from its first metres to the last ones; between boats that lie close, in the middle."""

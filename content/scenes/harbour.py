@@ -5,7 +5,7 @@ from birds import birds, flock
 from chains import chain, lights
 from flags import flags
 from hours import NIGHT, RAIN, hours
-from scripts import read_model, write
+from scripts import BOATS, read_model, write
 from wear import harbour_puddles, harbour_wear
 
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
@@ -125,7 +125,7 @@ def change(to, **wanted):
 
 
 # Shows its back now and then, and leaps while somebody is near. Cars never come so far.
-AFLOAT = ["RIB", "MotorBoat", "MotorBoat_Towing", "MarvossBoat", "MarvossBoat_Towing", "Hovercraft", "Predator", "Princes"]
+AFLOAT = [*BOATS, "MotorBoat_Towing", "MarvossBoat_Towing"]
 dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-42, 0, 58], "rotation": [0, 75, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
             "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
             "ObjectSoundManager": {"clips": ["sounds/dolphin-1", "sounds/dolphin-2"]}, "AudioSource": {"playOnCreate": False, "volume": .25, "minDistance": 8, "maxDistance": 60},

@@ -1,9 +1,9 @@
 """Writes the garage's upgrades: KeltoCarSettingsUpgrades/TYPE/upgradeLevel01 to 03, each a text that changes the vehicle's own setup."""
 import re
 
-from scripts import CONTENT, FLEET, write
+from scripts import BOATS, CONTENT, FLEET, write
 
-TYPES = {each["type"]: each["model"] for each in FLEET if (CONTENT / f"vehicles/{each['model']}.txt").exists()} | {"Quad_Stretchers_Loaded": "quad_loaded"}
+TYPES = {each["type"]: each["model"] for each in FLEET if each["type"] not in BOATS} | {"Quad_Stretchers_Loaded": "quad_loaded"}
 # What one level changes, as a share of the vehicle's own value.
 CAR = {"maxPower": .14, "maxTorque": .14, "shiftTime": -.18, "weight": -.04, "brakeFrictionTorque": .07, "forwardGripFactor": .05, "sidewaysGripFactor": .05,
        "steerTime": -.1, "steerReleaseTime": -.1}
