@@ -10,6 +10,7 @@
 #include "engine/render/Quality.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
+#include "hud/endscreen/FailureReport.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/Score.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
@@ -31,6 +32,13 @@ namespace
 class Campaign : public testing::TestWithParam<int>
 {
 };
+
+std::string WhyLost(Mission& mission, const CampaignDriver& driver)
+{
+    const FailureCause cause = mission.Game().FailureCause;
+    return cause == FailureCause::Crash ? "hit " + mission.hit + " at " + mission.hitAt
+                                        : std::string(TextOf(cause)) + ", " + driver.Where() + ", at " + ToText(driver.lastSeen);
+}
 
 /// Once a frame: halfway through its bar one sees whom or what a rescue is about, between the plates of the HUD.
 void WatchRescues(std::set<const EmergencyCheckpoint*>& watched)
@@ -73,11 +81,12 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     EXPECT_EQ(plate, "") << "it hides the road";
     GameManager& game = mission.Game();
     const float scored = game.Score->ScoredTime();
-    std::printf("%s %.1f s of %.1f, %s, hit %s at %s, cause %d, at %s\n", name.c_str(), scored, game.BestTime, driver.Where().c_str(),
-                mission.hit.c_str(), mission.hitAt.c_str(), int(game.FailureCause),
-                game.Vehicle ? ToText(game.Vehicle->Position()).c_str() : "");
-    EXPECT_TRUE(hasEnded);
-    EXPECT_EQ(game.GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
+    if (!hasEnded || game.GameResult != GameResult::Finished)
+    {
+        std::printf("%s lost: %s\n", name.c_str(), WhyLost(mission, driver).c_str());
+        FAIL() << WhyLost(mission, driver);
+    }
+    std::printf("%s %.1f s of %.1f\n", name.c_str(), scored, game.BestTime);
     EXPECT_EQ(game.Score->StarCount(), 3) << scored << " s of " << game.BestTime;
     // Traffic costs a second or two; where the town is full of it, up to twenty, as the lights have it.
     if (!Scoring::ComfortPoints::Instance() && !World::Current().Find<Levels::FollowVehicleFinish>() &&
@@ -112,9 +121,7 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
             stars += game.Score->StarCount();
         }
         else
-            losses += (losses.empty() ? "; lost: " : ", ") +
-                      (game.FailureCause == FailureCause::Crash ? mission.hit + " " + mission.hitAt
-                                                                : mission.Text("cause") + " on " + driver.Where() + " " + ToText(driver.lastSeen));
+            losses += (losses.empty() ? "; lost: " : ", ") + WhyLost(mission, driver);
     }
     std::printf("%s %d of %u won, %d stars%s\n", name.c_str(), wins, tries, stars, losses.c_str());
 }
@@ -199,8 +206,7 @@ void WinWavering(int number, Performance::DevicePerformanceClass machine, unsign
     const GameManager& game = mission.Game();
     const bool hasWon = hasEnded && game.GameResult == GameResult::Finished;
     std::printf("%s %s, %d stars\n", name.c_str(), hasWon ? "won" : "lost", game.Score->StarCount());
-    EXPECT_TRUE(hasWon) << name << ", " << driver.Where() << ": cause " << int(game.FailureCause) << ", hit " << mission.hit << " at "
-                        << mission.hitAt;
+    EXPECT_TRUE(hasWon) << name << ": " << WhyLost(mission, driver);
 }
 }
 

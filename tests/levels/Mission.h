@@ -57,6 +57,8 @@ struct Mission
             Note("vehicle");
             game->Vehicle->VehicleCollision.Add([this](const engine::Contact& contact) {
                 hit = contact.object->Name();
+                if (hit.starts_with("collider_")) // of a model, whose name says more
+                    hit = contact.object->Parent()->Name();
                 hitAt = engine::ToText(game->Vehicle->Position());
             });
         });

@@ -86,8 +86,8 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
         for (const auto& entry : *entries)
             if (!IsPlaced(entry->TransformValue))
                 good = fail((path + " needs a place, a turn and a scale of three numbers each, below 10,000").c_str());
-            else
-                good = levels.LoadLevelElement(entry, path) && good; // says itself what is wrong
+            else if (!levels.LoadLevelElement(entry, path)) // it has told the log why
+                good = fail((path + " can't be placed").c_str());
     if (!std::ranges::any_of(*data->Elements, [](const auto& each) { return LevelDataManager::IsCarPath(each.first); }))
         good = fail("it has no vehicle");
     const bool goesOn = data->Settings->LevelSteps && !data->Settings->LevelSteps->empty();

@@ -48,6 +48,22 @@ bool Check(const std::string& file)
     return reader.Errors().empty();
 }
 
+/// Whoever builds reads what is wrong, and nothing else.
+class Problems : public LogWriter
+{
+public:
+    bool any = false;
+
+protected:
+    void Print(LogType type, std::string_view message, std::string_view context) override
+    {
+        if (type == LogType::Info)
+            return;
+        any = true;
+        LogWriter::Print(type, message, context);
+    }
+};
+
 /// How many changes the project has seen; 1 where that isn't known.
 int CountChanges()
 {
@@ -73,8 +89,9 @@ int main(int argc, char** argv)
     }
     const auto content = std::make_shared<ContentFolder>(argv[1]);
     Services::Current().resources = std::make_shared<ResourceStore>(content);
+    const auto problems = std::make_shared<Problems>();
+    Services::Current().log = problems;
     bool good = true;
-    Log().Listen([&](const std::string&, const std::string&, LogType type) { good = good && type == LogType::Info; });
     World world;
     PackWriter pack;
     for (const std::string& file : content->Files())
@@ -97,7 +114,7 @@ int main(int argc, char** argv)
         else
             pack.Add(file, read.bytes);
     }
-    good = good && SaveBuildInfo({.BuildType = *kind, .BuildCount = CountChanges()}, JoinPath(ParentFolder(argv[2]), "streaming"));
+    good = good && !problems->any && SaveBuildInfo({.BuildType = *kind, .BuildCount = CountChanges()}, JoinPath(ParentFolder(argv[2]), "streaming"));
     std::string error;
     if (good && !pack.Write(argv[2], &error))
         std::fprintf(stderr, "error: %s\n", error.c_str());
