@@ -2,6 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
+#include "mission/GameManager.h"
 #include "mission/recording/IntervalFrameRecorder.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -159,7 +160,14 @@ protected:
     void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
 };
 
-const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, PickupStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
+/// Whoever takes back a mistake gets back the time that it has cost.
+class PenaltyStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&GameManager::PenaltyTime>(*Get<GameManager>()); }
+};
+
+const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, PenaltyStateRecorder, PickupStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
                  WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }

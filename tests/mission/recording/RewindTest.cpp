@@ -139,6 +139,7 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
     const auto isPassed = [&] { return starter->wasVisited && stop->WasVisited() && balloons->IsTaken() && find->IsVisited(); };
     ASSERT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), isPassed(); }, 10));
     const float passed = Game().ElapsedTime;
+    Game().ApplyTimePenalty(4);
     Wait(0.5f);
     recorder.StartRewind();
     for (const float after : {-0.5f, 0.2f, -0.5f})
@@ -148,6 +149,7 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
         EXPECT_EQ(stop->WasVisited(), after > 0) << after;
         EXPECT_EQ(balloons->IsTaken(), after > 0) << after;
         EXPECT_EQ(find->IsVisited(), after > 0) << after;
+        EXPECT_EQ(Game().PenaltyTime, after > 0 ? 4 : 0) << after;
     }
     recorder.StopRewind(StopRewindMethod::Regular);
     EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), isPassed(); }, 5));
