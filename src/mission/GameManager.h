@@ -1,11 +1,14 @@
 #pragma once
 
-#include "GameConfig.h"
 #include "VehicleSize.h"
 #include "engine/object/Component.h"
 
 #include <memory>
 #include <optional>
+#include <string>
+#include <vector>
+
+enum class GameMode;
 
 namespace Settings
 {
@@ -19,6 +22,12 @@ class Trailer;
 class Vehicle;
 enum class CrashContext;
 enum class CrashHandlingResult;
+}
+
+namespace Trevalo::GameConfiguration
+{
+enum class TimeFlow;
+enum class TimeoutBehaviour;
 }
 
 namespace Trevalo::Levels

@@ -16,10 +16,7 @@ void Describe(engine::Names<GameplayType>& names)
 
 void Describe(engine::Names<VehicleType>& names)
 {
-    static constexpr const char* all[] = {"Six_Wheeler", "Ambulance",      "Marvoss",         "ClassicAmerican",  "FireTruck",
-                                          "Binoculars",  "Quad",           "RIB",             "MotorBoat",        "Hovercraft",
-                                          "MarvossBoat", "CrossMotorbike", "Quad_Stretchers", "BigFiretruck",     "Predator",
-                                          "Princes",     "MotorBoat_Towing", "MarvossBoat_Towing", "Quad_Stretchers_Loaded"};
-    for (int i = 0; i < int(std::size(all)); ++i)
-        names.Add(all[i], VehicleType(int(VehicleType::Six_Wheeler) + i));
+    using enum VehicleType;
+    names.Add<Six_Wheeler, Ambulance, Marvoss, ClassicAmerican, FireTruck, Binoculars, Quad, RIB, MotorBoat, Hovercraft, MarvossBoat, CrossMotorbike,
+              Quad_Stretchers, BigFiretruck, Predator, Princes, MotorBoat_Towing, MarvossBoat_Towing, Quad_Stretchers_Loaded>();
 }

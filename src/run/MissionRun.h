@@ -1,5 +1,6 @@
 #pragma once
 
+#include "mission/GameConfig.h"
 #include "mission/GameManager.h"
 
 #include <functional>
