@@ -75,20 +75,19 @@ bool GraphReader::Read(const Element& element, const ValueType& place, void* to,
     if (element.shape != ShapeOf(type) || (element.shape == Shape::Simple && place.kind == ValueKind::Pointer))
         ThrowInvalidType(type, place);
 
-    const bool isHeld = place.kind == ValueKind::Any || place.kind == ValueKind::Pointer;
-    if (element.shape == Shape::Simple && !isHeld)
-    {
-        if (&type != &place && !IsSameType(type, place))
-            ThrowInvalidType(type, place);
-        const bool present = input.Simple(place, to);
-        input.End();
-        if (place.kind == ValueKind::Text)
-            Spend(static_cast<const std::string*>(to)->size());
-        else if (place.kind == ValueKind::Bytes)
-            Spend(static_cast<const std::vector<std::byte>*>(to)->size());
-        return present;
-    }
-    if (element.shape == Shape::Simple && Any::IsPlain(type))
+    if (element.shape == Shape::Simple && (place.kind != ValueKind::Any || Any::IsPlain(type)))
+        return ReadSimple(type, place, to);
+    if (++depth > deepestNesting)
+        throw GraphError("Nested too deeply: " + type.name);
+    const bool present = ReadObject(element, type, place, to, fresh);
+    --depth;
+    return present;
+}
+
+/// A number or a text, to which nothing else refers.
+bool GraphReader::ReadSimple(const ValueType& type, const ValueType& place, void* to)
+{
+    if (place.kind == ValueKind::Any)
     {
         const Value value(type);
         const bool present = input.Simple(type, value.Data());
@@ -97,11 +96,21 @@ bool GraphReader::Read(const Element& element, const ValueType& place, void* to,
             *static_cast<Any*>(to) = Any(type, value.Data());
         return present;
     }
+    if (&type != &place && !IsSameType(type, place))
+        ThrowInvalidType(type, place);
+    const bool present = input.Simple(place, to);
+    input.End();
+    if (place.kind == ValueKind::Text)
+        Spend(static_cast<const std::string*>(to)->size());
+    else if (place.kind == ValueKind::Bytes)
+        Spend(static_cast<const std::vector<std::byte>*>(to)->size());
+    return present;
+}
 
-    if (++depth > deepestNesting)
-        throw GraphError("Nested too deeply: " + type.name);
+bool GraphReader::ReadObject(const Element& element, const ValueType& type, const ValueType& place, void* to, bool fresh)
+{
     const std::size_t costBefore = cost;
-    if (!isHeld && !element.id)
+    if (place.kind != ValueKind::Any && place.kind != ValueKind::Pointer && !element.id)
     {
         if (!IsSameType(type, place))
             ThrowInvalidType(type, place);
@@ -111,30 +120,28 @@ bool GraphReader::Read(const Element& element, const ValueType& place, void* to,
             place.construct(to);
         }
         Fill(element, place, to);
+        return true;
+    }
+    // Also what stands by value gets an object of its own when others refer to it: its place may move meanwhile.
+    Known made{&type, Make(type)};
+    if (element.shape == Shape::Simple)
+    {
+        const bool present = input.Simple(type, made.object.get());
+        input.End();
+        if (!present)
+            return false;
     }
     else
     {
-        // Also what stands by value gets an object of its own when others refer to it: its place may move meanwhile.
-        Known made{&type, Make(type)};
-        if (element.shape == Shape::Simple)
-        {
-            if (!input.Simple(type, made.object.get()))
-                return input.End(), --depth, false;
-            input.End();
-        }
-        else
-        {
-            if (element.id && !known.emplace(element.id, made).second)
-                throw GraphError("Two objects have the same id.");
-            Fill(element, type, made.object.get());
-        }
-        made.open = false;
-        made.cost = cost - costBefore;
-        if (element.id)
-            known.at(element.id) = made;
-        Put(made, place, to);
+        if (element.id && !known.emplace(element.id, made).second)
+            throw GraphError("Two objects have the same id.");
+        Fill(element, type, made.object.get());
     }
-    --depth;
+    made.open = false;
+    made.cost = cost - costBefore;
+    if (element.id)
+        known.at(element.id) = made;
+    Put(made, place, to);
     return true;
 }
 

@@ -30,6 +30,8 @@ private:
 
     /// False for null and missing values, which leave the place as it was. `fresh`: the place holds a new value.
     bool Read(const Element& element, const engine::ValueType& place, void* to, bool fresh);
+    bool ReadSimple(const engine::ValueType& type, const engine::ValueType& place, void* to);
+    bool ReadObject(const Element& element, const engine::ValueType& type, const engine::ValueType& place, void* to, bool fresh);
     void Put(const Known& known, const engine::ValueType& place, void* to);
     Known& Find(int id, const engine::ValueType& place);
     std::shared_ptr<void> Make(const engine::ValueType& type);

@@ -197,6 +197,50 @@ std::shared_ptr<Material> Outdoors(const std::shared_ptr<Material>& material, co
     return Shared(made);
 }
 
+/// The number of a piece's list; −1 when it has none of this name.
+int ListOf(const tinygltf::Primitive& piece, const char* name)
+{
+    const auto found = piece.attributes.find(name);
+    return found == piece.attributes.end() ? -1 : found->second;
+}
+
+/// None for what follows no bones.
+std::vector<BoneWeights> ReadWeights(const tinygltf::Model& file, const tinygltf::Primitive& piece)
+{
+    const int bones = ListOf(piece, "JOINTS_0"), shares = ListOf(piece, "WEIGHTS_0");
+    if (bones < 0 || shares < 0)
+        return {};
+    const Reader reader(file);
+    const std::vector<float> joints = reader.Floats(bones, 4), parts = reader.Floats(shares, 4);
+    if (parts.size() != joints.size())
+        throw std::runtime_error("not every vertex has its weights");
+    const bool areBytes = file.accessors[std::size_t(bones)].componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE;
+    const float most = areBytes ? 255 : 65535; // whole numbers were read as parts of it
+    std::vector<BoneWeights> weights(joints.size() / 4);
+    for (std::size_t i = 0; i < joints.size(); ++i)
+    {
+        weights[i / 4].bones[i % 4] = std::uint16_t(std::lround(joints[i] * most));
+        weights[i / 4].weights[i % 4] = parts[i];
+    }
+    return weights;
+}
+
+/// Of the triangles between so many vertices. The mirrored ones are turned over.
+Mesh::Indices ReadCorners(const Reader& reader, const tinygltf::Primitive& piece, std::size_t vertices)
+{
+    Mesh::Indices corners;
+    if (piece.indices >= 0)
+        corners = reader.Corners(piece.indices);
+    else
+        for (std::uint32_t i = 0; i < vertices; ++i)
+            corners.push_back(i);
+    if (std::ranges::any_of(corners, [&](std::uint32_t corner) { return corner >= vertices; }))
+        throw std::runtime_error("a triangle has a corner that doesn't exist");
+    for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
+        std::swap(corners[i + 1], corners[i + 2]);
+    return corners;
+}
+
 /// All pieces of a mesh in one, a submesh for each.
 std::shared_ptr<Mesh> ReadMesh(const tinygltf::Model& file, const tinygltf::Mesh& source)
 {
@@ -207,66 +251,41 @@ std::shared_ptr<Mesh> ReadMesh(const tinygltf::Model& file, const tinygltf::Mesh
     std::vector<Color> colors;
     std::vector<Vector2> uv;
     std::vector<BoneWeights> weights;
-    for (std::size_t piece = 0; piece < source.primitives.size(); ++piece)
+    for (std::size_t i = 0; i < source.primitives.size(); ++i)
     {
-        const tinygltf::Primitive& primitive = source.primitives[piece];
-        const auto find = [&](const char* name) {
-            const auto found = primitive.attributes.find(name);
-            return found == primitive.attributes.end() ? -1 : found->second;
-        };
+        const tinygltf::Primitive& piece = source.primitives[i];
         const std::size_t first = vertices.size();
-        const std::vector<Vector3> points = Vectors(reader.Floats(find("POSITION"), 3));
+        const std::vector<Vector3> points = Vectors(reader.Floats(ListOf(piece, "POSITION"), 3));
         vertices.insert(vertices.end(), points.begin(), points.end());
-        if (const int list = find("NORMAL"); list >= 0)
+        if (const int list = ListOf(piece, "NORMAL"); list >= 0)
         {
             const std::vector<Vector3> read = Vectors(reader.Floats(list, 3));
             normals.insert(normals.end(), read.begin(), read.end());
         }
         normals.resize(vertices.size(), Vector3::Up());
-        if (const int list = find("COLOR_0"); list >= 0)
+        if (const int list = ListOf(piece, "COLOR_0"); list >= 0)
         {
             const std::vector<float> n = reader.Floats(list, 4);
-            for (std::size_t i = 0; i < n.size(); i += 4)
-                colors.push_back(FromLinear(n[i], n[i + 1], n[i + 2], n[i + 3]));
+            for (std::size_t k = 0; k < n.size(); k += 4)
+                colors.push_back(FromLinear(n[k], n[k + 1], n[k + 2], n[k + 3]));
         }
         colors.resize(vertices.size());
-        if (const int list = find("TEXCOORD_0"); list >= 0)
+        if (const int list = ListOf(piece, "TEXCOORD_0"); list >= 0)
         {
             const std::vector<float> n = reader.Floats(list, 2);
             uv.resize(first);
-            for (std::size_t i = 0; i < n.size(); i += 2)
-                uv.push_back({n[i], 1 - n[i + 1]});
+            for (std::size_t k = 0; k < n.size(); k += 2)
+                uv.push_back({n[k], 1 - n[k + 1]});
         }
-        if (find("JOINTS_0") >= 0 && find("WEIGHTS_0") >= 0)
+        if (const std::vector<BoneWeights> read = ReadWeights(file, piece); !read.empty())
         {
-            const bool bytes = file.accessors[std::size_t(find("JOINTS_0"))].componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE;
-            const std::vector<float> joints = reader.Floats(find("JOINTS_0"), 4), w = reader.Floats(find("WEIGHTS_0"), 4);
             weights.resize(first);
-            for (std::size_t i = 0; i < joints.size(); i += 4)
-            {
-                BoneWeights& item = weights.emplace_back();
-                for (std::size_t k = 0; k < 4; ++k)
-                {
-                    item.bones[k] = std::uint16_t(std::lround(joints[i + k] * (bytes ? 255 : 65535)));
-                    item.weights[k] = w[i + k];
-                }
-            }
+            weights.insert(weights.end(), read.begin(), read.end());
         }
-        Mesh::Indices corners;
-        if (primitive.indices >= 0)
-            corners = reader.Corners(primitive.indices);
-        else
-            for (std::uint32_t i = 0; i < points.size(); ++i)
-                corners.push_back(i);
+        Mesh::Indices corners = ReadCorners(reader, piece, points.size());
         for (std::uint32_t& corner : corners)
-        {
-            if (corner >= points.size())
-                throw std::runtime_error("a triangle has a corner that doesn't exist");
             corner += std::uint32_t(first);
-        }
-        for (std::size_t i = 0; i + 2 < corners.size(); i += 3)
-            std::swap(corners[i + 1], corners[i + 2]);
-        mesh->SetTriangles(corners, piece);
+        mesh->SetTriangles(corners, i);
     }
     mesh->SetVertices(vertices);
     mesh->SetNormals(normals);

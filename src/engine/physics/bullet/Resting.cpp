@@ -37,9 +37,9 @@ void RemoveResting(btAlignedObjectArray<T*>& objects)
 }
 }
 
-void Resting::Begin()
+/// What sleeps, but for what a joint or a touch holds to another body.
+std::vector<Body*> Resting::Choose()
 {
-    EndMet();
     constexpr int settled = 2, again = 50; // steps: shown where it lies, and between two tries
     std::vector<Body*> chosen;
     for (Body* body : bodies)
@@ -49,18 +49,26 @@ void Resting::Begin()
             chosen.push_back(body);
         }
     if (chosen.empty())
-        return;
+        return chosen;
     for (int i = 0; i < world->getNumConstraints(); ++i)
         for (const btRigidBody* joined : {&world->getConstraint(i)->getRigidBodyA(), &world->getConstraint(i)->getRigidBodyB()})
             if (Body* body = Body::Of(*joined))
                 body->rests = false;
-    btBroadphasePairArray& pairs = getOverlappingPairArray();
+    const btBroadphasePairArray& pairs = getOverlappingPairArray();
     for (int i = 0; i < pairs.size(); ++i)
     {
         Body *a = Body::Of(ObjectOf(*pairs[i].m_pProxy0)), *b = Body::Of(ObjectOf(*pairs[i].m_pProxy1));
         if (a && b)
             a->rests = b->rests = false;
     }
+    std::erase_if(chosen, [](const Body* body) { return !body->rests; });
+    return chosen;
+}
+
+/// Each body keeps its own until it wakes.
+void Resting::LayContactsAside()
+{
+    btBroadphasePairArray& pairs = getOverlappingPairArray();
     for (int i = 0; i < pairs.size();)
     {
         btBroadphasePair& pair = pairs[i];
@@ -79,12 +87,20 @@ void Resting::Begin()
         }
         removeOverlappingPair(pair.m_pProxy0, pair.m_pProxy1, &dispatcher); // the last one comes to its place
     }
+}
+
+void Resting::Begin()
+{
+    EndMet();
+    const std::vector<Body*> chosen = Choose();
+    if (chosen.empty())
+        return;
+    LayContactsAside();
     for (const Body* body : chosen)
-        if (body->rests)
-        {
-            body->solid->setWorldArrayIndex(-1);
-            body->solid->setIslandTag(-1);
-        }
+    {
+        body->solid->setWorldArrayIndex(-1);
+        body->solid->setIslandTag(-1);
+    }
     RemoveResting(world->getNonStaticRigidBodies());
     btCollisionObjectArray& objects = world->getCollisionObjectArray();
     RemoveResting(objects);

@@ -37,6 +37,9 @@ public:
     btBroadphasePair* addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) override;
 
 private:
+    std::vector<Body*> Choose();
+    void LayContactsAside();
+
     Dispatcher& dispatcher;
     std::vector<Body*>& bodies;
     btDiscreteDynamicsWorld* world = nullptr;
