@@ -163,7 +163,6 @@ void FlightSimulator::ManageAirplaneVisual(bool enable)
 void FlightSimulator::HoldForRespawn()
 {
     respPos = Rigidbody()->Position();
-    respRot = Rotation();
     isRespawing = true;
 }
 

@@ -116,12 +116,12 @@ private:
     float hRot = 0;
     float tempForce = 1;
     float turnVal = 0; ///< on the ground, degrees a step
-    engine::Vector3 torque;
-    engine::Vector3 torque2;
-    engine::Vector3 currRot;
+    engine::Vector3 torque;  ///< by the stick,
+    engine::Vector3 torque2; ///< and by the bank
+    engine::Vector3 currRot; ///< degrees, as the step began
     engine::Vector3 additionalForce;
     engine::Vector3 targetWaypoint;
     engine::Vector3 startPosition, freezePosition, respPos;
-    engine::Quaternion startRotation, freezeRotation, respRot;
+    engine::Quaternion startRotation, freezeRotation;
 };
 }

@@ -32,12 +32,6 @@ void Show(const char* text, float up = 50)
                                        .duration = 2.5f});
 }
 
-void MessageRewind() { Show(MiscTexts::canRewind); }
-void MessageRewindOptional() { Show(MiscTexts::wantToRewind, -40); }
-void MessageAnotherGo() { Show(MiscTexts::anotherGo); }
-void MessageOutOfTime() { Show(MiscTexts::outOfTime); }
-void MessageCrash() { Show(MiscTexts::crashed); }
-
 bool IsBaby() { return Chosen().GameDifficulty() == GameDifficulty::Baby; }
 }
 
@@ -100,7 +94,7 @@ bool CrashHandling::WeHaveCrashProtection() const
 
 bool CrashHandling::UseAdPopupInterval() const { return RemotePrefsAgent::GetInt(PrefNamesInt::UseAdPopupInterval) != 0; }
 
-void CrashHandling::Crash() { MessageCrash(); }
+void CrashHandling::Crash() { Show(MiscTexts::crashed); }
 
 // A crash
 
@@ -143,7 +137,7 @@ void CrashHandling::TryHandlingCrash()
     TryOpenCrashMenus();
 }
 
-/// False when it takes a menu.
+/// What turning back time, or being spared for a while, can mend. False when it takes a menu.
 bool CrashHandling::TryStartCrashHandlingMethod()
 {
     const bool records = WeHaveCrashProtection();
@@ -162,7 +156,7 @@ bool CrashHandling::TryStartCrashHandlingMethod()
 
 void CrashHandling::HandleCrashWithRewindOnly()
 {
-    MessageRewind();
+    Show(MiscTexts::canRewind);
     StartTimeRewind();
 }
 
@@ -189,7 +183,7 @@ void CrashHandling::HandleStateChanged(RecorderState state)
 
 void CrashHandling::HandleCrashWithInvulnerabilityOnly()
 {
-    MessageAnotherGo();
+    Show(MiscTexts::anotherGo);
     if (GameManager::Instance()->IsPaused())
         GameManager::Instance()->PauseLevel(false);
     StartInvulnerability();
@@ -197,7 +191,7 @@ void CrashHandling::HandleCrashWithInvulnerabilityOnly()
 
 void CrashHandling::HandleCrashWithOptionalRewind()
 {
-    MessageRewindOptional();
+    Show(MiscTexts::wantToRewind, -40);
     invulStartTime = GameTime().Now();
     GameStateRecorder::Instance()->SetRewindOnDemandActive(true);
     StartRoutine(EndRewindOnDemand(), "EndRewindOnDemand");
@@ -237,7 +231,7 @@ void CrashHandling::TryOpenCrashMenus()
 {
     if (TryOpenCurrencyMenu(currencyMenuName) || TryOpenVideoMenu(videosMenuName, *crashAdPopupInterval))
         return;
-    MessageCrash();
+    Show(MiscTexts::crashed);
     ShouldGameEnd.Raise(CrashHandlingResult::EndGame);
 }
 
@@ -256,7 +250,7 @@ void CrashHandling::TryOpenOutOfTimeMenus()
 {
     if (TryOpenCurrencyMenu(continueCurrencyMenuName) || TryOpenVideoMenu(continueVideoAdMenuName, *outOfTimeAdPopupInterval))
         return;
-    MessageOutOfTime();
+    Show(MiscTexts::outOfTime);
     ShouldGameEnd.Raise(CrashHandlingResult::EndGame);
 }
 
@@ -315,7 +309,7 @@ void CrashHandling::EndGame()
     IsHandlingCrash = false;
     GameManager::Instance()->PauseLevel(false);
     if (endGameEvent == EndGameEvent::Crash)
-        MessageCrash();
+        Show(MiscTexts::crashed);
     ShouldGameEnd.Raise(CrashHandlingResult::EndGame);
 }
 }

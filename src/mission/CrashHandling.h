@@ -67,8 +67,9 @@ public:
     ~CrashHandling() override;
     static void Describe(engine::Fields<CrashHandling>& fields);
 
+    /// Time is turned back, or a menu offers to go on, or the mission is lost: ShouldGameEnd tells which.
     void HandleCrash(CrashContext context, float delay = 0);
-    void HandleContinue(); ///< the time is up
+    void HandleContinue(); ///< the same when the time is up
     void HandleCrashWithRewindOnly();
     void Crash();
 
