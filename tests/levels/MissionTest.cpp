@@ -133,16 +133,18 @@ TEST(Mission, IsLostAfterACrash)
     {
         const char* level;
         std::vector<Vector3> way; ///< into a parked car, and into a shop
+        const char* hit;
     };
     for (const Case& c :
-         {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}}, Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}}})
+         {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}, "SandSaloon"},
+          Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}, "ground_3_2"}})
     {
         Mission mission(c.level);
         ScriptedDriver driver(*mission.world.input);
         driver.way = c.way;
         EXPECT_TRUE(mission.Drive(driver, 30));
         EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << c.level;
-        EXPECT_TRUE(mission.hit.starts_with("collider_")) << mission.hit;
+        EXPECT_EQ(mission.hit, c.hit);
         EXPECT_EQ(mission.Text("cause"), "You crashed");
     }
 }
