@@ -245,7 +245,7 @@ found = text("0", 9, 0, 4.6, YELLOW, align="right", name="count") | {"Label": {}
 
 panels = thing("panels", 0, 0, 0, [
     leaving("above", 46, [
-        corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}}),
+        corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}, "HideInRewind": {"atOnce": True}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
         plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),

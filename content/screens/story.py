@@ -26,7 +26,8 @@ further = thing("next line", 0, 0, -.3, HitBox={"size": [430, 180, 0]}, Observer
 story = window("StoryMenu", [
     further, thing("stage", 0, 0, 0, [*speakers, button("skip", 85, 50, 35, 13, "Skip", "forward", commands={"StorySkipButtonCommand": {}})], ShrinkToScreen={}),
 ], covers=True, parts={"StoryManager": {
-    "backgroundMaterial": "materials/story_background", "lineWindows": [f"./stage/speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2}})
+    "backgroundMaterial": "materials/story_background", "lineWindows": [f"./stage/speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2,
+    "worldsPerSecond": 2.2, "minimumLineTime": 2.5}})
 write("templates/story_menu.json", thing("story menu", children=[story]))
 
 target = label(text("", 16.5, -18, 4.4, name="target"))

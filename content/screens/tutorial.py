@@ -9,9 +9,11 @@ def key(name, x, y, w=12.4):
     return [panel("key", x, y, w, 13), sign]
 
 
-def row(number, what, more, arrows, letters):
-    y = 30 - number * 15.6
-    made = [panel("panel-raised", 0, y, 138, 14.8, z=.5), text(what, -63, y + (2.6 if more else 0), 6.4)]
+def row(number, rows, what, more, arrows, letters):
+    """All rows together fill the same room."""
+    high = 62.4 / rows
+    y = 37.8 - (number + .5) * high
+    made = [panel("panel-raised", 0, y, 138, high - .8, z=.5), text(what, -63, y + (2.6 if more else 0), 6.4)]
     if more:
         made.append(text(more, -63, y - 3.6, 3.6, MIST, bold=False))
     if letters:
@@ -30,7 +32,7 @@ def told(what, where, side, y, reach):
 
 
 def tutorial(number, title, sign, start, rows, parts, last):
-    keys = thing("keys", 0, 0, 0, [part for i, each in enumerate(rows) for part in row(i, *each)])
+    keys = thing("keys", 0, 0, 0, [part for i, each in enumerate(rows) for part in row(i, len(rows), *each)])
     pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), text(last, 0, -28.5, 3.6, MIST, align="centre", bold=False)])
     name = f"Tutorial_{number}"
     return window(name, [
@@ -44,7 +46,7 @@ car = tutorial(1, "How to drive", "steering-wheel", "Drive", [
     [("Brake", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4), ("Handbrake", "B", 1, 8, 29.6)],
     "Hold the brake at a standstill to reverse")
 boat = tutorial(2, "How to steer a boat", "anchor", "Cast off", [
-    ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "There are no brakes: the motor pulls back", ("down",), "S")],
+    ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "No brakes: the motor pulls back", ("down",), "S")],
     [("Slow down", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4)],
     "There are no brakes: the motor pulls back")
 write("templates/tutorials.json", thing("tutorials", children=[car, boat]))

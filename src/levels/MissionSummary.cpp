@@ -49,11 +49,17 @@ void MissionSummary::OnCreate()
 void MissionSummary::Show()
 {
     const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-    const std::optional<int> number = LevelNumber(chosen.LevelName());
-    mission->SetText(number ? "Mission " + std::to_string(*number) : chosen.LevelName());
     const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
     task->SetText(words ? *words : "");
-    target->SetText("Target " + TargetTime(chosen));
+    if (mission)
+    {
+        const std::optional<int> number = LevelNumber(chosen.LevelName());
+        mission->SetText(number ? "Mission " + std::to_string(*number) : chosen.LevelName());
+    }
+    if (target)
+        target->SetText("Target " + TargetTime(chosen));
+    if (!vehicle)
+        return;
     std::string name = NameOf(chosen.VehicleType());
     for (const char* change : {"_Towing", "_Loaded"}) // looks like the one without
         name = ReplaceAll(name, change, "");

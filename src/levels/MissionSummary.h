@@ -11,7 +11,7 @@ namespace Trevalo
 {
 class Label;
 
-/// What a window tells about the chosen mission.
+/// What a window tells about the chosen mission: its task, and the rest where there is a place for it.
 class MissionSummary : public engine::Component
 {
 public:

@@ -7,7 +7,7 @@ namespace
 /// What goes before everything else. None: go on.
 std::optional<KeyMeaning> MeaningInCrash(const KeySituation& now)
 {
-    if (now.isVideoRunning)
+    if (now.isVideoRunning || now.isRunningBack)
         return KeyMeaning::Nothing;
     if (now.isRewinding)
         return KeyMeaning::EndCrashCase;

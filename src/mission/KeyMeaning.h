@@ -28,6 +28,7 @@ struct KeySituation
     bool isMainMenu = false;
     bool isVideoRunning = false;
     bool isRewinding = false;
+    bool isRunningBack = false; ///< time does so by itself, for a moment after a crash
     bool hasPopup = false;
     bool canClosePopup = false;   ///< some popups belong to the screen, others to the game
     int windows = 0;              ///< pages that were opened one after another

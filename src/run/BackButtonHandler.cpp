@@ -60,6 +60,7 @@ KeySituation BackButtonHandler::Situation() const
     now.isMainMenu = KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName);
     now.isVideoRunning = VideoAdRequest::IsCycleOpen() || AdManager::IsScreenTaken();
     now.isRewinding = recorder && recorder->State() == RecorderState::Rewinding;
+    now.isRunningBack = recorder && recorder->State() == RecorderState::ForcingRewind;
     now.hasPopup = bool(popup);
     now.canClosePopup = popup && !isNamed(popup, pauseMenuName) && !isNamed(popup, loadinMenuName) &&
                         std::ranges::find(ignoredPopups, popup->Object().Name()) == ignoredPopups.end();

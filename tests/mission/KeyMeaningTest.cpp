@@ -27,6 +27,7 @@ TEST(KeyMeaning, DependsOnWhatThePlayerHasBeforeHim)
               DeclineOffer,
               DeclineOffer},
              {"rewind", {.game = GameState::Playing, .isRewinding = true}, EndCrashCase, EndCrashCase},
+             {"a moment before it", {.game = GameState::Playing, .isRunningBack = true}, Nothing, Nothing},
              {"video", {.game = GameState::Playing, .isVideoRunning = true, .isRewinding = true}, Nothing, Nothing},
              {"a story", {.game = GameState::WaitingForPlayer, .windows = 1, .isBeingTold = true}, GoOn, OpenPauseMenu},
              {"one in the menu", {.isMainMenu = true, .isVideoRunning = true, .windows = 2}, Nothing, Nothing},

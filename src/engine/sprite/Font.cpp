@@ -79,7 +79,8 @@ const std::vector<std::shared_ptr<Material>>& Font::Materials() { return Pages()
 float Font::Ascent(int pixels)
 {
     data->SetSize(pixels);
-    return float(data->face->size->metrics.ascender) / 64;
+    const FT_Size_Metrics& metrics = data->face->size->metrics;
+    return float(metrics.height + metrics.ascender + metrics.descender) / 128; // the gap between lines is shared by above and below
 }
 
 float Font::LineHeight(int pixels)

@@ -3,7 +3,6 @@
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/data/SystemInfo.h"
-#include "engine/data/Unicode.h"
 #include "engine/object/World.h"
 
 #include <vector>
@@ -12,14 +11,6 @@ namespace engine
 {
 namespace
 {
-bool HasChineseLetters(std::string_view text)
-{
-    while (!text.empty())
-        if (const char32_t letter = TakeCharacter(text); letter >= 0x4e00 && letter <= 0x9fff)
-            return true;
-    return false;
-}
-
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 /// Puts "#" for each number, and keeps the numbers.
@@ -57,7 +48,7 @@ Translations& Translations::Current() { return World::Current().Get<Translations
 
 std::string Translations::Shown(const std::string& text) const
 {
-    if (!HasChineseLetters(text) || Machine().language == "Chinese")
+    if (Machine().language == "Chinese")
         return text;
     std::vector<std::string> numbers;
     const auto found = english.find(TakeNumbers(text, numbers));

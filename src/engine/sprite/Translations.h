@@ -6,14 +6,14 @@
 
 namespace engine
 {
-/// The English for texts that are written in Chinese, from content/texts.json. "#" stands for a number there.
+/// What the player reads in place of texts in Chinese or in short, from content/texts.json. "#" stands for a number there.
 class Translations
 {
 public:
     Translations();
     static Translations& Current();
 
-    /// What the player reads: the text itself when it has no Chinese letters or no English, or on a Chinese system.
+    /// What the player reads: the text itself where the file has none for it, or on a Chinese system.
     std::string Shown(const std::string& text) const;
     /// By the text, with "#" for its numbers.
     const std::map<std::string, std::string, std::less<>>& All() const { return english; }

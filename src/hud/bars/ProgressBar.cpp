@@ -4,6 +4,7 @@
 #include "engine/math/Approach.h"
 #include "engine/sprite/Sprite.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/tweens/Animator.h"
 
 #include <numbers>
@@ -67,8 +68,8 @@ void ProgressBar::OnUpdate()
         return;
     const float left = timeThresholds[starIndex] - time;
     const Handle<Sprite> star = stars[starIndex];
-    if (left < starWarningTime)
-        star->SetAlpha(0.65f + 0.35f * std::cos(2 * std::numbers::pi_v<float> * left));
+    if (!GameStateRecorder::IsTurningBack()) // then it fades with the rest
+        star->SetAlpha(left < starWarningTime ? 0.65f + 0.35f * std::cos(2 * std::numbers::pi_v<float> * left) : 1);
     if (left > 0)
         return;
     StartRoutine(LoseStar(star));

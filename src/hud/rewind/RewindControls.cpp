@@ -295,14 +295,19 @@ protected:
     }
 };
 
-/// For what can't fade.
+/// For what can't fade, or mustn't be pressed.
 class HideInRewind : public FollowsRecorder
 {
+public:
+    bool atOnce = false; ///< already while time runs back by itself
+
+    static void Describe(Fields<HideInRewind>& fields) { fields.Add<&HideInRewind::atOnce>(); }
+
 protected:
     void Follow(GameStateRecorder& recorder) override
     {
         On(recorder.StateChanged, [this](RecorderState state) {
-            if (const bool hides = state == RecorderState::Rewinding; hides != std::exchange(hidden, hides))
+            if (const bool hides = state == RecorderState::Rewinding || (atOnce && state == RecorderState::ForcingRewind); hides != std::exchange(hidden, hides))
                 Object().SetActive(!hides);
         });
     }

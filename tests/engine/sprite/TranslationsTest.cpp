@@ -74,6 +74,7 @@ TEST(Translations, LettersAreThoseOfThePlayersLanguage)
                           {"Polish", "任务12", "Mission 12"},
                           {"Chinese", "任务12", "任务12"},
                           {"English", "没有", "没有"},
+                          {"English", "Msg 2", "Message 2"},
                           {"English", "Level 3", "Level 3"}})
     {
         TestWorld world;

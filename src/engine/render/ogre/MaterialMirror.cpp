@@ -116,7 +116,7 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam" || look.program == "rain";
         if (look.program == "lit" && look.switches.find("GLOSS") == std::string::npos)
             entry.surface.values[Place::Surface] = {0, 0, entry.surface.values[Place::Surface].z, 0}; // its finish can't be seen
-        if (look.program == "lit" && light != Light::Plain && look.switches.find("GROUND") == std::string::npos)
+        if (look.program == "lit" && look.switches.find("GROUND") == std::string::npos)
         {
             Look gappy = look;
             gappy.switches += "GAPS ";
