@@ -110,7 +110,8 @@ std::shared_ptr<Texture> Texture::DecodeLater(Source file)
 
 void Texture::UnpackAside()
 {
-    unpacked = std::async(std::launch::async, [file = file] { return Unpack(file().bytes); });
+    if (file && bytes.empty() && shown == 0 && !unpacked.valid())
+        unpacked = std::async(std::launch::async, [file = file] { return Unpack(file().bytes); });
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)

@@ -40,7 +40,7 @@ public:
     using Source = std::function<ContentBytes()>;
     /// Knows its size at once, and is unpacked when somebody first asks for pixels.
     static std::shared_ptr<Texture> DecodeLater(Source file);
-    /// Begins now, beside the game, so that who asks hardly waits.
+    /// Begins now, beside the game, so that who asks hardly waits. Does nothing once it has been shown.
     void UnpackAside();
     std::vector<std::byte> EncodePng() const;
     /// As small as a PNG, and read ten times as fast.

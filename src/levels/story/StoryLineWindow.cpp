@@ -45,8 +45,12 @@ void StoryLineWindow::SetSpeaker(const std::string& name, const std::string& pic
     if (!avatar)
         return;
     avatar->Object().SetActive(!picture.empty());
-    if (!picture.empty())
-        avatar->Material().SetTexture(Resources().Load<Texture>(picture));
+    if (picture.empty())
+        return;
+    const std::shared_ptr<Texture> face = Resources().Load<Texture>(picture);
+    if (face)
+        face->UnpackAside(); // the window opens later
+    avatar->Material().SetTexture(face);
 }
 
 void StoryLineWindow::Move(bool opens)

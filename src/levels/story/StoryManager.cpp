@@ -117,6 +117,8 @@ void StoryManager::PlayDialog(DialogType type)
         showMenus();
         return OpenWindows();
     }
+    if (const std::shared_ptr<Texture> picture = backgroundMaterial ? backgroundMaterial->Texture() : nullptr)
+        picture->UnpackAside(); // while it grows dark
     dimming = Once(darkness->DimmerEnabled, [this, darkness, showMenus] {
         showMenus();
         dimming = Once(darkness->DimmerDisabled, [this] { OpenWindows(); });
