@@ -84,7 +84,7 @@ def banners(standing):
 
 def trees(standing):
     """They don't hide the player's vehicle from him."""
-    return {"name": "trees", "BaredTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
+    return {"name": "trees", "HidingTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
 
 
 def ends():
