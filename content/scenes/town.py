@@ -105,6 +105,12 @@ def filling_station():
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 
+def bend():
+    """Where Mill Lane meets Main Street. Long vehicles turn there, and the bakery's roof would come between them and a distant camera."""
+    return {"name": "bend", "layer": "Zone", "position": [63, 2, 11], "BoxCollider": {"size": [10, 4, 8], "isTrigger": True},
+            "CameraSettingsCollider": {"distanceMax": 11}}
+
+
 def mill():
     """Beside the market, its yard open towards it."""
     rotor = {"template": "models/mill_sails", "name": "rotor", "position": [6.35, 10.05, -5.75], "rotation": [0, 315, 0], "RotateObject": {"Axis": [0, 0, .3]}}
@@ -125,7 +131,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), bend(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13, .158]}})  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]
