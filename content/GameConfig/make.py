@@ -56,8 +56,8 @@ config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
 write("GameConfig/GameConfig.binary.json", config)
 
 # What is typed over the road at the start, with the sign of its kind.
-KINDS = {"Fire": ("fire", "smoke", "flame"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
-         "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer")}
+KINDS = {"Fire": ("fire", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
+         "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
 
 def kind(task):
     said = set(task.lower().replace("fire station", "station").split())

@@ -65,7 +65,7 @@ def shade(things, ground, sun, floors):
         for part in things:
             up = np.maximum(part[..., 1:2] - floor, 0)
             cast.append(joined((part[..., [0, 2]] + up * long)[part[..., 1].max(axis=1) > floor + .2]))
-        dark = unary_union(cast).buffer(.1, join_style=2).buffer(-.1, join_style=2).simplify(COARSE)
+        dark = unary_union(cast).buffer(.3).buffer(-.3).simplify(COARSE)  # without the gaps between a fence's pickets
         yield floor, dark.intersection(level.difference(above).simplify(.05)).simplify(.05)
         above = above.union(level)  # shade below it would shine through
 

@@ -84,7 +84,7 @@ def banners(standing):
 
 def trees(standing):
     """They don't hide the player's vehicle from him."""
-    return {"name": "trees", "BaredTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
+    return {"name": "trees", "HidingTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
 
 
 def ends():
@@ -103,6 +103,12 @@ def filling_station():
     roof = {"name": "under the roof", "layer": "Zone", "position": [0, 2.2, -5.2], "BoxCollider": {"size": [14.4, 4, 8.6], "isTrigger": True},
             "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 6.4}}
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
+
+
+def bend():
+    """Where Mill Lane meets Main Street. Long vehicles turn there, and the bakery's roof would come between them and a distant camera."""
+    return {"name": "bend", "layer": "Zone", "position": [63, 2, 11], "BoxCollider": {"size": [10, 4, 8], "isTrigger": True},
+            "CameraSettingsCollider": {"distanceMax": 11}}
 
 
 def mill():
@@ -125,7 +131,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), bend(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13, .158]}})  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]

@@ -41,11 +41,14 @@ void main()
 {
     gl_Position = worldViewProjection * vertex;
     vec3 at = (world * vertex).xyz;
-    if (bareTree.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
+    if (hidingTree.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
     {
-        vec3 inward = bareTree.xzy - at;
-        if (dot(inward.xz, inward.xz) < 7.5 && at.y > 2.2 && colour.g > 1.35 * colour.b)
-            gl_Position = worldViewProjection * (vertex + vec4(inward * bareTree.w * mat3(world), 0.0));
+        vec3 inward = hidingTree.xzy - at;
+        float aside = dot(inward.xz, inward.xz);
+        bool isLeaf = aside < 7.5 && at.y > 2.2 && colour.g > 1.35 * colour.b;
+        bool isWood = aside < (at.y > 1.0 ? 1.6 : 0.1) && colour.r > 1.2 * colour.g; // below, earth lies around it
+        if (isLeaf || isWood)
+            gl_Position = worldViewProjection * (vertex + vec4(inward * hidingTree.w * mat3(world), 0.0));
     }
     vec3 n = normalize(mat3(world) * normal);
     vec3 color = Linear(colour.rgb) * tint.rgb;

@@ -52,16 +52,16 @@ def person(kind, mode=0):
 
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
-# Who needs help: waves, and sits once aboard. A life vest is seen from afar, in the dark too.
-for each, high in (("man", 1.75), ("woman", 1.75), ("child", 1.15), ("grandpa", 1.7), ("baker", 1.8)):
+# Who needs help: waves, unless he is sick, and sits once aboard. A life vest is seen from afar, in the dark too.
+for name, each, high in (("man", "man", 1.75), ("sick", "man", 1.75), ("woman", "woman", 1.75), ("child", "child", 1.15), ("grandpa", "grandpa", 1.7), ("baker", "baker", 1.8)):
     made = poses(read_parts(f"person_{each}")["leg_left"][0][1])
     vest = {"name": "vest", "position": [0, round(.7 * high, 2), 0], "scale": [round(part * high, 2) for part in (.235, .19, .19)],
             "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/vest"], "castsShadows": False}}
     aboard = lambda comparison: [{"parameter": "isAboard", "comparison": comparison}]
-    write(f"templates/in_need/{each}.json", {"name": each, "Animator": {"controller": {
+    write(f"templates/in_need/{name}.json", {"name": name, "Animator": {"controller": {
         "parameters": [{"name": "isAboard", "kind": "Bool"}],
-        "states": [{"name": "Waving", "clip": made["Emergency_Land"]}, {"name": "Sitting", "clip": made["Sitting"]}],
-        "transitions": [{"to": "Sitting", "duration": .3, "conditions": aboard("If")}, {"to": "Waving", "duration": .3, "conditions": aboard("IfNot")}]}},
+        "states": [{"name": "Waiting", "clip": made["Sitting" if name == "sick" else "Emergency_Land"]}, {"name": "Sitting", "clip": made["Sitting"]}],
+        "transitions": [{"to": "Sitting", "duration": .3, "conditions": aboard("If")}, {"to": "Waiting", "duration": .3, "conditions": aboard("IfNot")}]}},
         "children": [{"template": f"models/person_{each}", "name": "figure", "parts": {"collider_body": {"active": False}, "body": {"children": [vest]}}}]})
 bather = person("man", 4)
 bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time

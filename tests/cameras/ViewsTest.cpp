@@ -53,7 +53,7 @@ TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
     driver.cruise = 5;
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const CarCameras& rig = *cameras.CarCamera();
-    const CameraSettingsCollider& roof = *mission.world.Only<CameraSettingsCollider>();
+    const CameraSettingsCollider& roof = *mission.world.Find("under the roof")->Get<CameraSettingsCollider>();
     InputSource& input = *mission.world.input;
 
     float hidden = 0, longest = 0, highest = 0;
@@ -93,7 +93,6 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
 {
     Mission mission("level04");
     mission.Start();
-    mission.world.Only<CameraSettingsCollider>()->Object().DestroyNow();
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     CarCameras& rig = *cameras.CarCamera();
     const auto zone = [&](const char* name, float z, float distanceMax) {
@@ -146,18 +145,18 @@ TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)
     EXPECT_EQ(zone->Get<CameraSettingsCollider>()->distanceMax, 7);
 }
 
-TEST(Views, ATreeBetweenVehicleAndCameraLosesItsLeaves)
+TEST(Views, ATreeBetweenVehicleAndCameraGoes)
 {
     Mission mission("level02");
     mission.Start();
-    const Vector4& bare = Environment::Current().bareTree;
-    EXPECT_EQ(bare.w, 0);
+    const Vector4& gone = Environment::Current().hidingTree;
+    EXPECT_EQ(gone.w, 0);
     mission.Put({-46, 0.1f, 56}, 180); // the tree stands behind it
     mission.Wait(2);
-    EXPECT_TRUE(Near(bare, {-46, 62.6f, bare.z, 1})) << bare.x << " " << bare.y << " " << bare.w;
+    EXPECT_TRUE(Near(gone, {-46, 62.6f, gone.z, 1})) << gone.x << " " << gone.y << " " << gone.w;
     mission.Put({-40, 0.1f, 40}, 180);
     mission.Wait(2);
-    EXPECT_EQ(bare.w, 0);
+    EXPECT_EQ(gone.w, 0);
 }
 
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)

@@ -14,27 +14,27 @@ namespace
 {
 constexpr float crownHeight = 4.6f;
 constexpr float crownWidth = 2.6f;  ///< metres from the trunk
-constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a trunk's leaves still cover a part of the vehicle
+constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a tree's crown still covers a part of the vehicle
 constexpr float fadeTime = 0.2f;
 
-/// Takes the leaves off the tree that stands between the player's vehicle and the camera.
-class BaredTrees : public Component
+/// Takes away the tree that stands between the player's vehicle and the camera.
+class HidingTrees : public Component
 {
 public:
     std::vector<Vector3> places;
 
-    static void Describe(Fields<BaredTrees>& fields) { fields.Add<&BaredTrees::places>(); }
+    static void Describe(Fields<HidingTrees>& fields) { fields.Add<&HidingTrees::places>(); }
 
 protected:
-    void OnDisable() override { Environment::Current().bareTree = {}; }
+    void OnDisable() override { Environment::Current().hidingTree = {}; }
     void OnLateUpdate() override
     {
-        Vector4& bare = Environment::Current().bareTree;
+        Vector4& gone = Environment::Current().hidingTree;
         const Vector3* hiding = Hiding();
-        const bool isSame = hiding && hiding->x == bare.x && hiding->z == bare.y;
-        if (hiding && bare.w == 0)
-            bare = {hiding->x, hiding->z, crownHeight, 0};
-        bare.w = MoveTowards(bare.w, isSame ? 1 : 0, GameTime().RealDelta() / fadeTime);
+        const bool isSame = hiding && hiding->x == gone.x && hiding->z == gone.y;
+        if (hiding && gone.w == 0)
+            gone = {hiding->x, hiding->z, crownHeight, 0};
+        gone.w = MoveTowards(gone.w, isSame ? 1 : 0, GameTime().RealDelta() / fadeTime);
     }
 
 private:
@@ -65,6 +65,6 @@ private:
     }
 };
 
-const Registered<BaredTrees> registered;
+const Registered<HidingTrees> registered;
 }
 }
