@@ -39,6 +39,18 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
     }
 }
 
+TEST(BoatMission, TheBuoysTurnABoatBackUpright)
+{
+    Mission mission("level06");
+    mission.Start();
+    mission.Put({30, 0, 204}, 0); // they lie 30 m ahead
+    mission.world.input->Hold(Key::Up);
+    const Vehicle& boat = *mission.Game().Vehicle;
+    EXPECT_FALSE(mission.RunUntil([&] { return boat.Object().Up().y < 0.97f; }, 12)) << "she heels";
+    EXPECT_LT(boat.Position().z, 236);
+    EXPECT_GT(boat.Velocity(), 5) << "she is stuck";
+}
+
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 {
     Mission mission("level66");
