@@ -102,15 +102,16 @@ def mission_boat(model, kind=""):
     sensors = {"Center": (0, top + (1.6 if kind else .1), 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
     view = {"name": "view", "SteadyView": {}, "children": [
         {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view, siren(parts)]}]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "VehicleAutomaticCamera": {"isByBrake": True}, "children": [view, siren(parts)]}]}
 
 
 def settings(model, tow=0):
-    """From behind and well above: what floats ahead must not hide behind the cabin, nor behind a boat in tow."""
+    """From behind and well above: what floats ahead must not hide behind the cabin, nor behind a boat in tow. Astern, which is the view "Front",
+    it rises, so that the water behind her is seen."""
     _, low, high = read_parts(model)["collider_body"]
     size = high[2] - low[2]
     away, above = round(size * 1.1 + high[1] + 4 + tow, 1), round(size * 2.4 + 16 + tow)
-    views = [("Back", 0, away, 26 if tow else 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+    views = [("Back", 0, away, 26 if tow else 19, "SensorCenter"), ("Front", 0, round(away * 1.25 + 4, 1), 46, "SensorBack"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
         "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
