@@ -211,7 +211,7 @@ bay = [
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
         {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
     {"name": "walls", "children": walls()},
-    {"name": "end of the bay", "children": [*along(BAY, 1, 5, "boom", layer=SHORE), *buoys]},
+    {"name": "end of the bay", "children": [*(stretch | {"BuoyLine": {}} for stretch in along(BAY, 1, 5, "boom", layer=SHORE)), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
     {"name": "deep water", "position": [0, -2.6, 208], "layer": "Zone", "BoxCollider": {"size": [840, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},

@@ -102,6 +102,7 @@ def gamepad(*controls):
 
 
 drives = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("Steer", "ControllerSteer"), ("HandBrake", "ControllerHandBrake"))
+sails = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("Steer", "ControllerHelm"))
 flies = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
 hovers = gamepad(("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
 
@@ -187,7 +188,7 @@ def binoculars(side):
 # there with keys or a pad, left and right.
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear]),
-    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, drives], []),
+    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], []),
     "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Jet": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude]),

@@ -1,20 +1,22 @@
 """Writes the boats: vehicles/NAME.json, the template that a mission places, and the settings with cameras that see the water ahead.
 
-A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. The motor's force, the
-rudder and the lean follow from its mass, so that each turns and stops in proportion; `turns` is how fast, in radians a second."""
+A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. Motor, rudder and lean follow
+from its mass, so that each turns and stops in proportion."""
 from heard import heard_moving
 from scripts import read_parts, write
 from sirens import siren
 
-# type: (model, mass, height of the hull, force for each kg, steering, turns, sound)
+# type: (model, mass, height of the hull, force for each kg, the rudder's degrees, how fast it turns by way alone (radians a second),
+# how soon it obeys the helm (times a second), sound)
 BOATS = {
-    "RIB": ("inflatable", 2000, 1.1, 2.9, 5.6, .66, "outboard"),
-    "MotorBoat": ("dinghy", 700, .9, 3.7, 2.7, .62, "dinghy"),
-    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 17, .55, "marine"),
-    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 8, .65, "hover"),
-    "Predator": ("fire_boat", 12000, 1.6, 2.3, 25, .55, "fireboat"),
-    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 17, .55, "rescue"),
+    "RIB": ("inflatable", 2000, 1.1, 2.9, 6, .64, 2.2, "outboard"),
+    "MotorBoat": ("dinghy", 700, .9, 3.7, 9, .5, 2.2, "dinghy"),
+    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 19, .36, 1.8, "marine"),
+    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 9, .62, 1.4, "hover"),
+    "Predator": ("fire_boat", 12000, 1.6, 2.3, 22, .27, 1.3, "fireboat"),
+    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 23, .36, 1.6, "rescue"),
 }
+ASTERN = -.25  # the motor's share: enough to back out of a berth
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 # Where those sit whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
 GUESTS = {"inflatable": [(.62, .62, 1.5)], "dinghy": [(0, .18, .5)], "hovercraft": [(side, .82, ahead) for ahead in (2.6, 1.2, -.2) for side in (1.35, -1.35)]}
@@ -53,7 +55,7 @@ def cannon(parts):
     return {"cannon_top": {"WaterCannon": {"particle": "./jet", "spray": "./spray", "rotationSpeed": 25}, "children": [jet, {"template": "templates/water_spray"}]}} if "cannon_top" in parts else {}
 
 
-def boat(model, mass, height, force, steering, turns, sound):
+def boat(model, mass, height, force, rudder, turns, obeys, sound):
     parts = read_parts(model)
     _, low, high = parts["collider_body"]
     width, long = high[0] - low[0], high[2] - low[2]
@@ -76,9 +78,11 @@ def boat(model, mass, height, force, steering, turns, sound):
         "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass}, "RigidbodyStateRecorder": {},
         "AudioSource": {"minDistance": 18, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
-            "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": .85,
-            "motorForce": force * mass, "drag": rounded(slides * mass, .003 * mass, .2), "rollForce": (.2 if mass < 2500 else .28) * mass, "steerSensivity": steering,
-            "clampedMaxTorqueValue": round(mass * (width ** 2 + long ** 2) / 12 * .8 * turns), "engineSound": f"sounds/engine-{sound}"},
+            "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": obeys,
+            "motorForce": force * mass, "drag": rounded(slides * mass, .003 * mass, .2), "rollForce": (.22 if mass < 2500 else .35) * mass, "rollSpeed": 2,
+            "defaultUnderwaterPos": -.3,  # at -.5 she would lean only while she lies deeper than at rest
+            "steerSensivity": round(rudder / .45, 1), "inputLimiter": [ASTERN, 1],
+            "clampedMaxTorqueValue": round(mass * (width ** 2 + long ** 2) / 12 * obeys * turns), "engineSound": f"sounds/engine-{sound}"},
         "RuddersAndPropellersRotation": {"rudders": swinging, "maxRudderAngle": 28, "rudderRotationAngle": 70, "propellers": spinning},
         "BoatVisuals": {"boatVisuals": moving},
         "children": [
@@ -98,15 +102,16 @@ def mission_boat(model, kind=""):
     sensors = {"Center": (0, top + (1.6 if kind else .1), 0), "Front": (0, deck, high[2] - .2), "Back": (0, deck, low[2] + .2), "Left": (low[0], deck, 0), "Right": (high[0], deck, 0), "Bonnet": (0, top, high[2] * .35)}
     view = {"name": "view", "SteadyView": {}, "children": [
         {"name": f"sensor {side.lower()}", "position": rounded(*place), "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]}
-    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "children": [view, siren(parts)]}]}
+    return {"name": "Car", "LevelElement": {}, "children": [{"template": f"vehicles/{model}{kind}", "Boat": {}, "VehicleAutomaticCamera": {"isByBrake": True}, "children": [view, siren(parts)]}]}
 
 
 def settings(model, tow=0):
-    """From behind and well above: what floats ahead must not hide behind the cabin, nor behind a boat in tow."""
+    """From behind and well above: what floats ahead must not hide behind the cabin, nor behind a boat in tow. Astern, which is the view "Front",
+    it rises, so that the water behind her is seen."""
     _, low, high = read_parts(model)["collider_body"]
     size = high[2] - low[2]
     away, above = round(size * 1.1 + high[1] + 4 + tow, 1), round(size * 2.4 + 16 + tow)
-    views = [("Back", 0, away, 26 if tow else 19, "SensorCenter"), ("Front", 180, away, 16, "SensorCenter"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+    views = [("Back", 0, away, 26 if tow else 19, "SensorCenter"), ("Front", 0, round(away * 1.25 + 4, 1), 46, "SensorBack"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
         "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},

@@ -20,7 +20,7 @@ const Registered<VehicleAutomaticCamera> registered;
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
 {
-    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer>();
+    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer, &VehicleAutomaticCamera::isByBrake>();
 }
 
 void VehicleAutomaticCamera::OnStart()
@@ -38,7 +38,10 @@ void VehicleAutomaticCamera::OnUpdate()
     if (!vehicle || cameras.CurrentCamType() != CameraType::Outside || (now != Back && now != Front))
         return;
     const float direction = vehicle->DrivingDirection();
-    const RelativeCameraPosition wanted = direction < -switchBuffer ? Front : direction > forwardBuffer || hasChosenForward ? Back : now;
+    const bool drivesOn = isByBrake && PlayerInput::Instance().Throttle() > 0;
+    const RelativeCameraPosition wanted = direction < -switchBuffer && !drivesOn                      ? Front
+                                          : direction > forwardBuffer || hasChosenForward || drivesOn ? Back
+                                                                                                      : now;
     hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);

@@ -12,6 +12,7 @@ class VehicleAutomaticCamera : public engine::Component
 public:
     float switchBuffer = 1.1f;  ///< m/s backwards up to which the view stays
     float forwardBuffer = 1.1f; ///< and forwards, unless the player chooses the gear
+    bool isByBrake = false;     ///< it goes backwards by the brake alone; who gives throttle looks ahead, even while it slides back
 
     static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
 

@@ -1,8 +1,12 @@
 // What a gamepad drives with. These controls stand on the screen, unseen, with those for keys.
 #include "GearStick.h"
+#include "engine/input/InputSource.h"
+#include "engine/math/Approach.h"
 #include "vehicles/driver/InputControll.h"
 #include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
+
+#include <cmath>
 
 using namespace engine;
 
@@ -48,6 +52,27 @@ protected:
     float Read(const IInputDevice& device) const override { return device.LeftStickX() != 0 ? device.LeftStickX() : device.DPadX(); }
 };
 
+/// A boat's helm. The keys turn it as hands would, faster and faster, so that a tap corrects the course by a hair.
+class ControllerHelm : public ControllerSteer
+{
+public:
+    float speed = 4; ///< whole ways a second
+
+    static void Describe(Fields<ControllerHelm>& fields) { fields.Base<InputControll>().Add<&ControllerHelm::speed>(); }
+
+protected:
+    void OnUpdate() override
+    {
+        ControllerSteer::OnUpdate();
+        keys = MoveTowards(keys, Input().KeyAxis("Horizontal"), speed * GameTime().Delta());
+        if (Value() == 0)
+            SetValue(keys * std::abs(keys));
+    }
+
+private:
+    float keys = 0;
+};
+
 /// The stick of an aircraft, up and down; ControllerSteer is its other half.
 class ControllerPitch : public ControllerControll
 {
@@ -72,7 +97,8 @@ protected:
     }
 };
 
-const Registered<ControllerThrottle, ControllerBrake, ControllerHandBrake, ControllerSteer, ControllerPitch, ControllerGearShiftWrapper>
+const Registered<ControllerThrottle, ControllerBrake, ControllerHandBrake, ControllerSteer, ControllerHelm, ControllerPitch,
+                 ControllerGearShiftWrapper>
     registered;
 }
 }

@@ -15,6 +15,7 @@
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -191,6 +192,19 @@ TEST_F(CameraSettingsTest, ElementsShowByTheKindOfView)
     EXPECT_FALSE(wheel->Object().IsActive());
     cameras.ChangeCameraType(CameraType::Outside);
     EXPECT_TRUE(wheel->Object().IsActive());
+}
+
+TEST_F(CameraSettingsTest, WhoGivesThrottleAfloatLooksAheadWhileTheBoatSlidesBack)
+{
+    vehicle->Object().Add<VehicleAutomaticCamera>()->isByBrake = true;
+    vehicle->SetDrivingDirection(-5);
+    PlayerInput::Instance().SetUseRemote(true);
+    for (const auto& [throttle, position] : {std::pair{1.0f, Back}, {0.0f, Front}, {1.0f, Back}})
+    {
+        PlayerInput::Instance().SetThrottle(throttle);
+        world.Frame();
+        EXPECT_EQ(cameras.CurrentCameraPosition(), position);
+    }
 }
 
 TEST_F(CameraSettingsTest, TheViewFollowsTheDrivingDirection)

@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "engine/math/Approach.h"
 #include "engine/physics/BoxCollider.h"
 #include "levels/BoatZoneFinish.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -37,6 +38,34 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
         mission.Wait(5);
         EXPECT_EQ(mission.hit, "") << number << " at " << mission.hitAt;
     }
+}
+
+TEST(BoatMission, TheBuoysTurnABoatBackUpright)
+{
+    Mission mission("level06");
+    mission.Start();
+    mission.Put({30, 0, 204}, 0); // they lie 30 m ahead
+    mission.world.input->Hold(Key::Up);
+    const Vehicle& boat = *mission.Game().Vehicle;
+    EXPECT_FALSE(mission.RunUntil([&] { return boat.Object().Up().y < 0.97f; }, 12)) << "she heels";
+    EXPECT_LT(boat.Position().z, 236);
+    EXPECT_GT(boat.Velocity(), 5) << "she is stuck";
+}
+
+TEST(BoatMission, ATapOnAKeyCorrectsTheCourseByAHair)
+{
+    Mission mission("level06");
+    mission.Start();
+    mission.Put({60, 0, 204}, 270);
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(6);
+    const SceneObject& boat = mission.Game().Vehicle->Object();
+    const float course = boat.EulerAngles().y;
+    mission.world.input->Hold(Key::Right);
+    mission.Wait(0.1f);
+    mission.world.input->Release(Key::Right);
+    mission.Wait(2);
+    EXPECT_NEAR(DeltaAngle(course, boat.EulerAngles().y), 2.5f, 1.5f);
 }
 
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)

@@ -17,7 +17,7 @@ class CampaignDriver : public Chauffeur
 {
 public:
     float aside = 0;   ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
-    float feel = 0.6f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
+    float feel = 0.4f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
     std::mt19937 chance;
     engine::Vector3 lastSeen;
 

@@ -49,7 +49,7 @@ void BoatController::Describe(Fields<BoatController>& fields)
              &BoatController::rudderSensivity, &BoatController::steerSensivity, &BoatController::autoReverse, &BoatController::angularDrag,
              &BoatController::centerOfMass, &BoatController::clampedMaxTorqueValue, &BoatController::rollSpeed, &BoatController::rollForce,
              &BoatController::maxZrot, &BoatController::addXrotForce, &BoatController::enableFictitiousForce,
-             &BoatController::fictitiousForce>();
+             &BoatController::fictitiousForce, &BoatController::inputLimiter>();
 }
 
 void BoatController::DescribeState(StateFields<BoatController>& state)

@@ -1,5 +1,6 @@
 #include "engine/TestWorld.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/math/Approach.h"
 #include "engine/object/LiveState.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
@@ -27,9 +28,9 @@ struct Sea
     {
         const Handle<SceneObject> sea = world.NewObject("sea");
         sea->SetLayer(Layers::Current().Index("WaterSurface"));
-        sea->SetPosition({0, -50, 0});
+        sea->SetPosition({0, -5, 0});
         const Handle<BoxCollider> water = sea->Add<BoxCollider>();
-        water->SetSize({4000, 100, 4000});
+        water->SetSize({1600, 10, 1600});
         water->SetTrigger(true);
         sea->Add<WaterSurface>();
         boat = Template::Copy("vehicles/" + model)->Get<BoatController>();
@@ -85,11 +86,15 @@ TEST_P(Boats, AreAJoyToSteer)
     const float radius = sea.Speed() / sea.boat->Rigid()->AngularVelocity().y;
     EXPECT_TRUE(radius > 5 && radius < wanted.radius) << radius << " m";
     EXPECT_GT(sea.Speed(), 6) << "it stalls in the curve";
+    const float heading = sea.Angles().y;
     sea.Drive(1, 0, 0, 10);
+    EXPECT_LT(std::abs(DeltaAngle(heading, sea.Angles().y)), 50) << "it turns on when the helm is amidships";
     const Vector3 from = sea.boat->Position();
     for (float time = 0; sea.boat->ForwardVelo() > 0.3f && time < 15; time += 0.1f)
         sea.Drive(0, 1, 0, 0.1f);
     EXPECT_LT(Distance(from, sea.boat->Position()), wanted.stop);
+    sea.Drive(0, 1, 0, 10);
+    EXPECT_NEAR(sea.boat->ForwardVelo() * 3.6f, -12, 3) << "too fast for a berth, or too slow";
 }
 
 TEST_P(Boats, NeverCapsize)
@@ -106,7 +111,7 @@ TEST_P(Boats, NeverCapsize)
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Boats,
-                         testing::Values(Handling{"inflatable", 56, 16, 30}, Handling{"dinghy", 49, 15, 18},
+                         testing::Values(Handling{"inflatable", 56, 16, 33}, Handling{"dinghy", 49, 15, 18},
                                          Handling{"patrol_boat", 65, 20, 50}, Handling{"hovercraft", 56, 12, 32},
                                          Handling{"fire_boat", 59, 20, 55}, Handling{"rescue_boat", 60, 18, 48}),
                          [](const auto& boat) { return boat.param.model; });

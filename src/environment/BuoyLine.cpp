@@ -1,0 +1,47 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/RigidBody.h"
+#include "vehicles/boats/BoatController.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+// Only templates name this class.
+namespace Trevalo
+{
+namespace
+{
+/// A stretch of the buoys where the sea ends; its right looks back to the harbour. It holds a boat back at her middle and turns her along
+/// the buoys. Its own wall, which is for what drifts, would push at the gunwale and heel her.
+class BuoyLine : public Component
+{
+public:
+    float gap = 4;     ///< metres between hull and buoys where it begins
+    float push = 2.2f; ///< metres a second squared, for each metre further
+    float brake = 3;   ///< the same, for each metre a second outwards
+    float turn = 1.2f; ///< radians a second squared, bow first
+
+    static void Describe(Fields<BuoyLine>& fields) { fields.Add<&BuoyLine::gap, &BuoyLine::push, &BuoyLine::brake, &BuoyLine::turn>(); }
+
+protected:
+    void OnPhysicsStep() override
+    {
+        const Handle<BoatController> boat = BoatController::Instance();
+        if (!boat)
+            return;
+        RigidBody& body = *boat->Rigid();
+        const Vector3 inside = Object().Right(), along = Object().Forward(), from = body.Position() - Position();
+        const Vector3 bow = body.Rotation() * Vector3::Forward(), side = body.Rotation() * Vector3::Right();
+        const float reach = (std::abs(Dot(bow, inside)) * boat->size.z + std::abs(Dot(side, inside)) * boat->size.x) / 2;
+        const float over = reach + gap - Dot(from, inside);
+        if (over <= 0 || std::abs(Dot(from, along)) > Get<BoxCollider>()->Size().z / 2)
+            return;
+        const float outwards = std::max(0.0f, -Dot(body.Velocity(), inside));
+        body.AddForce(inside * (push * over + brake * outwards), ForceMode::Acceleration);
+        body.AddTorque(Vector3::Up() * (turn * -Dot(bow, inside) * std::copysign(1.0f, Dot(bow, along))), ForceMode::Acceleration);
+    }
+};
+const Registered<BuoyLine> registered;
+}
+}
