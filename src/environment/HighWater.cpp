@@ -18,7 +18,7 @@ class HighWater : public Component
 public:
     float rise = 1.24f;    ///< metres; who stands on a pier then has waves up to his knees, and the quay is dry
     float patience = 1.5f; ///< times the target time, until then
-    float first = 0.6f;    ///< the share of it that stands there from the start
+    float first = 0.8f;    ///< the share of it that stands there from the start
 
     static void Describe(Fields<HighWater>& fields) { fields.Add<&HighWater::rise, &HighWater::patience, &HighWater::first>(); }
 
