@@ -11,7 +11,7 @@ public:
     float length = 1; ///< of what floats, in metres
     float width = 1;
     float deepest = 0.1f; ///< metres below its place on still water: the physics lets fast boats sink deeper in curves
-    bool glides = false;     ///< over sand banks too
+    bool glides = false;  ///< over sand banks too
 
     static void Describe(engine::Fields<RidesSwell>& fields);
 

@@ -59,7 +59,9 @@ void WaveTrail::Grow()
     {
         const float speed = seen.empty() ? 0 : way / std::max(now - seen.back().time, 0.001f);
         sections.push_back({Position(), Rotation() * -Vector3::Right(), now,
-                            SandHeight(Position()) > 0 ? 0 : fullSpeed > 0 ? Clamp01(speed / fullSpeed) : 1});
+                            SandHeight(Position()) > 0 ? 0
+                            : fullSpeed > 0            ? Clamp01(speed / fullSpeed)
+                                                       : 1});
     }
 }
 

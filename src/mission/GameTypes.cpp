@@ -17,6 +17,7 @@ void Describe(engine::Names<GameplayType>& names)
 void Describe(engine::Names<VehicleType>& names)
 {
     using enum VehicleType;
-    names.Add<Six_Wheeler, Ambulance, Marvoss, ClassicAmerican, FireTruck, Binoculars, Quad, RIB, MotorBoat, Hovercraft, MarvossBoat, CrossMotorbike,
-              Quad_Stretchers, BigFiretruck, Predator, Princes, MotorBoat_Towing, MarvossBoat_Towing, Quad_Stretchers_Loaded>();
+    names.Add<Six_Wheeler, Ambulance, Marvoss, ClassicAmerican, FireTruck, Binoculars, Quad, RIB, MotorBoat, Hovercraft, MarvossBoat,
+              CrossMotorbike, Quad_Stretchers, BigFiretruck, Predator, Princes, MotorBoat_Towing, MarvossBoat_Towing,
+              Quad_Stretchers_Loaded>();
 }

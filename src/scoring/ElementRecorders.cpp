@@ -167,8 +167,9 @@ protected:
     void ListValues() override { Changes<&GameManager::PenaltyTime>(*Get<GameManager>()); }
 };
 
-const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, PenaltyStateRecorder, PickupStateRecorder, TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder,
-                 WaypointStateRecorder, CheckpointStateRecorder, EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
+const Registered<AnimatedObstacleStateRecorder, ComfortStateRecorder, DriftStateRecorder, PenaltyStateRecorder, PickupStateRecorder,
+                 TrafficGroupTriggerStateRecorder, TriggerZoneFinishStateRecorder, WaypointStateRecorder, CheckpointStateRecorder,
+                 EmergencyCheckpointStateRecorder, PointOfInterestRecorder>
     registered;
 }
 }

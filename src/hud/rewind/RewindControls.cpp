@@ -307,7 +307,8 @@ protected:
     void Follow(GameStateRecorder& recorder) override
     {
         On(recorder.StateChanged, [this](RecorderState state) {
-            if (const bool hides = state == RecorderState::Rewinding || (atOnce && state == RecorderState::ForcingRewind); hides != std::exchange(hidden, hides))
+            if (const bool hides = state == RecorderState::Rewinding || (atOnce && state == RecorderState::ForcingRewind);
+                hides != std::exchange(hidden, hides))
                 Object().SetActive(!hides);
         });
     }

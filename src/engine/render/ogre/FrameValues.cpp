@@ -25,7 +25,7 @@ FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().crea
     for (const char* name :
          {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor", "ambientSky",
           "ambientEquator", "ambientGround", "fogColor",     "fogRange",      "sunRight",     "sunUp",        "sunDepth", "shadowMap0",
-          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",      "kept",         "clock"})
+          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",    "kept",         "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
