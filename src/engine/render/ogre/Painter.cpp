@@ -18,6 +18,7 @@
 #include <OgreRenderWindow.h>
 
 #include <algorithm>
+#include <set>
 
 namespace engine
 {
@@ -193,7 +194,10 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
     pieces.clear();
     walls.Begin(sight.projection * sight.toCamera);
     if (ShowsSpace(picture))
+    {
         FindWalls(sight);
+        MeetMaterials(World::Current().Get<Visibility>().Renderers());
+    }
     for (const Renderer* renderer : picture.renderers)
         Add(*renderer, sight);
     if (camera.clear == Camera::Clear::Sky && !camera.orthographic)
@@ -301,6 +305,34 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
             }
         }
     }
+}
+
+/// When a level has come, each of its materials is drawn once, as a point that nobody sees: the driver makes a program ready when it first
+/// draws with it, and takes up to a tenth of a second for that. That belongs behind the loading screen.
+void Painter::MeetMaterials(const std::vector<Renderer*>& renderers)
+{
+    constexpr std::size_t aLevel = 50; ///< more than come while one drives
+    if (renderers.size() < met + aLevel)
+    {
+        met = std::min(met, renderers.size());
+        return;
+    }
+    met = renderers.size();
+    std::set<Ogre::MaterialPtr> drawn{nullptr};
+    const MeshBuffers& buffers = meshes.Get(square);
+    for (const Renderer* renderer : renderers)
+        for (const std::shared_ptr<Material>& material : renderer->SharedMaterials())
+        {
+            const MaterialMirror::Surface surface = material ? materials.Get(material, light) : MaterialMirror::Surface();
+            for (const Ogre::MaterialPtr& one : {surface.material, surface.withGaps, surface.shadeless})
+                if (drawn.insert(one).second)
+                {
+                    Piece& piece = pieces.emplace_back(surface);
+                    piece.material = one;
+                    piece.pose.setScale(Ogre::Vector3::ZERO);
+                    buffers.Fill(piece.operation, piece.corners, buffers.Whole());
+                }
+        }
 }
 
 void Painter::Draw(Camera& camera, const Sight& sight, Canvas& canvas)

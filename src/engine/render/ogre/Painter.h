@@ -63,6 +63,7 @@ private:
     /// What the camera sees becomes the pieces.
     Sight Look(const Visibility::Picture& picture);
     void Add(const Renderer& renderer, const Sight& sight);
+    void MeetMaterials(const std::vector<Renderer*>& renderers);
     void Draw(Camera& camera, const Sight& sight, Canvas& canvas);
 
     Canvas& CanvasOf(const std::shared_ptr<Texture>& texture);
@@ -94,6 +95,7 @@ private:
     bool hasOldPlates = false; ///< of another size
     Plate space; ///< in fewer or in smoother pixels than the window's
     Plate still; ///< space, once nothing moves there
+    std::size_t met = 0; ///< renderers whose materials were drawn once
     Fingerprint looks; ///< of the pieces
     Fingerprint lastSpace;
     int standing = 0; ///< frames in which space has looked the same
