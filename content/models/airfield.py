@@ -51,8 +51,30 @@ def ring(name, vs, j, colour):
     return made
 
 
+# ---------------------------------------------------------------- hills that rise from the grass without an edge
+HILLS = [(230, 150, 66, 30), (286, 44, 36, 11), (-262, 116, 50, 14)]  # east, north, radius, height
+
+
+def top(x, y):
+    """How high the land lies."""
+    high = LAND
+    for a, b, wide, rise in HILLS:
+        way = math.atan2(y - b, x - a)
+        out = math.hypot(x - a, y - b) / wide / (1 + .08 * math.sin(2 * way + a) + .06 * math.sin(3 * way + b))
+        high += rise * (1 + math.cos(math.pi * min(out, 1))) / 2
+    return high
+
+
+def rise(x, y, wide, _):
+    """A little above the grass around it, so that it isn't lost in it."""
+    rings, n = 9, 32
+    spots = [(x, y)] + [(x + 1.14 * wide * r / rings * math.cos(a), y + 1.14 * wide * r / rings * math.sin(a)) for r in range(1, rings + 1) for a in (2 * math.pi * i / n for i in range(n))]
+    faces = [(0, 1 + i, 1 + (i + 1) % n) for i in range(n)] + [(k + i, k + n + i, k + n + (i + 1) % n, k + (i + 1) % n) for k in range(1, 1 + n * (rings - 1), n) for i in range(n)]
+    return faces_object("hill", [(-v, u, top(u, v) + .03) for u, v in spots], faces, "grass", False)
+
+
 grass = next(key for key in surfaces if key[2] == "grass")
-surfaces[grass] = join("ground_grass", [surfaces[grass], ring("slope", vs, 0, "grass")], smooth=30)
+surfaces[grass] = join("ground_grass", [surfaces[grass], ring("slope", vs, 0, "grass"), *[rise(*each) for each in HILLS]], smooth=30)
 shore = join("ground_sand", [ring("beach", vs, j, "sand") for j in (1, 2)], smooth=30)
 
 # ---------------------------------------------------------------- tower, hangars, village
@@ -81,7 +103,9 @@ while len(spots) < 130:
     x, y = r * math.cos(a), r * math.sin(a)
     if abs(x) > 60 and not (40 < x < 165 and -130 < y < 80) and math.hypot(x + 170, y - 20) > 60 and all(math.hypot(x - p, y - q) > 7 for p, q, _ in spots):
         spots.append((x, y, rnd.uniform(0, 360)))
-things += copies(woods, [s for s in spots if math.hypot(s[0], s[1]) < R - 58 - bay(math.atan2(s[1], s[0]) % (2 * math.pi))], LAND)
+spots = [s for s in spots if math.hypot(s[0], s[1]) < R - 58 - bay(math.atan2(s[1], s[0]) % (2 * math.pi))]
+things += [stand(copy_to(woods, "tree", (0, 0, 0)), x, y, yaw, top(x, y)) for x, y, yaw in spots]
+bpy.data.objects.remove(woods)
 for i in range(-7, 8):                                    # lamps along the runway
     things += [stand(join("lamp", [lathe([(.12, 0), (.1, .3), (0, .34)], "pane_warm", axis="u", steps=6)]), s * 17, i * 40, 0, LAND) for s in (1, -1)]
 still = [ob for pair in merge(things, 130).values() for ob in pair]
@@ -90,7 +114,6 @@ still = [ob for pair in merge(things, 130).values() for ob in pair]
 scenery = []
 for i, (x, y, r, h, c) in enumerate([(-700, 500, 120, 60, "hill_near"), (650, 620, 150, 80, "hill_near"), (820, -300, 130, 55, "hill_near"), (-850, -250, 160, 75, "hill_far"), (100, -950, 190, 90, "hill_far"), (0, 1050, 230, 110, "hill_far"), (-500, -800, 90, 40, "hill_near")]):
     scenery += [stand(hill(r, h, c, i), x, y, 0, -6), stand(hill(r * 1.12, 6, "sand", i + 9), x, y, 0, -3)]
-scenery += [stand(hill(70, 34, "leaf_dark", 40), 250, 150, 0, LAND - 3), stand(hill(48, 20, "leaf", 41), 285, 60, 0, LAND - 3), stand(hill(42, 17, "leaf_dark", 42), -270, 120, 0, LAND - 3)]
 for i in range(16):
     a = 2 * math.pi * (i + rnd.uniform(-.3, .3)) / 16
     d = rnd.uniform(380, 900)

@@ -66,11 +66,14 @@ def lamps(standing, wet=False):
     def light(name, what, way, height, **more):
         return {"name": name, "Lamplight": {"places": [before(each, way, height) for each in standing if each["what"] == what], **more}}
 
+    rooms = light("rooms", "shop", .1, .72, shape="Shop", color="#FFB45CB0", size=1.75, yaws=[each["yaw"] for each in standing if each["what"] == "shop"])
     if wet:
         return {"name": "lamps", "children": [
+            rooms,
             light("halos", "lamp", .74, 4.28, shape="Halo", color="#FFC97AA0", size=2), light("gleams", "lamp", .74, 4.28, shape="Gleam", color="#FFC07078", size=1),
             light("windows", "shop", .3, 1.7, shape="Gleam", color="#FFA85040", size=2)]}
     return {"name": "lamps", "NightOnly": {}, "children": [
+        rooms,
         light("pools", "lamp", .74, .15, color="#FFBE6A9C", size=6.5), light("halos", "lamp", .74, 4.28, shape="Halo", color="#FFC97AC0", size=2.2),
         light("windows", "shop", 1.9, .16, color="#FFB25C60", size=3.6)]}
 

@@ -81,10 +81,10 @@ def puddles(roads):
             if any(other is not road and other.nearest(road.at(run)[0])[0] < other.width / 2 + road.width / 2 + 2 for other in roads):
                 continue  # no kerb
             if rnd.random() < .75:
-                spots.append(along(road, run, side * (road.width / 2 - .1), rnd.uniform(5, 11), rnd.uniform(2, 3.2), .02))  # half of it below the pavement
+                spots.append(along(road, run, side * (road.width / 2 - .1), rnd.uniform(6, 13), rnd.uniform(1.6, 3), .02))  # half of it below the pavement
             for lane in (-1, 1):
-                if rnd.random() < .4:
-                    spots.append(along(road, run + rnd.uniform(0, 6), lane * road.width / 4 + rnd.choice((-.8, .8)), rnd.uniform(3, 8), rnd.uniform(.5, .95), .02))
+                if rnd.random() < .5:
+                    spots.append(along(road, run + rnd.uniform(0, 6), lane * road.width / 4 + rnd.choice((-.8, .8)), rnd.uniform(4, 10), rnd.uniform(.7, 1.15), .02))
     return marks("Puddle", "#FFFFFF", *spots)
 
 

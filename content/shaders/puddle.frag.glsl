@@ -15,13 +15,17 @@ void main()
     vec4 wave = Wave(place.xxxx * vec4(1.9, -1.3, 2.7, 0.7) + place.yyyy * vec4(0.8, 2.3, -1.8, 3.1) + clock.x * vec4(1.6, 2.0, 2.5, 2.9));
     vec3 view = normalize(toEye);
     vec3 way = vec3(-view.x, view.y, -view.z) + vec3(wave.x + wave.y, 0.0, wave.z + wave.w) * 0.003;
-    vec3 sky = mix(fogColor.rgb, ambientSky.rgb * 1.2, clamp(way.y * 1.5, 0.0, 1.0));
-    // Not the houses that stand there, but some as high, and nearer than they are for who looks along the road: in so little water
-    // nobody can tell, and all sky would look like spilt paint.
-    float aside = 2.5 * dot(way.xz, vec2(-road.y, road.x)), far = 9.0 / max(abs(aside), 0.01), high = way.y * far;
-    float run = (dot(place, road) + dot(way.xz, road) * far) * 0.12 + (aside > 0.0 ? 0.4 : 0.0), number = floor(run);
+    vec3 sky = mix(fogColor.rgb, ambientSky.rgb * 1.2, clamp(way.y * 1.5, 0.0, 1.0)) * (1.3 - view.y); // from above one sees the ground
+    // Not the houses that stand there, but some as high around a small yard: in so little water nobody can tell, and all sky, as one
+    // would see it along the road and from high above, would look like spilt paint.
+    vec2 across = vec2(-road.y, road.x);
+    float ahead = abs(dot(way.xz, road)), aside = abs(dot(way.xz, across)), far = 9.0 / max(max(ahead * 0.8, aside), 0.01), high = 0.55 * way.y * far;
+    float run = 0.12 * dot(place + way.xz * far, aside > ahead * 0.8 ? road : across) + 0.3, number = floor(run);
     float roof = fract(run) < 0.12 ? 1.5 : 5.0 + 2.5 * fract(number * 0.618);
-    vec3 wall = ambientEquator.rgb * mix(vec3(0.42, 0.30, 0.24), vec3(0.26, 0.32, 0.36), fract(number * 0.381));
+    vec3 wall = ambientEquator.rgb * mix(vec3(0.2, 0.18, 0.18), vec3(0.1, 0.14, 0.18), fract(number * 0.381));
+    vec2 panes = vec2(run * 3.0, high * 0.4), pane = fract(panes) - 0.5; // a few are lit, and blurred by the drops
+    if (fract((floor(panes.x) + 3.0 * floor(panes.y)) * 0.618) < 0.3)
+        wall += vec3(0.5, 0.27, 0.11) * min(20.0 * gl_FragCoord.w, 1.0) * clamp(0.8 - 12.0 * pane.x * pane.x - 4.0 * pane.y * pane.y, 0.0, 1.0);
     wall = mix(wall, fogColor.rgb, clamp(far * 0.008, 0.0, 0.85));
     vec3 color = Srgb(mix(wall, sky, clamp(high - roof + 0.5, 0.0, 1.0)));
 #ifndef PLAIN

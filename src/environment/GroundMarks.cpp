@@ -51,12 +51,9 @@ protected:
         mesh->SetColors(net.colors);
         mesh->SetUv(net.uv);
         mesh->SetTriangles(net.corners);
-        auto material = std::make_shared<Material>(shape == MarkShape::Puddle ? "Puddle" : "Standard");
-        if (shape != MarkShape::Puddle)
-            material->SetFloat("_Mode", float(SurfaceMode::Fade));
         const Handle<MeshRenderer> renderer = Object().GetOrAdd<MeshRenderer>();
         renderer->SetSharedMesh(mesh);
-        renderer->SetSharedMaterial(material);
+        renderer->SetSharedMaterial(std::make_shared<Material>(shape == MarkShape::Puddle ? "Puddle" : "Mark"));
         renderer->castsShadows = false;
     }
 
@@ -86,27 +83,36 @@ private:
             net.corners.insert(net.corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
             return;
         }
-        const std::uint32_t spokes = shape == MarkShape::Stain ? 9 : shape == MarkShape::Puddle ? 28 : 14; // a soft edge needs few
-        const bool isSoft = shape == MarkShape::Stain || shape == MarkShape::Puddle;
+        if (shape == MarkShape::Puddle)
+        {
+            // Lines across it, from shore to shore. It winds and narrows, each in its own way.
+            constexpr std::uint32_t lines = 20;
+            for (std::uint32_t i = 0; i <= lines; ++i)
+            {
+                const float way = -std::cos(std::numbers::pi_v<float> * float(i) / lines), run = way * std::min(size.x, 8.0f);
+                const float middle = 0.16f * std::sin(run * 0.9f + place.x), wide = 0.7f + 0.14f * std::sin(run * 1.3f + place.z);
+                const float half = std::sqrt(std::max(1 - way * way, 0.0f)) * wide, rim = std::min(half, 0.14f);
+                for (const float side : {-1.0f, 1.0f})
+                {
+                    corner(way, middle + side * half, 0);
+                    corner(way, middle + side * (half - rim), i > 0 && i < lines ? 1 : 0);
+                }
+                const std::uint32_t here = first + 4 * i;
+                if (i < lines)
+                    for (const auto& [left, right] : {std::pair{0u, 1u}, {1u, 3u}, {3u, 2u}})
+                        net.corners.insert(net.corners.end(), {here + left, here + left + 4, here + right + 4, here + left, here + right + 4, here + right});
+            }
+            return;
+        }
+        const bool isSoft = shape == MarkShape::Stain;
+        const std::uint32_t spokes = isSoft ? 9 : 14; // a soft edge needs few
         corner(0, 0, 1);
         for (std::uint32_t i = 0; i < spokes; ++i)
         {
             const float angle = 2 * std::numbers::pi_v<float> * float(i) / spokes;
-            // No two look alike.
-            const float reach = shape == MarkShape::Puddle ? 0.8f + 0.1f * std::sin(3 * angle + place.x) + 0.1f * std::sin(5 * angle + place.z)
-                                : isSoft                   ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z)
-                                                           : 1;
+            const float reach = isSoft ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z) : 1; // no two look alike
             corner(std::cos(angle) * reach, std::sin(angle) * reach, isSoft ? 0 : 1);
-            if (shape == MarkShape::Puddle)
-                corner(std::cos(angle) * reach * 0.9f, std::sin(angle) * reach * 0.85f, 1);
-        }
-        const std::uint32_t step = shape == MarkShape::Puddle ? 2 : 1;
-        for (std::uint32_t i = 0; i < spokes; ++i)
-        {
-            const std::uint32_t here = first + 1 + i * step, next = first + 1 + (i + 1) % spokes * step;
-            net.corners.insert(net.corners.end(), {first, here + step - 1, next + step - 1});
-            if (shape == MarkShape::Puddle)
-                net.corners.insert(net.corners.end(), {here, next, next + 1, here, next + 1, here + 1});
+            net.corners.insert(net.corners.end(), {first, first + 1 + i, first + 1 + (i + 1) % spokes});
         }
     }
 };

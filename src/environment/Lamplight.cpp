@@ -21,8 +21,9 @@ enum class LampShape
     Pool,  ///< on the ground below it
     Beam,  ///< on the ground ahead of a headlight
     Gleam, ///< its image on a wet road
+    Shop,  ///< behind the two windows beside a shop's door
 };
-void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam, LampShape::Gleam>(); }
+void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam, LampShape::Gleam, LampShape::Shop>(); }
 
 /// Counts as no part of what it shines from: a car isn't as long as the beams of its headlights.
 class LightOnThings : public Renderer
@@ -39,16 +40,21 @@ class Lamplight : public Component
 public:
     LampShape shape = LampShape::Pool;
     std::vector<Vector3> places; ///< of the lamps, below its object
+    std::vector<float> yaws;     ///< of shops: degrees
     Color color = Color::Hex(0xFFC978);
     float size = 5; ///< metres
 
-    static void Describe(Fields<Lamplight>& fields) { fields.Add<&Lamplight::shape, &Lamplight::places, &Lamplight::color, &Lamplight::size>(); }
+    static void Describe(Fields<Lamplight>& fields) { fields.Add<&Lamplight::shape, &Lamplight::places, &Lamplight::yaws, &Lamplight::color, &Lamplight::size>(); }
 
 protected:
     void OnCreate() override
     {
-        for (const Vector3& place : places)
-            shape == LampShape::Pool ? AddPool(place) : shape == LampShape::Beam ? AddBeam(place) : AddSquare(place);
+        if (shape == LampShape::Shop)
+            for (std::size_t i = 0; i < std::min(places.size(), yaws.size()); ++i)
+                AddShop(places[i], yaws[i] * std::numbers::pi_v<float> / 180);
+        else
+            for (const Vector3& place : places)
+                shape == LampShape::Pool ? AddPool(place) : shape == LampShape::Beam ? AddBeam(place) : AddSquare(place);
         auto mesh = std::make_shared<Mesh>();
         mesh->SetVertices(vertices);
         mesh->SetColors(colors);
@@ -114,6 +120,21 @@ private:
                 const std::uint32_t at5 = first + i * 5 + j;
                 corners.insert(corners.end(), {at5, at5 + 5, at5 + 6, at5, at5 + 6, at5 + 1});
             }
+    }
+
+    /// Brightest below the ceiling; it ends softly before the posts, since not all shops are as wide.
+    void AddShop(const Vector3& at, float yaw)
+    {
+        const Vector3 aside{std::cos(yaw), 0, -std::sin(yaw)};
+        for (const float side : {-1.0f, 1.0f})
+        {
+            const std::uint32_t first = std::uint32_t(vertices.size());
+            for (const Vector2 line : {Vector2{0.7f, 0.5f}, {1.3f, 1}, {2.7f, 1}, {3.5f, 0.3f}})
+                for (const Vector2 row : {Vector2{0, 0.45f}, {size, 1}})
+                    Add(at + aside * (side * line.x) + Vector3::Up() * row.x, line.y * row.y);
+            for (std::uint32_t i = first; i < first + 6; i += 2)
+                corners.insert(corners.end(), {i, i + 1, i + 3, i, i + 3, i + 2});
+        }
     }
 
     /// A square that turns to the camera, or lies before it on the road. Its corners all stand at the lamp; the last two hold the

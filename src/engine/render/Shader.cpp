@@ -81,10 +81,16 @@ std::vector<Shader> MakeAll()
          .switches = "GROUND COUNTRY ",
          .renderQueue = RenderQueue::opaque + 6,
          .properties = Lit(SurfaceMode::Opaque)},
-        // Over all of the ground, and below all that stands on it.
+        // Over all of the ground, and below all that stands on it. Shade darkens marks too.
+        {.name = "Mark",
+         .program = "lit",
+         .renderQueue = RenderQueue::opaque + 7,
+         .blend = Blend::Alpha,
+         .writesDepth = false,
+         .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Shade",
          .program = "shade",
-         .renderQueue = RenderQueue::opaque + 7,
+         .renderQueue = RenderQueue::opaque + 8,
          .blend = Blend::Multiply,
          .twoSided = true,
          .properties = Plain()},
