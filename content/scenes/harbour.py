@@ -173,11 +173,14 @@ def lighthouse():
 rock_lamps = [{"name": f"{colour} lamps", "NightOnly": {}, "children": [{"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 3.6, z] for x, z in places], "color": light, "size": 3.4}}]}
               for colour, light, places in (("red", "#FF5038FF", [(166, 133), (178.2, 111)]), ("green", "#48E070FF", [(184, 125), (160.2, 119)]))]
 
-# The street lamps of models/harbour.py, and small ones in the bunting between them.
+# The street lamps and shops of models/harbour.py, and small lamps in the bunting.
 LAMPS = range(-30, 145, 25)
+SHOPS = (-19.9, 1.3, 18.6, 40.2, 56.7, 75.9, 92, 111.6)
 quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
     {"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 5.58, -2.94] for x in LAMPS], "color": "#FFC97AC0", "size": 2.2}},
     {"name": "pools", "Lamplight": {"places": [[x, 1.45, -4.9] for x in LAMPS], "color": "#FFBE6A9C", "size": 4.6}},
+    {"name": "rooms", "Lamplight": {"shape": "Shop", "places": [[x, 1.9, -40.1] for x in SHOPS], "yaws": [0] * len(SHOPS), "color": "#FFB45CB0", "size": 1.75}},
+    {"name": "windows", "Lamplight": {"places": [[x, 1.34, -38.3] for x in SHOPS], "color": "#FFB25C60", "size": 3.6}},
     {"name": "string", "Lamplight": {"shape": "Halo", "places": [[x + 2.5 * i, round(5.5 - 1.1 * (1 - (i / 5 - 1) ** 2), 2), -2.2] for x in LAMPS[:-1] for i in range(1, 10)], "color": "#FFB860E0", "size": .7}}]}
 
 # The camera goes through below it, too, and not over it: the place reaches from a boat that has left the rock to the camera behind it.

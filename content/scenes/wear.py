@@ -97,6 +97,17 @@ def harbour_puddles(quay, road):
     return marks("Puddle", "#FFFFFF", *spots, toHouses=30)
 
 
+def drifts(quay):
+    """Thin sand on the lawn, where models/harbour.py lets the wind's drift end."""
+    rnd, spots, last = random.Random(14), [], (0, 0)
+    for x in (-298 + .25 * i for i in range(4 * 218)):
+        far = min(1, (-80 - x) / 8, (x + 300) / 8) * (2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83))
+        if math.dist(last, (x, far)) > .75:
+            last = x, far
+            spots.append((x, quay + .035, -12 - far + rnd.uniform(-.3, .2), rnd.uniform(2, 3.6), rnd.uniform(2.4, 4), 0))
+    return marks("Stain", "#DDBF86", *spots) | {"name": "drift"}
+
+
 def harbour_wear(quay, trees, bushes, road):
     """`road`: (west, east, south, north)."""
     rnd = random.Random(6)
@@ -104,4 +115,4 @@ def harbour_wear(quay, trees, bushes, road):
     mended = [(x + rnd.uniform(-4, 4), quay + .012, rnd.uniform(south + 1.4, north - 1.4), rnd.uniform(1, 1.9), rnd.uniform(1.5, 5), 0) for x in range(west + 6, east - 6, 13)]
     covers = [(x, quay + .016, rnd.choice((south + 2.3, north - 2.3)), .74, .74, 0) for x in range(west + 12, east - 6, 37)]
     earth = [(x, quay + .012, z, 2, 1.9, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .012, z, 2.3, 2.1, 25 * i) for i, (x, z) in enumerate(bushes)]
-    return {"name": "wear", "children": [marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C38", *mended), marks("Round", "#2E3033C0", *covers)]}
+    return {"name": "wear", "children": [drifts(quay), marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C38", *mended), marks("Round", "#2E3033C0", *covers)]}

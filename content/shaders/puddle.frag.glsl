@@ -22,7 +22,7 @@ void main()
     float ahead = abs(dot(way.xz, road)), aside = abs(dot(way.xz, across)), far = 9.0 / max(max(ahead * 0.8, aside), 0.01), high = 0.55 * way.y * far;
     float run = 0.12 * dot(place + way.xz * far, aside > ahead * 0.8 ? road : across) + 0.3, number = floor(run);
     float roof = fract(run) < 0.12 ? 1.5 : 5.0 + 2.5 * fract(number * 0.618);
-    vec3 wall = ambientEquator.rgb * mix(vec3(0.2, 0.18, 0.18), vec3(0.1, 0.14, 0.18), fract(number * 0.381));
+    vec3 wall = ambientEquator.rgb * mix(vec3(0.13, 0.15, 0.19), vec3(0.08, 0.12, 0.17), fract(number * 0.381));
     vec2 panes = vec2(run * 3.0, high * 0.4), pane = fract(panes) - 0.5; // a few are lit, and blurred by the drops
     if (fract((floor(panes.x) + 3.0 * floor(panes.y)) * 0.618) < 0.3)
         wall += vec3(0.5, 0.27, 0.11) * min(20.0 * gl_FragCoord.w, 1.0) * clamp(0.8 - 12.0 * pane.x * pane.x - 4.0 * pane.y * pane.y, 0.0, 1.0);
