@@ -35,6 +35,14 @@ def read_model(model):
     return json.loads(data[20:20 + length]), data[28 + length:]
 
 
+def read_list(info, numbers, accessor, kind):
+    """One list of a model, entry by entry; kind: as struct has it."""
+    accessor = info["accessors"][accessor]
+    view = info["bufferViews"][accessor["bufferView"]]
+    start = view.get("byteOffset", 0) + accessor.get("byteOffset", 0)
+    return struct.iter_unpack(kind, numbers[start:start + accessor["count"] * struct.calcsize(kind)])
+
+
 def read_parts(model):
     """{part of a model: (its place, low corner, high corner)}, in the game's axes."""
     info, _ = read_model(model)

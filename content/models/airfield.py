@@ -58,14 +58,14 @@ HILLS = [(230, 150, 66, 30), (286, 44, 36, 11), (-262, 116, 50, 14)]  # east, no
 def top(x, y):
     """How high the land lies."""
     high = LAND
-    for a, b, wide, rise in HILLS:
+    for a, b, wide, height in HILLS:
         way = math.atan2(y - b, x - a)
         out = math.hypot(x - a, y - b) / wide / (1 + .08 * math.sin(2 * way + a) + .06 * math.sin(3 * way + b))
-        high += rise * (1 + math.cos(math.pi * min(out, 1))) / 2
+        high += height * (1 + math.cos(math.pi * min(out, 1))) / 2
     return high
 
 
-def rise(x, y, wide, _):
+def knoll(x, y, wide):
     """A little above the grass around it, so that it isn't lost in it."""
     rings, n = 9, 32
     spots = [(x, y)] + [(x + 1.14 * wide * r / rings * math.cos(a), y + 1.14 * wide * r / rings * math.sin(a)) for r in range(1, rings + 1) for a in (2 * math.pi * i / n for i in range(n))]
@@ -74,7 +74,7 @@ def rise(x, y, wide, _):
 
 
 grass = next(key for key in surfaces if key[2] == "grass")
-surfaces[grass] = join("ground_grass", [surfaces[grass], ring("slope", vs, 0, "grass"), *[rise(*each) for each in HILLS]], smooth=30)
+surfaces[grass] = join("ground_grass", [surfaces[grass], ring("slope", vs, 0, "grass"), *[knoll(x, y, wide) for x, y, wide, _ in HILLS]], smooth=30)
 shore = join("ground_sand", [ring("beach", vs, j, "sand") for j in (1, 2)], smooth=30)
 
 # ---------------------------------------------------------------- tower, hangars, village

@@ -1,7 +1,5 @@
 """What lies on the ground at a place of a map, read from its models."""
-import struct
-
-from scripts import CONTENT, read_model
+from scripts import CONTENT, read_list, read_model
 
 CELL = 4  # metres; triangles are looked up by it
 
@@ -19,15 +17,9 @@ class Floor:
                         self._add(node["name"][7:].split("_")[0], info, numbers, part)
 
     def _add(self, surface, info, numbers, part):
-        def read(accessor, kind):
-            accessor = info["accessors"][accessor]
-            view = info["bufferViews"][accessor["bufferView"]]
-            start = view.get("byteOffset", 0) + accessor.get("byteOffset", 0)
-            return struct.iter_unpack(kind, numbers[start:start + accessor["count"] * struct.calcsize(kind)])
-
-        places = [(x, -z) for x, _, z in read(part["attributes"]["POSITION"], "<3f")]  # the models are turned round, and mirrored when loaded
-        greens = [green / 65535 for _, green, _, _ in read(part["attributes"]["COLOR_0"], "<4H")]
-        corners = [i for i, in read(part["indices"], "<H")]
+        places = [(x, -z) for x, _, z in read_list(info, numbers, part["attributes"]["POSITION"], "<3f")]  # the models are turned round, and mirrored when loaded
+        greens = [green / 65535 for _, green, _, _ in read_list(info, numbers, part["attributes"]["COLOR_0"], "<4H")]
+        corners = [i for i, in read_list(info, numbers, part["indices"], "<H")]
         for three in zip(corners[::3], corners[1::3], corners[2::3]):
             (ax, az), (bx, bz), (cx, cz) = triangle = [places[i] for i in three]
             if abs((bx - ax) * (cz - az) - (bz - az) * (cx - ax)) < 1e-5:  # a kerb's side

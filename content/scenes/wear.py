@@ -2,6 +2,8 @@
 import math
 import random
 
+from scripts import read_list, read_model
+
 
 def marks(shape, colour, *spots, **more):
     """Each (x, height, z, length, width, yaw)."""
@@ -68,7 +70,7 @@ def street_wear(roads, bays, floor):
                 oil.append(along(road, run + rnd.uniform(-5, 5), side * lane, rnd.uniform(1, 3), rnd.uniform(.5, .9)))
     oil += [(bay["x"], .012, bay["z"], rnd.uniform(1, 2.2), rnd.uniform(.6, 1.1), bay["yaw"]) for bay in bays if rnd.random() < .55]
     dark, cracked, stained = pavement_wear(roads, floor)
-    return [marks("Patch", "#2A2A2C38", *mended, *dark), marks("Patch", "#1E1E2060", *cracks, *cracked), marks("Round", "#2E3033C0", *covers),
+    return [marks("Patch", "#2A2A2C2C", *mended, *dark), marks("Patch", "#1E1E2060", *cracks, *cracked), marks("Round", "#484A4DC8", *covers),
             marks("Stain", "#14141670", *oil, *stained), rubbed_lines(roads, floor)]
 
 
@@ -98,13 +100,15 @@ def harbour_puddles(quay, road):
 
 
 def drifts(quay):
-    """Thin sand on the lawn, where models/harbour.py lets the wind's drift end."""
-    rnd, spots, last = random.Random(14), [], (0, 0)
-    for x in (-298 + .25 * i for i in range(4 * 218)):
-        far = min(1, (-80 - x) / 8, (x + 300) / 8) * (2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83))
-        if math.dist(last, (x, far)) > .75:
-            last = x, far
-            spots.append((x, quay + .035, -12 - far + rnd.uniform(-.3, .2), rnd.uniform(2, 3.6), rnd.uniform(2.4, 4), 0))
+    """Thin sand on the lawn, around what the wind has blown there."""
+    info, numbers = read_model("harbour")
+    drift = next(node["mesh"] for node in info["nodes"] if node["name"] == "drift")
+    corners = read_list(info, numbers, info["meshes"][drift]["primitives"][0]["attributes"]["POSITION"], "<3f")
+    edge = sorted((x, -z) for x, _, z in corners if z > 11.8)  # its other side lies on the beach
+    rnd, spots = random.Random(14), []
+    for (ax, az), (bx, bz) in zip(edge, edge[1:]):
+        steps = math.ceil(math.dist((ax, az), (bx, bz)) / .9)
+        spots += [(ax + (bx - ax) * i / steps, quay + .035, az + (bz - az) * i / steps + rnd.uniform(-.3, .2), rnd.uniform(2, 3.6), rnd.uniform(2.4, 4), 0) for i in range(steps)]
     return marks("Stain", "#DDBF86", *spots) | {"name": "drift"}
 
 
@@ -115,4 +119,4 @@ def harbour_wear(quay, trees, bushes, road):
     mended = [(x + rnd.uniform(-4, 4), quay + .012, rnd.uniform(south + 1.4, north - 1.4), rnd.uniform(1, 1.9), rnd.uniform(1.5, 5), 0) for x in range(west + 6, east - 6, 13)]
     covers = [(x, quay + .016, rnd.choice((south + 2.3, north - 2.3)), .74, .74, 0) for x in range(west + 12, east - 6, 37)]
     earth = [(x, quay + .012, z, 2, 1.9, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .012, z, 2.3, 2.1, 25 * i) for i, (x, z) in enumerate(bushes)]
-    return {"name": "wear", "children": [drifts(quay), marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C38", *mended), marks("Round", "#2E3033C0", *covers)]}
+    return {"name": "wear", "children": [drifts(quay), marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C2C", *mended), marks("Round", "#484A4DC8", *covers)]}

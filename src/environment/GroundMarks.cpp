@@ -84,35 +84,37 @@ private:
             return;
         }
         if (shape == MarkShape::Puddle)
-        {
-            // Lines across it, from shore to shore. It winds and narrows, each in its own way.
-            constexpr std::uint32_t lines = 20;
-            for (std::uint32_t i = 0; i <= lines; ++i)
-            {
-                const float way = -std::cos(std::numbers::pi_v<float> * float(i) / lines), run = way * std::min(size.x, 8.0f);
-                const float middle = 0.16f * std::sin(run * 0.9f + place.x), wide = 0.7f + 0.14f * std::sin(run * 1.3f + place.z);
-                const float half = std::sqrt(std::max(1 - way * way, 0.0f)) * wide, rim = std::min(half, 0.14f);
-                for (const float side : {-1.0f, 1.0f})
-                {
-                    corner(way, middle + side * half, 0);
-                    corner(way, middle + side * (half - rim), i > 0 && i < lines ? 1 : 0);
-                }
-                const std::uint32_t here = first + 4 * i;
-                if (i < lines)
-                    for (const auto& [left, right] : {std::pair{0u, 1u}, {1u, 3u}, {3u, 2u}})
-                        net.corners.insert(net.corners.end(), {here + left, here + left + 4, here + right + 4, here + left, here + right + 4, here + right});
-            }
-            return;
-        }
+            return AddPuddle(net, place, size, corner);
         const bool isSoft = shape == MarkShape::Stain;
         const std::uint32_t spokes = isSoft ? 9 : 14; // a soft edge needs few
         corner(0, 0, 1);
         for (std::uint32_t i = 0; i < spokes; ++i)
         {
             const float angle = 2 * std::numbers::pi_v<float> * float(i) / spokes;
-            const float reach = isSoft ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z) : 1; // no two look alike
+            const float reach =
+                isSoft ? 0.86f + 0.14f * std::sin(3 * angle + place.x) * std::cos(2 * angle + place.z) : 1; // no two look alike
             corner(std::cos(angle) * reach, std::sin(angle) * reach, isSoft ? 0 : 1);
             net.corners.insert(net.corners.end(), {first, first + 1 + i, first + 1 + (i + 1) % spokes});
+        }
+    }
+
+    /// Lines across it, from shore to shore. It winds and narrows, each in its own way.
+    static void AddPuddle(Net& net, const Vector3& place, const Vector3& size, const auto& corner)
+    {
+        constexpr std::uint32_t lines = 20;
+        for (std::uint32_t i = 0; i <= lines; ++i)
+        {
+            const float way = -std::cos(std::numbers::pi_v<float> * float(i) / lines), run = way * std::min(size.x, 8.0f);
+            const float middle = 0.16f * std::sin(run * 0.9f + place.x), wide = 0.7f + 0.14f * std::sin(run * 1.3f + place.z);
+            const float half = std::sqrt(std::max(1 - way * way, 0.0f)) * wide, rim = std::min(half, 0.14f);
+            const bool isEnd = i == 0 || i == lines;
+            const auto here = std::uint32_t(net.vertices.size()), next = here + 4;
+            corner(way, middle - half, 0);
+            corner(way, middle - half + rim, isEnd ? 0 : 1);
+            corner(way, middle + half - rim, isEnd ? 0 : 1);
+            corner(way, middle + half, 0);
+            for (std::uint32_t k = 0; k < 3 && i < lines; ++k)
+                net.corners.insert(net.corners.end(), {here + k, next + k, next + k + 1, here + k, next + k + 1, here + k + 1});
         }
     }
 };

@@ -23,7 +23,10 @@ enum class LampShape
     Gleam, ///< its image on a wet road
     Shop,  ///< behind the two windows beside a shop's door
 };
-void Describe(Names<LampShape>& names) { names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam, LampShape::Gleam, LampShape::Shop>(); }
+void Describe(Names<LampShape>& names)
+{
+    names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam, LampShape::Gleam, LampShape::Shop>();
+}
 
 /// Counts as no part of what it shines from: a car isn't as long as the beams of its headlights.
 class LightOnThings : public Renderer
@@ -44,7 +47,10 @@ public:
     Color color = Color::Hex(0xFFC978);
     float size = 5; ///< metres
 
-    static void Describe(Fields<Lamplight>& fields) { fields.Add<&Lamplight::shape, &Lamplight::places, &Lamplight::yaws, &Lamplight::color, &Lamplight::size>(); }
+    static void Describe(Fields<Lamplight>& fields)
+    {
+        fields.Add<&Lamplight::shape, &Lamplight::places, &Lamplight::yaws, &Lamplight::color, &Lamplight::size>();
+    }
 
 protected:
     void OnCreate() override

@@ -68,16 +68,16 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
           shutters=None, balconies=(), seed=1, name="house"):
     """Town house from a short description, facade on f = 0 looking forward.
     shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]."""
-    if LOW:
-        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name)
-    rnd = random.Random(seed)
     g, s, back = (3.7 if shop else 3.2), 3.0, -depth
     top = g + s * (storeys - 1)
     rise = depth * .36 if roof == "gable" else 0
+    if LOW:
+        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, gable_marks(width, depth, top, seed, shop, sign) if rise else [])
+    rnd = random.Random(seed)
     line = [(0, 0), (0, top), (back / 2, top + rise), (back, top), (back, 0)] if rise else [(0, 0), (0, top + .7), (back, top + .7), (back, 0)]
     walls = dice(extrude(line, width, wall, 0), us=[.5, 1.6, g] + [g + s * i for i in range(1, storeys)], ls=(-width / 4, 0, width / 4), fs=(back / 2,))
     parts = [walls, box((depth + .12, width + .12, .5), (back / 2, 0, .25), "stone", 0), box((.16, width + .1, .20), (.03, 0, g), "stone", 0)]
-    pane = lambda: "pane_warm" if rnd.random() < .16 else "pane"
+    pane = lambda: "pane_warm" if rnd.random() < .25 else "pane"
     step = width / bays
     for k in range(1, storeys):
         u = g + s * (k - 1) + 1.58
@@ -101,7 +101,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
     else:
         parts += door((0, -width / 2 + step * .5, 0)) + [w for b in range(1, bays) for w in window((0, -width / 2 + step * (b + .5), 1.85), pane=pane(), shutters=shutters)]
     if rise:
-        parts += gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
+        parts += gable_marks(width, depth, top, seed, shop, sign) + gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
     else:
         parts += [box((.34, width + .3, .22), (.08, 0, top + .30), "stone", .04), box((depth + .2, width + .2, .14), (back / 2, 0, top + .74), "stone", .03)]
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
@@ -117,7 +117,28 @@ def plain_sides(width, back, u, bays):
     return got
 
 
-def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name):
+def gable_marks(width, depth, top, seed, shop, sign):
+    """What the years have left on the sides of a house: ivy between the windows, or a shop's name in faded paint."""
+    rnd, got = random.Random(7 * seed), []
+    for side, facing in ((1, "l"), (-1, "r")):
+        kind = rnd.random()
+        if kind < (.2 if shop else .45):
+            high = rnd.uniform(.6, 1.05) * top
+            rows = [(u * high, half * rnd.uniform(.8, 1.2), rnd.uniform(-.25, .25)) for u, half in ((0, 2), (.17, 1.6), (.36, 1), (.55, 1.1), (.76, 1.2), (.92, .8), (1, .2))]
+            vs = [(out, l + aside, u) for u, half, aside in rows for out, l in ((.03, -half), (.3, 0), (.03, half))]
+            fs = [(k + i, k + i + 1, k + i + 4, k + i + 3) for k in range(0, 3 * len(rows) - 3, 3) for i in (0, 1)]
+            ivy = [faces_object("ivy", vs, fs, "leaf_dark", False)]
+            for u, half, aside in [] if LOW else rows[1:-1]:          # younger leaves
+                l, r = aside + rnd.uniform(-.6, .6) * half, rnd.uniform(.3, .6)
+                ivy.append(faces_object("ivy", [(.34, l + r * math.cos(a), u + r * math.sin(a)) for a in (math.pi * i / 3 + .4 for i in range(6))], [tuple(range(6))], "leaf", False))
+            got += _turn(ivy, facing, (-depth / 2, side * width / 2, 0))
+        elif shop and sign and kind < .6:
+            paint = [faces_object("paint", [(.03, -2.6, 0), (.03, 2.6, 0), (.03, 2.6, 1.5), (.03, -2.6, 1.5)], [(0, 1, 2, 3)], shop, False)]
+            got += _turn(paint + ([] if LOW else [text(sign, .8, (.04, 0, .75), "cream", "f")]), facing, (-depth / 2, side * width / 2, 1.5))
+    return got
+
+
+def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, more=()):
     """The same house from afar or for weak machines: flat windows, 150 triangles."""
     g, top, back = (3.7 if shop else 3.2), (3.7 if shop else 3.2) + 3 * (storeys - 1), -depth
     rise, w, step, e = depth * .36, width / 2, width / bays, .5
@@ -161,6 +182,7 @@ def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, n
             panel(.07, s * (w + .4) / 2 - (w - 1.2) / 2, s * (w + .4) / 2 + (w - 1.2) / 2, .6, g - 1, "pane")
         panel(.07, -.45, .45, .5, 2.2, "pane")
     parts = [faces_object(name, vs, fs, cols, False), *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
+    parts += more
     if cloth:
         parts += awning((.1, 0, g - .82), width - .8, cloth, stripes=5)
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
