@@ -1,6 +1,6 @@
 #!/usr/bin/python3
 """Where the sun doesn't reach the ground, for the levels of quality that work out no shadows: what stands on a map, laid flat along the
-sun's rays. Run it after the map's own script. Writes town/shade.glb and harbour_shade.glb.
+sun's rays. Run it after the map's own script. Writes town/shade.glb, harbour_shade.glb and yard_shade.glb.
 
 Needs python3-shapely, python3-mapbox-earcut and python3-numpy.
 """
@@ -121,3 +121,6 @@ write(town / "shade.glb", shade(tiles, floor, (32, 40), (0, .13, .155)))  # the 
 
 things = [part for name in ("harbour_low", "quay", "places") for part in triangles(HERE / f"{name}.glb", lambda name: name == "still")]
 write(HERE / "harbour_shade.glb", shade(things, list(triangles(HERE / "harbour_low.glb", is_ground)), (25, 135), (1.3,)))
+
+things = triangles(HERE / "yard_low.glb", lambda name: name == "still")
+write(HERE / "yard_shade.glb", shade(list(things), list(triangles(HERE / "yard_low.glb", is_ground)), (25, 40), (0, .13)))

@@ -120,3 +120,23 @@ def harbour_wear(quay, trees, bushes, road):
     covers = [(x, quay + .016, rnd.choice((south + 2.3, north - 2.3)), .74, .74, 0) for x in range(west + 12, east - 6, 37)]
     earth = [(x, quay + .012, z, 2, 1.9, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .012, z, 2.3, 2.1, 25 * i) for i, (x, z) in enumerate(bushes)]
     return {"name": "wear", "children": [drifts(quay), marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C2C", *mended), marks("Round", "#484A4DC8", *covers)]}
+
+
+def yard_wear():
+    """Rubber from many slides around the rings of models/yard.py and elsewhere; mended places, cracks and oil."""
+    rnd, rubber = random.Random(4), []
+    for i in range(34):
+        x, z, radius = (-16, -26, rnd.uniform(7, 19)) if i % 2 else (rnd.uniform(-40, 8), rnd.uniform(-34, 30), rnd.uniform(6, 14))
+        first, steps = rnd.uniform(0, 360), rnd.randint(6, 20)
+        for wheel in (-.75, .75):
+            for k in range(steps):
+                turn = math.radians(first + 5 * k)
+                rubber.append((x + (radius + wheel) * math.sin(turn), .012, z + (radius + wheel) * math.cos(turn), (radius + wheel) * math.radians(5),
+                               .24 * math.sin(math.pi * (k + .5) / steps) ** .5, math.degrees(turn) + 90))
+
+    def spots(count, height, *sizes):
+        return [(rnd.uniform(-52, 20), height, rnd.uniform(-52, 38), *(rnd.uniform(*size) for size in sizes)) for _ in range(count)]
+
+    return {"name": "wear", "children": [
+        marks("Patch", "#1C1C1E3C", *rubber), marks("Patch", "#2A2A2C2C", *spots(16, .012, (2, 6), (1.2, 3), (0, 0))),
+        marks("Patch", "#1E1E2060", *spots(26, .014, (2, 5), (.05, .07), (0, 180))), marks("Stain", "#14141670", *spots(30, .012, (1, 3), (.6, 1.4), (0, 180)))]}
