@@ -271,7 +271,10 @@ def hospital(name="hospital"):
 def clock_tower(name="clock_tower"):
     parts = [dice(extrude([(-2.3, 0), (-2.3, 17), (2.3, 17), (2.3, 0)], 4.6, "stone", .05), us=(6, 12)), box((5.1, 5.1, .4), (0, 0, 17), "frame_white", .05), lathe([(0, 0), (3.9, 0), (0, 7.5)], "roof_slate", (0, 0, 17.2), "u", 4)]
     parts[-1].data.transform(Matrix.Rotation(math.radians(45), 4, "Z"))
+    parts += [box((.7, .7, 16.9), (f, l, 8.45), "plaster_cream", 0) for f in (-2.05, 2.05) for l in (-2.05, 2.05)]
+    parts += [box((4.9, 4.9, .3), (0, 0, u), "frame_white", 0) for u in (3.4, 11.9)]
     for k, side in enumerate("flbr"):
+        parts += _turn([w for u in (5.6, 9.2) for w in window((0, 0, u), .8, 1.9, flat=True, bars=False)], side, [(2.3, 0, 0), (0, 2.3, 0), (-2.3, 0, 0), (0, -2.3, 0)][k])
         clock = [lathe([(1.35, 0), (1.35, .12), (1.15, .12), (0, .13)], ["iron", "iron", "frame_white"], (0, 0, 0), "f", 16), box((.05, .12, .95), (.17, 0, .4), "iron", 0), box((.05, .7, .12), (.17, .3, 0), "iron", 0)]
         at = [(2.3, 0, 14.2), (0, 2.3, 14.2), (-2.3, 0, 14.2), (0, -2.3, 14.2)][k]
         parts += _turn(clock, side, at)
