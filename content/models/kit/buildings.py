@@ -125,8 +125,10 @@ def gable_marks(width, depth, top, seed, shop, sign):
         if kind < (.2 if shop else .45):
             high = rnd.uniform(.6, 1.05) * top
             rows = [(u * high, half * rnd.uniform(.8, 1.2), rnd.uniform(-.25, .25)) for u, half in ((0, 2), (.17, 1.6), (.36, 1), (.55, 1.1), (.76, 1.2), (.92, .8), (1, .2))]
-            vs = [(out, l + aside, u) for u, half, aside in rows for out, l in ((.03, -half), (.3, 0), (.03, half))]
-            fs = [(k + i, k + i + 1, k + i + 4, k + i + 3) for k in range(0, 3 * len(rows) - 3, 3) for i in (0, 1)]
+            across = ((.03, -1), (.03, 1)) if LOW else ((.03, -1), (.3, 0), (.03, 1))
+            lines, n = rows[::2] if LOW else rows, len(across)
+            vs = [(out, l * half + aside, u) for u, half, aside in lines for out, l in across]
+            fs = [(k + i, k + i + 1, k + i + n + 1, k + i + n) for k in range(0, n * (len(lines) - 1), n) for i in range(n - 1)]
             ivy = [faces_object("ivy", vs, fs, "leaf_dark", False)]
             for u, half, aside in [] if LOW else rows[1:-1]:          # younger leaves
                 l, r = aside + rnd.uniform(-.6, .6) * half, rnd.uniform(.3, .6)
