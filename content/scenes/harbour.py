@@ -190,7 +190,7 @@ def under_way(model, x, z, radius, speed, ahead, length, width, foam=()):
     way = 1 if speed > 0 else -1
     hull = {"template": f"models/{model}", "name": "hull", "RidesSwell": {"length": length, "width": width},
             "parts": {name: {"MeshRenderer": {"castsShadows": False}} if name in ("body", "yacht") else {"active": False} for name in parts_of(model)}}
-    return {"name": "under way", "position": [x, 0, z], "rotation": [0, ahead, 0], "RotateObject": {"Axis": [0, round(speed / radius, 3), 0]}, "children": [
+    return {"name": "under way", "position": [x, 0, z], "rotation": [0, ahead, 0], "RotateObject": {"Axis": [0, round(math.degrees(speed / radius) / 50, 3), 0]}, "children": [
         {"name": model, "position": [radius, 0, 0], "rotation": [0, 90 + 90 * way, 0], "Moored": {}, "children": [hull, *foam]}]}
 
 

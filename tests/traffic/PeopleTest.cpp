@@ -166,7 +166,7 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
     const float nose = 2.5f;
     for (const float ahead : {-0.5f, 0.5f, 2.5f})
     {
-        Pavement town("level02");
+        Pavement town("level03");
         PedestrianBehaviour& walker = town.AnyWalker();
         for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
             each->Object().SetActive(&*each == &walker);
