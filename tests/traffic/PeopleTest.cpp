@@ -303,8 +303,7 @@ TEST(People, WhoLiesInTheStreetIsNotRunOver)
     who.Object().SetPosition(car->Position() + car->Object().Forward() * 16);
     who.Crashed = true;
     who.SetRagdoll();
-    const auto isSeen = [&] { who.InvisibleStartTime = town.Game().ElapsedTime; };
-    town.RunUntil([&] { return isSeen(), false; }, 8);
+    town.RunUntil([&] { return who.InvisibleStartTime = town.Game().ElapsedTime, false; }, 8); // somebody sees him
     EXPECT_LT(car->CurrentVelocity, 0.1f);
     EXPECT_GT(car->Object().PointToLocal(who.Position()).z, 2.5f);
     EXPECT_TRUE(town.RunUntil([&] { return car->CurrentVelocity > 3; }, 15)) << "he was taken away, and it waits";
