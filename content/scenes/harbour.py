@@ -187,10 +187,20 @@ quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
 below_rock = {"name": "below the rock", "layer": "Zone", "position": [170.3, 8, 118.4], "rotation": [0, 115, 0], "BoxCollider": {"size": [24, 20, 17], "isTrigger": True},
               "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20}}
 
-# Under way beyond the bay, in wide rounds, so that the sea doesn't end in nothing.
-sails = [{"name": "round", "position": [x, 0, z], "RotateObject": {"Axis": [0, .035 * way, 0]}, "children": [
-    {"template": "models/yacht", "name": "sail", "position": [18, 0, 0], "rotation": [0, 90 + 90 * way, 0], "Moored": {}, "parts": {"collider_body": {"active": False}, "yacht": {"MeshRenderer": {"castsShadows": False}}}}]}
-         for x, z, way in ((-280, 150, 1), (-140, 290, -1), (-60, 275, 1), (120, 270, -1), (270, 160, 1))]
+
+def under_way(model, x, z, radius, speed, ahead, length, width, foam=()):
+    """Beyond the bay, in wide rounds, with some water moving behind it. speed: metres a second, below 0 the other way round; ahead: degrees of its way that it has done."""
+    way = 1 if speed > 0 else -1
+    hull = {"template": f"models/{model}", "name": "hull", "RidesSwell": {"length": length, "width": width},
+            "parts": {name: {"MeshRenderer": {"castsShadows": False}} if name in ("body", "yacht") else {"active": False} for name in parts_of(model)}}
+    return {"name": "under way", "position": [x, 0, z], "rotation": [0, ahead, 0], "RotateObject": {"Axis": [0, round(math.degrees(speed / radius) / 50, 3), 0]}, "children": [
+        {"name": model, "position": [radius, 0, 0], "rotation": [0, 90 + 90 * way, 0], "Moored": {}, "children": [hull, *foam]}]}
+
+
+wake = {"template": "models/wake_patrol_boat", "name": "wake", "parts": {"foam": shown("foam"), "trail": shown("foam"), "mirror": {"active": False}}}
+sails = [under_way("yacht", *way, 10, 3.5) for way in ((-292, 150, 22, 2.2, 20), (-124, 290, 16, -1.6, 60), (140, 275, 40, -2.6, 100), (278, 80, 28, -2.4, 200))]
+sails.append(under_way("patrol_boat_low", -236, 95, 38, 7, 330, 11, 4, [wake]))
+ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [wake | {"scale": [2, 1, 2.4]}])  # not in a storm: mission 74 looks for her
 
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
@@ -241,4 +251,4 @@ def water(floods):
 
 
 for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 8, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
-    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, water(swell > 1), traffic(), *weather]})
+    write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, *([] if swell > 1 else [ferry]), water(swell > 1), traffic(), *weather]})

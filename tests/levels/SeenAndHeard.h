@@ -79,8 +79,11 @@ private:
     static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value, bool mayVanish = false)
     {
         const std::string path = PathOf(thing.Object());
-        for (const char* own : {"time rewind/", "loading_menu/", "rain/", "Growth", "shade/passing", "Coin", "pointer/", "dolphin/", "flocks/", "round/sail/", "story menu/", "rotor/", "tile_", "_lights/", "/audio", "hud/hint/", "hud/messages/", "lighthouse/", "loading", "RoadText", "flare", "stop/lamp", "lamp_indicator",
-                                "hud/checkpoint", "ChangeDoorButton"})
+        for (const char* own :
+             {"time rewind/", "loading_menu/",  "rain/",          "Growth",          "shade/passing", "Coin",     "pointer/",
+              "dolphin/",     "flocks/",        "under way/",     "story menu/",     "rotor/",        "tile_",    "_lights/",
+              "/audio",       "hud/hint/",      "hud/messages/",  "lighthouse/",     "loading",       "RoadText", "flare",
+              "stop/lamp",    "lamp_indicator", "hud/checkpoint", "ChangeDoorButton"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value), mayVanish};

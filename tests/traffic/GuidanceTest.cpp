@@ -82,7 +82,7 @@ INSTANTIATE_TEST_SUITE_P(Seeds, GuidedDrives, testing::Range(7u, 12u));
 
 TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 {
-    Mission mission("level02");
+    Mission mission("level03");
     Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // these arrows don't tell of them
     mission.Start();
     TrafficGPS& gps = *TrafficGPS::Instance();

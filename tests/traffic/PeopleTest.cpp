@@ -1,3 +1,4 @@
+#include "BusyTown.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -165,7 +166,7 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
     const float nose = 2.5f;
     for (const float ahead : {-0.5f, 0.5f, 2.5f})
     {
-        Pavement town("level02");
+        Pavement town("level03");
         PedestrianBehaviour& walker = town.AnyWalker();
         for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
             each->Object().SetActive(&*each == &walker);
@@ -284,6 +285,28 @@ TEST(People, WhoWasRunOverWalksAgainWhileTimeIsTurnedBack)
     const Vector3 from = walker.Position();
     town.Wait(1);
     EXPECT_GT(Distance(walker.Position(), from), 0.5f);
+}
+
+TEST(People, WhoLiesInTheStreetIsNotRunOver)
+{
+    BusyTown town;
+    const TrafficCarBehaviour* car = nullptr;
+    ASSERT_TRUE(town.RunUntil(
+        [&] {
+            for (const TrafficManager::Car& each : town.traffic->activeTrafficCars)
+                if (each->CurrentVelocity > 6 && !each->Braking && !each->OnCrossroad)
+                    car = &*each;
+            return car && !PedestrianManager::Instance()->ActivePedestrians().empty();
+        },
+        30));
+    PedestrianBehaviour& who = *PedestrianManager::Instance()->ActivePedestrians().front();
+    who.Object().SetPosition(car->Position() + car->Object().Forward() * 16);
+    who.Crashed = true;
+    who.SetRagdoll();
+    town.RunUntil([&] { return who.InvisibleStartTime = town.Game().ElapsedTime, false; }, 8); // somebody sees him
+    EXPECT_LT(car->CurrentVelocity, 0.1f);
+    EXPECT_GT(car->Object().PointToLocal(who.Position()).z, 2.5f);
+    EXPECT_TRUE(town.RunUntil([&] { return car->CurrentVelocity > 3; }, 15)) << "he was taken away, and it waits";
 }
 
 TEST(PedestrianPool, HasTheSizeOfTheNearestClassBelow)
