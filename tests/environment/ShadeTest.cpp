@@ -51,7 +51,9 @@ TEST(PaintedShade, LiesOnTheQuayButNotOnTheWater)
         int corners = 0;
         for (const Handle<MeshRenderer>& each : harbour.world.FindAll<MeshRenderer>())
             if (each->Object().Name() == "passing")
-                corners = int(std::ranges::count_if(each->SharedMesh()->Vertices(), [&](const Vector3& corner) { return std::hypot(corner.x - place.x, corner.z - place.z) < 14; }));
+                corners = int(std::ranges::count_if(each->SharedMesh()->Vertices(), [&](const Vector3& corner) {
+                    return std::hypot(corner.x - place.x, corner.z - place.z) < 14;
+                }));
         EXPECT_EQ(corners > 0, lies) << place.z;
         woman->Destroy();
     }
