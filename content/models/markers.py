@@ -63,6 +63,17 @@ def rectangle(f0, f1, l0, l1):
     return [(f0, l0), (f1, l0), (f1, l1), (f0, l1)]
 
 
+def fine(ob):
+    """Its long edges in ten parts, which follow the waves."""
+    bm = bmesh.new()
+    bm.from_mesh(ob.data)
+    for axis in (0, 1):
+        bmesh.ops.subdivide_edges(bm, edges=[e for e in bm.edges if abs((e.verts[0].co - e.verts[1].co)[axis]) > .8], cuts=9, use_grid_fill=True)
+    bm.to_mesh(ob.data)
+    bm.free()
+    return ob
+
+
 def even(opacity):
     return lambda point, middle, normal: (1, 1, 1, opacity)
 
@@ -122,7 +133,7 @@ marker("pointer", [(flat(chevron(.75, .62, .42), .04), even(.95)), (flat(chevron
 T, ARM = .17, 1.1
 o = ARM / 2 + T / 2
 marker("frame_corner", [(flat([rectangle(o - T, o, -o, ARM - o), rectangle(o - ARM, o - T, -o, T - o)], .05), even(1))])
-marker("frame_side", [(flat([rectangle(-.5, .5, -.035, .035)], .05), even(.85))])
+marker("frame_side", [(fine(flat([rectangle(-.5, .5, -.035, .035)], .05)), even(.85))])
 
 # A place as a box of light, one metre in each direction: its floor and the glow around it.
 box_ = rectangle(-.5, .5, -.5, .5)
@@ -133,9 +144,14 @@ def border(b):
     return [rectangle(.5 - b, .5, -.5, .5), rectangle(-.5, b - .5, -.5, .5), rectangle(b - .5, .5 - b, .5 - b, .5), rectangle(b - .5, .5 - b, -.5, b - .5)]
 
 
-# The glow is low: what stands in the place keeps its colours.
-low = lambda point, middle, normal: (1, 1, 1, .5 * max(0, 1 - point[2] / .25))
-marker("area", [(flat([box_]), even(.04)), (flat(border(.02), .004), even(.9)), (walls(box_, 1, rows=4), low)])
+def glow():
+    """Low, so that what stands in the place keeps its colours. By the speck at its top the game measures how high the place is."""
+    speck = faces_object("speck", [(0, 0, 1), (.001, 0, 1), (0, .001, 1)], [(0, 1, 2)], "marking", False)
+    return join_plain("glow", [fine(walls(box_, .25)), speck])
+
+
+low = rising(.5, .25)
+marker("area", [(fine(flat([box_])), even(.04)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low)])
 
 # A place to reach, 7 by 9 metres: a border, and arrows along the way.
 w, h, b = 3.5, 4.5, .26
@@ -147,7 +163,7 @@ marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.04)), (fla
 pillar = [(.5 * math.cos(math.pi * i / 8), .5 * math.sin(math.pi * i / 8)) for i in range(16)]
 rim = [[(f * r, l * r) for r, (f, l) in ((1, a), (1, b), (.92, b), (.92, a))] for a, b in zip(pillar, pillar[1:] + pillar[:1])]
 marker("column", [(flat([pillar], .2238), even(.04)), (flat(rim, .2248), even(.9)), (walls(pillar, 1, .2238, rows=5), rising(.3, 1, .2238))])
-marker("waypoint", [(flat([box_]), even(.03)), (flat(border(.02), .004), even(.9)), (walls(box_, 1, rows=4), low), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
+marker("waypoint", [(fine(flat([box_])), even(.03)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
 
 # An envelope that stands over the road, seen from in front and behind.
 letter = [(box((.3, 2.5, 1.6), (0, 0, 2), "marking", .08), lambda point, middle, normal: (1, 1, 1, .95))]
@@ -161,7 +177,7 @@ gate = []
 for s in (1, -1):
     gate.append((lathe([(0, 0), (.55, 0), (.65, .25), (.45, .5), (.2, .6), (.12, 2.1), (.3, 2.2), (.3, 2.6), (0, 2.7)], "marking", (0, s * 3.35, 0), "u", 12),
                  lambda point, middle, normal: (*((.95, .78, .05) if middle[2] > .5 or normal[2] > .5 else (.9, .9, .85)), 1)))
-gate.append((walls(rectangle(-.01, .01, -3.2, 3.2), 1.8, rows=3), rising(.5, 1.8)))
+gate.append((fine(walls(rectangle(-.01, .01, -3.2, 3.2), 1.8, rows=3)), rising(.5, 1.8)))
 marker("buoy_gate", gate)
 
 # An arrow on the road, one of a row.

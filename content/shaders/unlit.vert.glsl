@@ -1,6 +1,9 @@
 // Surfaces that no light changes: marks on the road, ribbons, smoke. A BILLBOARD's vertices are given by the middle of
 // their square, which turns to the camera. Those of a GLEAM lie on the wet road, where the eye sees their middle mirrored.
 #include "frame.glsl"
+#ifdef MARK
+#include "swell.glsl"
+#endif
 
 in vec4 vertex;
 in vec4 colour;
@@ -35,7 +38,17 @@ void main()
     vec2 spot = lamp.xz + way * part + ahead * corner.y + vec2(-ahead.y, ahead.x) * corner.x;
     at.xyz += (vec3(spot.x, 0.16, spot.y) - lamp) * mat3(world);
 #endif
+#ifdef MARK
+    vec3 spot = (world * vertex).xyz;
+    at.y += clock.w * Swell(spot.xz).x / length(world[1]);
+#endif
     gl_Position = worldViewProjection * at;
+#ifdef MARK
+    // From afar it is as deep as if it lay higher, or crests between its corners would cut it. Nearby it would be seen through decks.
+    float lift = clock.w * clock.z * 0.04 * smoothstep(25.0, 45.0, gl_Position.w);
+    float nearer = min(lift / max(cameraPosition.y - spot.y, 0.1), 0.5);
+    gl_Position.z -= (gl_Position.w - gl_Position.z) * nearer / (1.0 - nearer);
+#endif
     paint = colour * tint;
 #ifdef DAYLIGHT
     paint.rgb *= Srgb(clamp(ambientSky.rgb * 1.3 + sunColor.rgb * max(sunDirection.y, 0.0), 0.0, 1.0));

@@ -1,11 +1,13 @@
 #include "engine/math/Vector2.h"
 #include "engine/object/World.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Quality.h"
+#include "engine/scene/Layers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -34,6 +36,14 @@ void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
     for (std::size_t i = points.size() - 1; i-- > 0;)
         add(points[i], half);
     outline.pop_back();
+}
+
+/// Water has none, below who stands on a boat or a dock.
+bool HasGround(Vector3 place, float height)
+{
+    const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
+    place.y = height + 0.3f;
+    return World::Current().Get<Physics>().Raycast({place, -Vector3::Up()}, 0.6f, ground, Triggers::Ignore).has_value();
 }
 
 /// Where machines work out no shadows: shows the shade that is painted on the ground below it, and that of vehicles and people.
@@ -92,7 +102,7 @@ private:
         const Matrix4 pose = body.Object().LocalToWorld();
         const float height = body.Object().Position().y;
         const auto floor = std::ranges::min_element(floors, {}, [&](float each) { return std::abs(each - height); });
-        if (floor == floors.end() || *floor > height + 0.07f)
+        if (floor == floors.end() || *floor > height + 0.07f || (*floor < height - 0.3f && !HasGround(body.Object().Position(), *floor)))
             return;
         points.clear();
         for (const Vector3& corner : body.Mesh()->Vertices())

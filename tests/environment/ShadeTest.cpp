@@ -2,6 +2,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Quality.h"
+#include "engine/scene/Template.h"
 #include "levels/Mission.h"
 
 #include <gtest/gtest.h>
@@ -36,5 +37,24 @@ TEST(PaintedShade, LiesBesideTheCarAwayFromTheSunUnlessRealShadowsDo)
             EXPECT_GT(farthest, 3) << level;
             EXPECT_LT(farthest, 6) << level;
         }
+    }
+}
+
+TEST(PaintedShade, LiesOnTheQuayButNotOnTheWater)
+{
+    Mission harbour("level22");
+    Quality::Current().Select(2);
+    for (const auto& [place, lies] : {std::pair{Vector3{96, 1.3f, -2}, true}, {Vector3{96, 7, 14}, false}})
+    {
+        const Handle<SceneObject> woman = Template::Copy("Prefabs/PerLevel/Props/Woman", {.position = place});
+        harbour.world.Run(1);
+        int corners = 0;
+        for (const Handle<MeshRenderer>& each : harbour.world.FindAll<MeshRenderer>())
+            if (each->Object().Name() == "passing")
+                corners = int(std::ranges::count_if(each->SharedMesh()->Vertices(), [&](const Vector3& corner) {
+                    return std::hypot(corner.x - place.x, corner.z - place.z) < 14;
+                }));
+        EXPECT_EQ(corners > 0, lies) << place.z;
+        woman->Destroy();
     }
 }

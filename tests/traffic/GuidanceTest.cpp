@@ -239,7 +239,7 @@ TEST(SeaChart, ShowsBoatsTheMinesUnlessSomebodyIsFollowed)
 
 TEST(SeaChart, MarksTheGoalAfterTheLastStop)
 {
-    Mission mission("level50");
+    Mission mission("level08");
     mission.Start();
     mission.Wait(0.2f);
     const Handle<SceneObject> goal = mission.world.Find("chart")->FindPath("marks/goal");

@@ -89,7 +89,7 @@ def sailing_boat(paint, stripe, long=6.4, sail=None):
     got = [hull, *rails, extrude([(-.08 * long, .72), (-.05 * long, 1.18), (.2 * long, 1.1), (.3 * long, .85)], beam * .56, "cream", .06)]
     got += [box((.5, .02, .16), (.08 * long, s * beam * .27, 1.0), "pane", 0) for s in (1, -1)]
     got += [tube([(mast, 0, .7), (mast, 0, high)], .045, "frame_white", 6), tube([(mast, 0, 1.75), (stern + .5, 0, 1.75)], .035, "frame_white", 5)]
-    got += [tube([(mast, 0, high - .1), p], .016, "iron", 3) for p in ((bow - .1, 0, 1.05), (stern + .1, 0, .8), (mast - .2, beam * .46, .75), (mast - .2, -beam * .46, .75))]
+    got += [tube([(mast, 0, high - .1), p], .016, "frame_white", 3) for p in ((bow - .1, 0, 1.05), (stern + .1, 0, .8), (mast - .2, beam * .46, .75), (mast - .2, -beam * .46, .75))]
     got.append(tube([(mast - .25, 0, 1.88), ((mast + stern) / 2, 0, 1.92), (stern + .8, 0, 1.86)], .12, "shop_blue", 6) if not sail else
                sheet([(mast - .07, 0, 1.9), (mast - .07, 0, high - .3), (stern + .6, .5, 1.95)], sail))
     if sail:

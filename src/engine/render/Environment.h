@@ -30,6 +30,7 @@ struct Environment
     const class Camera* watcher = nullptr;
     float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
     float swell = 1;    ///< how many times higher its waves are than on a calm day
+    bool marksFloat = false; ///< marks lie on its waves, not on the ground
 
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
     /// Kept for scenes that bring some; what we draw has its light in the vertex colours.

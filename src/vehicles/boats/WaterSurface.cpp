@@ -1,11 +1,13 @@
 #include "WaterSurface.h"
 
+#include "Boat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Environment.h"
 #include "engine/scene/Layers.h"
 #include "mission/performance/DevicePerformance.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 #include <cmath>
@@ -35,8 +37,11 @@ void WaterSurface::OnStart()
     On(Performance::DevicePerformance::Instance().PerformanceClassChanged, &WaterSurface::UpdateQuality);
 }
 
+void WaterSurface::OnUpdate() { Environment::Current().marksFloat = dynamic_cast<Boat*>(PlayersVehicle().Get()); }
+
 void WaterSurface::OnDestroy()
 {
+    Environment::Current().marksFloat = false;
     Environment::Current().seaLevel = 0;
     Environment::Current().swell = 1;
 }

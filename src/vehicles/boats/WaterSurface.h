@@ -42,6 +42,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
     void OnDestroy() override;
 
 private:

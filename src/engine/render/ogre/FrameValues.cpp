@@ -50,7 +50,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
                      fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
     Set("hidingTree", environment.hidingTree);
     Set("kept", Foreground(camera, environment).Circle());
-    Set("clock", {time, environment.seaLevel, environment.swell, 0});
+    Set("clock", {time, environment.seaLevel, environment.swell, environment.marksFloat ? 1.0f : 0.0f});
 }
 
 void FrameValues::AddTo(Fingerprint& fingerprint) const

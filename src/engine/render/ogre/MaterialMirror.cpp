@@ -193,6 +193,8 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "GLOSS ";
     if (shader.program == "water" && shader.blend == Shader::Blend::Alpha)
         look.switches += "SHORE ";
+    if (shader.name == "Mark")
+        look.switches += "MARK ";
     if (shader.name == "Light Gleam")
         look.switches += "GLEAM ";
     if (shader.name == "Wake")
