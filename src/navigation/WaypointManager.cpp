@@ -2,6 +2,7 @@
 
 #include "WaypointGroup.h"
 #include "WaypointVisual.h"
+#include "audio/AudioManager.h"
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
 #include "mission/GameManager.h"
@@ -104,6 +105,8 @@ void WaypointManager::Visit(Waypoint& waypoint, bool result)
     waypoint.IsVisited = true;
     Fade(&waypoint, 0, visitedColor);
     MarkActiveWaypoint();
+    if (result)
+        AudioManager::Announce("sounds/reached");
     WaypointVisited.Raise(waypoint, result);
     if (VisitedAll())
         allWaypointsVisited.Raise();

@@ -1,6 +1,7 @@
 #include "ProgressBar.h"
 
 #include "StarPictures.h"
+#include "audio/AudioManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/Sprite.h"
 #include "mission/GameManager.h"
@@ -78,6 +79,7 @@ void ProgressBar::OnUpdate()
 
 Routine ProgressBar::LoseStar(Handle<Sprite> star)
 {
+    AudioManager::Announce("sounds/star-lost");
     star->SetAlpha(1);
     co_await AnimationContainers::Animator::ScaleToRealTime(&star->Object(), Vector3::One() * 1.2f, 0.25f);
     star->SetPictureName(starLost);
