@@ -43,10 +43,10 @@ def card(length=0.6):
 
 for name, sound in {
         "card": card(), "button": knock(0.14, 950, 0.35, 0.022), "message": pop(), "lock": unlocked(),
-        "proximityBeep": beep(0.11, 1050),
         "countdown": beep(0.2, 587), "go": beep(0.55, 1175, (1, 0.4, 0.2, 0.1)) + 0.5 * beep(0.55, 880)}.items():
     save(name, sound, peak=0.65)
 save("tick", knock(0.09, 1350, 0.1, 0.012, 0.5), peak=0.3)
+save("proximityBeep", beep(0.11, 1050), peak=0.2)  # at each step through a menu
 
 
 def sting(name, tempo, beats, parts, effects="gain 0", peak=0.6):
@@ -69,7 +69,7 @@ for number, notes in enumerate([["C5", "C6", "F6"], ["F5", "F6", "A6"], ["A5", "
 
 sting("coin", 120, 2, [(GLOCKENSPIEL, [(0, "B5", 0.2, 92), (0.16, "E6", 1, 105)]), (VIBRAPHONE, [(0, "B5", 0.2, 60), (0.16, "E6", 0.6, 70)])])
 # On the way: a place of the route is done with, and a star is gone.
-sting("reached", 120, 2.5, [(MARIMBA, [(0, "C5", 0.5, 90), (0.2, "F5", 0.5, 100)]), (VIBRAPHONE, [(0, "C5", 0.5, 80), (0.2, ["F5", "A5"], 1.5, 90)])], peak=0.4)
+sting("reached", 120, 2.5, [(MARIMBA, [(0, "C5", 0.5, 90), (0.2, "F5", 0.5, 100)]), (VIBRAPHONE, [(0, "C5", 0.5, 80), (0.2, ["F5", "A5"], 1.5, 90)])], peak=0.32)
 sting("star-lost", 120, 3, [(MARIMBA, [(0, "A4", 0.5, 95), (0.3, "F4", 0.5, 90), (0.6, "Db4", 1, 95)]), (VIBRAPHONE, [(0, "A4", 0.3, 80), (0.3, "F4", 0.3, 80), (0.6, "Db4", 1.5, 85)])], peak=0.4)
 sting("unlock", 120, 5, [(HARP, [(i * 0.125, pitch, 2, 72 + 4 * i) for i, pitch in enumerate(["F4", "A4", "C5", "F5", "A5", "C6"])]),
                          (GLOCKENSPIEL, [(0.75, ["F6"], 2, 78)]), (STRINGS, [(0.5, ["F4", "A4", "C5", "F5"], 2.4, 70)])])
