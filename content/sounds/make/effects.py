@@ -108,6 +108,13 @@ def crash_soft(length=0.7):
     return faded(np.tanh(3 * topped(balanced(knock, octaves(-3, 0, -1, -3, -7, -12, -17, -24)))), 0.2)
 
 
+def hull(length=1.5):
+    """A hull that strikes: it booms like a barrel, cracks, and throws up water."""
+    shell = topped(crumple(length, 16, 0.05, [96, 152, 228, 345, 540, 880, 1450, 2300], 0.05, 12))
+    splash = topped(filtered(noise(length, 13), band(1500, 2200)) * decay(length, 0.28, 0.07)) + 0.5 * topped(bubbles(length, 900, 14) * decay(length, 0.4, 0.1))
+    return faded(np.tanh(2.5 * topped(0.5 * thump(length, 125, 54, 0.13) + shell + 0.3 * splash)), 0.3)
+
+
 def scrape(length=2.4):
     pressure = np.clip(1 + 0.5 * slow(length, 9, 1) + 0.5 * slow(length, 60, 2), 0.05, None)
     metal = filtered(noise(length, 3) * pressure, modes([310, 540, 870, 1340, 1720, 2480, 3260, 4400, 5900], 0.012, seed=4), high(160))
@@ -354,9 +361,9 @@ for name, loop in {
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
-PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
+PEAKS = {"hull": 0.5, "rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
 for name, sound in {
-        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
+        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "hull": hull(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": filtered(np.tanh(1.3 * horn([196, 247, 294], 1.1)), high(70)),
         "pops": pops(), "fireworks": fireworks(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
         "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
