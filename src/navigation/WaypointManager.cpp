@@ -105,11 +105,14 @@ void WaypointManager::Visit(Waypoint& waypoint, bool result)
     waypoint.IsVisited = true;
     Fade(&waypoint, 0, visitedColor);
     MarkActiveWaypoint();
-    if (result)
-        AudioManager::Announce("sounds/reached");
     WaypointVisited.Raise(waypoint, result);
     if (VisitedAll())
         allWaypointsVisited.Raise();
+    if (result)
+        After(0.05f, [] {
+            if (GameManager::Instance()->GameState() == GameState::Playing) // else this was the end, which has a sound of its own
+                AudioManager::Announce("sounds/reached");
+        });
 }
 
 WaypointManager::WaypointSet WaypointManager::GetNextWaypointsSet(int startingIndex) const
