@@ -54,6 +54,23 @@ TEST(Moments, PatientsHearIndicatorsBeltAndDoors)
     EXPECT_TRUE(Hears(mission, "sounds/door"));
 }
 
+TEST(Moments, OneHearsWhatPatientsMind)
+{
+    Mission mission("level18");
+    mission.Start();
+    Scoring::ComfortPoints& comfort = *Scoring::ComfortPoints::Instance();
+    comfort.currentPoints = 600;
+    EXPECT_FALSE(Hears(mission, "sounds/warning"));
+    comfort.DecreasePoints(Scoring::ComfortPoints::ComfortPointsType::Crash);
+    EXPECT_TRUE(Hears(mission, "sounds/warning", 0.1f));
+    for (const auto& [points, sound] : {std::pair(900.0f, "Audio/Sound/GUI/star1"), {100.0f, "sounds/star-lost"}})
+    {
+        EXPECT_FALSE(Hears(mission, sound, 0.1f)) << sound;
+        comfort.currentPoints = points;
+        EXPECT_TRUE(Hears(mission, sound, 0.1f)) << sound;
+    }
+}
+
 TEST(Moments, AReachedStepAndThePicturesOfItsComicAreHeard)
 {
     Mission mission("level05");

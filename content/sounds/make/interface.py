@@ -68,8 +68,9 @@ for number, notes in enumerate([["C5", "C6", "F6"], ["F5", "F6", "A6"], ["A5", "
         (MARIMBA, [(0, root, 1, 105)]), (VIBRAPHONE, [(0, root, 2, 85)]), (GLOCKENSPIEL, [(0, root, 2, 80), (0.12, octave, 2, 70), (0.24, top, 2, 54)])])
 
 sting("coin", 120, 2, [(GLOCKENSPIEL, [(0, "B5", 0.2, 92), (0.16, "E6", 1, 105)]), (VIBRAPHONE, [(0, "B5", 0.2, 60), (0.16, "E6", 0.6, 70)])])
-# On the way: a place of the route is done with, and a star is gone.
+# On the way: a place of the route is done with, something is wrong, and a star is gone.
 sting("reached", 120, 2.5, [(MARIMBA, [(0, "C5", 0.5, 90), (0.2, "F5", 0.5, 100)]), (VIBRAPHONE, [(0, "C5", 0.5, 80), (0.2, ["F5", "A5"], 1.5, 90)])], peak=0.32)
+sting("warning", 120, 1.4, [(MARIMBA, [(0, ["F4", "Ab4"], 0.3, 100), (0.24, ["F4", "Ab4"], 0.6, 90)])], peak=0.35)
 sting("star-lost", 120, 3, [(MARIMBA, [(0, "A4", 0.5, 95), (0.3, "F4", 0.5, 90), (0.6, "Db4", 1, 95)]), (VIBRAPHONE, [(0, "A4", 0.3, 80), (0.3, "F4", 0.3, 80), (0.6, "Db4", 1.5, 85)])], peak=0.4)
 sting("unlock", 120, 5, [(HARP, [(i * 0.125, pitch, 2, 72 + 4 * i) for i, pitch in enumerate(["F4", "A4", "C5", "F5", "A5", "C6"])]),
                          (GLOCKENSPIEL, [(0.75, ["F6"], 2, 78)]), (STRINGS, [(0.5, ["F4", "A4", "C5", "F5"], 2.4, 70)])])
