@@ -113,7 +113,7 @@ void AudioManager::Play(AudioSource& source, bool ignorePause)
 void AudioManager::Announce(const std::string& resourcePath)
 {
     if (const Handle<AudioManager> audio = Instance())
-        audio->Play(resourcePath, false);
+        audio->Play(resourcePath);
 }
 
 void AudioManager::ChangeSourceIndex() { last = (last + 1) % (sources.size() - 1) + 1; }

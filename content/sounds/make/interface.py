@@ -71,14 +71,14 @@ sting("coin", 120, 2, [(GLOCKENSPIEL, [(0, "B5", 0.2, 92), (0.16, "E6", 1, 105)]
 # On the way: a place of the route is done with, something is wrong, and a star is gone.
 sting("reached", 120, 2.5, [(MARIMBA, [(0, "C5", 0.5, 90), (0.2, "F5", 0.5, 100)]), (VIBRAPHONE, [(0, "C5", 0.5, 80), (0.2, ["F5", "A5"], 1.5, 90)])], peak=0.32)
 sting("warning", 120, 1.4, [(MARIMBA, [(0, ["F4", "Ab4"], 0.3, 100), (0.24, ["F4", "Ab4"], 0.6, 90)])], peak=0.35)
-sting("star-lost", 120, 3, [(MARIMBA, [(0, "A4", 0.5, 95), (0.3, "F4", 0.5, 90), (0.6, "Db4", 1, 95)]), (VIBRAPHONE, [(0, "A4", 0.3, 80), (0.3, "F4", 0.3, 80), (0.6, "Db4", 1.5, 85)])], peak=0.4)
+sting("star-lost", 120, 3, [(MARIMBA, [(0, "A4", 0.5, 95), (0.3, "F4", 0.5, 90), (0.6, "Db4", 1, 95)]), (VIBRAPHONE, [(0, "A4", 0.3, 80), (0.3, "F4", 0.3, 80), (0.6, "Db4", 1.5, 85)])], peak=0.33)
 sting("unlock", 120, 5, [(HARP, [(i * 0.125, pitch, 2, 72 + 4 * i) for i, pitch in enumerate(["F4", "A4", "C5", "F5", "A5", "C6"])]),
                          (GLOCKENSPIEL, [(0.75, ["F6"], 2, 78)]), (STRINGS, [(0.5, ["F4", "A4", "C5", "F5"], 2.4, 70)])])
 sting("highscore", 132, 8, [
     (BRASS, [(0, ["F4", "A4", "C5"], 0.3, 96), (0.5, ["F4", "A4", "C5"], 0.3, 88), (1, ["G4", "Bb4", "D5"], 0.45, 98), (1.5, ["A4", "C5", "F5"], 3, 108)]),
     (GLOCKENSPIEL, [(1.5 + i / 4, pitch, 1, 78 - 3 * i) for i, pitch in enumerate(["F5", "A5", "C6", "F6", "A6"])]),
     (STRINGS, [(1.5, ["F3", "C4", "F4", "A4"], 3.4, 82)]),
-    (DRUMS, [(0, SNARE, 0.2, 70), (0.5, SNARE, 0.2, 60), (1, SNARE, 0.2, 78), (1.25, SNARE, 0.2, 66), (1.5, [KICK, CRASH], 2, 84)])])
+    (DRUMS, [(0, SNARE, 0.2, 70), (0.5, SNARE, 0.2, 60), (1, SNARE, 0.2, 78), (1.25, SNARE, 0.2, 66), (1.5, [KICK, CRASH], 2, 84)])], peak=0.45)
 sting("score", 120, 5, [(MARIMBA, [(0, "C5", 0.4, 88), (0.5, ["F5", "A4"], 1, 94)]), (VIBRAPHONE, [(0.5, ["F4", "A4", "C5"], 2, 70)]), (HARP, [(0.5, "F3", 2, 70)])])
 sting("fail", 100, 5, [(TROMBONE, [(0, ["D4"], 0.5, 82), (0.66, ["C#4"], 0.5, 80), (1.33, ["C4"], 1.6, 84)]),
                        (MARIMBA, [(0, ["D4", "F4"], 0.4, 84), (0.66, ["C#4", "E4"], 0.4, 80), (1.33, ["C4", "Eb4"], 1, 86)]), (DRUMS, [(1.33, KICK, 0.2, 84)])])
