@@ -65,7 +65,8 @@ BRASS, MARIMBA, GLOCKENSPIEL, VIBRAPHONE, HARP, STRINGS, TROMBONE, BELLS, DRUMS 
 for number, notes in enumerate([["C5", "C6", "F6"], ["F5", "F6", "A6"], ["A5", "A6", "C7"], ["C6", "C7", "F7"]], 1):
     root, octave, top = notes
     sting(f"star{number}", 120, 3, [
-        (MARIMBA, [(0, root, 1, 105)]), (VIBRAPHONE, [(0, root, 2, 85)]), (GLOCKENSPIEL, [(0, root, 2, 80), (0.12, octave, 2, 70), (0.24, top, 2, 54)])])
+        (MARIMBA, [(0, root, 1, 105)]), (VIBRAPHONE, [(0, root, 2, 85)]), (GLOCKENSPIEL, [(0, root, 2, 80), (0.12, octave, 2, 70), (0.24, top, 2, 54)])],
+        peak=0.6 if number < 4 else 0.3)  # the fourth, like the score, comes with the fanfare
 
 sting("coin", 120, 2, [(GLOCKENSPIEL, [(0, "B5", 0.2, 92), (0.16, "E6", 1, 105)]), (VIBRAPHONE, [(0, "B5", 0.2, 60), (0.16, "E6", 0.6, 70)])])
 # On the way: a place of the route is done with, something is wrong, and a star is gone.
@@ -79,7 +80,7 @@ sting("highscore", 132, 8, [
     (GLOCKENSPIEL, [(1.5 + i / 4, pitch, 1, 78 - 3 * i) for i, pitch in enumerate(["F5", "A5", "C6", "F6", "A6"])]),
     (STRINGS, [(1.5, ["F3", "C4", "F4", "A4"], 3.4, 82)]),
     (DRUMS, [(0, SNARE, 0.2, 70), (0.5, SNARE, 0.2, 60), (1, SNARE, 0.2, 78), (1.25, SNARE, 0.2, 66), (1.5, [KICK, CRASH], 2, 84)])], peak=0.45)
-sting("score", 120, 5, [(MARIMBA, [(0, "C5", 0.4, 88), (0.5, ["F5", "A4"], 1, 94)]), (VIBRAPHONE, [(0.5, ["F4", "A4", "C5"], 2, 70)]), (HARP, [(0.5, "F3", 2, 70)])])
+sting("score", 120, 5, [(MARIMBA, [(0, "C5", 0.4, 88), (0.5, ["F5", "A4"], 1, 94)]), (VIBRAPHONE, [(0.5, ["F4", "A4", "C5"], 2, 70)]), (HARP, [(0.5, "F3", 2, 70)])], peak=0.3)
 sting("fail", 100, 5, [(TROMBONE, [(0, ["D4"], 0.5, 82), (0.66, ["C#4"], 0.5, 80), (1.33, ["C4"], 1.6, 84)]),
                        (MARIMBA, [(0, ["D4", "F4"], 0.4, 84), (0.66, ["C#4", "E4"], 0.4, 80), (1.33, ["C4", "Eb4"], 1, 86)]), (DRUMS, [(1.33, KICK, 0.2, 84)])])
 sting("bong", 120, 4, [(BELLS, [(0, "F4", 3, 88)]), (VIBRAPHONE, [(0, ["F3", "C4"], 3, 84)])])
