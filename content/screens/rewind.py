@@ -59,4 +59,5 @@ panels = thing("panels", 0, 0, 0, [
 menu = window("TimeRewind", [panels], windowType="IndependentWindow")
 # It is there at once; its panels come in. A touch beside them looks around.
 del menu["HitBox"], menu["ObserverCollider"], menu["StageObjectAnimation"], menu["BoundsObject"]
-write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}))
+write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}, TurnedTimeSound={}, AudioSource={
+    "clip": "sounds/winding", "loop": True, "playOnCreate": False, "is3D": False, "ignoreListenerPause": True}))

@@ -84,12 +84,13 @@ def boat(model, mass, height, force, rudder, turns, obeys, sound):
             "steerSensivity": round(rudder / .45, 1), "inputLimiter": [ASTERN, 1],
             "clampedMaxTorqueValue": round(mass * (width ** 2 + long ** 2) / 12 * obeys * turns), "engineSound": f"sounds/engine-{sound}"},
         "RuddersAndPropellersRotation": {"rudders": swinging, "maxRudderAngle": 28, "rudderRotationAngle": 70, "propellers": spinning},
-        "BoatVisuals": {"boatVisuals": moving},
+        "BoatVisuals": {"boatVisuals": moving}, "HullSound": {"source": "./strike"},
         "children": [
             {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1), "glides": model == "hovercraft"}, "children": [
                 {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person, guests, *(dust(width, long) if model == "hovercraft" else [])]},
             heard_moving("wash", 18, fastest=14, volume=.7),
+            {"name": "strike", "AudioSource": {"clip": "sounds/hull", "playOnCreate": False, "minDistance": 18, "dopplerLevel": 0, "ignoreListenerPause": True, "ignoreListenerVolume": True}},
             {"template": f"models/{model}_low", "name": "image", "WaterImage": {}, "parts": {"collider_body": {"active": False}}},
             *wake(model, width, long)]}
 

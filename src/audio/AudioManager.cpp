@@ -110,6 +110,12 @@ void AudioManager::Play(AudioSource& source, bool ignorePause)
     source.Play();
 }
 
+void AudioManager::Announce(const std::string& resourcePath)
+{
+    if (const Handle<AudioManager> audio = Instance())
+        audio->Play(resourcePath);
+}
+
 void AudioManager::ChangeSourceIndex() { last = (last + 1) % (sources.size() - 1) + 1; }
 
 AudioManager::Clip AudioManager::LoadAudioResource(const std::string& resourcePath)

@@ -41,6 +41,8 @@ public:
     void Play(const Clip& clip, bool ignorePause = true);
     void Play(engine::AudioSource& source, bool ignorePause = true);
     void PlayOneShot(Sound sound) { Play(sound); }
+    /// What happens on the way, in a scene that has a manager.
+    static void Announce(const std::string& resourcePath);
 
     void StartMusic(); ///< that of the scene
     void PlayMusic(const std::string& resourcePath, bool ignorePause = false);

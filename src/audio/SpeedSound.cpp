@@ -33,12 +33,8 @@ protected:
         if (way < fastest * 2 * seconds) // else it was put elsewhere
             speed = Lerp(speed, way / seconds, Clamp01(seconds * 8)); // what has a body moves in some frames only
         const float nearness = 1 - InverseLerp(farthest / 2, farthest, Distance(last, listener->Position()));
-        source->volume = Clamp01(speed / fastest) * volume * nearness;
         source->pitch = pitch * Lerp(0.6f, 1.0f, speed / fastest);
-        if (source->volume < 0.02f)
-            source->Stop();
-        else if (!source->IsPlaying())
-            source->Play();
+        source->PlayAt(Clamp01(speed / fastest) * volume * nearness);
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "EndGameTrigger.h"
 
+#include "audio/AudioManager.h"
 #include "controls/SteeringOptionsManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Collider.h"
@@ -30,6 +31,7 @@ protected:
     void VehicleExitedTrigger() override {}
     void VehicleEnteredTrigger() override
     {
+        AudioManager::Announce("sounds/warning");
         if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
             display->DisplayMessage(MiscTexts::levelEndZoneWarning, {.style = MessageStyle::Warning, .animationTime = 0.25f, .duration = 2});
     }

@@ -1,6 +1,7 @@
 #include "PointsOfInterestManager.h"
 
 #include "OnObjectAnimationPlayer.h"
+#include "audio/AudioManager.h"
 #include "engine/data/Number.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
@@ -58,6 +59,7 @@ void PointsOfInterestManager::PointVisited(PointOfInterest& point, float bonus)
         return;
     if (RemainingPoints() == 0 && allowGameFinishOnLastPoint && !GameManager::Instance()->FinishMonitor)
         return EndLevelOrStep(point);
+    AudioManager::Announce("sounds/reached");
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
     if (point.IsVisited() && canShowMassage && display)
         display->DisplayMessage(MiscTexts::extraTime + ToText(point.timeBonus) + MiscTexts::seconds,

@@ -2,6 +2,7 @@
 
 #include "WaypointGroup.h"
 #include "WaypointVisual.h"
+#include "audio/AudioManager.h"
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
 #include "mission/GameManager.h"
@@ -107,6 +108,11 @@ void WaypointManager::Visit(Waypoint& waypoint, bool result)
     WaypointVisited.Raise(waypoint, result);
     if (VisitedAll())
         allWaypointsVisited.Raise();
+    if (result)
+        After(0.05f, [] {
+            if (GameManager::Instance()->GameState() == GameState::Playing) // else this was the end, which has a sound of its own
+                AudioManager::Announce("sounds/reached");
+        });
 }
 
 WaypointManager::WaypointSet WaypointManager::GetNextWaypointsSet(int startingIndex) const

@@ -2,6 +2,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/ResourceStore.h"
 #include "mission/comics/AnimationManager.h"
+#include "navigation/WaypointManager.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "traffic/BusyTown.h"
 #include "vehicles/wheeled/CarDynamics.h"
@@ -53,6 +54,23 @@ TEST(Moments, PatientsHearIndicatorsBeltAndDoors)
     EXPECT_TRUE(Hears(mission, "sounds/door"));
 }
 
+TEST(Moments, OneHearsWhatPatientsMind)
+{
+    Mission mission("level18");
+    mission.Start();
+    Scoring::ComfortPoints& comfort = *Scoring::ComfortPoints::Instance();
+    comfort.currentPoints = 600;
+    EXPECT_FALSE(Hears(mission, "sounds/warning"));
+    comfort.DecreasePoints(Scoring::ComfortPoints::ComfortPointsType::Crash);
+    EXPECT_TRUE(Hears(mission, "sounds/warning", 0.1f));
+    for (const auto& [points, sound] : {std::pair(900.0f, "Audio/Sound/GUI/star1"), {100.0f, "sounds/star-lost"}})
+    {
+        EXPECT_FALSE(Hears(mission, sound, 0.1f)) << sound;
+        comfort.currentPoints = points;
+        EXPECT_TRUE(Hears(mission, sound, 0.1f)) << sound;
+    }
+}
+
 TEST(Moments, AReachedStepAndThePicturesOfItsComicAreHeard)
 {
     Mission mission("level05");
@@ -61,6 +79,36 @@ TEST(Moments, AReachedStepAndThePicturesOfItsComicAreHeard)
     Levels::AnimationManager::Instance()->PlayAnimation();
     EXPECT_TRUE(Hears(mission, "Audio/Sound/GUI/bong", 0.1f));
     EXPECT_TRUE(Hears(mission, "sounds/card"));
+}
+
+TEST(Moments, OneHearsHowTheMissionGoes)
+{
+    Mission mission("level26");
+    mission.Start();
+    EXPECT_FALSE(Hears(mission, "sounds/reached"));
+    Waypoints::WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
+    EXPECT_TRUE(Hears(mission, "sounds/reached", 0.1f));
+
+    GameManager& game = mission.Game();
+    for (const auto& [time, sound] : {std::pair(game.BestTime, "sounds/star-lost"), {game.TimeLimit - 10, "sounds/tick"}})
+    {
+        game.ElapsedTime = time - 1;
+        EXPECT_FALSE(Hears(mission, sound, 0.5f)) << sound;
+        EXPECT_TRUE(Hears(mission, sound, 1)) << sound;
+    }
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    EXPECT_FALSE(Hears(mission, "sounds/winding"));
+    EXPECT_TRUE(mission.RunUntil([&] { return recorder.SetTime(game.ElapsedTime - 0.1f), IsHeard(mission.world, "sounds/winding"); }, 0.5f));
+}
+
+TEST(Moments, ABoatThatStrikesTheQuayIsHeard)
+{
+    Mission mission("level21");
+    mission.Start();
+    mission.world.input->Hold(Key::Up);
+    EXPECT_TRUE(Hears(mission, "sounds/hull", 25));
+    EXPECT_NE(mission.hit, "");
 }
 
 TEST(Moments, PeopleCryOutInAFlood)

@@ -108,6 +108,13 @@ def crash_soft(length=0.7):
     return faded(np.tanh(3 * topped(balanced(knock, octaves(-3, 0, -1, -3, -7, -12, -17, -24)))), 0.2)
 
 
+def hull(length=1.5):
+    """A hull that strikes: it booms like a barrel, cracks, and throws up water."""
+    shell = topped(crumple(length, 16, 0.05, [96, 152, 228, 345, 540, 880, 1450, 2300], 0.05, 12))
+    splash = topped(filtered(noise(length, 13), band(1500, 2200)) * decay(length, 0.28, 0.07)) + 0.5 * topped(bubbles(length, 900, 14) * decay(length, 0.4, 0.1))
+    return faded(np.tanh(2.5 * topped(0.5 * thump(length, 125, 54, 0.13) + shell + 0.3 * splash)), 0.3)
+
+
 def scrape(length=2.4):
     pressure = np.clip(1 + 0.5 * slow(length, 9, 1) + 0.5 * slow(length, 60, 2), 0.05, None)
     metal = filtered(noise(length, 3) * pressure, modes([310, 540, 870, 1340, 1720, 2480, 3260, 4400, 5900], 0.012, seed=4), high(160))
@@ -292,6 +299,17 @@ def water_jet(length=4.0):
                     octaves(-22, -13, -7, -3, -1, -1, -3, -7))
 
 
+def winding(length=4.2):
+    """Time that is turned back, as a tape that is wound: notes swell and break off, over a hiss that flutters."""
+    random = np.random.default_rng(2)
+    notes = np.zeros(round(length * RATE))
+    for time in np.arange(0, length, 0.075):
+        swell = decay(0.24, 0.07, 0.004)[::-1]
+        add(notes, time, random.uniform(0.4, 1) * swell * buzz(random.choice([523, 698, 880, 1047, 1397]) * seconds(0.24), [1, 0.2, 0.15]))
+    flutter = 1 + 0.7 * np.sin(2 * np.pi * turning(length, 13 + 2 * slow(length, 2, 3)))
+    return even(notes) + 0.3 * even(filtered(noise(length, 4), band(2300, 1800))) * flutter
+
+
 def dolphin(*whistles):
     """Each (from Hz, to Hz, seconds), and a rattle of clicks after them."""
     parts = []
@@ -336,17 +354,17 @@ def fire(length, crackles, roar, seed):
 
 
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
-LOUDER = {"waves": -4, "skid-asphalt": 8, "reverse": -5, "rain": -13, "siren": 4, "siren-horns": 5}  # dB
+LOUDER = {"waves": -4, "winding": -3, "skid-asphalt": 8, "reverse": -5, "rain": -13, "siren": 4, "siren-horns": 5}  # dB
 for name, loop in {
         "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "wash": wash(), "water-jet": water_jet(), "rain": rain(),
+        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "winding": winding(), "wash": wash(), "water-jet": water_jet(), "rain": rain(),
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
-PEAKS = {"rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
+PEAKS = {"hull": 0.5, "rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
 for name, sound in {
-        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "gear-shift": gear_shift(), "blow-off": blow_off(),
-        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": np.tanh(1.3 * horn([196, 247, 294], 1.1)),
+        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "hull": hull(), "gear-shift": gear_shift(), "blow-off": blow_off(),
+        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": filtered(np.tanh(1.3 * horn([196, 247, 294], 1.1)), high(70)),
         "pops": pops(), "fireworks": fireworks(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
         "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
         "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),

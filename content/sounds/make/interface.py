@@ -29,7 +29,7 @@ def unlocked(length=0.3):
 
 def pop(length=0.16):
     t = seconds(length)
-    return np.sin(2 * np.pi * np.cumsum(330 + 620 * np.clip(t / 0.05, 0, 1) ** 2) / RATE) * decay(length, 0.035, 0.004) + 0.15 * knock(length, 1500, 0, 0.01)
+    return np.clip((length - t) / 0.05, 0, 1) * np.sin(2 * np.pi * np.cumsum(330 + 620 * np.clip(t / 0.05, 0, 1) ** 2) / RATE) * decay(length, 0.035, 0.004) + 0.15 * knock(length, 1500, 0, 0.01)
 
 
 def card(length=0.6):
@@ -43,19 +43,20 @@ def card(length=0.6):
 
 for name, sound in {
         "card": card(), "button": knock(0.14, 950, 0.35, 0.022), "message": pop(), "lock": unlocked(),
-        "tick": knock(0.09, 1350, 0.1, 0.012, 0.5), "proximityBeep": beep(0.11, 1050),
         "countdown": beep(0.2, 587), "go": beep(0.55, 1175, (1, 0.4, 0.2, 0.1)) + 0.5 * beep(0.55, 880)}.items():
     save(name, sound, peak=0.65)
+save("tick", knock(0.09, 1350, 0.1, 0.012, 0.5), peak=0.3)
+save("proximityBeep", beep(0.11, 1050), peak=0.2)  # at each step through a menu
 
 
-def sting(name, tempo, beats, parts, effects="gain 0"):
+def sting(name, tempo, beats, parts, effects="gain 0", peak=0.6):
     """A few notes that end by themselves. Parts: (program, [(beat, pitches, length, strength)])."""
     song = Song(tempo, beats)
     for program, notes in parts:
         part = song.part(max(program, 0), drums=program < 0, reverb=45, loose=0)
         for beat, pitches, length, strength in notes:
             part.chord(beat, pitches if isinstance(pitches, list) else [pitches], length, strength)
-    song.render(place(name).with_suffix(".ogg"), effects, channels=1, loop=False)
+    song.render(place(name).with_suffix(".ogg"), effects, channels=1, loop=False, peak=peak)
 
 
 BRASS, MARIMBA, GLOCKENSPIEL, VIBRAPHONE, HARP, STRINGS, TROMBONE, BELLS, DRUMS = 61, 12, 9, 11, 46, 48, 57, 14, -1
@@ -64,17 +65,22 @@ BRASS, MARIMBA, GLOCKENSPIEL, VIBRAPHONE, HARP, STRINGS, TROMBONE, BELLS, DRUMS 
 for number, notes in enumerate([["C5", "C6", "F6"], ["F5", "F6", "A6"], ["A5", "A6", "C7"], ["C6", "C7", "F7"]], 1):
     root, octave, top = notes
     sting(f"star{number}", 120, 3, [
-        (MARIMBA, [(0, root, 1, 105)]), (VIBRAPHONE, [(0, root, 2, 85)]), (GLOCKENSPIEL, [(0, root, 2, 80), (0.12, octave, 2, 70), (0.24, top, 2, 54)])])
+        (MARIMBA, [(0, root, 1, 105)]), (VIBRAPHONE, [(0, root, 2, 85)]), (GLOCKENSPIEL, [(0, root, 2, 80), (0.12, octave, 2, 70), (0.24, top, 2, 54)])],
+        peak=0.6 if number < 4 else 0.3)  # the fourth, like the score, comes with the fanfare
 
 sting("coin", 120, 2, [(GLOCKENSPIEL, [(0, "B5", 0.2, 92), (0.16, "E6", 1, 105)]), (VIBRAPHONE, [(0, "B5", 0.2, 60), (0.16, "E6", 0.6, 70)])])
+# On the way: a place of the route is done with, something is wrong, and a star is gone.
+sting("reached", 120, 2.5, [(MARIMBA, [(0, "C5", 0.5, 90), (0.2, "F5", 0.5, 100)]), (VIBRAPHONE, [(0, "C5", 0.5, 80), (0.2, ["F5", "A5"], 1.5, 90)])], peak=0.32)
+sting("warning", 120, 1.4, [(MARIMBA, [(0, ["F4", "Ab4"], 0.3, 100), (0.24, ["F4", "Ab4"], 0.6, 90)])], peak=0.35)
+sting("star-lost", 120, 3, [(MARIMBA, [(0, "A4", 0.5, 95), (0.3, "F4", 0.5, 90), (0.6, "Db4", 1, 95)]), (VIBRAPHONE, [(0, "A4", 0.3, 80), (0.3, "F4", 0.3, 80), (0.6, "Db4", 1.5, 85)])], peak=0.33)
 sting("unlock", 120, 5, [(HARP, [(i * 0.125, pitch, 2, 72 + 4 * i) for i, pitch in enumerate(["F4", "A4", "C5", "F5", "A5", "C6"])]),
                          (GLOCKENSPIEL, [(0.75, ["F6"], 2, 78)]), (STRINGS, [(0.5, ["F4", "A4", "C5", "F5"], 2.4, 70)])])
 sting("highscore", 132, 8, [
     (BRASS, [(0, ["F4", "A4", "C5"], 0.3, 96), (0.5, ["F4", "A4", "C5"], 0.3, 88), (1, ["G4", "Bb4", "D5"], 0.45, 98), (1.5, ["A4", "C5", "F5"], 3, 108)]),
     (GLOCKENSPIEL, [(1.5 + i / 4, pitch, 1, 78 - 3 * i) for i, pitch in enumerate(["F5", "A5", "C6", "F6", "A6"])]),
     (STRINGS, [(1.5, ["F3", "C4", "F4", "A4"], 3.4, 82)]),
-    (DRUMS, [(0, SNARE, 0.2, 70), (0.5, SNARE, 0.2, 60), (1, SNARE, 0.2, 78), (1.25, SNARE, 0.2, 66), (1.5, [KICK, CRASH], 2, 84)])])
-sting("score", 120, 5, [(MARIMBA, [(0, "C5", 0.4, 88), (0.5, ["F5", "A4"], 1, 94)]), (VIBRAPHONE, [(0.5, ["F4", "A4", "C5"], 2, 70)]), (HARP, [(0.5, "F3", 2, 70)])])
+    (DRUMS, [(0, SNARE, 0.2, 70), (0.5, SNARE, 0.2, 60), (1, SNARE, 0.2, 78), (1.25, SNARE, 0.2, 66), (1.5, [KICK, CRASH], 2, 84)])], peak=0.45)
+sting("score", 120, 5, [(MARIMBA, [(0, "C5", 0.4, 88), (0.5, ["F5", "A4"], 1, 94)]), (VIBRAPHONE, [(0.5, ["F4", "A4", "C5"], 2, 70)]), (HARP, [(0.5, "F3", 2, 70)])], peak=0.3)
 sting("fail", 100, 5, [(TROMBONE, [(0, ["D4"], 0.5, 82), (0.66, ["C#4"], 0.5, 80), (1.33, ["C4"], 1.6, 84)]),
                        (MARIMBA, [(0, ["D4", "F4"], 0.4, 84), (0.66, ["C#4", "E4"], 0.4, 80), (1.33, ["C4", "Eb4"], 1, 86)]), (DRUMS, [(1.33, KICK, 0.2, 84)])])
 sting("bong", 120, 4, [(BELLS, [(0, "F4", 3, 88)]), (VIBRAPHONE, [(0, ["F3", "C4"], 3, 84)])])

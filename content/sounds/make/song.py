@@ -89,8 +89,8 @@ class Song:
             now = time
         return struct.pack(">4sIHHH4sI", b"MThd", 6, 0, 1, TICKS, b"MTrk", len(track)) + track
 
-    def render(self, target, effects=MASTER, channels=2, loop=True, level=-17):
-        """A loop is the second of two passes, so that what rings on from its end is heard at its start."""
+    def render(self, target, effects=MASTER, channels=2, loop=True, level=-17, peak=0.6):
+        """A loop, as loud as `level` in dB, is the second of two passes, so that what rings on from its end is heard at its start."""
         with tempfile.TemporaryDirectory() as folder:
             stems = []
             for number, part in enumerate(self.parts):
@@ -103,17 +103,17 @@ class Song:
             merge = ["-m"] if len(self.parts) > 1 else []
             subprocess.run(["sox", *merge, *stems, "-e", "floating-point", "-b", "32", mixed, "channels", str(channels), *effects.split()], check=True)
             sound = wavfile.read(mixed)[1].astype(float)
-            sound = self._loop(sound, level) if loop else self._once(sound)
+            sound = self._loop(sound, level) if loop else self._once(sound, peak)
             wavfile.write(final, RATE, np.round(sound * 32767).astype(np.int16))
             if target.suffix == ".ogg":
                 subprocess.run(["oggenc", "-Q", "-b", "112" if channels == 2 else "64", "-s", "1", "-o", target, final], check=True)
             else:
                 shutil.copyfile(final, target)
 
-    def _once(self, sound):
+    def _once(self, sound, peak):
         sound = sound[:self.samples]
         fade = np.clip(np.arange(len(sound))[::-1] / RATE / 0.25, 0, 1).reshape(-1, *[1] * (sound.ndim - 1))
-        return sound * fade * 0.6 / np.abs(sound).max()
+        return sound * fade * peak / np.abs(sound).max()
 
     def _loop(self, sound, level):
         """The second pass. Its last moments turn into those before its first, for notes never start at quite the same phase."""

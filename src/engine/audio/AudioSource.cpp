@@ -59,6 +59,15 @@ void AudioSource::Stop()
     mainPlays = paused = false;
 }
 
+void AudioSource::PlayAt(float withVolume)
+{
+    volume = withVolume;
+    if (volume < 0.02f)
+        Stop();
+    else if (!IsPlaying())
+        Play();
+}
+
 float AudioSource::PlayPosition() const { return mainPlays ? voices.front().position : 0; }
 
 void AudioSource::Advance(float seconds, bool listenerPaused)

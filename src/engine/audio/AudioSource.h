@@ -28,6 +28,8 @@ public:
     /// Beside what it plays.
     void PlayOnce(std::shared_ptr<AudioClip> sound, float withVolume = 1);
     void Stop();
+    /// For a loop, frame by frame: it plays while it is loud enough to be heard.
+    void PlayAt(float withVolume);
     void Pause() { paused = true; }
     void Resume() { paused = false; }
     /// False by the frame after the clip's end, and while the source is paused; a paused listener changes nothing.

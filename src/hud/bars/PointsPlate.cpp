@@ -1,11 +1,15 @@
 #include "PointsPlate.h"
 
+#include "audio/AudioManager.h"
 #include "engine/data/Number.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/layout/HudLayers.h"
+
+#include <limits>
 
 using namespace engine;
 
@@ -19,7 +23,10 @@ void PointsPlate::Describe(Fields<PointsPlate>& fields)
 void PointsPlate::OnStart()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const auto show = [this] { SetShown(GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode == Mode()); };
+    const auto show = [this] {
+        SetShown(GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode == Mode());
+        lastNext.reset();
+    };
     On(game->VehicleLoaded, show);
     show();
     Object().SetActive(isShown);
@@ -43,6 +50,10 @@ void PointsPlate::OnUpdate()
     scores->SetText(points->text);
     if (bar)
         bar->SetLocalScale({Clamp01(points->share), 1, 1});
+    const int next = points->next.value_or(std::numeric_limits<int>::max());
+    const int last = std::exchange(lastNext, next).value_or(next);
+    if (next != last && GameManager::Instance()->IsGameStarted && !GameStateRecorder::IsTurningBack())
+        AudioManager::Announce(next > last ? AudioManager::resourcePaths.at(Sound::Star1) : "sounds/star-lost");
     if (!nextStar)
         return;
     nextStar->Object().SetActive(bool(points->next));

@@ -45,5 +45,6 @@ private:
     void SetShown(bool value);
 
     bool isShown = false;
+    std::optional<int> lastNext; ///< that the next star took in the last frame; none at first
 };
 }

@@ -1,8 +1,11 @@
 #include "ProgressBar.h"
 
 #include "StarPictures.h"
+#include "audio/AudioManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/Sprite.h"
+#include "mission/GameConfig.h"
+#include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "ui/tweens/Animator.h"
@@ -78,6 +81,10 @@ void ProgressBar::OnUpdate()
 
 Routine ProgressBar::LoseStar(Handle<Sprite> star)
 {
+    using enum GameConfiguration::ScoringMode;
+    const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode;
+    if (mode == DefaultTime || mode == ReversedTime) // else the stars stand on a plate that covers these
+        AudioManager::Announce("sounds/star-lost");
     star->SetAlpha(1);
     co_await AnimationContainers::Animator::ScaleToRealTime(&star->Object(), Vector3::One() * 1.2f, 0.25f);
     star->SetPictureName(starLost);

@@ -1,9 +1,11 @@
 #include "RemainingTime.h"
 
+#include "audio/AudioManager.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/widgets/TextUtils.h"
 
 using namespace engine;
@@ -40,7 +42,9 @@ void RemainingTime::OnUpdate()
     const float left = std::max(0.0f, game.TimeLimit - passed);
     Get<TextSprite>()->SetText(TextUtils::ClockFormater(game.IsInfiniteTime ? passed : std::ceil(left)));
     SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
-    const float sinceBeat = std::ceil(left) - left;
+    const float second = std::ceil(left), sinceBeat = second - left;
+    if (std::exchange(lastSecond, second) > second && isUrgent && game.IsGameStarted && !GameStateRecorder::IsTurningBack())
+        AudioManager::Announce("sounds/tick");
     const float beat = isUrgent && left > 0 ? Clamp01(1 - std::abs(sinceBeat / beatTime - 1)) : 0;
     Object().SetLocalScale(Vector3::One() * (1 + beatSize * beat));
 }

@@ -13,7 +13,7 @@ class TextSprite;
 namespace Trevalo
 {
 /// Shows on its text how much time is left, or without a limit how much has passed, and the target time beside it. The last
-/// ten seconds are red, and beat.
+/// ten seconds are red, and beat: one hears each.
 class RemainingTime : public engine::Component
 {
 public:
@@ -35,5 +35,6 @@ private:
     engine::Color color;
     engine::Color signColor;
     bool isUrgent = false;
+    float lastSecond = 0; ///< that was shown
 };
 }

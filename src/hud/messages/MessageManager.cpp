@@ -1,5 +1,6 @@
 #include "MessageManager.h"
 
+#include "audio/AudioManager.h"
 #include "levels/BoatZoneFinish.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
@@ -103,6 +104,7 @@ void MessageManager::Warn(const char* text)
         return;
     turnAroundActive = true;
     After(warningMessageDuration, [this] { turnAroundActive = false; });
+    AudioManager::Announce("sounds/warning");
     Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = warningMessageDuration});
 }
 }

@@ -1,4 +1,6 @@
-// What the rewind has on the screen, beside its buttons for back and forward. Only scenes name these.
+// What the rewind has on the screen, beside its buttons for back and forward, and its sound. Only scenes name these.
+#include "engine/audio/AudioSource.h"
+#include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/endscreen/FailureReport.h"
 #include "mission/CrashHandling.h"
@@ -266,6 +268,28 @@ protected:
     }
 };
 
+/// Heard while time is turned, back or on: louder and higher the faster it goes.
+class TurnedTimeSound : public Component
+{
+protected:
+    void OnUpdate() override
+    {
+        const float time = GameManager::Instance()->ElapsedTime, way = std::abs(time - std::exchange(last, time));
+        const float seconds = GameTime().RealDelta();
+        if (seconds > 0)
+            speed = Lerp(speed, GameStateRecorder::IsTurningBack() ? way / seconds : 0, seconds * 12);
+        AudioSource& source = *Get<AudioSource>();
+        source.pitch = Lerp(0.8f, 1.4f, speed / fastest);
+        source.PlayAt(Clamp01(speed / fastest * 3));
+    }
+
+private:
+    static constexpr float fastest = 15; ///< seconds a second
+
+    float last = 0;
+    float speed = 0;
+};
+
 /// What went wrong; "Turn back time" when the player wanted the rewind.
 class RewindReason : public FollowsRecorder
 {
@@ -319,7 +343,7 @@ private:
 
 const Registered<RewindMenuController, RewindOnDemandAnimationController, RewindPanelAnimationController, GameRewindSliderBinding,
                  StartRewindCommand, StopRewindCommand, MakeSpriteTransparentWithGameRecorderState, RewoundTime, RewindReason,
-                 ShowElementAfterCrash, HideInRewind>
+                 TurnedTimeSound, ShowElementAfterCrash, HideInRewind>
     registered;
 }
 }

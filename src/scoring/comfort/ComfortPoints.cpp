@@ -2,6 +2,7 @@
 
 #include "BusStop.h"
 #include "GPSPlayerCar.h"
+#include "audio/AudioManager.h"
 #include "cameras/CabinCamera.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/ChangeDoorCommand.h"
@@ -155,6 +156,7 @@ void ComfortPoints::DecreasePoints(ComfortPointsType type, float multipler)
         amount *= multipler;
     Change(kind, type == ComfortPointsType::Waypoint ? std::trunc(amount) : amount);
     Show(kind.blame, blameColor);
+    AudioManager::Announce("sounds/warning");
     currentPoints = std::max(minPoints, currentPoints);
     const Handle<GameManager> game = GameManager::Instance();
     if (currentPoints <= minPoints && game && game->IsGameStarted) // a bump after the last stop costs nobody the ride

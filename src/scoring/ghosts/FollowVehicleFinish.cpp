@@ -3,6 +3,7 @@
 #include "GhostElements.h"
 #include "GhostManager.h"
 #include "GhostPlayer.h"
+#include "audio/AudioManager.h"
 #include "base/util/Util.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
@@ -155,6 +156,7 @@ void FollowVehicleFinish::HandleWarningDistanceChanged(DistanceBracket bracket)
         return indicator.HideDistanceTimer();
     if (gameFinishType == GameFinishType::EndWhenOutOfBounds)
         return Lose(bracket == TooClose ? messageGotTooClose : messageGotTooFar);
+    AudioManager::Announce("sounds/warning");
     Show(bracket == TooClose ? messageGettingTooClose : messageGettingTooFar);
     indicator.ShowDistanceTimer(warningZoneTimer);
 }

@@ -102,7 +102,10 @@ void EmergencyLights::SwitchSiren()
 {
     if (!siren)
         return;
-    emergencyLightsSwitch && !isSilenced ? siren->Play() : siren->Stop();
+    if (!emergencyLightsSwitch || isSilenced)
+        siren->Stop();
+    else if (!siren->IsPlaying()) // the hint that switched it on may be shown again as the mission begins
+        siren->Play();
     SirenSwitched.Raise();
 }
 
