@@ -18,6 +18,7 @@
 #include <OgreRenderWindow.h>
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 namespace engine
@@ -196,7 +197,7 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
     if (ShowsSpace(picture))
     {
         FindWalls(sight);
-        MeetMaterials(World::Current().Get<Visibility>().Renderers());
+        MeetMaterials(World::Current().Get<Visibility>().Renderers(), camera.layers);
     }
     for (const Renderer* renderer : picture.renderers)
         Add(*renderer, sight);
@@ -309,7 +310,8 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
 
 /// When a level has come, each of its materials is drawn once, as a point that nobody sees: the driver makes a program ready when it first
 /// draws with it, and takes up to a tenth of a second for that. That belongs behind the loading screen.
-void Painter::MeetMaterials(const std::vector<Renderer*>& renderers)
+/// The HUD's have their shader already, and pictures that are seen late or never.
+void Painter::MeetMaterials(const std::vector<Renderer*>& renderers, LayerMask layers)
 {
     constexpr std::size_t aLevel = 50; ///< more than come while one drives
     if (renderers.size() < met + aLevel)
@@ -320,7 +322,8 @@ void Painter::MeetMaterials(const std::vector<Renderer*>& renderers)
     met = renderers.size();
     std::set<Ogre::MaterialPtr> drawn{nullptr};
     const MeshBuffers& buffers = meshes.Get(square);
-    for (const Renderer* renderer : renderers)
+    const auto isSeen = [&](const Renderer* renderer) { return Has(layers, renderer->Object().Layer()); };
+    for (const Renderer* renderer : renderers | std::views::filter(isSeen))
         for (const std::shared_ptr<Material>& material : renderer->SharedMaterials())
         {
             const MaterialMirror::Surface surface = material ? materials.Get(material, light) : MaterialMirror::Surface();
