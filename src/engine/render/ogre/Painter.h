@@ -96,7 +96,6 @@ private:
     bool hasOldPlates = false; ///< of another size
     Plate space; ///< in fewer or in smoother pixels than the window's
     Plate still; ///< space, once nothing moves there
-    std::size_t met = 0; ///< renderers whose materials were drawn once
     Fingerprint looks; ///< of the pieces
     Fingerprint lastSpace;
     int standing = 0; ///< frames in which space has looked the same
