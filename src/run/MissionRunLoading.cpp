@@ -6,6 +6,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/physics/Contact.h"
+#include "engine/render/Visibility.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
 #include "levels/story/StoryManager.h"
@@ -270,7 +271,9 @@ void MissionRun::SetupVehicleSize()
 
 Routine MissionRun::WaitForAwakesAndSignalLevelLoaded()
 {
-    co_await Util::WaitForFrames(isFirstStart ? 5 : 3);
+    co_await Util::WaitForFrames(isFirstStart ? 4 : 2);
+    World::Current().Get<Visibility>().MeetMaterials();
+    co_await Util::WaitForFrames(1);
     lastTimeScale = 1;
     PauseLevel(false);
     MenuManager::Instance().CloseMenu("Loading");

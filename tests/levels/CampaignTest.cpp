@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "engine/render/View.h"
+#include "engine/render/Visibility.h"
 #include "engine/render/Window.h"
 #include "hud/endscreen/FailureReport.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -327,6 +328,7 @@ TEST_P(Campaign, DISABLED_RunsSmoothly)
     Mission mission(name, false, Performance::DevicePerformanceClass::Slow);
     mission.SendPeopleHome();
     mission.world.Get<View>().Open(window);
+    mission.world.Get<Visibility>().MeetMaterials(); // the game does it behind the loading screen
     Quality::Current().Select(0);
     mission.Wait(1);
     CampaignDriver driver(*mission.world.input);

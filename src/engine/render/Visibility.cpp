@@ -14,6 +14,7 @@ namespace engine
 void Visibility::OnDraw()
 {
     World& world = World::Current();
+    isMeeting = std::exchange(isToMeet, false);
     renderers.clear();
     std::vector<Bounds> bounds;
     for (const Handle<Renderer>& renderer : world.FindAll<Renderer>())

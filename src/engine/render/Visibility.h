@@ -28,11 +28,18 @@ public:
     /// All that could be seen or cast a shadow.
     const std::vector<Renderer*>& Renderers() const { return renderers; }
 
+    /// The next picture draws each material once, as a point that nobody sees: the driver makes a program ready when it first draws with
+    /// it, and takes up to a tenth of a second for that. That belongs behind a loading screen.
+    void MeetMaterials() { isToMeet = true; }
+    bool MeetsMaterials() const { return isMeeting; }
+
 private:
     void Notify(const std::vector<Handle<Renderer>>& before);
 
     std::vector<Picture> pictures;
     std::vector<Renderer*> renderers;
     std::vector<Handle<Renderer>> seen;
+    bool isToMeet = false;
+    bool isMeeting = false;
 };
 }

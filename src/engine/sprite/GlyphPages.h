@@ -11,7 +11,8 @@ namespace engine
 class Material;
 class Texture;
 
-/// Textures that fill up with letters, row by row. As large as the level of quality says, or as a letter needs.
+/// Textures that fill up with letters, row by row. As wide as the level of quality says, or as a letter needs, and half as high: most texts
+/// share one.
 class GlyphPages
 {
 public:
@@ -29,7 +30,6 @@ private:
 
     std::vector<std::shared_ptr<Material>> materials;
     std::shared_ptr<Texture> texture; ///< of the last page
-    int size = 0;                     ///< of its sides
     int x = 0;
     int y = 0;
     int rowHeight = 0;

@@ -18,6 +18,7 @@
 #include <OgreRenderWindow.h>
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 namespace engine
@@ -196,7 +197,8 @@ Painter::Sight Painter::Look(const Visibility::Picture& picture)
     if (ShowsSpace(picture))
     {
         FindWalls(sight);
-        MeetMaterials(World::Current().Get<Visibility>().Renderers());
+        if (const Visibility& visibility = World::Current().Get<Visibility>(); visibility.MeetsMaterials())
+            MeetMaterials(visibility.Renderers(), camera.layers);
     }
     for (const Renderer* renderer : picture.renderers)
         Add(*renderer, sight);
@@ -307,20 +309,14 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
     }
 }
 
-/// When a level has come, each of its materials is drawn once, as a point that nobody sees: the driver makes a program ready when it first
-/// draws with it, and takes up to a tenth of a second for that. That belongs behind the loading screen.
-void Painter::MeetMaterials(const std::vector<Renderer*>& renderers)
+/// Those of the HUD have their shader already.
+void Painter::MeetMaterials(const std::vector<Renderer*>& renderers, LayerMask layers)
 {
-    constexpr std::size_t aLevel = 50; ///< more than come while one drives
-    if (renderers.size() < met + aLevel)
-    {
-        met = std::min(met, renderers.size());
-        return;
-    }
-    met = renderers.size();
+    looks.Add(GameTime().Frame()); // it may stand still
     std::set<Ogre::MaterialPtr> drawn{nullptr};
     const MeshBuffers& buffers = meshes.Get(square);
-    for (const Renderer* renderer : renderers)
+    const auto isSeen = [&](const Renderer* renderer) { return Has(layers, renderer->Object().Layer()); };
+    for (const Renderer* renderer : renderers | std::views::filter(isSeen))
         for (const std::shared_ptr<Material>& material : renderer->SharedMaterials())
         {
             const MaterialMirror::Surface surface = material ? materials.Get(material, light) : MaterialMirror::Surface();

@@ -10,6 +10,7 @@
 #include "engine/render/Frustum.h"
 #include "engine/render/Occlusion.h"
 #include "engine/render/Visibility.h"
+#include "engine/scene/Layers.h"
 
 #include <deque>
 #include <map>
@@ -63,7 +64,7 @@ private:
     /// What the camera sees becomes the pieces.
     Sight Look(const Visibility::Picture& picture);
     void Add(const Renderer& renderer, const Sight& sight);
-    void MeetMaterials(const std::vector<Renderer*>& renderers);
+    void MeetMaterials(const std::vector<Renderer*>& renderers, LayerMask layers);
     void Draw(Camera& camera, const Sight& sight, Canvas& canvas);
 
     Canvas& CanvasOf(const std::shared_ptr<Texture>& texture);
@@ -95,7 +96,6 @@ private:
     bool hasOldPlates = false; ///< of another size
     Plate space; ///< in fewer or in smoother pixels than the window's
     Plate still; ///< space, once nothing moves there
-    std::size_t met = 0; ///< renderers whose materials were drawn once
     Fingerprint looks; ///< of the pieces
     Fingerprint lastSpace;
     int standing = 0; ///< frames in which space has looked the same

@@ -19,14 +19,28 @@ Ogre::TexturePtr Make(const Texture& texture, int usage, int samples = 1)
         unsigned(texture.Height()), texture.shrinks ? int(Ogre::MIP_UNLIMITED) : 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false,
         samples > 1 ? unsigned(samples) : 0);
 }
-}
 
-/// The first texture for which the driver makes smaller copies costs it a tenth of a second: better now than on the way.
-TextureMirror::TextureMirror()
+/// The driver could do it, but needs a tenth of a second to make itself ready for that.
+void WriteSmaller(const Texture& texture, Ogre::Texture& copy)
 {
-    const auto first = std::make_shared<Texture>(4, 4);
-    first->shrinks = true;
-    Get(first);
+    Texture::Pixels pixels = texture.Bytes();
+    int width = texture.Width(), height = texture.Height();
+    for (unsigned level = 1; level <= copy.getNumMipmaps(); ++level)
+    {
+        const int right = width > 1 ? 4 : 0, above = height > 1 ? width * 4 : 0;
+        const int row = width * 4;
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+        for (int y = 0; y < height; ++y)
+            for (int i = 0; i < width * 4; ++i)
+            {
+                const std::uint8_t* first = &pixels[std::size_t(2 * y * row + i / 4 * 8 + i % 4)];
+                pixels[std::size_t(y * width * 4 + i)] = std::uint8_t((first[0] + first[right] + first[above] + first[above + right] + 2) / 4);
+            }
+        copy.getBuffer(0, level)->blitFromMemory(
+            Ogre::PixelBox(unsigned(width), unsigned(height), 1, Ogre::PF_BYTE_RGBA, pixels.data()));
+    }
+}
 }
 
 TextureMirror::Entry& TextureMirror::Find(const std::shared_ptr<Texture>& texture)
@@ -52,12 +66,14 @@ const Ogre::TexturePtr& TextureMirror::Get(const std::shared_ptr<Texture>& textu
     if (entry.isTarget || entry.version == texture->Version())
         return entry.copy;
     if (!entry.copy)
-        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY | (texture->shrinks ? Ogre::TU_AUTOMIPMAP : 0));
+        entry.copy = Make(*texture, Ogre::TU_STATIC_WRITE_ONLY);
     const Texture::Rows rows = texture->ChangedSince(entry.version);
     const unsigned width = unsigned(texture->Width());
     const Ogre::PixelBox pixels(width, unsigned(rows.end - rows.begin), 1, Ogre::PF_BYTE_RGBA,
                                 const_cast<std::uint8_t*>(&texture->Bytes()[std::size_t(rows.begin) * width * 4]));
     entry.copy->getBuffer()->blitFromMemory(pixels, Ogre::Box(0, unsigned(rows.begin), width, unsigned(rows.end)));
+    if (texture->shrinks)
+        WriteSmaller(*texture, *entry.copy);
     entry.version = texture->Version();
     texture->Release();
     return entry.copy;

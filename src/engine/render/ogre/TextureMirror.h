@@ -13,8 +13,6 @@ class Texture;
 class TextureMirror
 {
 public:
-    TextureMirror();
-
     /// Copies what has changed since the last time.
     const Ogre::TexturePtr& Get(const std::shared_ptr<Texture>& texture);
     /// For a camera to draw into. With several samples for each pixel edges get smooth.
