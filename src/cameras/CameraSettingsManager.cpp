@@ -142,6 +142,7 @@ void CameraSettingsManager::SetFreeMoveMode()
     if (!game || !game->Vehicle || !carCamera)
         return;
     carCamera->target = FindSensor(Center);
+    carCamera->Glide();
     if (cabCamera && cabCamera->IsEnabled())
         return;
     for (const auto& [position, command] : buttons)
@@ -168,6 +169,7 @@ void CameraSettingsManager::Aim(float yaw, float distance, float pitch, CameraTa
     carCamera->distance = distance;
     carCamera->pitchAngle = pitch;
     carCamera->target = SelectCameraTarget(target);
+    carCamera->Glide();
     carCamera->DistanceChanged.Raise(true);
 }
 

@@ -23,6 +23,7 @@ namespace
 {
 const Registered<ObstaclesCheck> registered;
 constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
+constexpr float leap = 1;         ///< metres; more than that at once would be a jerk
 }
 
 void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
@@ -76,17 +77,16 @@ void ObstaclesCheck::OnUpdate()
         return;
     if (!isForcingDistance)
         preferedDistance = carCamera->distance;
-    const float free = FreeDistance();
-    if (free < preferedDistance && CameraSettingsManager::Instance().CurrentCamType() != CameraType::Cabin)
-        ForceDistance(free);
+    const float free = FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), soon = FreeDistanceSoon();
+    if (std::min(free, soon) < preferedDistance && CameraSettingsManager::Instance().CurrentCamType() != CameraType::Cabin)
+        ForceDistance(free, soon);
     else if (isForcingDistance)
         LetGo();
 }
 
 /// What the camera aims at, where the vehicle was a moment ago. Or the vehicle's roof, when a wall stands between the two.
-Vector3 ObstaclesCheck::AimInSight() const
+Vector3 ObstaclesCheck::InSight(const Vector3& aim) const
 {
-    const Vector3 aim = carCamera->TargetPosition();
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle)
         return aim;
@@ -96,16 +96,15 @@ Vector3 ObstaclesCheck::AimInSight() const
 }
 
 /// Metres that the camera may stand away before the nearest wall.
-float ObstaclesCheck::FreeDistance() const
+float ObstaclesCheck::FreeDistance(const Vector3& aim, const Quaternion& look) const
 {
     const Physics& physics = World::Current().Get<Physics>();
-    const Vector3 aim = carCamera->TargetPosition(), from = AimInSight();
-    const Vector3 aside = carCamera->Object().Right() * postWidth;
+    const Vector3 from = InSight(aim), aside = look * Vector3::Right() * postWidth;
     float free = INFINITY;
     for (const Handle<SceneObject>& point : cameraColliders)
     {
         const float reach = preferedDistance - point->LocalPosition().z;
-        const Vector3 way = aim + carCamera->Object().Rotation() * (point->LocalPosition() - Vector3::Forward() * preferedDistance) - from;
+        const Vector3 way = aim + look * (point->LocalPosition() - Vector3::Forward() * preferedDistance) - from;
         const float length = Length(way);
         const auto cast = [&](const Vector3& start) {
             const std::optional<Hit> hit = physics.Raycast({start, way / length}, length, collisionLayerMask, Triggers::Ignore);
@@ -118,7 +117,15 @@ float ObstaclesCheck::FreeDistance() const
     return free >= bufferExtraOffset ? free - bufferExtraOffset : free;
 }
 
-void ObstaclesCheck::ForceDistance(float free)
+/// In half a second, if the vehicle goes on like this: a house is noticed before it stands in the way.
+float ObstaclesCheck::FreeDistanceSoon() const
+{
+    const Vector3 aim = carCamera->target->Position();
+    const Quaternion next = carCamera->GetTargetRotation();
+    return FreeDistance(aim + (aim - carCamera->TargetPosition()), next * Inverse(carCamera->Rotation()) * next);
+}
+
+void ObstaclesCheck::ForceDistance(float free, float soon)
 {
     if (!std::exchange(isForcingDistance, true))
     {
@@ -130,8 +137,10 @@ void ObstaclesCheck::ForceDistance(float free)
     float margin = 0;
     for (const Handle<SceneObject>& point : cameraColliders)
         margin = std::max(margin, std::abs(point->LocalPosition().z) * maxLerpDistanceRatio);
-    const float limited = free >= margin ? free - margin : free;
+    const float least = std::min(free, std::max(soon, preferedMinDistance)), limited = least >= margin ? least - margin : least;
     const bool isTooNear = free <= preferedMinDistance;
+    if (std::abs(carCamera->distance - limited) > leap)
+        carCamera->Glide();
     carCamera->distance = limited;
     carCamera->obstacleLimits.distanceMax = limited;
     carCamera->obstacleLimits.distanceMin = isTooNear && disableRenderers ? std::optional(limited) : std::nullopt;
@@ -143,6 +152,7 @@ void ObstaclesCheck::LetGo()
     isForcingDistance = false;
     carCamera->obstacleLimits = {};
     carCamera->distance = preferedDistance;
+    carCamera->Glide();
     carCamera->distanceDamping = preferedDistanceDampeningSpeed;
     SeeThrough(false);
 }

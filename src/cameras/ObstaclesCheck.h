@@ -39,9 +39,10 @@ private:
     void AddTransparency();
     void TakeVehicle();
     void HandleDistanceChanged(bool allowIncrease);
-    engine::Vector3 AimInSight() const;
-    float FreeDistance() const;
-    void ForceDistance(float free);
+    engine::Vector3 InSight(const engine::Vector3& aim) const;
+    float FreeDistance(const engine::Vector3& aim, const engine::Quaternion& look) const;
+    float FreeDistanceSoon() const;
+    void ForceDistance(float free, float soon);
     void LetGo();
     void SeeThrough(bool value);
 

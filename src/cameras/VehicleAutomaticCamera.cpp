@@ -16,6 +16,8 @@ namespace Trevalo
 namespace
 {
 const Registered<VehicleAutomaticCamera> registered;
+constexpr float lookInterval = 0.25f; ///< seconds
+constexpr float patience = 1.5f;      ///< seconds; between two houses it doesn't go up and down
 }
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
@@ -57,7 +59,7 @@ void VehicleAutomaticCamera::LookDownBeforeWalls()
     untilLook -= GameTime().Delta();
     if (backwardsPitch != 0 && untilLook > 0)
         return;
-    untilLook = 0.25f;
+    untilLook = lookInterval;
     CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
     if (backwardsPitch == 0)
         backwardsPitch = rig.pitchAngle;
@@ -68,6 +70,11 @@ void VehicleAutomaticCamera::LookDownBeforeWalls()
         .aim = rig.target->Position(), .distance = rig.Get<ObstaclesCheck>()->WantedDistance(), .points = {{middle, walls}}};
     const std::array looks{Look{heading, backwardsPitch}, Look{heading, backwardsPitch + 15}, Look{heading, backwardsPitch + 30},
                            Look{heading, 88}};
-    rig.pitchAngle = ClearestLook(behind, looks).pitch;
+    const float pitch = ClearestLook(behind, looks).pitch;
+    sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
+    if (pitch == rig.pitchAngle || (sinceWall > 0 && sinceWall < patience))
+        return;
+    rig.pitchAngle = pitch;
+    rig.Glide();
 }
 }

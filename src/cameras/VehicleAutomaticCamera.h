@@ -27,5 +27,6 @@ private:
     bool hasChosenForward = false; ///< since it looked ahead last
     float backwardsPitch = 0;      ///< degrees; 0: it looks ahead
     float untilLook = 0;           ///< seconds
+    float sinceWall = 0;           ///< seconds that it could look less down again
 };
 }
