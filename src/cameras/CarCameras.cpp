@@ -84,6 +84,8 @@ void CarCameras::FadeRests(float time)
     shownView = wanted + viewRest.value;
 }
 
+bool CarCameras::IsTurning() const { return glides || std::abs(viewRest.value.x) + std::abs(viewRest.value.y) > 1; }
+
 void CarCameras::SetDistance(float value)
 {
     distance = currentDistance = shownView.z = value;

@@ -58,6 +58,7 @@ public:
     void SetInPlaceImmediately();
     /// What changes now, the aim point or from where it is seen, starts and ends gently, however far it is.
     void Glide() { glides = true; }
+    bool IsTurning() const; ///< to another view
 
     /// What it circles: the aim point, eased.
     const engine::Vector3& TargetPosition() const { return targetPosition; }

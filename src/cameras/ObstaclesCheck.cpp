@@ -3,6 +3,7 @@
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
 #include "ObjectTransparencyController.h"
+#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "mission/GameManager.h"
@@ -24,6 +25,9 @@ namespace
 const Registered<ObstaclesCheck> registered;
 constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
 constexpr float leap = 1;         ///< metres; more than that at once would be a jerk
+constexpr float pull = 20;        ///< how fast it comes before a wall, per second
+constexpr float cut = 5;          ///< metres from one picture to the next
+constexpr float patience = 0.5f;  ///< seconds; the next house may come
 }
 
 void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
@@ -78,10 +82,14 @@ void ObstaclesCheck::OnUpdate()
     if (!isForcingDistance)
         preferedDistance = carCamera->distance;
     const float free = FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), soon = FreeDistanceSoon();
-    if (std::min(free, soon) < preferedDistance && CameraSettingsManager::Instance().CurrentCamType() != CameraType::Cabin)
+    const bool isInCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
+    const bool isClear = std::min(free, soon) >= preferedDistance;
+    sinceClear = isClear ? sinceClear + GameTime().RealDelta() : 0;
+    if (!isClear && !isInCabin)
         ForceDistance(free, soon);
-    else if (isForcingDistance)
+    else if (isForcingDistance && (isInCabin || sinceClear > patience))
         LetGo();
+    lastPosition = carCamera->Position();
 }
 
 /// What the camera aims at, where the vehicle was a moment ago. Or the vehicle's roof, when a wall stands between the two.
@@ -120,6 +128,8 @@ float ObstaclesCheck::FreeDistance(const Vector3& aim, const Quaternion& look) c
 /// In half a second, if the vehicle goes on like this: a house is noticed before it stands in the way.
 float ObstaclesCheck::FreeDistanceSoon() const
 {
+    if (carCamera->IsTurning())
+        return INFINITY;
     const Vector3 aim = carCamera->target->Position();
     const Quaternion next = carCamera->GetTargetRotation();
     return FreeDistance(aim + (aim - carCamera->TargetPosition()), next * Inverse(carCamera->Rotation()) * next);
@@ -132,8 +142,9 @@ void ObstaclesCheck::ForceDistance(float free, float soon)
         preferedMinDistance = carCamera->DistanceMin();
         preferedDistanceDampeningSpeed = std::exchange(carCamera->distanceDamping, distanceDampeningSpeed);
     }
-    if (Distance(carCamera->Position(), carCamera->TargetPosition()) > free)
-        carCamera->SetDistance(free);
+    const bool isElsewhere = Distance(carCamera->Position(), lastPosition) > cut;
+    if (const float now = Distance(carCamera->Position(), carCamera->TargetPosition()); now > free)
+        carCamera->SetDistance(isElsewhere ? free : Lerp(free, now, std::exp(-pull * GameTime().RealDelta())));
     float margin = 0;
     for (const Handle<SceneObject>& point : cameraColliders)
         margin = std::max(margin, std::abs(point->LocalPosition().z) * maxLerpDistanceRatio);
