@@ -7,7 +7,8 @@
 #include "vehicles/Vehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 
-#include <array>
+#include <cmath>
+#include <vector>
 
 using namespace engine;
 
@@ -17,7 +18,8 @@ namespace
 {
 const Registered<VehicleAutomaticCamera> registered;
 constexpr float lookInterval = 0.25f; ///< seconds
-constexpr float patience = 1.5f;      ///< seconds; between two houses it doesn't go up and down
+constexpr float patience = 1;         ///< seconds; between two houses it doesn't go up and down
+constexpr float fromAbove = 88;       ///< degrees
 }
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
@@ -47,32 +49,32 @@ void VehicleAutomaticCamera::OnUpdate()
     hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
-    if (wanted == Front)
-        LookDownBeforeWalls();
-    else
-        backwardsPitch = 0;
+    LookDownBeforeWalls(wanted == Front || std::abs(direction) < forwardBuffer);
 }
 
-/// Backwards the camera stands high behind the vehicle. Where a house leaves no room for that, it stands above it.
-void VehicleAutomaticCamera::LookDownBeforeWalls()
+/// Where a house behind the vehicle leaves no room for the camera, it stands above. It comes down again when there is room.
+void VehicleAutomaticCamera::LookDownBeforeWalls(bool mayRise)
 {
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    CarCameras& rig = *cameras.CarCamera();
+    const OutsideCameraSetting* usual = cameras.SettingOf(cameras.CurrentCameraPosition());
+    const bool isShownOtherwise = !usual || rig.yawAngle != usual->YawAngle; // at a stop, at the end
     untilLook -= GameTime().Delta();
-    if (backwardsPitch != 0 && untilLook > 0)
+    if (isShownOtherwise || untilLook > 0 || (!mayRise && rig.pitchAngle <= usual->PitchAngle))
         return;
     untilLook = lookInterval;
-    CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
-    if (backwardsPitch == 0)
-        backwardsPitch = rig.pitchAngle;
-    const LayerMask walls = Layers::Current().Mask({"Default"});
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{
-        .aim = rig.target->Position(), .distance = rig.Get<ObstaclesCheck>()->WantedDistance(), .points = {{middle, walls}}};
-    const std::array looks{Look{heading, backwardsPitch}, Look{heading, backwardsPitch + 15}, Look{heading, backwardsPitch + 30},
-                           Look{heading, 88}};
+    const Subject behind{.aim = rig.target->Position(),
+                         .distance = rig.Get<ObstaclesCheck>()->WantedDistance(),
+                         .points = {{middle, Layers::Current().Mask({"Default"})}}};
+    std::vector<Look> looks;
+    for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
+        looks.push_back({heading, pitch});
+    looks.push_back({heading, fromAbove});
     const float pitch = ClearestLook(behind, looks).pitch;
     sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
-    if (pitch == rig.pitchAngle || (sinceWall > 0 && sinceWall < patience))
+    if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience : !mayRise))
         return;
     rig.pitchAngle = pitch;
     rig.Glide();
