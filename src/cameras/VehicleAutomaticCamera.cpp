@@ -20,6 +20,7 @@ const Registered<VehicleAutomaticCamera> registered;
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float patience = 1;         ///< seconds; between two houses it doesn't go up and down
 constexpr float fromAbove = 88;       ///< degrees
+constexpr float squeezed = 0.8f;      ///< of the distance that it should have
 }
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
@@ -49,11 +50,15 @@ void VehicleAutomaticCamera::OnUpdate()
     hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
-    LookDownBeforeWalls(wanted == Front || std::abs(direction) < forwardBuffer);
+    const CarCameras& rig = *cameras.CarCamera();
+    const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>();
+    if (obstacles)
+        LookDownBeforeWalls(obstacles->WantedDistance(),
+                            wanted == Front || (std::abs(direction) < forwardBuffer && rig.distance < obstacles->WantedDistance() * squeezed));
 }
 
 /// Where a house behind the vehicle leaves no room for the camera, it stands above. It comes down again when there is room.
-void VehicleAutomaticCamera::LookDownBeforeWalls(bool mayRise)
+void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
 {
     const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     CarCameras& rig = *cameras.CarCamera();
@@ -65,9 +70,8 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(bool mayRise)
     untilLook = lookInterval;
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{.aim = rig.target->Position(),
-                         .distance = rig.Get<ObstaclesCheck>()->WantedDistance(),
-                         .points = {{middle, Layers::Current().Mask({"Default"})}}};
+    const Subject behind{
+        .aim = rig.target->Position(), .distance = distance, .points = {{middle, Layers::Current().Mask({"Default"})}}};
     std::vector<Look> looks;
     for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
         looks.push_back({heading, pitch});

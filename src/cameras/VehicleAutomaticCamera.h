@@ -21,7 +21,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    void LookDownBeforeWalls(bool mayRise);
+    void LookDownBeforeWalls(float distance, bool mayRise);
 
     engine::Handle<Vehicle> vehicle;
     bool hasChosenForward = false; ///< since it looked ahead last
