@@ -48,9 +48,9 @@ private:
 
     engine::Handle<CarCameras> carCamera;
     engine::Handle<ObjectTransparencyController> transparencyController; ///< none on slow machines
-    engine::Vector3 lastPosition; ///< of the camera
+    engine::Vector3 lastPosition;                                        ///< of the camera
     bool isForcingDistance = false;
-    float sinceClear = 0; ///< seconds
+    float sinceClear = 0;       ///< seconds
     float preferedDistance = 0; ///< the player's, to come back to
     float preferedMinDistance = 0;
     float preferedDistanceDampeningSpeed = 0;

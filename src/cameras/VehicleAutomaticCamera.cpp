@@ -20,7 +20,7 @@ const Registered<VehicleAutomaticCamera> registered;
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float patience = 1;         ///< seconds; between two houses it doesn't go up and down
 constexpr float fromAbove = 88;       ///< degrees
-constexpr float squeezed = 0.8f;      ///< of the distance that it should have
+constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
@@ -51,10 +51,12 @@ void VehicleAutomaticCamera::OnUpdate()
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
     const CarCameras& rig = *cameras.CarCamera();
-    const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>();
-    if (obstacles)
-        LookDownBeforeWalls(obstacles->WantedDistance(),
-                            wanted == Front || (std::abs(direction) < forwardBuffer && rig.distance < obstacles->WantedDistance() * squeezed));
+    if (const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>())
+    {
+        const float usual = obstacles->WantedDistance();
+        const bool isSqueezed = std::abs(direction) < forwardBuffer && rig.distance < usual * squeezed;
+        LookDownBeforeWalls(usual, wanted == Front || isSqueezed);
+    }
 }
 
 /// Where a house behind the vehicle leaves no room for the camera, it stands above. It comes down again when there is room.
@@ -70,8 +72,7 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     untilLook = lookInterval;
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{
-        .aim = rig.target->Position(), .distance = distance, .points = {{middle, Layers::Current().Mask({"Default"})}}};
+    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, Layers::Current().Mask({"Default"})}}};
     std::vector<Look> looks;
     for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
         looks.push_back({heading, pitch});
