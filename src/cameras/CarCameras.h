@@ -107,8 +107,8 @@ private:
     engine::Vector3 lastTargetPosition; ///< as it was
     Rest aimRest;
     Rest viewRest;             ///< yaw, pitch, distance
-    engine::Vector3 shownView; ///< the same
-    bool glides = false;
+    engine::Vector3 shownView; ///< the same three, as seen last
+    bool glides = false;       ///< with the next picture
     Turning turning = Turning::None;
 };
 void Describe(engine::Names<CarCameras::CameraMode>& names);

@@ -156,7 +156,7 @@ TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadily)
 {
     Mission mission("level04");
     mission.Start();
-    const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // it would stand before it
+    const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // so near, it would be out of it
     mission.Put({-97, 0.1f, 49}, 0);
     int changes = 0;
     bool wasHolding = false;

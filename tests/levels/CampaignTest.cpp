@@ -380,7 +380,8 @@ TEST_P(Campaign, DISABLED_IsSeenWell)
             now.turning = Angle(last->look, now.look) / frame;
             now.moving = Distance(last->eye, now.eye) / frame / std::max(Length(way), 3.0f);
         }
-        const bool isHidden = mission.world.Get<Physics>().Raycast({roof, Normalized(way)}, Length(way), Layers::Current().Mask({"Default"}), Triggers::Ignore).has_value();
+        const LayerMask walls = Layers::Current().Mask({"Default"});
+        const bool isHidden = bool(mission.world.Get<Physics>().Raycast({roof, Normalized(way)}, Length(way), walls, Triggers::Ignore));
         hidden = isHidden ? hidden + frame : 0;
         const bool jerks = last && (std::abs(now.turning - last->turning) > 60 || std::abs(now.moving - last->moving) > 2.5f);
         if ((jerks || hidden > 0.2f) && GameTime().Now() > std::exchange(lastFault, GameTime().Now()) + 0.5f)
