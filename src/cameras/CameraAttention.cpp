@@ -24,7 +24,6 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float turning = 3;    ///< how fast it turns, per second
 constexpr float standing = 1;   ///< m/s
 constexpr float leaving = 2.5f; ///< m/s: who drives on wants to see his way
 constexpr float overIt = 0.5f;  ///< metres: two that touch hide the very point
@@ -162,9 +161,6 @@ private:
               .distance = distance,
               .points = {{place, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default", "TrafficCar"})}}},
              crashLooks);
-        aim->SetPosition(subject.aim);
-        rig->yawAngle = look.heading - aim->EulerAngles().y;
-        rig->pitchAngle = look.pitch;
         rig->SetInPlaceImmediately();
         StartRoutine(Glow(place), "glow");
     }
@@ -183,8 +179,8 @@ private:
         shown = what;
         subject = wanted;
         cameras.SetCameraPosition(RelativeCameraPosition::Free);
-        aim->SetPose(rig->TargetPosition(), Quaternion::Euler(0, PlayersVehicle()->Object().EulerAngles().y, 0));
         rig->target = aim;
+        Turn();
         rig->distance = subject.distance;
         rig->DistanceChanged.Raise(true);
     }
@@ -194,11 +190,10 @@ private:
 
     void Turn()
     {
-        const float time = GameTime().Scale() == 0 ? GameTime().RealDelta() : GameTime().Delta();
-        const float part = -std::expm1(-turning * time), ahead = PlayersVehicle()->Object().EulerAngles().y;
-        aim->SetPose(Lerp(aim->Position(), subject.aim, part), Quaternion::Euler(0, ahead, 0)); // a drag goes on from where it looks
-        rig->yawAngle = LerpAngle(rig->yawAngle, look.heading - ahead, part);
-        rig->pitchAngle = Lerp(rig->pitchAngle, look.pitch, part);
+        const float ahead = PlayersVehicle()->Object().EulerAngles().y;
+        aim->SetPose(subject.aim, Quaternion::Euler(0, ahead, 0)); // a drag goes on from where it looks
+        rig->yawAngle = look.heading - ahead;
+        rig->pitchAngle = look.pitch;
     }
 
     void GoBack()

@@ -19,11 +19,16 @@ namespace
 const Registered<CameraSettingsCollider> registered;
 constexpr float patience = 0.5f; ///< seconds that the camera alone has to be in or out
 
-/// Those that hold the camera, the last one counts; and what the player had chosen before the first.
+struct View
+{
+    float distance, pitchAngle;
+};
+
+/// Those that hold the camera, the last one counts; and what the player has chosen, to come back to.
 struct Holding
 {
     std::vector<CameraSettingsCollider*> places;
-    float distance = 0, pitchAngle = 0;
+    View chosen{};
     bool fromAbove = false;
 };
 Holding& All() { return World::Current().Get<Holding>(); }
@@ -36,6 +41,21 @@ void Limit(CarCameras& rig)
         rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin,
                           .pitchAngleMax = places.back()->pitchAngleMax,
                           .distanceMax = places.back()->distanceMax};
+    rig.Glide();
+}
+
+View WantedView(const CarCameras& rig)
+{
+    const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>();
+    return {obstacles ? obstacles->WantedDistance() : rig.distance, rig.pitchAngle};
+}
+
+/// Where the camera would stand if no place held it.
+Vector3 FreePosition(const CarCameras& rig)
+{
+    const View view = All().places.empty() ? WantedView(rig) : All().chosen;
+    const Quaternion look = Quaternion::Euler(view.pitchAngle, rig.yawAngle + rig.target->EulerAngles().y, 0);
+    return rig.target->Position() - look * Vector3::Forward() * view.distance;
 }
 
 /// Whether the player sees the vehicle from there.
@@ -68,6 +88,11 @@ void CameraSettingsCollider::OnCreate()
         On(game.GameFinished, &CameraSettingsCollider::LeaveAll);
         On(game.GameRestart, &CameraSettingsCollider::LeaveAll);
         On(game.LevelLoaded, [this] { vehicleParts.Clear(); });
+        if (const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera())
+            On(rig->DistanceChanged, [rig](bool isChosen) {
+                if (isChosen && !All().places.empty()) // another view, or that of a new vehicle
+                    All().chosen = {rig->distance, rig->pitchAngle};
+            });
     };
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, listen);
 }
@@ -100,7 +125,13 @@ bool CameraSettingsCollider::HasCamera() const
 {
     const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
     const Handle<BoxCollider> box = Get<BoxCollider>();
-    return rig && box && Bounds::FromSize(box->Center(), box->Size()).Contains(Object().PointToLocal(rig->Position()));
+    if (!rig || !rig->target || !box)
+        return false;
+    const auto contains = [&](const Vector3& place) {
+        return Bounds::FromSize(box->Center(), box->Size()).Contains(Object().PointToLocal(place));
+    };
+    const bool isIn = contains(rig->Position()), stays = contains(FreePosition(*rig));
+    return isSaved ? isIn || stays : isIn && stays; // or it would go in and out by itself
 }
 
 void CameraSettingsCollider::OnUpdate()
@@ -127,9 +158,7 @@ void CameraSettingsCollider::SaveSettings()
     Holding& all = All();
     if (all.places.empty())
     {
-        const Handle<ObstaclesCheck> obstacles = rig->Get<ObstaclesCheck>();
-        all.distance = obstacles ? obstacles->WantedDistance() : rig->distance;
-        all.pitchAngle = rig->pitchAngle;
+        all.chosen = WantedView(*rig);
         all.fromAbove = Shows(RelativeCameraPosition::Center);
         if (all.fromAbove)
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
@@ -151,8 +180,8 @@ void CameraSettingsCollider::RestoreToSavedSettings()
     Limit(*rig);
     if (all.places.empty() && all.fromAbove && Shows(RelativeCameraPosition::Back)) // the player may have chosen another one
         cameras.SetOutsideCameraPosition(RelativeCameraPosition::Center);
-    rig->distance = all.distance;
-    rig->pitchAngle = all.pitchAngle;
+    rig->distance = all.chosen.distance;
+    rig->pitchAngle = all.chosen.pitchAngle;
     rig->DistanceChanged.Raise(true); // or a wall met meanwhile would keep it near
 }
 }

@@ -129,11 +129,16 @@ void CameraSettingsManager::SetCameraPosition(RelativeCameraPosition position)
     if (PlayerInput::Instance().ReverseSteering() && (position == Left || position == Right))
         position = position == Left ? Right : Left;
     currentPosition = position;
+    if (const OutsideCameraSetting* setting = SettingOf(position))
+        SetCameraParameters(*setting);
+}
+
+const OutsideCameraSetting* CameraSettingsManager::SettingOf(RelativeCameraPosition position) const
+{
     const auto& settings = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions;
     const auto found = std::find_if(settings.rbegin(), settings.rend(),
                                     [=](const OutsideCameraSetting& setting) { return setting.RelativePosition == position; });
-    if (found != settings.rend())
-        SetCameraParameters(*found);
+    return found == settings.rend() ? nullptr : &*found;
 }
 
 void CameraSettingsManager::SetFreeMoveMode()
@@ -142,6 +147,7 @@ void CameraSettingsManager::SetFreeMoveMode()
     if (!game || !game->Vehicle || !carCamera)
         return;
     carCamera->target = FindSensor(Center);
+    carCamera->Glide();
     if (cabCamera && cabCamera->IsEnabled())
         return;
     for (const auto& [position, command] : buttons)
@@ -168,6 +174,7 @@ void CameraSettingsManager::Aim(float yaw, float distance, float pitch, CameraTa
     carCamera->distance = distance;
     carCamera->pitchAngle = pitch;
     carCamera->target = SelectCameraTarget(target);
+    carCamera->Glide();
     carCamera->DistanceChanged.Raise(true);
 }
 

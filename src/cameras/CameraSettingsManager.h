@@ -50,6 +50,8 @@ public:
     void SetOutsideCameraPosition(RelativeCameraPosition position);
     /// Past the buttons.
     void SetCameraPosition(RelativeCameraPosition position);
+    /// The vehicle's own one; none where it has no such view.
+    const OutsideCameraSetting* SettingOf(RelativeCameraPosition position) const;
     void SetFreeMoveMode();
     void SetButtonState();
     void ForceCameraPosition(const OutsideCameraSetting& setting);

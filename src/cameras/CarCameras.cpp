@@ -17,6 +17,8 @@ const Registered<CarCameras> registered;
 
 /// The part of the way that is done after `time` seconds, however many frames they took.
 float Eased(float rate, float time) { return -std::expm1(-rate * time); }
+
+constexpr float glideTime = 0.4f; ///< seconds
 }
 
 void Describe(Names<CarCameras::CameraMode>& names)
@@ -45,14 +47,15 @@ void CarCameras::OnLateUpdate()
 {
     if (!target)
         return;
-    const Vector3 aim = target->Position();
     const bool paused = GameTime().Scale() == 0;
     const float time = paused ? GameTime().RealDelta() : GameTime().Delta();
+    KeepLimits();
+    FadeRests(time);
+    const Vector3 aim = target->Position() + aimRest.value;
     targetPosition = paused ? aim : SmoothApproach(targetPosition, lastTargetPosition, aim, targetPositionDampening);
     lastTargetPosition = aim;
 
-    KeepLimits();
-    currentDistance = Lerp(currentDistance, distance, Eased(distanceDamping, time));
+    currentDistance = Lerp(currentDistance, distance + viewRest.value.z, Eased(distanceDamping, time));
     const Quaternion rotation = Nlerp(Rotation(), GetTargetRotation(), Eased(rotationDampening, time));
     Object().SetPose(targetPosition + rotation * Vector3{0, 0, -currentDistance}, rotation);
 }
@@ -63,10 +66,38 @@ void CarCameras::KeepLimits()
     pitchAngle = ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax());
 }
 
+void CarCameras::Rest::Fade(float time) { value = SmoothDamp(value, {}, speed, glideTime, time); }
+
+void CarCameras::FadeRests(float time)
+{
+    const Vector3 wanted{yawAngle, pitchAngle, distance};
+    if (std::exchange(glides, false))
+    {
+        const SceneObject& last = lastTarget ? *lastTarget : *target;
+        aimRest.value += last.Position() - target->Position();
+        viewRest.value = shownView - wanted;
+        viewRest.value.x = DeltaAngle(wanted.x + target->EulerAngles().y, shownView.x + last.EulerAngles().y);
+    }
+    lastTarget = target;
+    aimRest.Fade(time);
+    viewRest.Fade(time);
+    shownView = wanted + viewRest.value;
+}
+
+bool CarCameras::IsTurning() const { return glides || std::abs(viewRest.value.x) + std::abs(viewRest.value.y) > 1; }
+
+void CarCameras::SetDistance(float value)
+{
+    distance = currentDistance = shownView.z = value;
+    viewRest.value.z = viewRest.speed.z = 0;
+}
+
 void CarCameras::SetInPlaceImmediately()
 {
     if (!target)
         return;
+    glides = false;
+    aimRest = viewRest = {};
     KeepLimits();
     currentDistance = distance;
     targetPosition = lastTargetPosition = target->Position();
@@ -76,13 +107,14 @@ void CarCameras::SetInPlaceImmediately()
 
 Quaternion CarCameras::GetTargetRotation() const
 {
+    const float shownYaw = yawAngle + viewRest.value.x, shownPitch = pitchAngle + viewRest.value.y;
     if (cameraMode == CameraMode::TargetRelative)
     {
-        const Quaternion yaw = Quaternion::AngleAxis(yawAngle, target->Up());
-        return Quaternion::AngleAxis(pitchAngle, yaw * target->Right()) * yaw * target->Rotation();
+        const Quaternion yaw = Quaternion::AngleAxis(shownYaw, target->Up());
+        return Quaternion::AngleAxis(shownPitch, yaw * target->Right()) * yaw * target->Rotation();
     }
     const Vector3 angles = target->EulerAngles();
-    return Quaternion::Euler(pitchAngle, yawAngle + angles.y, angles.z);
+    return Quaternion::Euler(shownPitch, shownYaw + angles.y, angles.z);
 }
 
 Vector3 CarCameras::SmoothApproach(const Vector3& pastPosition, const Vector3& pastTargetPosition, const Vector3& targetPosition,

@@ -54,8 +54,11 @@ public:
     float Nearness() const override { return DistanceMin() / std::max(distance, 0.01f); }
 
     // At once, without easing.
-    void SetDistance(float value) { distance = currentDistance = value; }
+    void SetDistance(float value);
     void SetInPlaceImmediately();
+    /// What changes now, the aim point or from where it is seen, starts and ends gently, however far it is.
+    void Glide() { glides = true; }
+    bool IsTurning() const; ///< to another view
 
     /// What it circles: the aim point, eased.
     const engine::Vector3& TargetPosition() const { return targetPosition; }
@@ -83,7 +86,15 @@ private:
         Back,
     };
 
+    /// What is left of a former view.
+    struct Rest
+    {
+        engine::Vector3 value, speed;
+        void Fade(float time);
+    };
+
     float Limit(std::optional<float> CameraLimits::*limit) const;
+    void FadeRests(float time);
     void KeepLimits();
     void Turn(Turning where, engine::Routine routine);
     void EndTurning();
@@ -92,7 +103,12 @@ private:
 
     float currentDistance = 0;
     engine::Vector3 targetPosition;
+    engine::Handle<engine::SceneObject> lastTarget;
     engine::Vector3 lastTargetPosition; ///< as it was
+    Rest aimRest;
+    Rest viewRest;             ///< yaw, pitch, distance
+    engine::Vector3 shownView; ///< the same three, as seen last
+    bool glides = false;       ///< with the next picture
     Turning turning = Turning::None;
 };
 void Describe(engine::Names<CarCameras::CameraMode>& names);

@@ -3,6 +3,7 @@
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
 #include "ObjectTransparencyController.h"
+#include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "mission/GameManager.h"
@@ -23,6 +24,10 @@ namespace
 {
 const Registered<ObstaclesCheck> registered;
 constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
+constexpr float leap = 1;         ///< metres; more than that at once would be a jerk
+constexpr float pull = 20;        ///< how fast it comes before a wall, per second
+constexpr float cut = 5;          ///< metres from one picture to the next
+constexpr float patience = 0.5f;  ///< seconds; the next house may come
 }
 
 void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
@@ -76,17 +81,20 @@ void ObstaclesCheck::OnUpdate()
         return;
     if (!isForcingDistance)
         preferedDistance = carCamera->distance;
-    const float free = FreeDistance();
-    if (free < preferedDistance && CameraSettingsManager::Instance().CurrentCamType() != CameraType::Cabin)
-        ForceDistance(free);
-    else if (isForcingDistance)
+    const float free = FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), soon = FreeDistanceSoon();
+    const bool isInCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
+    const bool isClear = std::min(free, soon) >= preferedDistance;
+    sinceClear = isClear ? sinceClear + GameTime().RealDelta() : 0;
+    if (!isClear && !isInCabin)
+        ForceDistance(free, soon);
+    else if (isForcingDistance && (isInCabin || sinceClear > patience))
         LetGo();
+    lastPosition = carCamera->Position();
 }
 
 /// What the camera aims at, where the vehicle was a moment ago. Or the vehicle's roof, when a wall stands between the two.
-Vector3 ObstaclesCheck::AimInSight() const
+Vector3 ObstaclesCheck::InSight(const Vector3& aim) const
 {
-    const Vector3 aim = carCamera->TargetPosition();
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle)
         return aim;
@@ -96,16 +104,15 @@ Vector3 ObstaclesCheck::AimInSight() const
 }
 
 /// Metres that the camera may stand away before the nearest wall.
-float ObstaclesCheck::FreeDistance() const
+float ObstaclesCheck::FreeDistance(const Vector3& aim, const Quaternion& look) const
 {
     const Physics& physics = World::Current().Get<Physics>();
-    const Vector3 aim = carCamera->TargetPosition(), from = AimInSight();
-    const Vector3 aside = carCamera->Object().Right() * postWidth;
+    const Vector3 from = InSight(aim), aside = look * Vector3::Right() * postWidth;
     float free = INFINITY;
     for (const Handle<SceneObject>& point : cameraColliders)
     {
         const float reach = preferedDistance - point->LocalPosition().z;
-        const Vector3 way = aim + carCamera->Object().Rotation() * (point->LocalPosition() - Vector3::Forward() * preferedDistance) - from;
+        const Vector3 way = aim + look * (point->LocalPosition() - Vector3::Forward() * preferedDistance) - from;
         const float length = Length(way);
         const auto cast = [&](const Vector3& start) {
             const std::optional<Hit> hit = physics.Raycast({start, way / length}, length, collisionLayerMask, Triggers::Ignore);
@@ -118,20 +125,33 @@ float ObstaclesCheck::FreeDistance() const
     return free >= bufferExtraOffset ? free - bufferExtraOffset : free;
 }
 
-void ObstaclesCheck::ForceDistance(float free)
+/// In half a second, if the vehicle goes on like this: a house is noticed before it stands in the way.
+float ObstaclesCheck::FreeDistanceSoon() const
+{
+    if (carCamera->IsTurning())
+        return INFINITY;
+    const Vector3 aim = carCamera->target->Position();
+    const Quaternion next = carCamera->GetTargetRotation();
+    return FreeDistance(aim + (aim - carCamera->TargetPosition()), next * Inverse(carCamera->Rotation()) * next);
+}
+
+void ObstaclesCheck::ForceDistance(float free, float soon)
 {
     if (!std::exchange(isForcingDistance, true))
     {
         preferedMinDistance = carCamera->DistanceMin();
         preferedDistanceDampeningSpeed = std::exchange(carCamera->distanceDamping, distanceDampeningSpeed);
     }
-    if (Distance(carCamera->Position(), carCamera->TargetPosition()) > free)
-        carCamera->SetDistance(free);
+    const bool isElsewhere = Distance(carCamera->Position(), lastPosition) > cut;
+    if (const float now = Distance(carCamera->Position(), carCamera->TargetPosition()); now > free)
+        carCamera->SetDistance(isElsewhere ? free : Lerp(free, now, std::exp(-pull * GameTime().RealDelta())));
     float margin = 0;
     for (const Handle<SceneObject>& point : cameraColliders)
         margin = std::max(margin, std::abs(point->LocalPosition().z) * maxLerpDistanceRatio);
-    const float limited = free >= margin ? free - margin : free;
+    const float least = std::min(free, std::max(soon, preferedMinDistance)), limited = least >= margin ? least - margin : least;
     const bool isTooNear = free <= preferedMinDistance;
+    if (std::abs(carCamera->distance - limited) > leap)
+        carCamera->Glide();
     carCamera->distance = limited;
     carCamera->obstacleLimits.distanceMax = limited;
     carCamera->obstacleLimits.distanceMin = isTooNear && disableRenderers ? std::optional(limited) : std::nullopt;
@@ -143,6 +163,7 @@ void ObstaclesCheck::LetGo()
     isForcingDistance = false;
     carCamera->obstacleLimits = {};
     carCamera->distance = preferedDistance;
+    carCamera->Glide();
     carCamera->distanceDamping = preferedDistanceDampeningSpeed;
     SeeThrough(false);
 }

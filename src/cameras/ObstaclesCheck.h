@@ -39,15 +39,18 @@ private:
     void AddTransparency();
     void TakeVehicle();
     void HandleDistanceChanged(bool allowIncrease);
-    engine::Vector3 AimInSight() const;
-    float FreeDistance() const;
-    void ForceDistance(float free);
+    engine::Vector3 InSight(const engine::Vector3& aim) const;
+    float FreeDistance(const engine::Vector3& aim, const engine::Quaternion& look) const;
+    float FreeDistanceSoon() const;
+    void ForceDistance(float free, float soon);
     void LetGo();
     void SeeThrough(bool value);
 
     engine::Handle<CarCameras> carCamera;
     engine::Handle<ObjectTransparencyController> transparencyController; ///< none on slow machines
+    engine::Vector3 lastPosition;                                        ///< of the camera
     bool isForcingDistance = false;
+    float sinceClear = 0;       ///< seconds
     float preferedDistance = 0; ///< the player's, to come back to
     float preferedMinDistance = 0;
     float preferedDistanceDampeningSpeed = 0;

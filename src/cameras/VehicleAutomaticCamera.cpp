@@ -7,7 +7,8 @@
 #include "vehicles/Vehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 
-#include <array>
+#include <cmath>
+#include <vector>
 
 using namespace engine;
 
@@ -16,6 +17,10 @@ namespace Trevalo
 namespace
 {
 const Registered<VehicleAutomaticCamera> registered;
+constexpr float lookInterval = 0.25f; ///< seconds
+constexpr float patience = 1;         ///< seconds; between two houses it doesn't go up and down
+constexpr float fromAbove = 88;       ///< degrees
+constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
@@ -45,29 +50,38 @@ void VehicleAutomaticCamera::OnUpdate()
     hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
-    if (wanted == Front)
-        LookDownBeforeWalls();
-    else
-        backwardsPitch = 0;
+    const CarCameras& rig = *cameras.CarCamera();
+    if (const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>())
+    {
+        const float usual = obstacles->WantedDistance();
+        const bool isSqueezed = std::abs(direction) < forwardBuffer && rig.distance < usual * squeezed;
+        LookDownBeforeWalls(usual, wanted == Front || isSqueezed);
+    }
 }
 
-/// Backwards the camera stands high behind the vehicle. Where a house leaves no room for that, it stands above it.
-void VehicleAutomaticCamera::LookDownBeforeWalls()
+/// Where a house behind the vehicle leaves no room for the camera, it stands above. It comes down again when there is room.
+void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
 {
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    CarCameras& rig = *cameras.CarCamera();
+    const OutsideCameraSetting* usual = cameras.SettingOf(cameras.CurrentCameraPosition());
+    const bool isShownOtherwise = !usual || rig.yawAngle != usual->YawAngle; // at a stop, at the end
     untilLook -= GameTime().Delta();
-    if (backwardsPitch != 0 && untilLook > 0)
+    if (isShownOtherwise || untilLook > 0 || (!mayRise && rig.pitchAngle <= usual->PitchAngle))
         return;
-    untilLook = 0.25f;
-    CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
-    if (backwardsPitch == 0)
-        backwardsPitch = rig.pitchAngle;
-    const LayerMask walls = Layers::Current().Mask({"Default"});
+    untilLook = lookInterval;
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{
-        .aim = rig.target->Position(), .distance = rig.Get<ObstaclesCheck>()->WantedDistance(), .points = {{middle, walls}}};
-    const std::array looks{Look{heading, backwardsPitch}, Look{heading, backwardsPitch + 15}, Look{heading, backwardsPitch + 30},
-                           Look{heading, 88}};
-    rig.pitchAngle = ClearestLook(behind, looks).pitch;
+    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, Layers::Current().Mask({"Default"})}}};
+    std::vector<Look> looks;
+    for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
+        looks.push_back({heading, pitch});
+    looks.push_back({heading, fromAbove});
+    const float pitch = ClearestLook(behind, looks).pitch;
+    sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
+    if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience : !mayRise))
+        return;
+    rig.pitchAngle = pitch;
+    rig.Glide();
 }
 }

@@ -21,11 +21,11 @@ protected:
     void OnUpdate() override;
 
 private:
-    void LookDownBeforeWalls();
+    void LookDownBeforeWalls(float distance, bool mayRise);
 
     engine::Handle<Vehicle> vehicle;
     bool hasChosenForward = false; ///< since it looked ahead last
-    float backwardsPitch = 0;      ///< degrees; 0: it looks ahead
     float untilLook = 0;           ///< seconds
+    float sinceWall = 0;           ///< seconds that it could look less down again
 };
 }

@@ -260,6 +260,20 @@ TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
     EXPECT_EQ(position(), RelativeCameraPosition::Back) << "the player has chosen to drive ahead";
 }
 
+TEST(Attention, WhoStandsWithHisBackToAHouseIsSeenFromAboveItAndThenFromBehind)
+{
+    Crashes crashes;
+    crashes.Place("wall", 14);
+    crashes.mission.Put(crashes.place - Vector3::Forward() * 5, 180);
+    crashes.mission.Wait(3);
+    const Vehicle& vehicle = *crashes.mission.Game().Vehicle;
+    EXPECT_GT(crashes.Rig().Position().y, 7);
+    EXPECT_TRUE(IsFree(crashes.Rig().Position(), vehicle.Position() + Vector3::Up() * 2, {"Default"}));
+    crashes.mission.Put(crashes.place - Vector3::Forward() * 25, 180);
+    crashes.mission.Wait(3);
+    EXPECT_EQ(crashes.Rig().pitchAngle, CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back)->PitchAngle);
+}
+
 TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
 {
     using enum RelativeCameraPosition;

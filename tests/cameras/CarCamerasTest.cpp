@@ -71,6 +71,29 @@ TEST_F(CarCamerasTest, FollowsAlikeAtAnyFrameRate)
     EXPECT_NEAR(slow, fast, 0.01f);
 }
 
+TEST_F(CarCamerasTest, GlidesToAnotherViewWithoutAJerk)
+{
+    rig->SetInPlaceImmediately();
+    const Handle<SceneObject> next = world.NewObject("next");
+    next->SetPose({0, 0, 4}, Quaternion::Euler(0, 60, 0));
+    rig->target = next;
+    rig->yawAngle = 60;
+    rig->distance = 20;
+    rig->Glide();
+    constexpr float frame = 1 / 60.0f;
+    float turn = 0, shift = 0;
+    for (int i = 0; i < 180; ++i)
+    {
+        const Vector3 place = rig->Position();
+        const Quaternion look = rig->Rotation();
+        world.Frame(frame);
+        const float turned = Angle(look, rig->Rotation()) / frame, shifted = Distance(place, rig->Position()) / frame;
+        EXPECT_LT(std::abs(turned - std::exchange(turn, turned)), 15) << "degrees per second, in picture " << i;
+        EXPECT_LT(std::abs(shifted - std::exchange(shift, shifted)), 4) << "metres per second, in picture " << i;
+    }
+    EXPECT_LT(Distance(next->PointToLocal(rig->Position()), Quaternion::Euler(0, 60, 0) * Vector3{0, 0, -20}), 0.1f);
+}
+
 TEST_F(CarCamerasTest, APausedGameStillEasesItsDistance)
 {
     rig->distance = 10;

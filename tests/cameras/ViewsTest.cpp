@@ -38,6 +38,20 @@ bool IsHidden(const CarCameras& rig)
     }
     return blocked > 1;
 }
+
+Handle<CameraSettingsCollider> AddZone(float z, float distanceMax)
+{
+    const Handle<SceneObject> object = World::Current().NewObject("zone");
+    object->SetLayer(Layers::Current().Index("Zone"));
+    object->SetPosition({-95, 1, z});
+    const Handle<BoxCollider> box = object->Add<BoxCollider>();
+    box->SetSize({12, 12, 30});
+    box->SetTrigger(true);
+    const Handle<CameraSettingsCollider> made = object->Add<CameraSettingsCollider>();
+    made->distanceMax = distanceMax;
+    made->pitchAngleMax = 15;
+    return made;
+}
 }
 
 TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
@@ -95,19 +109,8 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
     mission.Start();
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     CarCameras& rig = *cameras.CarCamera();
-    const auto zone = [&](const char* name, float z, float distanceMax) {
-        const Handle<SceneObject> object = mission.world.NewObject(name);
-        object->SetLayer(Layers::Current().Index("Zone"));
-        object->SetPosition({-95, 1, z});
-        const Handle<BoxCollider> box = object->Add<BoxCollider>();
-        box->SetSize({12, 6, 30});
-        box->SetTrigger(true);
-        const Handle<CameraSettingsCollider> made = object->Add<CameraSettingsCollider>();
-        made->distanceMax = distanceMax;
-        made->pitchAngleMax = 15;
-    };
-    zone("first", 30, 8);
-    zone("second", 50, 6);
+    AddZone(30, 8);
+    AddZone(50, 6);
     using enum RelativeCameraPosition;
     for (const RelativeCameraPosition chosen : {Back, Center})
     {
@@ -128,6 +131,38 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
         EXPECT_EQ(rig.distance, 13);
         EXPECT_EQ(rig.pitchAngle, chosen == Back ? 18 : 88);
     }
+}
+
+TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
+{
+    Mission mission("level04");
+    mission.Start();
+    AddZone(30, 8);
+    mission.Put({-97, 0.1f, 30}, 0);
+    mission.Wait(1);
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    cameras.SetOutsideCameraPosition(RelativeCameraPosition::Front);
+    mission.Wait(1);
+    cameras.SetOutsideCameraPosition(RelativeCameraPosition::Right);
+    mission.Wait(1);
+    mission.Put({-97, 0.1f, -40}, 0);
+    mission.Wait(1.5f);
+    const OutsideCameraSetting& own = *cameras.SettingOf(RelativeCameraPosition::Right);
+    EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
+    EXPECT_EQ(cameras.CarCamera()->distance, own.Distance);
+}
+
+TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadily)
+{
+    Mission mission("level04");
+    mission.Start();
+    const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // so near, it would be out of it
+    mission.Put({-97, 0.1f, 49}, 0);
+    int changes = 0;
+    bool wasHolding = false;
+    mission.RunUntil([&] { return changes += zone->IsHolding() != std::exchange(wasHolding, zone->IsHolding()), false; }, 5);
+    EXPECT_TRUE(zone->IsHolding());
+    EXPECT_EQ(changes, 1);
 }
 
 TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)

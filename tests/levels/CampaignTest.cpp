@@ -3,9 +3,11 @@
 #include "RoadInSight.h"
 #include "SeenAndHeard.h"
 #include "bench/ThreadTime.h"
+#include "cameras/CameraSettingsManager.h"
 #include "controls/SteeringOptionsManager.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/Loudspeakers.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "engine/render/View.h"
@@ -347,6 +349,50 @@ TEST_P(Campaign, DISABLED_RunsSmoothly)
         drives ? 200 : 5);
     std::printf("%s slowest picture %.0f ms%s\n", name.c_str(), slowest, halts.c_str());
     EXPECT_EQ(halts, "");
+}
+
+/// "tools/missions --views" runs it: names the moments at which the outside view jerks, or a wall hides the vehicle.
+TEST_P(Campaign, DISABLED_IsSeenWell)
+{
+    constexpr float frame = 1 / 60.0f;
+    const std::string name = NameOfLevel(GetParam());
+    Mission mission(name);
+    CampaignDriver driver(*mission.world.input);
+    const bool drives = !CampaignDriver::WaysOf(name).IsMissing();
+    struct Seen
+    {
+        Vector3 eye; ///< from the vehicle
+        Quaternion look;
+        float turning = 0; ///< degrees per second
+        float moving = 0;  ///< parts of the distance per second
+    };
+    std::optional<Seen> last;
+    std::string faults;
+    float hidden = 0, lastFault = -1;
+    const auto watch = [&] {
+        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        const GameManager& game = mission.Game();
+        if (game.GameState() != GameState::Playing || cameras.GetCurrentCamera() != Camera::Main() || cameras.CurrentCamType() != CameraType::Outside)
+            return last.reset();
+        const SceneObject& camera = Camera::Main()->Object();
+        const Vector3 roof = game.Vehicle->Position() + Vector3::Up() * game.VehicleSize.cabBounds.Size().y, way = camera.Position() - roof;
+        Seen now{way, camera.Rotation()};
+        if (last)
+        {
+            now.turning = Angle(last->look, now.look) / frame;
+            now.moving = Distance(last->eye, now.eye) / frame / std::max(Length(way), 3.0f);
+        }
+        const LayerMask walls = Layers::Current().Mask({"Default"});
+        const bool isHidden = bool(mission.world.Get<Physics>().Raycast({roof, Normalized(way)}, Length(way), walls, Triggers::Ignore));
+        hidden = isHidden ? hidden + frame : 0;
+        const bool jerks = last && (std::abs(now.turning - last->turning) > 60 || std::abs(now.moving - last->moving) > 2.5f);
+        if ((jerks || hidden > 0.2f) && GameTime().Now() > std::exchange(lastFault, GameTime().Now()) + 0.5f)
+            faults += std::string(faults.empty() ? "" : ", ") + (jerks ? "jerks" : "hidden") + " at " + ToText(GameTime().Now(), 1) + " s (" + driver.Where() + ")";
+        last = now;
+    };
+    mission.RunUntil([&] { return watch(), drives && mission.HasEnded(driver); }, drives ? 200 : 5);
+    std::printf("%s %s\n", name.c_str(), faults.empty() ? "is seen well" : faults.c_str());
+    EXPECT_EQ(faults, "");
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Campaign, testing::Range(1, 76));
