@@ -84,7 +84,14 @@ const Ogre::TexturePtr& TextureMirror::GetTarget(const std::shared_ptr<Texture>&
     Entry& entry = Find(texture);
     if (!entry.isTarget)
     {
-        entry.copy = Make(*texture, Ogre::TU_RENDERTARGET, samples);
+        if (entry.copy) // shown before anything was drawn into it: materials hold on to it
+        {
+            entry.copy->freeInternalResources();
+            entry.copy->setUsage(Ogre::TU_RENDERTARGET);
+            entry.copy->createInternalResources();
+        }
+        else
+            entry.copy = Make(*texture, Ogre::TU_RENDERTARGET, samples);
         entry.isTarget = true;
     }
     return entry.copy;
