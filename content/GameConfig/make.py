@@ -14,7 +14,7 @@ def reward(vehicle, mission):
 
 def scenery(where):
     """"town in the rain": the scene's name"""
-    light = "_night" if where.endswith("night") else "_rain" if where.endswith("rain") else ""
+    light = next((f"_{light}" for light in ("day", "night", "rain") if where.endswith(light)), "")
     return {"town": "city"}.get(where.split()[0], where.split()[0]) + light
 
 

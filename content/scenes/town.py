@@ -147,6 +147,7 @@ def scene(folder, sun, *lights, weather=()):
 
 
 write("scenes/game_city.json", scene("town", SUN, DAY, AFTERNOON, NIGHT))
+write("scenes/game_city_day.json", scene("town", SUN, DAY))
 write("scenes/game_city_night.json", scene("town", [35, 300, 0], NIGHT))
 write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{"template": "templates/rain"}]))
 

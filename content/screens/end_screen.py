@@ -112,13 +112,16 @@ room += [{"element": f"./{group['name']}", "position": [0, 13.2, 0]} for group i
 menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked, advert_place("GameSceneEndGameMenu", -78, 48)],
              HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 50}, ResultAside={}, RoomForBanner={"elements": room})
 
+# After the last mission: all that was driven, and the stars.
+fleet = [vehicle(name, 32 * (i % 5 - 2), 17 - 17.5 * (i // 5), 28) for i, name in enumerate(VEHICLES)]
+all_stars = thing("stars", 0, -33, 0, [picture("star-full-small", -18, 0, 9, pixels=72), text("0 / 0", -9, 0, 7.4, name="count") | {"StarCounter": {}}])
 congratulations = window("CongratulationsMenu", [
-    panel("panel-message", 0, 0, 118, 56, z=2),
-    *[picture("star-full", x, 17, 13, z=0, pixels=408) for x in (-16, 0, 16)],
-    text("Congratulations!", 0, 3, 10, bottom=SHADE, align="centre"),
-    text("You have finished the last mission.", 0, -6, 4.4, MIST, align="centre", bold=False),
-    button("close", 0, -18, 50, 13, "Thank you", centred=True, primary=True, size=5.4, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
-], edge="Bottom", z=20, windowType="PopupWindow")
+    sheet("#1A3146", 3), fade(-106.7, 213.4, z=2),
+    text("Congratulations!", 0, 47, 13, bottom=SHADE, align="centre"),
+    text("You have finished the last mission. The town can count on you.", 0, 35.5, 5.4, MIST, align="centre", bold=False),
+    *fleet, all_stars,
+    button("close", 0, -48, 62, 15, "Thank you", centred=True, primary=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
+], covers=True, z=20, windowType="PopupWindow")
 
 end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
     "enableObjectDefaultTime": .55,  # three stars have come before the points are counted up: then a last chime closes the fanfare

@@ -11,18 +11,40 @@ FIELD = 40  # degrees, up and down
 TOP = .3   # of the turntable
 
 
+def numbers(model, accessor):
+    info, data = model
+    a = info["accessors"][accessor]
+    view, kind = info["bufferViews"][a["bufferView"]], {"SCALAR": 1, "VEC3": 3, "VEC4": 4}[a["type"]] * {5123: "H", 5125: "I", 5126: "f"}[a["componentType"]]
+    size, start = struct.calcsize(kind), view.get("byteOffset", 0) + a.get("byteOffset", 0)
+    return [struct.unpack_from("<" + kind, data, start + i * view.get("byteStride", size)) for i in range(a["count"])]
+
+
+def own_colour(name):
+    """That of most of its bodywork, where it is lightest."""
+    model = read_model(name)
+    area, shades = collections.Counter(), collections.defaultdict(list)
+    for part in (part for mesh in model[0]["meshes"] for part in mesh["primitives"]):
+        if "material" not in part or model[0]["materials"][part["material"]]["name"] != "gloss":  # colliders have none
+            continue
+        places, colours = (numbers(model, part["attributes"][each]) for each in ("POSITION", "COLOR_0"))
+        corners = [corner for corner, in numbers(model, part["indices"])]
+        for a, b, c in zip(corners[::3], corners[1::3], corners[2::3]):
+            red, green, blue, _ = colours[a]
+            light = max(red, green, blue)
+            if light > 9000:
+                shade = round(red / light, 1), round(green / light, 1), round(blue / light, 1)
+                to_b, to_c = ([q - p for p, q in zip(places[a], places[end])] for end in (b, c))
+                area[shade] += math.hypot(*(to_b[i - 2] * to_c[i - 1] - to_b[i - 1] * to_c[i - 2] for i in range(3)))
+                shades[shade].append((red, green, blue))
+    most = sorted(shades[area.most_common(1)[0][0]], key=max)
+    light = [c / 65535 for c in most[-max(1, len(most) // 20)]]
+    return "#" + "".join(f"{round(255 * (c * 12.92 if c < .0031308 else 1.055 * c ** (1 / 2.4) - .055)):02X}" for c in light)
+
+
 def look_at(model):
-    """(low corner, high corner, the colour that most of its bodywork has, the wheels) in the game's axes."""
-    info, data = read_model(model)
-    low, high, colours, wheels = [math.inf] * 3, [-math.inf] * 3, collections.Counter(), []
-
-    def numbers(accessor, kind, count):
-        a = info["accessors"][accessor]
-        view = info["bufferViews"][a["bufferView"]]
-        size = struct.calcsize(kind) * count
-        for i in range(a["count"]):
-            yield struct.unpack_from(f"<{count}{kind}", data, view.get("byteOffset", 0) + a.get("byteOffset", 0) + i * view.get("byteStride", size))
-
+    """(low corner, high corner, the wheels) in the game's axes."""
+    info, _ = read_model(model)
+    low, high, wheels = [math.inf] * 3, [-math.inf] * 3, []
     for node in info["nodes"]:
         if node["name"].startswith("wheel_") or node["name"] == "wheel_front":
             wheels.append(node["name"])
@@ -33,19 +55,9 @@ def look_at(model):
             box = info["accessors"][part["attributes"]["POSITION"]]
             corners = [(-box["max"][0] - x, box["min"][1] + y, box["min"][2] + z), (-box["min"][0] - x, box["max"][1] + y, box["max"][2] + z)]
             low, high = [min(a, b) for a, b in zip(low, corners[0])], [max(a, b) for a, b in zip(high, corners[1])]
-            if info["materials"][part["material"]]["name"] == "gloss":
-                for red, green, blue, _ in numbers(part["attributes"]["COLOR_0"], "H", 4):
-                    brightest = max(red, green, blue, 1)
-                    if brightest > 9000:
-                        colours[round(red / brightest, 1), round(green / brightest, 1), round(blue / brightest, 1)] += 1
-                        lightest[model, round(red / brightest, 1), round(green / brightest, 1), round(blue / brightest, 1)].append((red, green, blue))
-    shade = colours.most_common(1)[0][0]
-    found = sorted(lightest[model, *shade], key=max)[-max(1, len(lightest[model, *shade]) // 20)]
-    srgb = [c / 65535 * 12.92 if c < 205 else 1.055 * (c / 65535) ** (1 / 2.4) - .055 for c in found]
-    return low, high, "#" + "".join(f"{round(255 * c):02X}" for c in srgb), wheels
+    return low, high, wheels
 
 
-lightest = collections.defaultdict(list)
 lengths = {}
 
 
@@ -55,7 +67,7 @@ def box(x, y, z, w, h, d, material):
 
 def exhibit(i, name, model):
     """The vehicle, and where the camera stands for it. Neighbours come from opposite sides."""
-    low, high, paint, wheels = look_at(model)
+    low, high, wheels = look_at(model)
     length, width, height = high[2] - low[2], high[0] - low[0], high[1] - low[1]
     lengths[name] = round(length, 1)
     away = (.82 * length + .57 * width + .4 * height) / (.62 * 2 * math.tan(math.radians(FIELD / 2)) * 16 / 9)
@@ -69,7 +81,7 @@ def exhibit(i, name, model):
         parts[0]["position"][1] += .2
     parts.append({"template": "templates/ground_shadow"})
     vehicle = {"name": name, "position": [0, TOP, 0], "children": parts, "GarageVehicle": {
-        "vehicleType": name, "defaultColor": paint, "cameraAnchor": f"stage/eyes/{name}", "wheels": [f"./model/{wheel}" for wheel in wheels],
+        "vehicleType": name, "defaultColor": own_colour(model), "cameraAnchor": f"stage/eyes/{name}", "wheels": [f"./model/{wheel}" for wheel in wheels],
         "wheelsAnimDir": side, "carHiddenZ": -side * 32}}
     return vehicle, {"name": name, "position": [round(v + (TOP if j == 1 else 0), 2) for j, v in enumerate(eye)], "rotation": [13, round(-90 - 35, 1), 0]}
 
@@ -80,10 +92,19 @@ hall = [box(0, -.05, 0, 80, .1, 120, "hall_floor"), box(BACK - .6, 6, 0, .4, 12,
 hall += [box(BACK - .1, 6, z, .9, 12, .9, "hall_pillar") for z in range(-42, 43, 7)]
 hall += [box(BACK - .36, y, 0, .1, .12, 120, "hall_pillar") for y in range(1, 9, 2)]
 
+
+def scraps(colour, **more):
+    """Of confetti, thrown up around the vehicle, more behind it than before the camera."""
+    return {"name": "scraps", "ParticleSystem": {
+        "materials": ["materials/confetti"], "playsOnStart": False, "looping": False, "duration": .7, "rate": 130, "boxSize": [5, 5, 1.8], "minSize": .07, "maxSize": .14, "growth": .6,
+        "minLifetime": 2.2, "maxLifetime": 3.4, "startSpeed": 4.8, "spread": 13, "acceleration": [0, -3.6, 0], "maxSpin": 360, "startColor": colour, "endColor": colour}, **more}
+
+
 stage = {"name": "stage", "ShowElementOnMenu": {"menuNames": ["Garage"]}, "children": [
     {"name": "GarageCamera", "Camera": {"fieldOfView": FIELD, "layers": ["-GUI", "-GUIInvisible", "-Overlay"], "clear": "SolidColor", "background": NIGHT}},
     {"name": "lamp", "rotation": [48, -62, 0], "Light": {"color": "#EAF2FF", "intensity": 1.1}},
     {"name": "hall", "children": hall, "RuntimeBatching": {}},
+    scraps(YELLOW, position=[-1.6, .6, -1.1], rotation=[-90, 0, 0], PurchaseConfetti={}, children=[scraps(colour) for colour in (RED, BLUE, WHITE)]),
     {"name": "eyes", "children": [eye for _, eye in exhibits]},
     {"name": "platform", "children": [
         {"template": "models/turntable", "name": "turntable", "scale": [1.15, 1, 1.15]},

@@ -97,8 +97,9 @@ def card(i, name):
 
 def tab(i, name):
     face = lambda state, look: thing(state, 0, 0, 0, [panel(look, 0, 0, 12.6, 15), vehicle(name, 0, .5, 10.8)])
+    locked = thing("shade", 0, 0, -2, [panel("panel-locked", 0, 0, 12, 14.4, color="#FFFFFF80"), icon("lock", 3.6, -4.6, 4, DIM, z=-.1)])
     return thing(f"tab {name}", (i - 7) * 13.85, 0, 0, [
-        face("up", "panel-raised"), face("down", "panel-selected"), panel("panel-locked", 0, 0, 12, 14.4, z=-2, name="shade", color="#FFFFFF80")],
+        face("up", "panel-raised"), face("down", "panel-selected"), locked],
         HitBox={"size": [13.8, 15, 0]}, ObserverCollider={},
         SwitchButton={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}},
         ButtonSound={})

@@ -64,7 +64,9 @@ shop = window("Shop", [
         button("go", 54, 0, 40, 13, "Follow", centred=True, commands={"TwitterFollowCommand": {}}),
     ], ShowElementWithTwitterFollowed={"stateWithTwitterFollowed": False}),
 ], covers=True, z=20, windowType="PopupWindow")
-write("templates/store.json", thing("store", children=[currency_menus("Common", {"OpenMenuCommand": {"menuName": "Levels"}}), shop]))
+# The garage, when it closes, chooses the vehicle that it shows: the next one is chosen after that.
+to_next_mission = {"OpenMenuCommand": {"menuName": "Levels"}, "ChooseNextVehicleCommand": {}}
+write("templates/store.json", thing("store", children=[currency_menus("Common", to_next_mission), shop]))
 
 
 def carry_on(menu, title, lines):

@@ -31,9 +31,13 @@ def told(what, where, side, y, reach):
     return [line, text(what, side * 42.5, y + .2, 5.8, align=align), text(where, side * 42.5, y - 6, 3.6, MIST, align=align, bold=False)]
 
 
-def tutorial(number, title, sign, start, rows, parts, last):
-    keys = thing("keys", 0, 0, 0, [part for i, each in enumerate(rows) for part in row(i, len(rows), *each)])
-    pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), text(last, 0, -28.5, 3.6, MIST, align="centre", bold=False)])
+def last(words):
+    return text(words, 0, -29, 4.4, MIST, align="centre", bold=False)
+
+
+def tutorial(number, title, sign, start, rows, by_mouse, parts, by_pad):
+    keys = thing("keys", 0, 0, 0, [*(part for i, each in enumerate(rows) for part in row(i, len(rows), *each)), last(by_mouse)])
+    pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), last(by_pad)])
     name = f"Tutorial_{number}"
     return window(name, [
         panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad,
@@ -43,10 +47,12 @@ def tutorial(number, title, sign, start, rows, parts, last):
 
 car = tutorial(1, "How to drive", "steering-wheel", "Drive", [
     ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Brake", "Hold it to reverse", ("down",), "S"), ("Handbrake", "", ("Space",), "")],
+    "Or with the mouse, by the wheel and the pedals on the screen",
     [("Brake", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4), ("Handbrake", "B", 1, 8, 29.6)],
     "Hold the brake at a standstill to reverse")
 boat = tutorial(2, "How to steer a boat", "anchor", "Cast off", [
     ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "No brakes: the motor pulls back", ("down",), "S")],
+    "Or with the mouse, by the wheel and the lever on the screen",
     [("Slow down", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4)],
     "There are no brakes: the motor pulls back")
 write("templates/tutorials.json", thing("tutorials", children=[car, boat]))

@@ -17,7 +17,10 @@ void TouchBrightness::Describe(Fields<TouchBrightness>& fields) { fields.Add<&To
 void TouchBrightness::OnStart()
 {
     const Handle<SpritePlane> picture = FindBelow<SpritePlane>();
-    const auto fade = [picture, this] { picture->SetAlpha(idleAlpha); };
+    const auto fade = [picture, this] {
+        if (picture->Alpha() > 0) // while time is turned back it is hidden
+            picture->SetAlpha(idleAlpha);
+    };
     fade();
     const Handle<ObserverCollider> collider = Get<ObserverCollider>();
     On(collider->TouchDown, [picture] { picture->SetAlpha(1); });

@@ -87,11 +87,11 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
 {
     using Performance::DevicePerformance;
     using Performance::DevicePerformanceClass;
-    const float more = DevicePerformance::Instance().ClassSlowerEqual(DevicePerformanceClass::Medium_Slow) ? 1.3f : 1;
     Environment& around = Environment::Current();
-    around.ambientSky = (time.grad1 * more).WithAlpha(1);
-    around.ambientEquator = (time.grad2 * more).WithAlpha(1);
-    around.ambientGround = (time.grad3 * more).WithAlpha(1);
+    around.ambientSky = time.grad1;
+    around.ambientEquator = time.grad2;
+    around.ambientGround = time.grad3;
+    around.ambientIntensity = DevicePerformance::Instance().ClassSlowerEqual(DevicePerformanceClass::Medium_Slow) ? 1.3f : 1;
     around.fogColor = time.fogCol;
     around.fogEnd = time.hazeEnd;
     around.fogMost = time.hazeMost;

@@ -4,6 +4,7 @@
 #include "NextMission.h"
 #include "VehicleOrder.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "publisher/startup/ApplicationInitialization.h"
 
@@ -24,6 +25,8 @@ void StarCounter::OnStart()
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { Refresh(); });
     On(LevelScoreDataManager::Instance().ScoreReloadHandler, &StarCounter::Refresh);
     On(Settings::Chosen().GameDifficultyChanged, [this] { Refresh(); });
+    if (const engine::Handle<GameManager> game = GameManager::Instance())
+        On(game->GameFinished, &StarCounter::Refresh);
 }
 
 void StarCounter::Refresh()

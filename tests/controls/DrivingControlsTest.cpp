@@ -4,6 +4,7 @@
 #include "controls/SteeringAccelerometer.h"
 #include "controls/SteeringWheelGUI.h"
 #include "controls/ThrottleController.h"
+#include "controls/TouchBrightness.h"
 #include "engine/sprite/Sprite.h"
 #include "flight/FlightManager.h"
 #include "levels/Mission.h"
@@ -97,6 +98,20 @@ TEST_F(DrivingControls, TheHandbrakeIsLooseHoweverTheFingerLeaves)
         slides ? gui.Move({60, 0}) : gui.Up();
         EXPECT_FALSE(PlayerInput::Instance().HandBrake());
     }
+}
+
+TEST_F(DrivingControls, WhoLetsGoAfterACrashSeesNoWheel)
+{
+    Control<TouchBrightness>("wheel", {20, 20});
+    const float idle = picture->Alpha();
+    gui.Down({0, 0});
+    EXPECT_GT(picture->Alpha(), idle);
+    gui.Up();
+    EXPECT_EQ(picture->Alpha(), idle);
+    gui.Down({0, 0});
+    picture->SetAlpha(0);
+    gui.Up();
+    EXPECT_EQ(picture->Alpha(), 0);
 }
 
 TEST_F(DrivingControls, TheWheelTurnsToItsLockAndSpringsBack)

@@ -1,7 +1,9 @@
+#include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Quality.h"
+#include "engine/render/ogre/FrameValues.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 
@@ -56,5 +58,25 @@ TEST(PaintedShade, LiesOnTheQuayButNotOnTheWater)
                 }));
         EXPECT_EQ(corners > 0, lies) << place.z;
         woman->Destroy();
+    }
+}
+
+/// Slow machines get more light from the sky, but white pavements must not burn out.
+TEST(Town, HasItsColoursOnSlowMachinesToo)
+{
+    using Performance::DevicePerformanceClass;
+    Vector4 lit[2];
+    for (const DevicePerformanceClass machine : {DevicePerformanceClass::Fast, DevicePerformanceClass::Slow})
+    {
+        Mission town("level02", false, machine);
+        const Environment& around = Environment::Current();
+        const Light& sun = *town.world.Only<Light>();
+        lit[machine == DevicePerformanceClass::Slow] =
+            ToLinear(around.ambientSky) * around.ambientIntensity + ToLinear(sun.color) * (sun.intensity * -sun.Object().Forward().y);
+    }
+    for (const auto part : {&Vector4::x, &Vector4::y, &Vector4::z})
+    {
+        EXPECT_GT(lit[1].*part, lit[0].*part);
+        EXPECT_LT(lit[1].*part, lit[0].*part * 1.25f);
     }
 }

@@ -9,7 +9,9 @@
 #include "scoring/NextMission.h"
 #include "scoring/StoreManager.h"
 #include "services/AddCurrencyRewardAtEndOfGame.h"
+#include "ui/ByName.h"
 #include "ui/TestGui.h"
+#include "ui/input/Button.h"
 #include "ui/widgets/Label.h"
 
 #include <gtest/gtest.h>
@@ -37,6 +39,21 @@ TEST(Missions, OfABoughtVehicleComeFirstWithIt)
     Scoring::StoreManager::Instance().UnlockItem(Scoring::StoreItemID::unlock_Marvoss);
     EXPECT_EQ(NextMission(), "level01");
     EXPECT_EQ(NextMission(VehicleType::Marvoss), "level11");
+}
+
+TEST(Missions, ToEarnCoinsAreThoseThatCanBeDriven)
+{
+    TestGui gui;
+    Settings::GameSettings::Instance(); // chooses the list
+    const engine::Handle<engine::SceneObject> object = gui.Touchable("earn coins", {0, 0});
+    object->Add<Button>();
+    AddByName(*object, "ChooseNextVehicleCommand", "{}");
+    object->SetActive(true);
+    gui.Frame();
+    GarageConfig& garage = GarageConfigDataManager::Instance().Config();
+    garage.SetCurrentVehicleType(VehicleType::Princes); // not his yet
+    gui.Tap({0, 0});
+    EXPECT_EQ(garage.CurrentVehicleType(), VehicleType::ClassicAmerican);
 }
 
 TEST(Missions, KeepTheRewardOfStarsNotYetWon)

@@ -329,7 +329,7 @@ TEST(Mission, StartsAnewEachTimeAndKeepsTheBestOne)
         mission.Load();
         mission.world.Frame();
     }
-    EXPECT_EQ(mission.Text("reward"), "0") << "it has been won";
+    EXPECT_EQ(mission.Text("reward"), "won");
 }
 
 TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)

@@ -1,4 +1,6 @@
 #include "Mission.h"
+#include "engine/data/ResourceStore.h"
+#include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
 #include "mission/level/GameFinishMonitor.h"
@@ -106,6 +108,7 @@ TEST(Story, TheEndIsToldOnceHoweverOftenTheMissionIsWon)
         mission.Game().PlayEndGameAnimation(GameResult::Finished);
         EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
         EXPECT_EQ(mission.Story(), end);
+        EXPECT_FALSE(Resources().Load<Material>("materials/story_background")->Texture()) << "hides where the mission ended";
         MenuManager::Instance().CloseAll(false);
         mission.Game().RestartLevel();
         mission.Load();

@@ -17,6 +17,7 @@ struct Environment
     Color ambientSky = Color::Hex(0xADCCEA);
     Color ambientEquator = Color::Hex(0x90A4B1);
     Color ambientGround = Color::Hex(0x959186);
+    float ambientIntensity = 1;
 
     bool fog = true;
     Color fogColor = Color::Hex(0xC9DCE6);

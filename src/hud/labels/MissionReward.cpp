@@ -14,13 +14,16 @@ namespace
 const engine::Registered<MissionReward> registered;
 }
 
+void MissionReward::Describe(engine::Fields<MissionReward>& fields) { fields.Add<&MissionReward::nothingLeft>(); }
+
 void MissionReward::OnCreate()
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
     On(game->LevelLoaded, [this, game] {
         const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
         const auto record = game->CurrentScoreData();
-        Get<Label>()->SetText(TextUtils::IntFormater(coins ? float(RewardLeft(*coins, record ? record->StarCount : 0)) : 0));
+        const int left = coins ? RewardLeft(*coins, record ? record->StarCount : 0) : 0;
+        Get<Label>()->SetText(left > 0 ? TextUtils::IntFormater(float(left)) : nothingLeft);
     });
 }
 }

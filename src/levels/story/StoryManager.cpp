@@ -72,6 +72,7 @@ void StoryManager::SetBackground(std::shared_ptr<Texture> picture)
 
 void StoryManager::LoadStory()
 {
+    SetBackground(nullptr); // that of another mission
     storyLevelElement = World::Current().Find<StoryLevelElement>();
     if (!storyLevelElement)
         return;
@@ -81,7 +82,6 @@ void StoryManager::LoadStory()
     const std::string won = storyLevelElement->storyData ? storyLevelElement->storyData->backgroundTexturePath : "";
     winTex = won.empty() ? nullptr : Resources().Load<Texture>(won + ending);
     failTex = Resources().Load<Texture>("Story/fail_universal" + ending);
-    SetBackground(winTex);
 }
 
 bool StoryManager::HasLines(DialogType type) const
@@ -108,7 +108,8 @@ void StoryManager::PlayDialog(DialogType type)
         return OpenWindows();
     }
     const Handle<DimmManager> darkness = DimmManager::Instance();
-    const auto showMenus = [] {
+    const auto showMenus = [this] {
+        SetBackground(winTex);
         MenuManager::Instance().OpenMenu("BackgroundMenu", false);
         MenuManager::Instance().OpenMenu("StoryMenu", false);
     };
@@ -117,8 +118,8 @@ void StoryManager::PlayDialog(DialogType type)
         showMenus();
         return OpenWindows();
     }
-    if (const std::shared_ptr<Texture> picture = backgroundMaterial ? backgroundMaterial->Texture() : nullptr)
-        picture->UnpackAside(); // while it grows dark
+    if (winTex)
+        winTex->UnpackAside(); // while it grows dark
     dimming = Once(darkness->DimmerEnabled, [this, darkness, showMenus] {
         showMenus();
         dimming = Once(darkness->DimmerDisabled, [this] { OpenWindows(); });
@@ -214,6 +215,7 @@ void StoryManager::End()
     if (currentDialogType == DialogType::Start)
         GameManager::Instance()->PauseLevel(false);
     MenuManager::Instance().CloseMenu("StoryMenu", false);
+    SetBackground(nullptr); // the result shows where the mission ended
     DialogFinished.Raise();
 }
 

@@ -1,8 +1,10 @@
 #include "GarageSelection.h"
 
 #include "GarageManager.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/sprite/TextSprite.h"
 #include "menus/missions/LevelCommands.h"
+#include "menus/shop/CurrencyMenus.h"
 #include "menus/shop/OpenCurrencyMenus.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
@@ -139,6 +141,16 @@ protected:
     }
 };
 
+/// Confetti for who has bought a vehicle.
+class PurchaseConfetti : public Component
+{
+protected:
+    void OnStart() override
+    {
+        On(CurrencyMenus::SpecificGarageVehicleBought, [this] { Get<ParticleSystem>()->Play(); });
+    }
+};
+
 /// Brings a slide list to the vehicle that was chosen elsewhere.
 class RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside : public Component
 {
@@ -174,7 +186,7 @@ private:
 };
 
 const Registered<SetGarageVehicleType, SetGarageVehicleName, SetCarRealName, GarageVehiclePictures, GarageVehicleInfo,
-                 GarageVehicleSelectionButton, CurrentGarageVehicleTypeOnSlideListElementChangeCommand,
+                 GarageVehicleSelectionButton, CurrentGarageVehicleTypeOnSlideListElementChangeCommand, PurchaseConfetti,
                  RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside>
     registered;
 }

@@ -8,6 +8,7 @@
 #include "publisher/startup/ApplicationInitialization.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/NextMission.h"
+#include "scoring/VehicleOrder.h"
 #include "ui/widgets/Label.h"
 
 using Trevalo::GameConfiguration::MissionConfigurationParameters;
@@ -16,7 +17,19 @@ namespace Trevalo
 {
 namespace
 {
-const engine::Registered<ContinueCommand> registered;
+/// The garage's vehicle becomes that of the next mission, at which the list of missions then opens.
+class ChooseNextVehicleCommand : public ButtonCommand
+{
+protected:
+    void HandlePressed(Button&) override
+    {
+        GarageConfig& garage = GarageConfigDataManager::Instance().Config();
+        if (const std::optional<std::string> next = NextMission())
+            garage.SetCurrentVehicleType(GetVehicleTypeByLevelName(*next, garage.CurrentVehicleType()));
+    }
+};
+
+const engine::Registered<ContinueCommand, ChooseNextVehicleCommand> registered;
 }
 
 void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields)

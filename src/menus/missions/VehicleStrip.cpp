@@ -3,6 +3,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 #include "scoring/IAPStoreData.h"
+#include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "ui/lists/ListElement.h"
 #include "ui/lists/SlideList.h"
@@ -32,6 +33,7 @@ void VehicleStrip::OnStart()
     On(list->FocusChange, &VehicleStrip::HandleFocusChange);
     list->OnFocusChange();
     ShowShades();
+    On(Scoring::StoreManager::Instance().ItemUnlocked, [this](Scoring::StoreItemID) { ShowShades(); });
 }
 
 void VehicleStrip::HandleFocusChange(ListElement& page)
@@ -51,6 +53,6 @@ void VehicleStrip::ShowShades()
     const std::vector<VehicleType>& order = Scoring::IAPStoreData::Instance().IAPvehicleTypesOrder;
     for (std::size_t i = 0; i < tabs.size() && i < order.size(); ++i)
         if (tabs[i].shade)
-            tabs[i].shade->SetActive(!inUse.contains(order[i]));
+            tabs[i].shade->SetActive(!inUse.contains(order[i]) || !Scoring::StoreManager::Instance().IsOwned(order[i]));
 }
 }

@@ -15,7 +15,7 @@ public:
     struct Tab
     {
         engine::Handle<SwitchButton> button;
-        engine::Handle<engine::SceneObject> shade; ///< over a vehicle that has no missions yet
+        engine::Handle<engine::SceneObject> shade; ///< over a vehicle that the player doesn't own, or that has no missions yet
         static void Describe(engine::Fields<Tab>& fields);
     };
 

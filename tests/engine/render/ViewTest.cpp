@@ -92,6 +92,10 @@ TEST_F(ViewTest, ShowsWhatTheCamerasSee)
     const Handle<MeshRenderer> glass = add("glass", {128, 0, 0}, 32, {1, 1, 1}, 1);
     glass->SetSharedMaterial(std::make_shared<Material>("2D/Sprite"));
     glass->SharedMaterial()->SetTexture(mirror->target);
+    Quality::Current().Select(0);
+    mirror->SetEnabled(false); // its picture is seen before it has one
+    world.Frame();
+    mirror->SetEnabled(true);
 
     for (const int level : {0, 1, 2, 3, 4, 5, 3, 0})
     {

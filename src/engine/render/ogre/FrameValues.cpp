@@ -40,9 +40,9 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("cameraSpread", {1 / projection.columns[0].x, 1 / projection.columns[1].y, 0, 0});
     Set("sunDirection", Pack(sun ? -sun->Object().Forward() : Vector3::Up()));
     Set("sunColor", sun ? ToLinear(sun->color) * sun->intensity : Vector4{});
-    Set("ambientSky", ToLinear(environment.ambientSky));
-    Set("ambientEquator", ToLinear(environment.ambientEquator));
-    Set("ambientGround", ToLinear(environment.ambientGround));
+    Set("ambientSky", ToLinear(environment.ambientSky) * environment.ambientIntensity);
+    Set("ambientEquator", ToLinear(environment.ambientEquator) * environment.ambientIntensity);
+    Set("ambientGround", ToLinear(environment.ambientGround) * environment.ambientIntensity);
     Set("fogColor", ToLinear(environment.fogColor));
     // Maps and the GUI are drawn from afar, but not through haze.
     const bool fog = environment.fog && !camera.orthographic;
