@@ -93,15 +93,16 @@ void TrafficManager::SpawnOptionalCarsInRange(const Points& points)
             return;
 }
 
-Routine TrafficManager::SpawnOnOptionalPoints(const Points& points)
+Routine TrafficManager::SpawnOnOptionalPoints(Points points)
 {
+    co_await NextFrame();
     const auto mayAppear = [this](const std::shared_ptr<SpawnPoint>& point) {
         const Vector3& place = point->data->cachedGlobalPosition;
         return Ring().IsInRing(place, PlayersVehicle()->Position()) && (spawnCarsInView || !SpawnPlaces::IsInPicture(place)) &&
                !IsNearTrailer(place, true) && HasRoom(*point);
     };
     const auto spawn = [this](const std::shared_ptr<SpawnPoint>& point) { return bool(SpawnVehicle(TypeFor(*point), point)); };
-    return SpawnLoops::Appear(OptionalOnes(points), checkPointsPerFrame, mayAppear, spawn);
+    co_await SpawnLoops::Appear(OptionalOnes(points), checkPointsPerFrame, mayAppear, spawn);
 }
 
 Routine TrafficManager::HandleDespawnOnOptionalPoints()

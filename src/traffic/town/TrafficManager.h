@@ -84,7 +84,7 @@ private:
     bool IsAwayFromCars(const engine::Vector3& place, const Car& except = {}) const;
     bool IsNearTrailer(const engine::Vector3& place, bool inRingAlone) const;
     void SpawnOptionalCarsInRange(const Points& points);
-    engine::Routine SpawnOnOptionalPoints(const Points& points);
+    engine::Routine SpawnOnOptionalPoints(Points points);
     engine::Routine HandleDespawnOnOptionalPoints();
 
     std::map<TrafficVehicleType, std::vector<Car>> vehiclesInstances; ///< off the road
