@@ -50,7 +50,7 @@ View WantedView(const CarCameras& rig)
     return {obstacles ? obstacles->WantedDistance() : rig.distance, rig.pitchAngle};
 }
 
-/// A rescue gives back the view that it found: what stands at a limit was put there by it.
+/// What stands at a limit was no choice: a rescue gives back the view that it found, which the place had cut short.
 void Choose(const CarCameras& rig)
 {
     View& chosen = All().chosen;
