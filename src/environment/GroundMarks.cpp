@@ -53,7 +53,7 @@ protected:
         mesh->SetTriangles(net.corners);
         const Handle<MeshRenderer> renderer = Object().GetOrAdd<MeshRenderer>();
         renderer->SetSharedMesh(mesh);
-        renderer->SetSharedMaterial(std::make_shared<Material>(shape == MarkShape::Puddle ? "Puddle" : "Ground Mark"));
+        renderer->SetSharedMaterial(std::make_shared<Material>(shape == MarkShape::Puddle ? "Puddle" : "Mark"));
         renderer->castsShadows = false;
     }
 

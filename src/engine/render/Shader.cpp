@@ -82,7 +82,7 @@ std::vector<Shader> MakeAll()
          .renderQueue = RenderQueue::opaque + 6,
          .properties = Lit(SurfaceMode::Opaque)},
         // Over all of the ground, and below all that stands on it. Shade darkens marks too.
-        {.name = "Ground Mark",
+        {.name = "Mark",
          .program = "lit",
          .renderQueue = RenderQueue::opaque + 7,
          .blend = Blend::Alpha,
@@ -95,7 +95,7 @@ std::vector<Shader> MakeAll()
          .twoSided = true,
          .properties = Plain()},
         flat("Vertex Color", "unlit"),
-        flat("Mark", "unlit"), // what shows the way; afloat it lies on the waves
+        flat("Way Marker", "unlit"),
         {.name = "Vertex Color Solid", .program = "unlit", .properties = Plain()},
         flat("2D/Sprite", "sprite", {{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}}),
         flat("2D/UnlitAlpha Opacity", "unlit"),
