@@ -157,7 +157,7 @@ TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
 {
     Mission mission("level04");
     mission.Start();
-    AddZone(30, 8);
+    AddZone(30, 5);
     mission.Put({-97, 0.1f, 30}, 0);
     mission.Wait(1);
     const Handle<SceneObject> patient = mission.world.NewObject("patient");
