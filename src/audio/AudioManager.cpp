@@ -110,12 +110,6 @@ void AudioManager::Play(AudioSource& source, bool ignorePause)
     source.Play();
 }
 
-void AudioManager::Announce(const std::string& resourcePath)
-{
-    if (const Handle<AudioManager> audio = Instance())
-        audio->Play(resourcePath);
-}
-
 void AudioManager::ChangeSourceIndex() { last = (last + 1) % (sources.size() - 1) + 1; }
 
 AudioManager::Clip AudioManager::LoadAudioResource(const std::string& resourcePath)

@@ -41,8 +41,12 @@ public:
     void Play(const Clip& clip, bool ignorePause = true);
     void Play(engine::AudioSource& source, bool ignorePause = true);
     void PlayOneShot(Sound sound) { Play(sound); }
-    /// What happens on the way, in a scene that has a manager.
-    static void Announce(const std::string& resourcePath);
+    /// Where the scene has a manager: for what happens on the way.
+    static void Announce(const auto& sound)
+    {
+        if (const engine::Handle<AudioManager> audio = Instance())
+            audio->Play(sound);
+    }
 
     void StartMusic(); ///< that of the scene
     void PlayMusic(const std::string& resourcePath, bool ignorePause = false);

@@ -11,9 +11,5 @@ const engine::Registered<ObjectSound> registered;
 
 void ObjectSound::Describe(engine::Fields<ObjectSound>& fields) { fields.Add<&ObjectSound::sound>(); }
 
-void ObjectSound::Play()
-{
-    if (const engine::Handle<AudioManager> audio = AudioManager::Instance())
-        audio->Play(sound);
-}
+void ObjectSound::Play() { AudioManager::Announce(sound); }
 }

@@ -50,6 +50,16 @@ View WantedView(const CarCameras& rig)
     return {obstacles ? obstacles->WantedDistance() : rig.distance, rig.pitchAngle};
 }
 
+/// What stands at a limit was no choice: a rescue gives back the view that it found, which the place had cut short.
+void Choose(const CarCameras& rig)
+{
+    View& chosen = All().chosen;
+    if (rig.distance != rig.DistanceMax())
+        chosen.distance = rig.distance;
+    if (rig.pitchAngle != rig.PitchAngleMin() && rig.pitchAngle != rig.PitchAngleMax())
+        chosen.pitchAngle = rig.pitchAngle;
+}
+
 /// Where the camera would stand if no place held it.
 Vector3 FreePosition(const CarCameras& rig)
 {
@@ -91,7 +101,7 @@ void CameraSettingsCollider::OnCreate()
         if (const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera())
             On(rig->DistanceChanged, [rig](bool isChosen) {
                 if (isChosen && !All().places.empty()) // another view, or that of a new vehicle
-                    All().chosen = {rig->distance, rig->pitchAngle};
+                    Choose(*rig);
             });
     };
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, listen);

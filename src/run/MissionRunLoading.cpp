@@ -272,7 +272,7 @@ void MissionRun::SetupVehicleSize()
 Routine MissionRun::WaitForAwakesAndSignalLevelLoaded()
 {
     co_await Util::WaitForFrames(isFirstStart ? 4 : 2);
-    World::Current().Get<Visibility>().MeetMaterials();
+    Visibility::MeetMaterials();
     co_await Util::WaitForFrames(1);
     lastTimeScale = 1;
     PauseLevel(false);

@@ -5,6 +5,7 @@
 #include "cameras/CameraSettingsCollider.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
+#include "cameras/WorthSeeing.h"
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -150,6 +151,28 @@ TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
     const OutsideCameraSetting& own = *cameras.SettingOf(RelativeCameraPosition::Right);
     EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
     EXPECT_EQ(cameras.CarCamera()->distance, own.Distance);
+}
+
+TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
+{
+    Mission mission("level04");
+    mission.Start();
+    AddZone(30, 5);
+    mission.Put({-97, 0.1f, 30}, 0);
+    mission.Wait(1);
+    const Handle<SceneObject> patient = mission.world.NewObject("patient");
+    patient->SetPosition({-94, 0, 34});
+    WorthSeeing::Begins.Raise(*patient, true);
+    mission.Wait(1);
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    ASSERT_EQ(cameras.CurrentCameraPosition(), RelativeCameraPosition::Free);
+    WorthSeeing::Ends.Raise();
+    mission.Wait(1);
+    mission.Put({-97, 0.1f, -40}, 0);
+    mission.Wait(1.5f);
+    const OutsideCameraSetting& own = *cameras.SettingOf(RelativeCameraPosition::Back);
+    EXPECT_EQ(cameras.CarCamera()->distance, own.Distance);
+    EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
 }
 
 TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadily)

@@ -330,7 +330,7 @@ TEST_P(Campaign, DISABLED_RunsSmoothly)
     Mission mission(name, false, Performance::DevicePerformanceClass::Slow);
     mission.SendPeopleHome();
     mission.world.Get<View>().Open(window);
-    mission.world.Get<Visibility>().MeetMaterials(); // the game does it behind the loading screen
+    Visibility::MeetMaterials(); // the game does it behind the loading screen
     Quality::Current().Select(0);
     mission.Wait(1);
     CampaignDriver driver(*mission.world.input);

@@ -11,10 +11,21 @@
 
 namespace engine
 {
+namespace
+{
+/// Apart from what works it out, which only exists where somebody looks.
+struct Wish
+{
+    bool meetsMaterials = false;
+};
+}
+
+void Visibility::MeetMaterials() { World::Current().Get<Wish>().meetsMaterials = true; }
+
 void Visibility::OnDraw()
 {
     World& world = World::Current();
-    isMeeting = std::exchange(isToMeet, false);
+    isMeeting = std::exchange(world.Get<Wish>().meetsMaterials, false);
     renderers.clear();
     std::vector<Bounds> bounds;
     for (const Handle<Renderer>& renderer : world.FindAll<Renderer>())

@@ -29,8 +29,8 @@ public:
     const std::vector<Renderer*>& Renderers() const { return renderers; }
 
     /// The next picture draws each material once, as a point that nobody sees: the driver makes a program ready when it first draws with
-    /// it, and takes up to a tenth of a second for that. That belongs behind a loading screen.
-    void MeetMaterials() { isToMeet = true; }
+    /// it, and takes up to a tenth of a second for that. That belongs behind a loading screen. Nothing happens where nothing is drawn.
+    static void MeetMaterials();
     bool MeetsMaterials() const { return isMeeting; }
 
 private:
@@ -39,7 +39,6 @@ private:
     std::vector<Picture> pictures;
     std::vector<Renderer*> renderers;
     std::vector<Handle<Renderer>> seen;
-    bool isToMeet = false;
     bool isMeeting = false;
 };
 }

@@ -30,6 +30,42 @@ std::u32string Decode(std::string_view text)
     }
     return letters;
 }
+
+struct Layout
+{
+    std::vector<float> widths; ///< of the letters
+    std::vector<Vector2> pens; ///< where each is drawn
+};
+
+/// The font's pages have all letters then.
+Layout Arrange(const std::u32string& letters, Font& font, int pixels, float unit, Anchor anchor)
+{
+    Layout made;
+    std::vector<float> lines{0};
+    for (const char32_t letter : letters)
+    {
+        if (letter == '\n')
+            lines.push_back(0);
+        lines.back() += made.widths.emplace_back(letter == '\n' ? 0 : font.Advance(letter, pixels) * unit);
+    }
+    const float lineHeight = font.LineHeight(pixels) * unit, height = lineHeight * float(lines.size());
+    const float first = CornerOf(anchor, {0, height}).y + height - font.Ascent(pixels) * unit;
+    const auto startOf = [&](std::size_t line) { return Vector2{CornerOf(anchor, {lines[line], 0}).x, first - lineHeight * float(line)}; };
+    Vector2 at = startOf(0);
+    std::size_t line = 0;
+    for (std::size_t i = 0; i < letters.size(); ++i)
+    {
+        if (letters[i] == '\n')
+        {
+            made.pens.push_back(at = startOf(++line));
+            continue;
+        }
+        const float aside = (made.widths[i] - font.Get(letters[i], pixels, false).advance * unit) / 2;
+        made.pens.push_back({at.x + aside, at.y});
+        at.x += made.widths[i];
+    }
+    return made;
+}
 }
 
 float TextSprite::PixelsPerUnit() { return float(Screen::Current().height) / 120; }
@@ -64,57 +100,29 @@ void TextSprite::Build(Quads& quads)
     std::u32string letters = Decode(ShownText());
     if (!multiLine)
         std::ranges::replace(letters, U'\n', U' ');
-
-    std::vector<float> lines{0};
-    for (const char32_t letter : letters)
-    {
-        if (letter == '\n')
-        {
-            widths.push_back(0);
-            lines.push_back(0);
-            continue;
-        }
-        widths.push_back(font->Advance(letter, pixels) * unit);
-        lines.back() += widths.back();
-        font->Get(letter, pixels, false); // all are there before the pages are counted
-        if (outline)
-            font->Get(letter, pixels, true);
-    }
-    const float lineHeight = font->LineHeight(pixels) * unit;
-    const Vector2 corner = CornerOf(Anchor(), {0, lineHeight * float(lines.size())});
-    const float top = corner.y + lineHeight * float(lines.size());
-    const float ascent = font->Ascent(pixels) * unit;
-
-    // All outlines are drawn before all letters, on whatever pages these stand.
-    std::vector<std::shared_ptr<engine::Material>> pages = engine::Font::Materials();
-    const std::size_t above = outline ? pages.size() : 0;
-    const auto lay = [&](bool below) {
-        std::size_t line = 0;
-        float x = CornerOf(Anchor(), {lines[0], 0}).x;
+    Layout layout = Arrange(letters, *font, pixels, unit, Anchor());
+    widths = std::move(layout.widths);
+    const auto lay = [&](bool below, const engine::Color& top, const engine::Color& bottom, std::size_t firstPage) {
         for (std::size_t i = 0; i < letters.size(); ++i)
         {
             if (letters[i] == '\n')
-            {
-                x = CornerOf(Anchor(), {lines[++line], 0}).x;
                 continue;
-            }
             const Glyph& glyph = font->Get(letters[i], pixels, below);
-            const float pen = x + (widths[i] - font->Get(letters[i], pixels, false).advance * unit) / 2;
-            const float base = top - ascent - lineHeight * float(line);
-            x += widths[i];
-            if (glyph.page < 0)
-                continue;
-            const Rect at{pen + glyph.box.x * unit, base + glyph.box.y * unit, glyph.box.width * unit, glyph.box.height * unit};
-            const engine::Color shade = outlineColor.WithAlpha(outlineColor.a * Color().a);
-            quads.Add(at, glyph.texture, below ? shade : Color(), below ? shade : BottomColor(),
-                      std::size_t(glyph.page) + (below ? 0 : above));
+            const Vector2 pen = layout.pens[i];
+            const Rect at{pen.x + glyph.box.x * unit, pen.y + glyph.box.y * unit, glyph.box.width * unit, glyph.box.height * unit};
+            if (glyph.page >= 0)
+                quads.Add(at, glyph.texture, top, bottom, std::size_t(glyph.page) + firstPage);
         }
     };
+    const engine::Color shade = outlineColor.WithAlpha(outlineColor.a * Color().a);
     if (outline)
-        lay(true);
-    lay(false);
+        lay(true, shade, shade, 0);
+    // All outlines are drawn before all letters, on whatever pages these stand.
+    const std::vector<std::shared_ptr<engine::Material>>& pages = engine::Font::Materials();
+    std::vector<std::shared_ptr<engine::Material>> shown = pages;
     if (outline)
-        pages.insert(pages.end(), engine::Font::Materials().begin(), engine::Font::Materials().end());
-    SetSharedMaterials(std::move(pages));
+        shown.insert(shown.end(), pages.begin(), pages.end());
+    lay(false, Color(), BottomColor(), shown.size() - pages.size());
+    SetSharedMaterials(std::move(shown));
 }
 }

@@ -53,7 +53,7 @@ void PointsPlate::OnUpdate()
     const int next = points->next.value_or(std::numeric_limits<int>::max());
     const int last = std::exchange(lastNext, next).value_or(next);
     if (next != last && GameManager::Instance()->IsGameStarted && !GameStateRecorder::IsTurningBack())
-        AudioManager::Announce(next > last ? AudioManager::resourcePaths.at(Sound::Star1) : "sounds/star-lost");
+        next > last ? AudioManager::Announce(Sound::Star1) : AudioManager::Announce("sounds/star-lost");
     if (!nextStar)
         return;
     nextStar->Object().SetActive(bool(points->next));

@@ -83,7 +83,8 @@ Routine ProgressBar::LoseStar(Handle<Sprite> star)
 {
     using enum GameConfiguration::ScoringMode;
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode;
-    if (mode == DefaultTime || mode == ReversedTime) // else the stars stand on a plate that covers these
+    const bool isSeen = mode == DefaultTime || mode == ReversedTime; // else a plate with stars of its own covers these
+    if (isSeen && !GameStateRecorder::IsTurningBack())
         AudioManager::Announce("sounds/star-lost");
     star->SetAlpha(1);
     co_await AnimationContainers::Animator::ScaleToRealTime(&star->Object(), Vector3::One() * 1.2f, 0.25f);

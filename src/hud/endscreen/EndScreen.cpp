@@ -55,7 +55,7 @@ void EndScreen::OnStart()
     game = GameManager::Instance();
     On(game->EndGameAnimationStarted, [this] {
         if (game->GameResult == GameResult::Finished)
-            Play(Sound::Bong);
+            AudioManager::Announce(Sound::Bong);
     });
     On(game->GameFinished, &EndScreen::HandleGameFinished);
     On(game->GameRestart, &EndScreen::HandleGameRestart);
@@ -191,7 +191,7 @@ Routine EndScreen::AnimateFail()
     sign->SetActive(true);
     StartRoutine(Animator::ScaleToRealTime(sign, Vector3::One(), failSignTime, Ease::EaseInExpo));
     co_await Animator::LerpMeshColorRealTime(failSign, failSignStartColor, failSignTime);
-    Play(Sound::Fail);
+    AudioManager::Announce(Sound::Fail);
 }
 
 Routine EndScreen::AnimateSuccess()
@@ -208,16 +208,16 @@ void EndScreen::HandleFinishSounds()
     const Scoring::IScore& score = *game->Score;
     if (score.isHighscore && !score.isFirst)
     {
-        Play(Sound::Highscore);
+        AudioManager::Announce(Sound::Highscore);
         if (particleEmiter)
             particleEmiter->SetActive(true);
     }
     else if (score.isHighscore && score.AllStars())
-        Play(Sound::Highscore);
+        AudioManager::Announce(Sound::Highscore);
     if (score.finalScore != 0)
-        Play(Sound::Lowscore);
+        AudioManager::Announce(Sound::Lowscore);
     if (starsPlayed == 3)
-        Play(Sound::Star4);
+        AudioManager::Announce(Sound::Star4);
 }
 
 Routine EndScreen::StartMusic()
@@ -228,12 +228,6 @@ Routine EndScreen::StartMusic()
         hasMusic = true;
         audio->PlayMusic("Audio/Music/end", true);
     }
-}
-
-void EndScreen::Play(Sound sound)
-{
-    if (const Handle<AudioManager> audio = AudioManager::Instance())
-        audio->Play(sound);
 }
 
 void EndScreen::HandleHubrexGetWorldRankSucesfullEvent(const std::string& rank)

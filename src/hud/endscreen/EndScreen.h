@@ -16,7 +16,6 @@ namespace Trevalo
 {
 class GameManager;
 class StarsVisualization;
-enum class Sound;
 
 /// Shows what a mission has brought: counts up its figures, puts up the failure sign or lets the stars appear, and plays
 /// the sounds to that. All of it in real time, since the game is paused meanwhile. Its windows are "EndGameMenu" and, after
@@ -84,7 +83,6 @@ private:
     engine::Routine AnimateFail();
     engine::Routine AnimateSuccess();
     void HandleFinishSounds();
-    static void Play(Sound sound);
     engine::Routine StartMusic();
 
     // Stars and medals

@@ -49,7 +49,7 @@ Routine EndScreen::AnimateMedal()
     const auto& medals = starsVisualization->medals;
     if (medals.empty())
     {
-        Play(Sound::Highscore);
+        AudioManager::Announce(Sound::Highscore);
         co_await SetStarState(true, AllStars()[count - 1]);
         co_return;
     }
@@ -57,7 +57,7 @@ Routine EndScreen::AnimateMedal()
     {
         if (medals[i]->IsActiveAndEnabled())
             continue; // earned before
-        Play(Sound::Highscore);
+        AudioManager::Announce(Sound::Highscore);
         medals[i]->Object().SetActive(true);
         medals[i]->Play();
         co_await RealSeconds(medals[i]->animationTime);
@@ -69,7 +69,7 @@ Routine EndScreen::SetStarState(bool state, Thing star)
     if (const Handle<Sprite> picture = star->Get<Sprite>())
         picture->SetPictureName(state ? "star-full" : "star-empty");
     if (state)
-        Play(Sound(int(Sound::Star1) + starsPlayed++));
+        AudioManager::Announce(Sound(int(Sound::Star1) + starsPlayed++));
     return EnableObject(star, {}, Vector3::One(), enableObjectDefaultTime);
 }
 

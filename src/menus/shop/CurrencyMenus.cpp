@@ -105,9 +105,8 @@ void CurrencyMenus::HandleItemUnlocked()
     if (!StoreManager::Instance().IsOwned(OfferedVehicle()))
         return;
     MenuManager::Instance().CloseMenu(EnoughCurrencyMenu);
-    if (const Handle<AudioManager> audio = AudioManager::Instance())
-        for (const Sound sound : {Sound::Unlock, Sound::Vroom})
-            audio->Play(sound);
+    for (const Sound sound : {Sound::Unlock, Sound::Vroom})
+        AudioManager::Announce(sound);
     const Handle<GameManager> game = GameManager::Instance();
     if (!game || game->GameState() == Gameplay::GameState::EndGameScreen)
         GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(OfferedVehicle());

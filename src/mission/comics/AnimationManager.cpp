@@ -154,8 +154,7 @@ void AnimationManager::PlayAnimation()
 {
     if (isAnimationRunning)
         return;
-    if (const Handle<AudioManager> audio = AudioManager::Instance())
-        audio->Play(Sound::Bong); // the step's goal is reached
+    AudioManager::Announce(Sound::Bong); // the step's goal is reached
     if (!registered)
         return PlayFadout(-1);
     MakeTiles(*std::exchange(registered, nullptr));
@@ -171,8 +170,7 @@ Routine AnimationManager::Play()
     {
         tile->Play();
         NextTile.Raise();
-        if (const Handle<AudioManager> audio = AudioManager::Instance())
-            audio->Play(tileSound);
+        AudioManager::Announce(tileSound);
         co_await RealSeconds(tile->animationTime);
     }
     EndAnimation();

@@ -3,10 +3,8 @@
 #include "engine/data/Log.h"
 #include "engine/object/TheOne.h"
 #include "engine/scene/Template.h"
-#include "mission/recording/GameStateRecorder.h"
-#include "traffic/TrafficUtils.h"
+#include "traffic/SpawnLoops.h"
 #include "traffic/town/TrafficLineGroup.h"
-#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 
@@ -17,8 +15,6 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<PedestrianManager> registered;
-
-bool MustWait() { return GameStateRecorder::IsTurningBack() || !PlayersVehicle(); }
 }
 
 void PedestrianPoolData::Size::Describe(Fields<Size>& fields) { fields.Add<&Size::devicePerformance, &Size::pedestrianPoolSize>(); }
@@ -174,49 +170,20 @@ void PedestrianManager::SpawnPedestriansInRange()
 
 Routine PedestrianManager::SpawnPedestriansProcess()
 {
-    const int perFrame = std::max(1, checkPointsPerFrame);
-    for (int i = 0;; ++i)
-    {
-        if (i % int(spawnPoints.size()) == 0)
-        {
-            i = 0;
-            co_await NextFrame();
-            TrafficUtils::ShuffleList(spawnPoints);
-        }
-        if (i % perFrame == 0)
-            co_await NextFrame();
-        co_await Until([] { return !MustWait(); });
-        const TrafficPointData& point = *spawnPoints[std::size_t(i)];
-        if (!Ring().IsInRing(point.cachedGlobalPosition, PlayersVehicle()->Position()) || !HasRoom(point))
-            continue;
-        if (SpawnPedestrian(point))
-            co_await NextFrame();
-        else
-            co_await GameSeconds(0.5f);
-    }
+    const auto mayAppear = [this](const TrafficPointData* point) {
+        return Ring().IsInRing(point->cachedGlobalPosition, PlayersVehicle()->Position()) && HasRoom(*point);
+    };
+    return SpawnLoops::Appear(spawnPoints, checkPointsPerFrame, mayAppear,
+                              [this](const TrafficPointData* point) { return bool(SpawnPedestrian(*point)); });
 }
 
 Routine PedestrianManager::DespawnPedestriansProcess()
 {
-    const auto mayGo = [this](const PedestrianBehaviour& pedestrian) {
+    const auto mayVanish = [this](const PedestrianBehaviour& pedestrian) {
         const float distance = SquaredLength(pedestrian.Position() - PlayersVehicle()->Position());
         return (pedestrian.Crashed || distance >= despawnDistance * despawnDistance) && pedestrian.IsForgotten();
     };
-    for (;;)
-    {
-        co_await NextFrame();
-        for (int i = int(activePedestrians.size()) - 1; i >= 0; --i)
-        {
-            if (MustWait() || i >= int(activePedestrians.size()))
-                break;
-            if (mayGo(*activePedestrians[std::size_t(i)]))
-            {
-                DisablePedestrian(*activePedestrians[std::size_t(i)]);
-                break;
-            }
-            if (i % std::max(1, checkPointsPerFrame) == 0)
-                co_await NextFrame();
-        }
-    }
+    return SpawnLoops::Vanish(&activePedestrians, checkPointsPerFrame, mayVanish,
+                              [this](PedestrianBehaviour& pedestrian) { DisablePedestrian(pedestrian); });
 }
 }

@@ -6,9 +6,7 @@
 #include "TrafficManager.h"
 #include "engine/data/Random.h"
 #include "mission/GameManager.h"
-#include "mission/recording/GameStateRecorder.h"
-#include "traffic/TrafficUtils.h"
-#include "vehicles/PlayersVehicle.h"
+#include "traffic/SpawnLoops.h"
 #include "vehicles/Trailer.h"
 
 #include <algorithm>
@@ -20,8 +18,6 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr float carRadius = 1.2f; ///< metres that must be free where one appears
-
-bool MustWait() { return GameStateRecorder::IsTurningBack() || !PlayersVehicle(); }
 
 TrafficManager::Points OptionalOnes(const TrafficManager::Points& points)
 {
@@ -100,58 +96,24 @@ void TrafficManager::SpawnOptionalCarsInRange(const Points& points)
 Routine TrafficManager::SpawnOnOptionalPoints(Points points)
 {
     co_await NextFrame();
-    Points candidates = OptionalOnes(points);
-    if (candidates.empty())
-        co_return;
-    const int perFrame = std::max(1, checkPointsPerFrame);
-    for (int i = 0;; ++i)
-    {
-        if (i % int(candidates.size()) == 0)
-        {
-            i = 0;
-            co_await NextFrame();
-            TrafficUtils::ShuffleList(candidates);
-        }
-        if (i % perFrame == 0)
-            co_await NextFrame();
-        co_await Until([] { return !MustWait(); });
-        const std::shared_ptr<SpawnPoint> point = candidates[i];
-        const Vector3 place = point->data->cachedGlobalPosition;
-        if (!Ring().IsInRing(place, PlayersVehicle()->Position()) || (!spawnCarsInView && SpawnPlaces::IsInPicture(place)) ||
-            IsNearTrailer(place, true) || !HasRoom(*point))
-            continue;
-        if (SpawnVehicle(TypeFor(*point), point))
-            co_await NextFrame();
-        else
-            co_await GameSeconds(0.5f);
-    }
-}
-
-bool TrafficManager::MayDespawn(const TrafficCarBehaviour& car) const
-{
-    const Handle<RouteWrapperTraffic_v2> route = car.Get<RouteWrapperTraffic_v2>();
-    return route && route->StartingSpawnPoint && route->StartingSpawnPoint->SpawnType == SpawnType::Optional &&
-           SquaredLength(car.CarPosition - PlayersVehicle()->Position()) >= despawnDistance * despawnDistance &&
-           (!car.CarBody || !car.CarBody->visible);
+    const auto mayAppear = [this](const std::shared_ptr<SpawnPoint>& point) {
+        const Vector3& place = point->data->cachedGlobalPosition;
+        return Ring().IsInRing(place, PlayersVehicle()->Position()) && (spawnCarsInView || !SpawnPlaces::IsInPicture(place)) &&
+               !IsNearTrailer(place, true) && HasRoom(*point);
+    };
+    const auto spawn = [this](const std::shared_ptr<SpawnPoint>& point) { return bool(SpawnVehicle(TypeFor(*point), point)); };
+    co_await SpawnLoops::Appear(OptionalOnes(points), checkPointsPerFrame, mayAppear, spawn);
 }
 
 Routine TrafficManager::HandleDespawnOnOptionalPoints()
 {
-    for (;;)
-    {
-        co_await NextFrame();
-        for (int i = int(activeTrafficCars.size()) - 1; i >= 0; --i)
-        {
-            if (MustWait() || i >= int(activeTrafficCars.size()))
-                break;
-            if (MayDespawn(*activeTrafficCars[i]))
-            {
-                DisableVehicle(*activeTrafficCars[i], true);
-                break;
-            }
-            if (i % std::max(1, checkPointsPerFrame) == 0)
-                co_await NextFrame();
-        }
-    }
+    const auto mayVanish = [this](const TrafficCarBehaviour& car) {
+        const Handle<RouteWrapperTraffic_v2> route = car.Get<RouteWrapperTraffic_v2>();
+        return route && route->StartingSpawnPoint && route->StartingSpawnPoint->SpawnType == SpawnType::Optional &&
+               SquaredLength(car.CarPosition - PlayersVehicle()->Position()) >= despawnDistance * despawnDistance &&
+               (!car.CarBody || !car.CarBody->visible);
+    };
+    return SpawnLoops::Vanish(&activeTrafficCars, checkPointsPerFrame, mayVanish,
+                              [this](TrafficCarBehaviour& car) { DisableVehicle(car, true); });
 }
 }

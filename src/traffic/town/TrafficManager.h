@@ -86,7 +86,6 @@ private:
     void SpawnOptionalCarsInRange(const Points& points);
     engine::Routine SpawnOnOptionalPoints(Points points);
     engine::Routine HandleDespawnOnOptionalPoints();
-    bool MayDespawn(const TrafficCarBehaviour& car) const;
 
     std::map<TrafficVehicleType, std::vector<Car>> vehiclesInstances; ///< off the road
     Points spawnPoints;

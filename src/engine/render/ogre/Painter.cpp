@@ -174,9 +174,17 @@ void Painter::DrawCamera(const Visibility::Picture& picture, Canvas& canvas)
 Painter::Sight::Sight(const Camera& camera)
     : toCamera(camera.WorldToCamera()), projection(camera.Projection()), frustum(projection * toCamera),
       foreground(camera, Environment::Current()),
-      pixelsAhead(camera.orthographic ? INFINITY : projection.columns[1].y * camera.PixelRect().height / 2)
+      pixelsAhead(camera.orthographic ? INFINITY : projection.columns[1].y * camera.PixelRect().height / 2 * Quality::Current().Detail())
 {
 }
+
+float Painter::Sight::FarEndOf(const Bounds& box) const
+{
+    const auto& [x, y, z, w] = toCamera.columns;
+    return DepthOf(box) + Dot({std::abs(x.z), std::abs(y.z), std::abs(z.z)}, box.extents);
+}
+
+bool Painter::Sight::IsTooSmall(const Bounds& box) const { return Length(box.extents) * pixelsAhead < fewestPixels * DepthOf(box); }
 
 Painter::Sight Painter::Look(const Visibility::Picture& picture)
 {
@@ -242,48 +250,46 @@ void Painter::FindWalls(const Sight& sight)
     }
 }
 
+MaterialMirror::Surface Painter::SurfaceOf(const Renderer& renderer, std::size_t submesh)
+{
+    const std::vector<std::shared_ptr<Material>>& own = renderer.SharedMaterials();
+    const std::shared_ptr<Material>& material = own[std::min(submesh, own.size() - 1)];
+    if (!material)
+        return {};
+    MaterialMirror::Surface surface = materials.Get(material, light);
+    if (!renderer.perDraw.All().empty())
+        MaterialMirror::Override(surface, renderer.perDraw);
+    return surface;
+}
+
 void Painter::Add(const Renderer& renderer, const Sight& sight)
 {
     const std::shared_ptr<Mesh> mesh = renderer.DrawnMesh();
-    const std::vector<std::shared_ptr<Material>>& own = renderer.SharedMaterials();
-    if (!mesh || own.empty())
+    if (!mesh || renderer.SharedMaterials().empty())
         return;
     const Matrix4 pose = renderer.DrawnPose();
     const Bounds bounds = pose.Box(mesh->LocalBounds());
-    const float depth = sight.toCamera.Point(bounds.center).z;
-    const auto isTooSmall = [&, pixelsAhead = sight.pixelsAhead * Quality::Current().Detail()](const Bounds& box) {
-        return Length(box.extents) * pixelsAhead < fewestPixels * sight.toCamera.Point(box.center).z;
-    };
-    if (isTooSmall(bounds))
+    if (sight.IsTooSmall(bounds))
         return;
-    const auto& [x, y, z, w] = sight.toCamera.columns;
-    const Vector3 depthOfBox{std::abs(x.z), std::abs(y.z), std::abs(z.z)};
     const MeshBuffers& buffers = meshes.Get(mesh);
     looks.Add(pose);
     looks.Add(mesh.get());
     looks.Add(mesh->Version());
-    const auto surfaceOf = [&](std::size_t submesh) {
-        const std::shared_ptr<Material>& material = own[std::min(submesh, own.size() - 1)];
-        MaterialMirror::Surface surface = material ? materials.Get(material, light) : MaterialMirror::Surface();
-        if (material && !renderer.perDraw.All().empty())
-            MaterialMirror::Override(surface, renderer.perDraw);
-        return surface;
-    };
+    const auto isTooSmall = [&](const Bounds& box) { return sight.IsTooSmall(box); };
     const auto hides = [&](const Bounds& box) { return sight.foreground.Touches(box); };
     const std::size_t submeshes = buffers.SubmeshCount();
-    MaterialMirror::Surface next = submeshes > 0 ? surfaceOf(0) : MaterialMirror::Surface();
+    MaterialMirror::Surface next = submeshes > 0 ? SurfaceOf(renderer, 0) : MaterialMirror::Surface();
     for (std::size_t i = 0, end; i < submeshes; i = end)
     {
         // In plain light many finishes look the same: then they are drawn together.
         const MaterialMirror::Surface surface = std::move(next);
         for (end = i + 1; end < submeshes; ++end)
-            if (next = surfaceOf(end); !next.LooksLike(surface))
+            if (next = SurfaceOf(renderer, end); !next.LooksLike(surface))
                 break;
         if (!surface.material)
             continue;
-        const auto isHidden = [&, isSolid = surface.renderQueue < RenderQueue::transparent](const Bounds& box) {
-            return isSolid && walls.Hides(box);
-        };
+        const bool isSolid = surface.renderQueue < RenderQueue::transparent;
+        const auto isHidden = [&](const Bounds& box) { return isSolid && walls.Hides(box); };
         if (isHidden(bounds))
             continue;
         looks.Add(surface.values);
@@ -298,13 +304,8 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
                 piece.material = surface.shadeless;
             buffers.Fill(piece.operation, piece.corners, patch);
             piece.pose = ToOgre(pose);
-            piece.depth = depth;
             // Solid things by where they end: the ground and the hills come last, when most of them is hidden.
-            if (piece.renderQueue < RenderQueue::transparent)
-            {
-                const Bounds box = pose.Box(patch.bounds);
-                piece.depth = sight.toCamera.Point(box.center).z + Dot(depthOfBox, box.extents);
-            }
+            piece.depth = isSolid ? sight.FarEndOf(pose.Box(patch.bounds)) : sight.DepthOf(bounds);
         }
     }
 }

@@ -42,9 +42,14 @@ private:
         Matrix4 projection;
         Frustum frustum;
         Foreground foreground;
-        float pixelsAhead; ///< that a metre takes, one metre ahead
+        float pixelsAhead; ///< that a metre takes, one metre ahead; more where the quality shows small things
 
         explicit Sight(const Camera& camera);
+
+        float DepthOf(const Bounds& box) const { return toCamera.Point(box.center).z; }
+        float FarEndOf(const Bounds& box) const;
+        /// So far away that it can't be made out.
+        bool IsTooSmall(const Bounds& box) const;
     };
     /// A picture that is kept, to be shown in others.
     struct Plate
@@ -64,6 +69,7 @@ private:
     /// What the camera sees becomes the pieces.
     Sight Look(const Visibility::Picture& picture);
     void Add(const Renderer& renderer, const Sight& sight);
+    MaterialMirror::Surface SurfaceOf(const Renderer& renderer, std::size_t submesh);
     void MeetMaterials(const std::vector<Renderer*>& renderers, LayerMask layers);
     void Draw(Camera& camera, const Sight& sight, Canvas& canvas);
 
