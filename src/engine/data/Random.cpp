@@ -2,7 +2,6 @@
 
 #include "engine/math/Approach.h"
 
-#include <numbers>
 #include <random>
 
 namespace engine
@@ -35,12 +34,4 @@ int RandomSource::Int(int a, int b)
 float RandomSource::Unit() { return float(Next() >> 8) * 0x1p-24f; }
 
 float RandomSource::Range(float a, float b) { return LerpUnclamped(a, b, float(Next() >> 8) / float(0xffffff)); }
-
-Vector3 RandomSource::OnUnitSphere()
-{
-    const float z = Range(-1, 1);
-    const float angle = Unit() * 2 * std::numbers::pi_v<float>;
-    const float radius = std::sqrt(std::max(0.0f, 1 - z * z));
-    return {radius * std::cos(angle), radius * std::sin(angle), z};
-}
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-
 #include <cstdint>
 
 namespace engine
@@ -22,7 +20,6 @@ public:
     float Unit();
     /// Both ends can come.
     float Range(float a, float b);
-    Vector3 OnUnitSphere();
 
 private:
     std::uint32_t Next();

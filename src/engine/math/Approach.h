@@ -42,11 +42,6 @@ inline Vector3 MoveTowards(const Vector3& from, const Vector3& to, float step)
 /// Zero counts as positive.
 constexpr float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
 
-constexpr bool NearlyEqual(float a, float b)
-{
-    return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 1e-45f * 8);
-}
-
 /// The way from one angle to another, −180 to 180 degrees.
 float DeltaAngle(float from, float to);
 

@@ -60,7 +60,6 @@ protected:
         member = std::forward<U>(value);
         stale = true;
     }
-    void MarkStale() { stale = true; }
     /// At scale 1, with the anchor applied. May set the materials.
     virtual void Build(Quads& quads) = 0;
 
