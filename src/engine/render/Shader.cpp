@@ -95,7 +95,7 @@ std::vector<Shader> MakeAll()
          .twoSided = true,
          .properties = Plain()},
         flat("Vertex Color", "unlit"),
-        flat("Mark", "unlit"), // what shows the way
+        flat("Way Marker", "unlit"),
         {.name = "Vertex Color Solid", .program = "unlit", .properties = Plain()},
         flat("2D/Sprite", "sprite", {{"_AlphaTex", noTexture}, {"_HasAlphaChannel", 1.0f}, {"_ClipRect", Vector4{}}}),
         flat("2D/UnlitAlpha Opacity", "unlit"),

@@ -193,7 +193,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "GLOSS ";
     if (shader.program == "water" && shader.blend == Shader::Blend::Alpha)
         look.switches += "SHORE ";
-    if (shader.name == "Mark")
+    if (shader.name == "Way Marker")
         look.switches += "MARK ";
     if (shader.name == "Light Gleam")
         look.switches += "GLEAM ";
