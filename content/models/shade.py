@@ -11,6 +11,7 @@ import struct
 
 import mapbox_earcut
 import numpy as np
+from shapely.affinity import affine_transform
 from shapely.geometry import MultiPolygon, Polygon, box
 from shapely.ops import unary_union
 
@@ -54,8 +55,15 @@ def placed(parts, place, yaw):
     return [part @ around + np.array(place) for part in parts]
 
 
+def outline(cast):
+    """Without the gaps between a fence's pickets. The smaller a thing, the finer: a bush isn't square."""
+    dark = unary_union(cast).buffer(.3).buffer(-.3)
+    return unary_union([piece.simplify(min(COARSE, .03 * math.sqrt(piece.area))) for piece in getattr(dark, "geoms", [dark])])
+
+
 def shade(things, ground, sun, floors):
-    """(height, outline) for each of the ground's floors. The sun: how high it stands, and where its light goes, in degrees."""
+    """(plane, outline) for each of the ground's floors and slopes; a plane is its height at 0, and how it rises with x and z.
+    The sun: how high it stands, and where its light goes, in degrees."""
     height, way = map(math.radians, sun)
     long = np.array([math.sin(way), math.cos(way)]) / math.tan(height)
     above = Polygon()
@@ -65,9 +73,15 @@ def shade(things, ground, sun, floors):
         for part in things:
             up = np.maximum(part[..., 1:2] - floor, 0)
             cast.append(joined((part[..., [0, 2]] + up * long)[part[..., 1].max(axis=1) > floor + .2]))
-        dark = unary_union(cast).buffer(.3).buffer(-.3).simplify(COARSE)  # without the gaps between a fence's pickets
-        yield floor, dark.intersection(level.difference(above).simplify(.05)).simplify(.05)
+        yield (floor, 0, 0), outline(cast).intersection(level.difference(above).simplify(.05)).simplify(.05)
         above = above.union(level)  # shade below it would shine through
+
+    slopes = [corners for part in ground for corners in part if np.ptp(corners[:, 1]) > .1 and corners[:, 1].max() > 0 and Polygon(corners[:, [0, 2]]).area > 4]
+    dark = outline([joined(part[..., [0, 2]] + part[..., 1:2] * long) for part in things]) if slopes else None  # where its light would meet 0
+    for corners in slopes:
+        plane = np.linalg.solve(np.column_stack([np.ones(3), corners[:, [0, 2]]]), corners[:, 1])
+        back = np.linalg.inv(np.eye(2) + np.outer(long, plane[1:]))
+        yield plane, affine_transform(dark.intersection(Polygon(corners[:, [0, 2]] + corners[:, 1:2] * long)), [*back.flat, *(back @ long * -plane[0])])
 
 
 def write(path, floors):
@@ -81,19 +95,19 @@ def write(path, floors):
         return len(accessors) - 1
 
     floors = list(floors)
-    west, south, east, north = unary_union([outline for _, outline in floors]).bounds
+    west, south, east, north = unary_union([dark for _, dark in floors]).bounds
     for x in np.arange(west, east, CELL):
         for z in np.arange(south, north, CELL):
             corners, order = [], []
-            for floor, outline in floors:
-                cut = outline.intersection(box(x, z, x + CELL, z + CELL))
+            for plane, dark in floors:
+                cut = dark.intersection(box(x, z, x + CELL, z + CELL))
                 for piece in getattr(cut, "geoms", [cut]):
-                    if piece.geom_type != "Polygon" or piece.area < .3:
+                    if piece.geom_type != "Polygon" or piece.area < .05:
                         continue
                     rings = [np.array(ring.coords)[:-1] for ring in (piece.exterior, *piece.interiors)]
                     flat = np.concatenate(rings)
                     order.append(mapbox_earcut.triangulate_float64(flat, np.cumsum([len(ring) for ring in rings])) + sum(map(len, corners)))
-                    corners.append(np.column_stack([-flat[:, 0], np.full(len(flat), floor + .01), flat[:, 1]]))
+                    corners.append(np.column_stack([-flat[:, 0], plane[0] + flat @ plane[1:] + .01, flat[:, 1]]))
             if corners:
                 places, order = np.concatenate(corners).astype("<f4"), np.concatenate(order).astype("<u2")
                 position = add(places, 5126, type="VEC3", min=places.min(0).tolist(), max=places.max(0).tolist())

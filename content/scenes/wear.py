@@ -118,8 +118,8 @@ def harbour_wear(quay, trees, bushes, road):
     west, east, south, north = road
     mended = [(x + rnd.uniform(-4, 4), quay + .012, rnd.uniform(south + 1.4, north - 1.4), rnd.uniform(1, 1.9), rnd.uniform(1.5, 5), 0) for x in range(west + 6, east - 6, 13)]
     covers = [(x, quay + .016, rnd.choice((south + 2.3, north - 2.3)), .74, .74, 0) for x in range(west + 12, east - 6, 37)]
-    earth = [(x, quay + .012, z, 2, 1.9, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .012, z, 2.3, 2.1, 25 * i) for i, (x, z) in enumerate(bushes)]
-    return {"name": "wear", "children": [drifts(quay), marks("Round", "#8A6C4C", *earth), marks("Patch", "#2A2A2C2C", *mended), marks("Round", "#484A4DC8", *covers)]}
+    earth = [(x, quay + .012, z, 3.2, 3, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .04, z, 3.8, 3.4, 25 * i) for i, (x, z) in enumerate(bushes)]
+    return {"name": "wear", "children": [drifts(quay), marks("Stain", "#7E6040", *earth), marks("Patch", "#2A2A2C2C", *mended), marks("Round", "#484A4DC8", *covers)]}
 
 
 def yard_wear():
