@@ -200,6 +200,10 @@ def under_way(model, x, z, radius, speed, ahead, length, width, foam=()):
 wake = {"template": "models/wake_patrol_boat", "name": "wake", "parts": {"foam": shown("foam"), "trail": shown("foam"), "mirror": {"active": False}}}
 sails = [under_way("yacht", *way, 10, 3.5) for way in ((-292, 150, 22, 2.2, 20), (-124, 290, 16, -1.6, 60), (140, 275, 40, -2.6, 100), (278, 80, 28, -2.4, 200))]
 sails.append(under_way("patrol_boat_low", -236, 95, 38, 7, 330, 11, 4, [wake]))
+yacht = under_way("yacht", 0, 0, 12, 2.6, 0, 10, 3.5, [wake | {"template": "models/wake_dinghy"}])
+yacht["children"][0] |= {"RigidBody": {"isKinematic": True}, "layerBelow": "Default"}
+yacht["children"][0]["children"][0]["parts"] |= {name: {"MeshCollider": {"convex": True}} for name in parts_of("yacht") if name.startswith("collider_")}
+write("Prefabs/PerLevel/Props/YachtUnderWay.json", yacht | {"LevelElement": {}})  # in the bay, where others sail: a solid one
 ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [wake | {"scale": [2, 1, 2.4]}])  # not in a storm: mission 74 looks for her
 
 # Where the water laps: at the quay, the mole and the beach.

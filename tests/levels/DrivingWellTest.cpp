@@ -8,6 +8,7 @@
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
+#include "traffic/town/TrafficCarBehaviour.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -22,10 +23,12 @@ using Scoring::ComfortPoints;
 
 namespace
 {
-/// Takes the patients home.
+/// Takes the patients home, through empty streets: what other cars make him do would be judged, too.
 bool TakeHome(Mission& mission, const Habits& habits, float seconds)
 {
     mission.SendPeopleHome();
+    for (const auto& car : mission.world.FindAll<Traffic_v2::TrafficCarBehaviour>())
+        car->Object().SetActive(false);
     CampaignDriver driver(*mission.world.input);
     driver.habits = habits;
     return mission.Drive(driver, seconds);

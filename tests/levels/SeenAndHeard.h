@@ -31,8 +31,8 @@ public:
                     Note(things, *each, bounds, IsFar(bounds));
             }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
-            if (each->Text().find_first_of("0123456789") == std::string::npos) // what counts is a moment late
-                Note(texts, *each, each->Text());
+            if (const std::string& text = each->Text(); !text.empty() && text.find_first_of("0123456789") == std::string::npos)
+                Note(texts, *each, text); // what counts is a moment late, and says nothing when it ends
         for (const engine::Handle<engine::AudioSource>& each : world.FindAll<engine::AudioSource>())
             if (each->loop && each->Object().Root().Name() != "Car" && each->Object().Name() != "rain") // the engine follows the pedal
                 Note(sounds, *each, each->IsPlaying() ? each->volume : 0);
@@ -80,10 +80,10 @@ private:
     {
         const std::string path = PathOf(thing.Object());
         for (const char* own :
-             {"time rewind/", "loading_menu/",  "rain/",          "Growth",          "shade/passing", "Coin",     "pointer/",
-              "dolphin/",     "flocks/",        "under way/",     "story menu/",     "rotor/",        "tile_",    "_lights/",
-              "/audio",       "hud/hint/",      "hud/messages/",  "lighthouse/",     "loading",       "RoadText", "flare",
-              "stop/lamp",    "lamp_indicator", "hud/checkpoint", "ChangeDoorButton"})
+             {"time rewind/",   "loading_menu/",  "rain/",           "Growth",   "shade/passing", "Coin",      "pointer/",  "dolphin/",
+              "flocks/",        "under way/",     "story menu/",     "rotor/",   "tile_",         "_lights/",  "/audio",    "hud/hint/",
+              "hud/messages/",  "lighthouse/",    "loading",         "RoadText", "flare",         "stop/lamp", "left/lamp", "right/lamp",
+              "lamp_indicator", "hud/checkpoint", "ChangeDoorButton"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value), mayVanish};

@@ -113,6 +113,26 @@ TEST(People, WalkAheadWhereAMissionBegins)
     }
 }
 
+TEST(People, ChildrenWaveToWhoComesNear)
+{
+    Pavement town("level12");
+    Handle<PedestrianBehaviour> child;
+    town.RunUntil(
+        [&] {
+            for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+                if (each->Object().Name().starts_with("child") && Distance(each->Position(), town.Game().Vehicle->Position()) > 40)
+                    child = each;
+            return bool(child);
+        },
+        20);
+    ASSERT_TRUE(child);
+    town.Wait(0.2f); // it has seen that nobody is near
+    const Vector3 way = child->Object().Forward();
+    town.Put(child->Position() - way * 12, Quaternion::Look(way).EulerAngles().y);
+    const Handle<SceneObject> arm = child->Object().FindChild("arm_right");
+    EXPECT_TRUE(town.RunUntil([&] { return arm->Up().y < -0.5f; }, 3));
+}
+
 TEST(People, NeverWalkThroughWhatStandsThere)
 {
     Pavement town("level12");

@@ -33,6 +33,15 @@ Ray ToLocal(const Ray& ray, const Pose& pose)
 {
     return {pose.ToLocal(ray.origin), Inverse(pose.rotation) * ray.direction};
 }
+
+template <class Visit>
+void AlongRay(const Solver& solver, const Ray& ray, float radius, float longest, Triggers triggers, Visit& visit)
+{
+    longest = solver.moving.AlongRay(ray, radius, longest, visit);
+    longest = solver.scenery.AlongRay(ray, radius, longest, visit);
+    if (triggers == Triggers::Hit)
+        solver.zones.AlongRay(ray, radius, longest, visit);
+}
 }
 
 Physics::Physics()
@@ -58,7 +67,7 @@ std::optional<Hit> Physics::Raycast(const Ray& ray, float longest, LayerMask lay
         found = &fixture;
         return surface.distance;
     };
-    solver->scenery.AlongRay(ray, 0, solver->moving.AlongRay(ray, 0, longest, visit), visit);
+    AlongRay(*solver, ray, 0, longest, triggers, visit);
     return found ? std::optional(MakeHit(*found, nearest)) : std::nullopt;
 }
 
@@ -77,7 +86,7 @@ std::optional<Hit> Physics::SphereCast(const Ray& ray, float radius, float longe
         found = &fixture;
         return surface.distance;
     };
-    solver->scenery.AlongRay(ray, radius, solver->moving.AlongRay(ray, radius, longest, visit), visit);
+    AlongRay(*solver, ray, radius, longest, triggers, visit);
     return found ? std::optional(MakeHit(*found, nearest)) : std::nullopt;
 }
 
@@ -94,8 +103,7 @@ int Physics::SphereCastAll(const Ray& ray, float radius, float longest, LayerMas
             hits[count++] = MakeHit(fixture, surface);
         return most;
     };
-    solver->moving.AlongRay(ray, radius, longest, visit);
-    solver->scenery.AlongRay(ray, radius, longest, visit);
+    AlongRay(*solver, ray, radius, longest, triggers, visit);
     return int(count);
 }
 

@@ -86,13 +86,12 @@ void ComfortPoints::OnCreate()
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &ComfortPoints::HandleVehicleLoaded);
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-    {
-        On(recorder->StateChanged, [this] {
+        On(recorder->StateChanged, [this](RecorderState state) {
             LookAtStop(false);
             EndBusStop();
+            if (state == RecorderState::Recording)
+                GoOnFromBusStop();
         });
-        On(recorder->Resumed, &ComfortPoints::GoOnFromBusStop);
-    }
     On(Sign::Judged,
        [this](bool isHeeded) { isHeeded ? IncreasePoints(ComfortPointsType::Sign) : DecreasePoints(ComfortPointsType::Sign); });
 }
@@ -260,7 +259,7 @@ void ComfortPoints::GoOnFromBusStop()
     if (!GameManager::Instance()->IsGameStarted) // a run that ends ends the rewind too
         return;
     if (DoorsOpened && Waypoints::WaypointManager::Instance()->VisitedAll())
-        EndRide();
+        After(0, EndRide, "ShowBusStop");
     else
         ShowDoorButton(DoorsOpened);
 }

@@ -1,6 +1,7 @@
 #include "BusStop.h"
 #include "engine/animation/Animator.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -31,18 +32,17 @@ protected:
     }
     void OnUpdate() override
     {
-        const Handle<Vehicle> vehicle = PlayersVehicle();
         const float now = GameManager::Instance()->ElapsedTime; // which goes back with the player
-        if (!stop->IsVisited || !vehicle)
-            visited = now;
-        const float since = now - visited;
-        if (since < delay)
-            return person->Object().SetActive(false);
-        if (!person->Object().IsActive())
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        if (vehicle && !stop->IsVisited && !GameStateRecorder::IsTurningBack()) // he may drag time on again, to after the visit
         {
+            visited = now;
             door = vehicle->Position() - vehicle->Object().Forward() * behind;
-            person->Object().SetActive(true);
         }
+        const float since = now - visited;
+        person->Object().SetActive(stop->IsVisited && since >= delay);
+        if (!person->Object().IsActive())
+            return;
         const Vector3 way = Position() - door;
         const float walked = (since - delay) * pace;
         const bool isWalking = walked < Length(way);

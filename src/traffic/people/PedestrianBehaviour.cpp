@@ -69,8 +69,8 @@ bool MayWalkOn(const TrafficLineGroup& from, const TrafficLineGroup& to)
 void PedestrianBehaviour::Describe(Fields<PedestrianBehaviour>& fields)
 {
     fields.Add<&PedestrianBehaviour::maxMoveSpeed, &PedestrianBehaviour::detectionRadius, &PedestrianBehaviour::detectionDistance,
-               &PedestrianBehaviour::reach, &PedestrianBehaviour::shadowDistance, &PedestrianBehaviour::detectionLayers,
-               &PedestrianBehaviour::otherCrashLayer, &PedestrianBehaviour::playerCrashLayer>();
+               &PedestrianBehaviour::reach, &PedestrianBehaviour::shadowDistance, &PedestrianBehaviour::waves,
+               &PedestrianBehaviour::detectionLayers, &PedestrianBehaviour::otherCrashLayer, &PedestrianBehaviour::playerCrashLayer>();
 }
 
 void PedestrianBehaviour::OnCreate()
@@ -196,7 +196,7 @@ void PedestrianBehaviour::LookAhead()
         waited += GameTime().Delta();
     if (++frame % framesPerRaycast != 0)
         return;
-    ShowShadow();
+    NoticePlayer();
     LookForVehicles(SquaredLength(aside) > 0 ? way : Object().Forward());
 }
 
@@ -251,13 +251,16 @@ void PedestrianBehaviour::MakeWay(const Vector3& way)
         }
 }
 
-void PedestrianBehaviour::ShowShadow()
+void PedestrianBehaviour::NoticePlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
     const bool isNear = player && SquaredLength(player->Position() - Position()) < shadowDistance * shadowDistance;
-    if (std::exchange(castsShadow, isNear) != isNear)
-        for (const Handle<Renderer>& renderer : renderers)
-            renderer->castsShadows = isNear;
+    if (std::exchange(castsShadow, isNear) == isNear)
+        return;
+    for (const Handle<Renderer>& renderer : renderers)
+        renderer->castsShadows = isNear;
+    if (isNear && waves)
+        animator->SetTrigger("Wave");
 }
 
 float PedestrianBehaviour::Pace() const { return runs ? maxMoveSpeed * haste : maxMoveSpeed; }

@@ -30,6 +30,7 @@ public:
     float detectionDistance = 5;            ///< metres ahead
     float reach = 1;                        ///< metres from a point where the way goes on to the next one
     float shadowDistance = 25;              ///< metres from the player's vehicle where its shadow ends
+    bool waves = false;                     ///< to the player, when he comes as near
     engine::LayerMask detectionLayers = 0;  ///< whom it stops for
     engine::LayerMask otherCrashLayer = 0;  ///< whose touch knocks it over
     engine::LayerMask playerCrashLayer = 0; ///< whose touch is the player's crash
@@ -70,7 +71,7 @@ private:
     void UpdateVelocity();
     void UpdatePosition();
     void TriggerIddleInterrupter();
-    void ShowShadow();
+    void NoticePlayer();
     void LookForVehicles(const engine::Vector3& way);
     void MakeWay(const engine::Vector3& way);
     float Pace() const;

@@ -106,4 +106,20 @@ void ColliderTree::Walk(const Bounds& box, void* call, void (*visit)(void*, Fixt
             stack.insert(stack.end(), {node->childs[0], node->childs[1]});
     }
 }
+
+void ColliderTree::Walk(const ColliderTree& others, void* call, void (*visit)(void*, Fixture&, Fixture&)) const
+{
+    struct Pairs : btDbvt::ICollide
+    {
+        void* call;
+        void (*visit)(void*, Fixture&, Fixture&);
+        void Process(const btDbvtNode* own, const btDbvtNode* other) override
+        {
+            visit(call, *static_cast<Fixture*>(own->data), *static_cast<Fixture*>(other->data));
+        }
+    } pairs;
+    pairs.call = call;
+    pairs.visit = visit;
+    tree->collideTTpersistentStack(tree->m_root, others.tree->m_root, pairs);
+}
 }

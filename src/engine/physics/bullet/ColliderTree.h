@@ -40,10 +40,17 @@ public:
     {
         Walk(box, &visit, [](void* call, Fixture& fixture) { (*static_cast<Visit*>(call))(fixture); });
     }
+    /// Calls `visit(Fixture&, Fixture&)` for one of these and one of the others, where their boxes meet.
+    template <class Visit>
+    void ForEachNear(const ColliderTree& others, Visit visit) const
+    {
+        Walk(others, &visit, [](void* call, Fixture& own, Fixture& other) { (*static_cast<Visit*>(call))(own, other); });
+    }
 
 private:
     float Walk(const Ray& ray, float radius, float longest, void* call, float (*visit)(void*, Fixture&, float)) const;
     void Walk(const Bounds& box, void* call, void (*visit)(void*, Fixture&)) const;
+    void Walk(const ColliderTree& others, void* call, void (*visit)(void*, Fixture&, Fixture&)) const;
 
     std::unique_ptr<btDbvt> tree;
     mutable std::vector<const btDbvtNode*> stack; ///< kept: walks may stand inside each other, each above its start

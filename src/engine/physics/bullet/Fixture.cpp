@@ -63,15 +63,14 @@ Fixture::~Fixture()
     if (noted)
         std::erase(solver.notedFixtures, this);
     Attach(nullptr);
-    if (wasTrigger)
+    if (looksAround)
         std::erase(solver.triggers, this);
     if (solid)
     {
         solver.WakeAround(*solid);
         solver.World().removeCollisionObject(solid.get());
     }
-    if (leaf)
-        solver.scenery.Remove(leaf);
+    LeaveTree();
 }
 
 Fixture* Fixture::Find(const Handle<Collider>& collider, std::uint32_t number)
@@ -102,9 +101,7 @@ void Fixture::Attach(Body* to)
 {
     if (body == to)
         return;
-    if (leaf)
-        (body ? solver.moving : solver.scenery).Remove(leaf);
-    leaf = nullptr;
+    LeaveTree();
     if (body)
         body->Remove(*this);
     body = to;
@@ -147,10 +144,13 @@ void Fixture::Settle()
         body->MarkRearranged();
     PlaceSolid(other || trigger != wasTrigger);
     PlaceInTree();
-    if (trigger && !wasTrigger)
-        solver.triggers.push_back(this);
-    else if (wasTrigger && !trigger)
-        std::erase(solver.triggers, this);
+    if (const bool looks = body && trigger; looks != std::exchange(looksAround, looks))
+    {
+        if (looks)
+            solver.triggers.push_back(this);
+        else
+            std::erase(solver.triggers, this);
+    }
     wasTrigger = trigger;
     reshaped = false;
 }
@@ -163,17 +163,20 @@ void Fixture::Follow()
 
 void Fixture::PlaceInTree()
 {
-    ColliderTree& tree = body ? solver.moving : solver.scenery;
-    if (!shape)
-    {
-        if (leaf)
-            tree.Remove(leaf);
-        leaf = nullptr;
-    }
-    else if (leaf)
-        tree.Update(leaf, WorldBox(), body ? 0.1f : 0);
-    else
-        leaf = tree.Add(*this, WorldBox());
+    ColliderTree& its = body ? solver.moving : IsTrigger() ? solver.zones : solver.scenery;
+    if (!shape || tree != &its)
+        LeaveTree();
+    if (leaf)
+        tree->Update(leaf, WorldBox(), body ? 0.1f : 0);
+    else if (shape)
+        leaf = (tree = &its)->Add(*this, WorldBox());
+}
+
+void Fixture::LeaveTree()
+{
+    if (leaf)
+        tree->Remove(leaf);
+    leaf = nullptr;
 }
 
 void Fixture::PlaceSolid(bool reshapedNow)

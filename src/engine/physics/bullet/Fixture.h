@@ -15,6 +15,7 @@ namespace engine
 {
 class Body;
 class Collider;
+class ColliderTree;
 class Solver;
 
 /// A collider that takes part: found by queries, and solid or a trigger.
@@ -51,13 +52,16 @@ private:
     void Note();
     void Attach(Body* to);
     void PlaceInTree();
+    void LeaveTree();
     void PlaceSolid(bool reshapedNow);
 
     Solver& solver;
+    ColliderTree* tree = nullptr; ///< in which the leaf stands
     btDbvtNode* leaf = nullptr;
     std::unique_ptr<btCollisionObject> solid; ///< of scenery; a body has its own
     Vector3 scale;
-    bool wasTrigger = false; ///< and stands in the solver's list
+    bool wasTrigger = false;
+    bool looksAround = false; ///< stands in the solver's list of triggers
     bool reshaped = true;
     bool noted = false;
 };

@@ -21,9 +21,10 @@ public:
 
     Layers& layers;
     ColliderTree scenery;
-    ColliderTree moving;         ///< colliders of bodies
+    ColliderTree zones;          ///< triggers without a body
+    ColliderTree moving;         ///< colliders of bodies, triggers too
     std::vector<Body*> bodies;   ///< without those at rest; those whose object stands above another's come first
-    std::vector<Fixture*> triggers;
+    std::vector<Fixture*> triggers; ///< of bodies
     std::vector<Joint*> joints;
     std::vector<Body*> notedBodies; ///< changed by code, like the next
 

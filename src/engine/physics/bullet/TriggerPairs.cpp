@@ -6,28 +6,28 @@
 
 namespace engine
 {
-void TriggerPairs::Collect(const Solver& solver, Fixture& trigger)
+void TriggerPairs::Add(const Solver& solver, Fixture& trigger, Fixture& other)
 {
     const auto detects = [](const Fixture& fixture) { return !fixture.body || fixture.body->owner.DetectsCollisions(); };
-    if (!trigger.shape || !detects(trigger))
-        return;
-    const auto visit = [&](Fixture& other) {
-        const bool twice = other.IsTrigger() && other.number <= trigger.number; // the other one finds this pair too
-        if (!twice && (!trigger.body || trigger.body != other.body) && solver.layers.Touch(trigger.Layer(), other.Layer()) &&
-            detects(other) && Overlap(*trigger.shape, trigger.pose, *other.shape, other.pose))
-            now.emplace_back(trigger, other);
-    };
-    const Bounds box = trigger.WorldBox();
-    solver.moving.Within(box, visit);
-    if (trigger.body)
-        solver.scenery.Within(box, visit);
+    if ((!trigger.body || trigger.body != other.body) && solver.layers.Touch(trigger.Layer(), other.Layer()) && detects(trigger) &&
+        detects(other) && Overlap(*trigger.shape, trigger.pose, *other.shape, other.pose))
+        now.emplace_back(trigger, other);
 }
 
 void TriggerPairs::Step(const Solver& solver)
 {
     now.clear();
+    solver.zones.ForEachNear(solver.moving, [&](Fixture& zone, Fixture& other) { Add(solver, zone, other); });
     for (Fixture* trigger : solver.triggers)
-        Collect(solver, *trigger);
+        if (trigger->shape)
+        {
+            const Bounds box = trigger->WorldBox();
+            solver.scenery.Within(box, [&](Fixture& other) { Add(solver, *trigger, other); });
+            solver.moving.Within(box, [&](Fixture& other) {
+                if (!other.IsTrigger() || other.number > trigger->number) // or the other one finds this pair
+                    Add(solver, *trigger, other);
+            });
+        }
     std::sort(now.begin(), now.end(), [](const Pair& a, const Pair& b) { return a.key < b.key; });
     news.clear();
     ForEachChange(last, now, [&](const Pair& pair, Change change) { news.emplace_back(pair, change); });
