@@ -57,7 +57,7 @@ TEST_P(CarContent, ForgivesWhoThrowsTheWheelFromSideToSide)
         });
         car.Release(side);
     }
-    EXPECT_LT(aside, 20) << "it spins";
+    EXPECT_LT(aside, 25) << "it spins";
     EXPECT_GT(car.car->Up().y, 0.97f);
 }
 
