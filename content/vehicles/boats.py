@@ -10,7 +10,7 @@ from sirens import siren
 # how soon it obeys the helm (times a second), sound)
 BOATS = {
     "RIB": ("inflatable", 2000, 1.1, 2.9, 6, .64, 2.2, "outboard"),
-    "MotorBoat": ("dinghy", 700, .9, 3.7, 9, .5, 2.2, "dinghy"),
+    "MotorBoat": ("dinghy", 700, .9, 3.7, 2, .72, 2.2, "dinghy"),
     "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 19, .36, 1.8, "marine"),
     "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 9, .62, 1.4, "hover"),
     "Predator": ("fire_boat", 12000, 1.6, 2.3, 22, .27, 1.3, "fireboat"),

@@ -40,3 +40,30 @@ TEST_P(CarContent, StandsOnTheRamp)
     car.Hold(Key::Up);
     EXPECT_LT(car.Until(10, [&] { return car.Speed() > 10; }), 6);
 }
+
+TEST_P(CarContent, ForgivesWhoThrowsTheWheelFromSideToSide)
+{
+    TestCar car(0, GetParam());
+    car.Hold(Key::Up);
+    car.Until(20, [&] { return car.Speed() > 70; });
+    float aside = 0;
+    for (const Key side : {Key::Right, Key::Left, Key::Right, Key::Left})
+    {
+        car.Hold(side);
+        car.Until(1, [&] {
+            car.Speed() < 70 ? car.Hold(Key::Up) : car.Release(Key::Up);
+            aside = std::max(aside, Angle(car.car->Forward(), car.body->Velocity()));
+            return false;
+        });
+        car.Release(side);
+    }
+    EXPECT_LT(aside, 25) << "it spins";
+    EXPECT_GT(car.car->Up().y, 0.97f);
+}
+
+TEST_P(CarContent, ClimbsWithoutHuntingBetweenGears)
+{
+    TestCar car(8, GetParam());
+    car.Hold(Key::Up);
+    EXPECT_LT(car.Until(20, [&] { return car.Speed() > 25; }), 10);
+}

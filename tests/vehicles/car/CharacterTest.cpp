@@ -35,6 +35,7 @@ Figures DriveCourse(const std::string& vehicle)
     EXPECT_GT(car.car->Up().y, 0.9f) << vehicle << " rolls over";
     car.Until(20, [&] { return car.Speed() >= 50; });
     car.Release(Key::Up);
+    car.Until(20, [&] { return car.Speed() <= 50; }); // some came out of the curve faster
 
     const Vector3 from = car.body->Position();
     car.Hold(Key::Down);
