@@ -8,7 +8,6 @@
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
-#include "traffic/town/TrafficCarBehaviour.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -27,8 +26,7 @@ namespace
 bool TakeHome(Mission& mission, const Habits& habits, float seconds)
 {
     mission.SendPeopleHome();
-    for (const auto& car : mission.world.FindAll<Traffic_v2::TrafficCarBehaviour>())
-        car->Object().SetActive(false);
+    mission.SendCarsHome();
     CampaignDriver driver(*mission.world.input);
     driver.habits = habits;
     return mission.Drive(driver, seconds);

@@ -20,6 +20,7 @@
 #include "mission/performance/DevicePerformance.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "traffic/people/PedestrianManager.h"
+#include "traffic/town/TrafficCarBehaviour.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "vehicles/Vehicle.h"
@@ -117,6 +118,12 @@ struct Mission
     {
         for (const auto& people : world.FindAll<Traffic_v2::PedestrianManager>())
             people->Object().SetActive(false);
+    }
+    /// For drivers who look at their way only, and at nobody who drives there.
+    void SendCarsHome()
+    {
+        for (const auto& car : world.FindAll<Traffic_v2::TrafficCarBehaviour>())
+            car->Object().SetActive(false);
     }
 
     void Wait(float seconds) { RunUntil([] { return false; }, seconds); }

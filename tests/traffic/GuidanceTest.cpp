@@ -11,7 +11,6 @@
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
 #include "navigation/map/MRRadar.h"
-#include "traffic/people/PedestrianManager.h"
 #include "traffic/town/TrafficCarBehaviour.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
@@ -83,7 +82,8 @@ INSTANTIATE_TEST_SUITE_P(Seeds, GuidedDrives, testing::Range(7u, 12u));
 TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 {
     Mission mission("level03");
-    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // these arrows don't tell of them
+    mission.SendPeopleHome(); // these arrows don't tell of them
+    mission.SendCarsHome();
     mission.Start();
     TrafficGPS& gps = *TrafficGPS::Instance();
     const Lanes& lanes = TrafficManager::Instance()->trafficGroups;
