@@ -59,6 +59,8 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 {
     Mission mission(GetParam());
     ScriptedPilot pilot(mission);
+    mission.Wait(1);
+    EXPECT_NEAR(SignedAngle(mission.Game().Vehicle->Object().EulerAngles().x), 0, 2) << "on its tail, which then strikes the runway";
     bool hasBrake = false;
     const bool ended = mission.RunUntil(
         [&] {
