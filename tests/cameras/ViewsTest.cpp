@@ -104,6 +104,24 @@ TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
     EXPECT_EQ(rig.PitchAngleMax(), rig.vehicleLimits.pitchAngleMax);
 }
 
+TEST(Views, TheRightStickTurnsTheCameraAlsoStraightAsideOrUp)
+{
+    Mission mission("level04");
+    mission.Start();
+    mission.Wait(1);
+    std::vector<Pad>& pads = mission.world.input->NextPads();
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    const auto turned = [&](const Pad& pad) {
+        const Vector3 before = rig.camera->Object().Forward();
+        pads.assign(1, pad);
+        mission.Wait(0.5f);
+        return Cross(before, rig.camera->Object().Forward());
+    };
+    EXPECT_GT(turned({.name = "Pad", .rightX = 1}).y, 0.1f);
+    EXPECT_LT(turned({.name = "Pad", .rightX = -1}).y, -0.1f);
+    EXPECT_GT(Length(turned({.name = "Pad", .rightY = 1})), 0.03f);
+}
+
 TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
 {
     Mission mission("level04");
