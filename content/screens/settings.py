@@ -19,7 +19,7 @@ def rows(top, step):
 
 
 def body():
-    steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel", -12, 0), ("Buttons", "steer-buttons", -14, 1), ("Keys", "keyboard", -11, 2)],
+    steering = choice("Steering", "steering-wheel", -15, [(label, "", None, i) for label, i in (("Wheel", 0), ("Buttons", 1), ("Mouse", 4), ("Keys", 2))],
                       ("SetSteeringLayoutTypeCommand", "typeValue"))
     sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
     hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)

@@ -92,5 +92,6 @@ private:
     ProfileState profileState = ProfileState::Menu;
     std::bitset<std::size_t(engine::Key::Count)> pressed; ///< keys that stand for a pad's buttons now
     engine::Vector2 touchedAt;                            ///< pixels, where the first finger or the mouse came down
+    bool touchedButton = false;
 };
 }
