@@ -80,10 +80,7 @@ void InputManager::ReadPads()
         {
             const std::unique_ptr<PadDevice> gone = std::exchange(pads[i], nullptr);
             if (active == gone.get())
-            {
-                active = nullptr;
-                ActiveDeviceChanged.Raise();
-            }
+                SetActive(nullptr);
             DeviceDisconnected.Raise(*gone);
         }
         if (!isThere)
@@ -138,9 +135,14 @@ void InputManager::ChooseActive()
         next = keyboard.get();
     else if (tapped)
         next = nullptr;
-    if (next == active)
+    SetActive(next);
+}
+
+void InputManager::SetActive(IInputDevice* device)
+{
+    if (device == active)
         return;
-    active = next;
+    active = device;
     ActiveDeviceChanged.Raise();
 }
 
