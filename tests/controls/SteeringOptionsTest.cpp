@@ -159,7 +159,11 @@ TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
     EXPECT_EQ(Shown(), "one_hand right");
     EXPECT_FALSE(game->Vehicle->ManualReverse()) << "the brake drives backwards: there is no gear stick";
     Down({-80, -33});
-    struct Case { Vector2 pull; float steer, throttle, brakes; };
+    struct Case
+    {
+        Vector2 pull;
+        float steer, throttle, brakes;
+    };
     for (const Case& c : {Case{{0, 18}, 0, 1, 0}, {{18, 18}, 1, 1, 0}, {{-18, 0}, -1, 0, 0}, {{0, -18}, 0, 0, 1}})
     {
         Slide(Vector2{-80, -33} + c.pull, 0);
