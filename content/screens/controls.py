@@ -53,6 +53,16 @@ def cruise(side):
 KEYS = [("siren", "R", "ToggleSirenCommand"), ("horn", "H", "CarHornCommand"), ("cruise", "T", "SpeedControlCommand"), ("sport", "F", "SportCommand")]
 
 
+def buttons(side, keys=KEYS):
+    """For the hand that has left the stick for a moment."""
+    return thing("buttons", 97.5 * side, -35, 0, [
+        control_button(sign, sign, -14.5 * side * (i // 2), -15.5 * (i % 2), switch=sign != "horn", **{command: {}}) for i, (sign, key, command) in enumerate(keys)])
+
+
+def boat_buttons(side):
+    return buttons(side, KEYS[:1])
+
+
 def boat_keys(side):
     return car_keys(side, KEYS[:1])
 
@@ -118,6 +128,12 @@ def gear(side):
         GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 
+def gear_beside(side):
+    made = gear(side)
+    made["position"][0] = 66 * side
+    return made
+
+
 def helm(side):
     look = picture("helm", 0, 0, 48, pixels=576, name="rim")
     return thing("wheel", -80 * side, -33, 0, [look], HitBox={"size": [46, 46, 0]}, **TOUCH,
@@ -146,6 +162,15 @@ def stick(side):
     ring = picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring")
     return thing("stick", -80 * side, -33, 0, [thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")])], HitBox={"size": [58, 58, 0]}, **TOUCH,
                  JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18})
+
+
+def one_hand(side):
+    """Ahead drives, back brakes, aside steers."""
+    made = stick(side) | {"name": "one hand"}
+    ring = made["children"][0]["children"][0]
+    ring["children"] = [text("DRIVE", 0, 13, 3.6, align="centre"), text("BRAKE", 0, -13, 3.6, align="centre")]
+    made["DrivingStick"] = made.pop("JoystickController")
+    return made
 
 
 def throttle(side):
@@ -184,11 +209,11 @@ def binoculars(side):
     return thing("nothing")
 
 
-# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, and what is
-# there with keys or a pad, left and right.
+# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, what is
+# there with keys or a pad, left and right, and what is there beside the stick for one hand, if there is one.
 LAYOUTS = {
-    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear]),
-    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], []),
+    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear], [buttons, gear_beside]),
+    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], [], [boat_buttons]),
     "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Jet": ([stick], [], [throttle, altitude], [flies], [altitude]),
     "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude]),
@@ -202,15 +227,21 @@ def arrangement(name, side, near, far):
     return thing(name, children=corners) | {"active": False}
 
 
-def layout(name, steering, near, far, near_keys, far_keys):
+def layout(name, steering, near, far, near_keys, far_keys, beside_stick=None):
     """The arrangements under one object, and where to find them."""
     made, types = [], []
-    for way in steering:
-        made += [arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1))]
+
+    def add(way, near, far):
+        made.extend(arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1)))
         types.append({hand: f"./shown/{name}/{way.__name__} {hand}" for hand in ("right", "left")})
+
+    for way in steering:
+        add(way, near, far)
     types *= 2 // len(types)
     made.append(arrangement("keys", 1, near_keys, far_keys))
     types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
+    if beside_stick:
+        add(one_hand, [], beside_stick)
     return thing(name, children=made), {"setupName": name, "steeringTypes": types}
 
 

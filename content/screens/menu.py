@@ -22,10 +22,11 @@ def balances():
 
 
 # Main menu
-play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Mission",
+play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Mission", left=-27,
               commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
 for face in play["children"]:
-    label(face["children"][-1], 39)
+    face["children"][-1]["TextSprite"]["size"] = 4.2
+    label(face["children"][-1], 42)
 
 # In two looks: the second one shows when the server says so.
 looks = [thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)]) for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]

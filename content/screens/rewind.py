@@ -46,7 +46,7 @@ give_up["children"].append(key_cap("Esc", 16.5, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
-    why, text("Hold left to turn back time", -36, 46, 3.6, MIST, bold=False), rewound,
+    why, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False), rewound,
     panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
     held("back", "rewind", -79.5, "Decreasing", "Left", "A"), way_forward,
     give_up,

@@ -19,7 +19,7 @@ def rows(top, step):
 
 
 def body():
-    steering = choice("Steering", "steering-wheel", -15, [("Wheel", "steering-wheel", -12, 0), ("Buttons", "steer-buttons", -14, 1), ("Keys", "keyboard", -11, 2)],
+    steering = choice("Steering", "steering-wheel", -15, [(label, "", None, i) for label, i in (("Wheel", 0), ("Buttons", 1), ("Mouse", 4), ("Keys", 2))],
                       ("SetSteeringLayoutTypeCommand", "typeValue"))
     sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
     hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
@@ -32,9 +32,10 @@ def body():
 menu = window("Settings", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
     text("Settings", -85, 50, 9, bottom=SHADE),
-    thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 13, z=1), icon("keyboard", -43, 0, 7, MIST), *[
-        text(words, -36, y, 3.6, MIST, bold=False) for words, y in (
-            ("Drive: arrow keys or W A S D, space: handbrake", 2.4), ("Pause: Escape, full screen: F11", -2.4))]]),
+    thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 16, z=1), icon("keyboard", -43, 0, 7, MIST), *[
+        text(words, -36, y, 3.4, MIST, bold=False) for words, y in (
+            ("Drive: arrow keys or W A S D, space: handbrake", 4.5), ("R: siren, H: horn, T: keep this speed, F: more power", 0),
+            ("V: view, Escape: pause, F11: full screen", -4.5))]]),
     thing("in the menu", 0, 0, 0, [
         thing("smaller", 0, 5, 0, body()) | {"scale": [.87, .87, 1]}, # for the buttons below
         button("credits", -52, -51, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),

@@ -41,18 +41,20 @@ def tutorial(number, title, sign, start, rows, by_mouse, parts, by_pad):
     name = f"Tutorial_{number}"
     return window(name, [
         panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad,
-        button("drive", 0, -43, 76, 17, start, sign, primary=True, left=-16, commands={"CloseMenuCommand": {"menuName": name}}),
+        button("drive", -26, -43, 86, 17, start, sign, primary=True, left=-16, commands={"CloseMenuCommand": {"menuName": name}}),
+        button("mouse", 45, -43, 48, 17, "By mouse", "mouse", switch=True, commands={
+            "SetSteeringLayoutTypeCommand": {"typeValue": 4}, "CloseMenuCommand": {"menuName": name}}),
     ], parts={"TutorialWindow": {"keys": "./keys", "pad": "./pad"}})
 
 
 car = tutorial(1, "How to drive", "steering-wheel", "Drive", [
     ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Brake", "Hold it to reverse", ("down",), "S"), ("Handbrake", "", ("Space",), "")],
-    "Or with the mouse, by the wheel and the pedals on the screen",
+    "No keys? With the mouse alone, one stick steers, drives and brakes.",
     [("Brake", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4), ("Handbrake", "B", 1, 8, 29.6)],
     "Hold the brake at a standstill to reverse")
 boat = tutorial(2, "How to steer a boat", "anchor", "Cast off", [
     ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "No brakes: the motor pulls back", ("down",), "S")],
-    "Or with the mouse, by the wheel and the lever on the screen",
+    "No keys? With the mouse alone, one stick steers, drives and brakes.",
     [("Slow down", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4)],
     "There are no brakes: the motor pulls back")
 write("templates/tutorials.json", thing("tutorials", children=[car, boat]))

@@ -42,12 +42,13 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnUpdate() override;
+    /// Where the knob stands, each way from -1 to 1.
+    virtual void Publish(const engine::Vector2& value);
 
 private:
     void Grab(ObserverTouch& touch);
     void FollowFinger();
     void Rest();
-    void Publish(const engine::Vector2& newValue);
 
     std::array<engine::Handle<AnalogInputHelper>, 2> inputHelpers; ///< up and down, left and right
     engine::Handle<engine::Camera> GuiCamera;

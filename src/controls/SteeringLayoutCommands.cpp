@@ -4,6 +4,7 @@
 #include "SteeringButtonsControll.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "ui/widgets/SwitchButton.h"
+#include "vehicles/driver/InputManager.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;
@@ -86,7 +87,10 @@ bool SetSteeringLayoutTypeCommand::IsChosen() const
 
 void SetSteeringLayoutTypeCommand::Choose() 
 {
+    const bool isNew = !IsChosen(); // a switch also tells its state when it first comes up
     choice ? choice->SetSteeringType(typeValue) : Keep(PrefNamesInt::SteeringType, typeValue);
+    if (isNew)
+        InputManager::UseScreen();
 }
 
 void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }

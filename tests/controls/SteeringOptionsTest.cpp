@@ -123,6 +123,10 @@ TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
     gui.input->TouchUp();
     gui.Frame();
     EXPECT_EQ(Shown(), "keys");
+    Down({-98, -51}); // the siren
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(Shown(), "keys");
     Down({0, 0});
     gui.input->TouchUp();
     gui.Frame();
@@ -145,6 +149,31 @@ TEST_F(SteeringOptions, OneFingerSteersWhileAnotherSlidesOverThePedals)
     EXPECT_EQ(player.Throttle(), 0);
     EXPECT_EQ(player.Brakes(), 1);
     gui.input->TouchUp(1);
+    gui.Frame();
+    EXPECT_EQ(player.Brakes(), 0);
+}
+
+TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
+{
+    SteeringButtonsControll::Instance()->SetSteeringType(4);
+    EXPECT_EQ(Shown(), "one_hand right");
+    EXPECT_FALSE(game->Vehicle->ManualReverse()) << "the brake drives backwards: there is no gear stick";
+    Down({-80, -33});
+    struct Case
+    {
+        Vector2 pull;
+        float steer, throttle, brakes;
+    };
+    for (const Case& c : {Case{{0, 18}, 0, 1, 0}, {{18, 18}, 1, 1, 0}, {{-18, 0}, -1, 0, 0}, {{0, -18}, 0, 0, 1}})
+    {
+        Slide(Vector2{-80, -33} + c.pull, 0);
+        for (int i = 0; i < 60; ++i)
+            gui.Frame();
+        EXPECT_NEAR(player.Steer(), c.steer, 0.02f);
+        EXPECT_NEAR(player.Throttle(), c.throttle, 0.02f);
+        EXPECT_NEAR(player.Brakes(), c.brakes, 0.02f);
+    }
+    gui.input->TouchUp();
     gui.Frame();
     EXPECT_EQ(player.Brakes(), 0);
 }

@@ -243,7 +243,8 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Wait(1);
     for (const auto& [name, window] : MenuManager::Instance().MenuWindows())
         EXPECT_EQ(window->CurrentMenuState(), MenuState::Closed) << name;
-    services.input->TouchDown({640 + 6 * 90, 360 - 6 * 38}, 0); // the pedal
+    Tap({0, 0}); // beside all buttons: the pedals come back
+    services.input->TouchDown({640 + 6 * 90, 360 - 6 * 38}, 0);
     Wait(2);
     EXPECT_GT(Game().Vehicle->Velocity(), 2);
     services.input->TouchUp(0);

@@ -58,14 +58,21 @@ void GarageVehicle::Arrive()
 void GarageVehicle::Show()
 {
     isShown = true;
-    StartRoutine(Move(true), "move");
+    SetOff();
     SetCurrentColorID(CurrentColorID());
 }
 
 void GarageVehicle::Hide()
 {
     isShown = false;
-    StartRoutine(Move(false), "move");
+    SetOff();
+}
+
+/// While the garage is still opening it arrives without a way.
+void GarageVehicle::SetOff()
+{
+    if (IsActiveAndEnabled())
+        StartRoutine(Move(isShown), "move");
 }
 
 Routine GarageVehicle::Move(bool onStage)

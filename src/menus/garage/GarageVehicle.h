@@ -42,6 +42,7 @@ protected:
     void OnEnable() override;
 
 private:
+    void SetOff();
     engine::Routine Move(bool onStage);
     void Arrive();
 

@@ -1,5 +1,6 @@
 // What buttons do to the player's vehicle.
 #include "ComfortPoints.h"
+#include "controls/AutomaticReverse.h"
 #include "controls/ChangeDoorCommand.h"
 #include "controls/SteeringOptionsManager.h"
 #include "controls/VehicleModeCommand.h"
@@ -53,7 +54,7 @@ protected:
         if (!controls || !PartOfVehicle<WheeledVehicle>())
             return;
         VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = on;
-        if (controls->ShowsKeys())
+        if (controls->CurrentSteeringSetupObject()->FindBelow<AutomaticReverse>(Including::Inactive))
             return;
         PlayerInput::Instance().SetManualReverse(on);
         controls->ChangeGearBoxVisibility(on);

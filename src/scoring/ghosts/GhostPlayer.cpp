@@ -19,6 +19,7 @@ namespace
 {
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
+constexpr float clearness = 0.35f;
 }
 
 void Describe(Names<GhostPlayer::State>& names)
@@ -122,18 +123,26 @@ void GhostPlayer::Show(const Moment& moment)
     }
 }
 
-/// Between the player's vehicle and the camera it would hide that one, clear as it is.
+/// Between the player's vehicle and the camera it would hide that one, clear as it is; and where both stand in one place, as at
+/// the start, they would look like a broken one.
 void GhostPlayer::KeepOutOfSight()
 {
+    constexpr float together = 2.5f, apart = 5.5f; // metres
     const Handle<Camera> camera = Camera::Main();
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
     if (!camera || !vehicle)
         return;
     const auto away = [&](const Vector3& place) { return Distance(camera->Position(), place); };
     const bool hides = away(bodyTrans->Position()) < away(vehicle->Position()) - 1;
-    if (std::exchange(isHidden, hides) != hides)
+    const float now = hides ? 0 : Clamp01(InverseLerp(together, apart, Distance(bodyTrans->Position(), vehicle->Position())));
+    const float before = std::exchange(seen, now);
+    if (now == before)
+        return;
+    for (const std::shared_ptr<Material>& material : clearMaterials)
+        material->SetColor(material->Color().WithAlpha(clearness * now));
+    if ((now > 0) != (before > 0))
         for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
-            part->SetEnabled(!hides);
+            part->SetEnabled(now > 0);
 }
 
 void GhostPlayer::MakeTranslucent()
@@ -151,7 +160,8 @@ void GhostPlayer::MakeTranslucent()
                 clear = material ? material->Copy() : std::make_shared<Material>();
                 clear->SetShader(*Shader::Find("Transparent/Diffuse"));
                 clear->SetFloat("_Mode", float(SurfaceMode::Fade));
-                clear->SetColor(clear->Color().WithAlpha(0.35f));
+                clear->SetColor(clear->Color().WithAlpha(clearness));
+                clearMaterials.push_back(clear);
             }
             material = clear;
         }

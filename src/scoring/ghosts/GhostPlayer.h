@@ -3,6 +3,11 @@
 #include "GhostRecords.h"
 #include "engine/object/Component.h"
 
+namespace engine
+{
+class Material;
+}
+
 namespace NorvelGhost
 {
 /// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned
@@ -58,7 +63,8 @@ private:
 
     GhostRecordsTable::Records ghostData;
     bool isTranslucent = false;
-    bool isHidden = false;
+    float seen = 1;                                                ///< 0 hidden, 1 as clear as a ghost is
+    std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< its own copies
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);

@@ -5,6 +5,9 @@
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "mission/GameManager.h"
+#include "ui/input/Button.h"
+#include "ui/input/DragObserver.h"
+#include "ui/input/ObserverCollider.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -28,6 +31,13 @@ ProfileState Situation()
                                 game->GameState() == GameState::EndGameAnimation);
     const auto isOpen = [](const auto& menu) { return menu.second && menu.second->IsOpenOrOpening(); };
     return plays && std::ranges::none_of(MenuManager::Instance().MenuWindows(), isOpen) ? ProfileState::Gameplay : ProfileState::Menu;
+}
+
+bool IsOnButton(const Vector2& pixel)
+{
+    const Handle<DragObserver> screen = DragObserver::Current();
+    const Handle<ObserverCollider> target = screen && screen->Cam ? screen->HitTest({pixel.x, pixel.y, 0}) : Handle<ObserverCollider>();
+    return target && target->FindAbove<Button>();
 }
 }
 
@@ -70,10 +80,7 @@ void InputManager::ReadPads()
         {
             const std::unique_ptr<PadDevice> gone = std::exchange(pads[i], nullptr);
             if (active == gone.get())
-            {
-                active = nullptr;
-                ActiveDeviceChanged.Raise();
-            }
+                SetActive(nullptr);
             DeviceDisconnected.Raise(*gone);
         }
         if (!isThere)
@@ -99,16 +106,20 @@ void InputManager::SetProfileState(ProfileState state)
         device->SetProfileState(state);
 }
 
-/// A finger or the mouse that drags looks around; only a tap takes the driving back to the screen.
+/// A finger or the mouse that drags looks around, and who drives with keys clicks on "Next mission", too: only a tap beside
+/// all buttons takes the driving back to the screen.
 bool InputManager::WasTapped()
 {
     constexpr float drag = 12; // pixels
     bool tapped = false;
     for (const Touch& touch : Input().Touches())
         if (touch.phase == TouchPhase::Began)
+        {
             touchedAt = touch.position;
+            touchedButton = IsOnButton(touch.position);
+        }
         else if (touch.phase == TouchPhase::Ended)
-            tapped = tapped || Distance(touch.position, touchedAt) < drag;
+            tapped = tapped || (!touchedButton && Distance(touch.position, touchedAt) < drag);
     return tapped;
 }
 
@@ -124,9 +135,14 @@ void InputManager::ChooseActive()
         next = keyboard.get();
     else if (tapped)
         next = nullptr;
-    if (next == active)
+    SetActive(next);
+}
+
+void InputManager::SetActive(IInputDevice* device)
+{
+    if (device == active)
         return;
-    active = next;
+    active = device;
     ActiveDeviceChanged.Raise();
 }
 

@@ -72,6 +72,8 @@ public:
     static std::vector<IInputDevice*> ConnectedDevices();
     /// Null while the player uses the screen.
     static IInputDevice* ActiveDevice() { return Instance().active; }
+    /// Until a key or a pad is used again.
+    static void UseScreen() { Instance().SetActive(nullptr); }
     /// Who explains the controls names those of the pad.
     static bool ShowsPad();
 
@@ -83,6 +85,7 @@ private:
     void ReadPads();
     void SetProfileState(ProfileState state);
     void ChooseActive();
+    void SetActive(IInputDevice* device);
     void PressKeys();
     bool WasTapped();
 
@@ -92,5 +95,6 @@ private:
     ProfileState profileState = ProfileState::Menu;
     std::bitset<std::size_t(engine::Key::Count)> pressed; ///< keys that stand for a pad's buttons now
     engine::Vector2 touchedAt;                            ///< pixels, where the first finger or the mouse came down
+    bool touchedButton = false;
 };
 }
