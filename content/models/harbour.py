@@ -99,10 +99,6 @@ def pier(x, length, width=3.2):
 
 
 things += [pier(0, 42), pier(36, 34), pier(72, 42)]
-moored = []
-for i, (x, y, yaw, paint) in enumerate([(4.2, 14, 5, "shop_red"), (4.4, 28, 182, "shop_blue"), (-4.3, 20, 0, "shop_green"), (40.2, 16, 178, "shop_mustard"), (31.6, 24, 4, "shop_blue"), (76.4, 18.6, 0, "shop_red")]):
-    hull, rails, half, edge = boat_hull(-2.2, 2.3, 1.7, [(-2.2, .56), (0, .52), (2.3, .9)], paint, "wood", paint, "wood", (-1.9, 1.3, .66, .15), .3, .4)
-    moored.append(stand(solid(join("rowing_boat", [hull, *rails, *[box((.3, 1.3, .05), (f, 0, .42), "wood", 0) for f in (-1.2, .2)]]), ((4.4, 1.6, .8), (0, 0, .2))), x, y, yaw))
 crane = [box((3, 3, 1.4), (0, 0, .7), "stone", 0), lathe([(.6, 1.4), (.5, 7), (0, 7)], "shop_mustard", axis="u", steps=10), box((2.2, 1.9, 1.9), (-.6, 0, 7.7), "shop_mustard", .08), box((.05, 1.4, .9), (.52, 0, 7.9), "pane", 0), tube([(.2, .5, 8.4), (7.5, 0, 12.5), (.2, -.5, 8.4)], .12, "shop_mustard", 4), tube([(-.8, 0, 8.6), (-.6, 0, 11), (7.4, 0, 12.5)], .05, "iron", 4), tube([(7.4, 0, 12.4), (7.4, 0, 6)], .03, "iron", 3), box((.3, .3, .5), (7.4, 0, 5.8), "iron", .05)]
 things.append(stand(solid(join("crane", crane), ((3, 3, 8), (0, 0, 4))), 112, -7, 20, QUAY))
 things += copies(street_lamp(), [(x, -2.2, 180) for x in range(-30, 145, 25)], QUAY) + copies(bench(), [(x, -3.4, 0) for x in (-14, 11, 61, 86)], QUAY) + copies(hydrant(), [(-30, -34, 0), (100, -34, 0)], QUAY)
@@ -123,7 +119,7 @@ for p in hut[2:4]:
 hut += [tube([(2.4, l, 0), (1.2, l, 1.6)], .05, "wood", 4) for l in (.4, -.4)] + [box((.1, .8, .06), (2.2 - .25 * i, 0, .25 + .33 * i), "wood", 0) for i in range(5)] + life_ring((1.26, -.85, 2.75), "f", .25)
 things.append(stand(solid(join("lifeguard", hut), ((2.4, 2.4, 3.6), (0, 0, 1.8))), -130, -2, 0, 1.0))
 
-still = [ob for pair in [*merge(things, 90).values(), *merge(moored, math.inf, "moored").values()] for ob in pair]
+still = [ob for pair in merge(things, 90).values() for ob in pair]
 
 # ---------------------------------------------------------------- islands, hills, clouds
 hills, sky = [], []

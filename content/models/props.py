@@ -1,4 +1,4 @@
-"""Small things to drive over, around and into: ramp, crate, cone, barrel, buoys, swim_ring, turntable, lamp_post, hanging_lamp.
+"""Small things to drive over, around and into: ramp, crate, cone, barrel, buoys, mine, swim_ring, turntable, lamp_post, hanging_lamp.
 blender -b -P props.py -- [samples]"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -73,6 +73,10 @@ for colour in ("red", "green"):                         # buoys float with their
     paint = {"red": "rescue_red", "green": "door_green"}[colour]
     float_ = [lathe([(0, -.5), (.35, -.45), (.62, -.1), (.65, .12), (.55, .28), (.30, .34), (.14, 1.5), (0, 1.5)], ["underbody", "underbody", paint, paint, "rescue_white", paint, paint], axis="u", steps=16), lathe([(.10, 1.5), (.10, 1.62), (.05, 1.70), (0, 1.70)], "lamp_" + colour, axis="u", steps=10), tube([(.63 * math.cos(a), .63 * math.sin(a), .16) for a in (math.pi * i / 7 for i in range(14))], .05, "trim_black", 5, True)]
     prop("buoy_" + colour, float_, [collider("", [(r * math.cos(math.pi * i / 4), r * math.sin(math.pi * i / 4), u) for i in range(8) for r, u in ((.35, -.45), (.66, .1), (.15, 1.6))])], ground=False)
+
+# mine: one that floats, with a lamp on top; the game paints both
+ball = lambda r, at, colour, steps, high=1: lathe([(r * math.sin(math.pi * i / (steps // 2)), -r * high * math.cos(math.pi * i / (steps // 2))) for i in range(steps // 2 + 1)], colour, at, "u", steps)
+prop("mine", [ball(.75, (0, 0, 0), "frame_white", 16), *[ball(.15, at, "frame_white", 6) for at in ((.3, .6, .5), (.3, -.6, .5), (-.65, 0, .5))], ball(.11, (0, 0, .85), "lamp_red", 8, 2.3)], [], ground=False)
 
 turns = [[math.pi * (k + i / 3) / 4 for i in range(4)] for k in range(8)]
 prop("swim_ring", [tube([(.42 * math.cos(a), .42 * math.sin(a), 0) for a in turn], .14, ("coral", "cream")[k % 2], 8) for k, turn in enumerate(turns)], [], ground=False)

@@ -54,6 +54,11 @@ def steps(line, way):
         rest -= long
 
 
+def coarse_from(distance, model, **change):
+    """For a model of one seen part: from so many metres on its coarse one stands there. change: what the scene changes in that."""
+    return {"DetailSwitch": {"near": f"./{model}", "far": "./far", "distance": distance}, "children": [{"template": f"models/{model}_low", "name": "far", "active": False, **change}]}
+
+
 def floating(kind, x, z, yaw=0):
     return {"template": f"templates/floating/{kind}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
 
@@ -62,7 +67,7 @@ def float_template(kind, model, size, mass, middle=0):
     """Half of it looks out of the water. `middle`: how far its middle lies above the model's origin."""
     collider = next(name for name in parts_of(model) if name.startswith("collider_"))
     look = {"name": "look", "RidesSwell": {"length": size[2], "width": size[0]}, "children": [
-        {"template": f"models/{model}", "position": [0, -middle, 0], "parts": {collider: {"active": False}}}]}
+        {"template": f"models/{model}", "position": [0, -middle, 0], "parts": {collider: {"active": False}}, **coarse_from(40, model)}]}
     solid = {"template": f"models/{model}", "name": "solid", "position": [0, -middle, 0], "layerBelow": SHORE,
              "parts": {name: {"MeshCollider": {"convex": True}} if name == collider else {"active": False} for name in parts_of(model)}}
     write(f"templates/floating/{kind}.json", {
@@ -193,6 +198,8 @@ def under_way(model, x, z, radius, speed, ahead, length, width, foam=()):
     way = 1 if speed > 0 else -1
     hull = {"template": f"models/{model}", "name": "hull", "RidesSwell": {"length": length, "width": width},
             "parts": {name: {"MeshRenderer": {"castsShadows": False}} if name in ("body", "yacht") else {"active": False} for name in parts_of(model)}}
+    if model == "yacht":
+        hull |= coarse_from(70, model, parts={"yacht": {"MeshRenderer": {"castsShadows": False}}})
     return {"name": "under way", "position": [x, 0, z], "rotation": [0, ahead, 0], "RotateObject": {"Axis": [0, round(math.degrees(speed / radius) / 50, 3), 0]}, "children": [
         {"name": model, "position": [radius, 0, 0], "rotation": [0, 90 + 90 * way, 0], "Moored": {}, "children": [hull, *foam]}]}
 
@@ -209,24 +216,26 @@ ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [wake | {"scale": [2, 1,
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
-moored = {name: {"Moored": {}} for name in ("moored", "collider_moored")}
+moored = {"name": "moored", "Moored": {}, "children": [
+    {"template": "models/moored", "name": "near", "parts": {"mirror": shown("foam_mirror")}}, {"template": "models/moored_low", "name": "far"},
+    *({"name": name, "DetailSwitch": {"near": f"../near/{name}", "far": f"../far/{name}", "distance": 55}} for name in parts_of("moored_low"))]}
 # Out in the bay and behind the mole: models/places.py, which has the windmills' towers, by the same list. Sand stops every boat but the one that glides over it.
 TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
 BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
 places = [
-    {"template": "models/places", "parts": moored | {"ground_sand": {"layer": "SandBank"}}},
+    {"template": "models/places", "parts": {"moored": {"Moored": {}}, "collider_moored": {"Moored": {}}, "ground_sand": {"layer": "SandBank"}}},
     *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 17.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "scale": .7, "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
             {"name": "sand", "position": [-250, 0, 8], "layer": "Default", "BoxCollider": {"size": [340, 2.4, 6]}}]}]  # the beach, low enough for the camera
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
-    {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **moored, **{name: {"layer": SHORE} for name in grounds}}},
-    {"template": "models/quay", "parts": {"mirror": shown("foam_mirror"), **moored}}, *places,
-    *({"template": f"models/{model}", "name": "image", "WaterImage": image, "parts": {"moored": {"Moored": {}}, **{name: {"active": False} for name in parts_of(model) if name.startswith(("collider_", "ground_"))}}}
-      for model, image in (("harbour_low", {"northOf": 5}), ("quay", {"only": "moored"}))),
-    {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": "Water", "shaderQualityPair": [
-        {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": "Water"}]}]}},
+    {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds}}},
+    {"template": "models/quay"}, moored, *places,
+    {"template": "models/moored_low", "name": "image", "WaterImage": {}, "Moored": {}},
+    {"template": "models/harbour_low", "name": "image", "WaterImage": {"northOf": 5}, "parts": {name: {"active": False} for name in parts_of("harbour_low") if name.startswith(("collider_", "ground_"))}},
+    {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": shader, "shaderQualityPair": [
+        {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": shader}]} for shader in ("Water", "Water Storm")]}},
     {"name": "walls", "children": walls()},
     {"name": "end of the bay", "children": [*(stretch | {"BuoyLine": {}} for stretch in along(BAY, 1, 5, "boom", layer=SHORE)), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
@@ -251,7 +260,7 @@ shade = {"template": "models/harbour_shade", "PaintedShade": {"floors": [1.3]}} 
 
 
 def water(floods):
-    return {"template": "models/water", "parts": {"water": shown("water"), "shore": shown("water_shore"), "foam": shown("foam"), "bed": shown("sand"), "planks": shown("sunken") if floods else {"active": False}}}
+    return {"template": "models/water", "parts": {"water": shown("water_storm" if floods else "water"), "shore": shown("water_shore"), "foam": shown("foam"), "bed": shown("sand"), "planks": shown("sunken") if floods else {"active": False}}}
 
 
 for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 8, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):

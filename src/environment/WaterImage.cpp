@@ -22,7 +22,7 @@ bool HasImage(std::string_view name)
 }
 }
 
-void WaterImage::Describe(Fields<WaterImage>& fields) { fields.Add<&WaterImage::leastQuality, &WaterImage::only, &WaterImage::northOf>(); }
+void WaterImage::Describe(Fields<WaterImage>& fields) { fields.Add<&WaterImage::leastQuality, &WaterImage::northOf>(); }
 
 void WaterImage::OnCreate()
 {
@@ -32,7 +32,7 @@ void WaterImage::OnCreate()
         const std::string& name = renderer->Object().Name();
         const std::shared_ptr<Mesh> mesh = renderer->DrawnMesh();
         const float north = mesh ? renderer->DrawnPose().Box(mesh->LocalBounds()).center.z : 0;
-        if (!HasImage(name) || (!only.empty() && name != only) || north < northOf)
+        if (!HasImage(name) || north < northOf)
         {
             renderer->SetEnabled(false);
             continue;

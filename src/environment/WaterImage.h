@@ -2,8 +2,6 @@
 
 #include "engine/object/Component.h"
 
-#include <string>
-
 namespace engine
 {
 class Renderer;
@@ -17,7 +15,6 @@ class WaterImage : public engine::Component
 {
 public:
     int leastQuality = 3;  ///< of the levels, 0 to 5
-    std::string only;      ///< if set, parts of other names have none
     float northOf = -1e6f; ///< what lies further south stands on land, too far from the water to be seen in it
 
     static void Describe(engine::Fields<WaterImage>& fields);

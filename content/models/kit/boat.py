@@ -3,12 +3,14 @@ from .street import solid
 from .vehicle import *
 
 
-def boat_hull(stern, bow, beam, sheer, side, strake, bottom="underbody", deck="cream", well=None, draft=.4, rake=.5, boot=None):
-    """sheer: height of the deck's edge [(f, u)...]; well: open cockpit (from, to, half width, floor), its floor and walls included."""
+def boat_hull(stern, bow, beam, sheer, side, strake, bottom="underbody", deck="cream", well=None, draft=.4, rake=.5, boot=None, afar=False):
+    """sheer: height of the deck's edge [(f, u)...]; well: open cockpit (from, to, half width, floor), its floor and walls included.
+    afar: only what one makes out from far away."""
     long = bow - stern
     half = curve([(stern + long * t, beam * w) for t, w in ((0, .455), (.3, .5), (.58, .49), (.78, .385), (.91, .20), (.975, .075), (1, 0))])
     edge = curve(sheer)
-    stations = sorted({stern + long * t for t in (0, .12, .25, .38, .5, .6, .7, .78, .85, .91, .955, .985, 1)} | ({well[0], well[1]} if well else set()))
+    well = None if afar else well
+    stations = sorted({stern + long * t for t in ((0, .3, .6, .85, 1) if afar else (0, .12, .25, .38, .5, .6, .7, .78, .85, .91, .955, .985, 1))} | ({well[0], well[1]} if well else set()))
     verts, faces, cols = [], [], []
 
     def add(corners, colour, flip=False):
@@ -19,19 +21,19 @@ def boat_hull(stern, bow, beam, sheer, side, strake, bottom="underbody", deck="c
     def section(f):
         w, s, g = half(f), edge(f), max(0, (f - stern) / long - .45) / .55
         rows = [(w, s), (w * .995, s - .11), (w * (.95 - .12 * g), s * .5), (w * (.91 - .28 * g), .10), (w * (.88 - .34 * g), .02), (w * (.80 - .40 * g), -.10), (0, -draft * (1 - .8 * g * g))]
-        return [(f - rake * g * g * (1 - (u + draft) / (s + draft)), l, u) for l, u in rows]
+        return [(f - rake * g * g * (1 - (u + draft) / (s + draft)), l, u) for l, u in (rows[:2] + rows[5:] if afar else rows)]
 
     def inside(f):
         """Half width of the well's floor: it must not pierce the hull."""
         rows = section(f)[:-1]
         near = next((b[1] + (a[1] - b[1]) * (well[3] - b[2]) / (a[2] - b[2]) for a, b in zip(rows, rows[1:]) if b[2] <= well[3] <= a[2]), rows[-1][1])
         return min(well[2], half(f) - .08, near - .07)
-    names = [strake, side, side, boot or side, bottom, bottom]
+    names = ["trim_black" if afar else strake, side, side, boot or side, bottom, bottom]  # the rail hides it
     for a, b in zip(stations, stations[1:]):
         p, q = section(a), section(b)
         for s in (1, -1):
             m = lambda v: (v[0], s * v[1], v[2])
-            for r in range(6):
+            for r in range(len(p) - 1):
                 add([m(p[r]), m(p[r + 1]), m(q[r + 1]), m(q[r])], names[r], s < 0)
             open_here = well and well[0] <= (a + b) / 2 <= well[1]
             inner = min(well[2], half(a) - .08, half(b) - .08) if open_here else 0
@@ -48,6 +50,8 @@ def boat_hull(stern, bow, beam, sheer, side, strake, bottom="underbody", deck="c
             add([(f, -inside(f), well[3]), (f, inside(f), well[3]), (f, w, edge(f) + .03), (f, -w, edge(f) + .03)], deck, flip)
     hull = faces_object("hull", verts, faces, cols, False)
     weld(hull, .003)
+    if afar:
+        return hull, [], half, edge
     rail = [(f, half(f) + .015, edge(f) - .05) for f in stations]
     return hull, [tube([(f, s * l, u) for f, l, u in rail], .05, "trim_black", 6) for s in (1, -1)], half, edge
 
@@ -82,11 +86,11 @@ def railing(points, height=.6, colour="steel", posts=None):
 
 
 def sailing_boat(paint, stripe, long=6.4, sail=None):
-    """Small yacht; the sail is furled on its boom, or set in this colour."""
+    """Small yacht; the sail is furled on its boom, or set in this colour. The low version is for far away: the same outline."""
     bow, stern, beam = long / 2, -long / 2, long * .34
-    hull, rails, half, edge = boat_hull(stern, bow, beam, [(stern, .78), (0, .72), (bow, 1.08)], paint, stripe, "shop_red", "wood", (stern + .35, -.1 * long, beam / 2 - .3, .32), .6, .5)
+    hull, rails, half, edge = boat_hull(stern, bow, beam, [(stern, .78), (0, .72), (bow, 1.08)], paint, stripe, "shop_red", "wood", (stern + .35, -.1 * long, beam / 2 - .3, .32), .6, .5, afar=LOW)
     mast, high = .12 * long, long * 1.25
-    got = [hull, *rails, extrude([(-.08 * long, .72), (-.05 * long, 1.18), (.2 * long, 1.1), (.3 * long, .85)], beam * .56, "cream", .06)]
+    got = [hull, *rails, extrude([(-.08 * long, .72), (-.05 * long, 1.18), (.2 * long, 1.1), (.3 * long, .85)], beam * .56, "cream", 0 if LOW else .06)]
     got += [box((.5, .02, .16), (.08 * long, s * beam * .27, 1.0), "pane", 0) for s in (1, -1)]
     got += [tube([(mast, 0, .7), (mast, 0, high)], .045, "frame_white", 6), tube([(mast, 0, 1.75), (stern + .5, 0, 1.75)], .035, "frame_white", 5)]
     got += [tube([(mast, 0, high - .1), p], .016, "frame_white", 3) for p in ((bow - .1, 0, 1.05), (stern + .1, 0, .8), (mast - .2, beam * .46, .75), (mast - .2, -beam * .46, .75))]

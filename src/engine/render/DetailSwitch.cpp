@@ -35,14 +35,14 @@ void DetailSwitch::Describe(Fields<DetailSwitch>& fields)
 void DetailSwitch::OnStart()
 {
     const Handle<Renderer> renderer = near->FindBelow<Renderer>(Including::Inactive);
-    middle = renderer ? renderer->WorldBounds().center : near->Position();
+    middle = (renderer ? renderer->WorldBounds().center : near->Position()) - Position();
     plain = far->FindBelow<Renderer>(Including::Inactive);
 }
 
 void DetailSwitch::OnLateUpdate()
 {
     const Handle<Camera>& camera = Viewer::Now();
-    const bool isNear = camera && Distance(camera->Position(), middle) < distance * Quality::Current().Detail();
+    const bool isNear = camera && Distance(camera->Position(), Position() + middle) < distance * Quality::Current().Detail();
     near->SetActive(isNear);
     far->SetActive(!isNear);
 }

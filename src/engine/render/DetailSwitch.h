@@ -23,7 +23,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    Vector3 middle;
+    Vector3 middle; ///< from the own object, which may move
     Handle<Renderer> plain;
 };
 }

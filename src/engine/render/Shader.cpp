@@ -106,6 +106,7 @@ std::vector<Shader> MakeAll()
         glow("Light Pool"),
         flat("Rain", "rain", {}, RenderQueue::overlay - 1),
         {.name = "Water", .program = "water", .properties = Plain()},
+        {.name = "Water Storm", .program = "water", .properties = Plain()}, // white horses on high waves
         {.name = "Water Shore",
          .program = "water",
          .renderQueue = RenderQueue::transparent - 1,

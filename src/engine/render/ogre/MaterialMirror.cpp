@@ -191,6 +191,8 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
         look.switches += "CALM ";
     else if (shader.program == "water" && light != Light::Plain)
         look.switches += "GLOSS ";
+    if (shader.name == "Water Storm")
+        look.switches += "STORM ";
     if (shader.program == "water" && shader.blend == Shader::Blend::Alpha)
         look.switches += "SHORE ";
     if (shader.name == "Way Marker")
