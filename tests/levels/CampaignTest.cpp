@@ -97,7 +97,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
-/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times, KEYS=1 lets him use keys.
+/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times,
+/// KEYS=1 lets him use keys.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 {
     const std::string name = NameOfLevel(GetParam());

@@ -32,8 +32,8 @@ protected:
         onHisWay.y = 0;
         const float halfWidth = vehicle.Get<BikeDynamics>() ? 0.5f : 1;
         for (const Vector3& look : {car.Forward(), backwards ? car.Forward() : Normalized(onHisWay)})
-            if (const auto hit =
-                    World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), look}, halfWidth, 25, others, Triggers::Hit))
+            if (const auto hit = World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), look}, halfWidth, 25, others,
+                                                                            Triggers::Hit))
                 free = std::min(free, hit->distance - 4.5f - Unseen(vehicle));
         if (World::Current().Find<Levels::FollowVehicleFinish>())
             free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);

@@ -27,7 +27,7 @@ constexpr float patience = 4; ///< seconds before a player who stands in the way
 constexpr float longestBlocking = 10; ///< seconds; then it makes room
 constexpr float evasions[]{1, 1.5f, 2.5f, 5};  ///< metres beside its way
 constexpr float overtaking[]{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
-constexpr float oncoming = 45; ///< metres of the other lane that must be free for that
+constexpr float oncoming = 45;                     ///< metres of the other lane that must be free for that
 constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
 }
 
@@ -144,7 +144,8 @@ bool TrafficCarBehaviour::IsFreeBehind(float distance) const
 bool TrafficCarBehaviour::IsOtherLaneFree() const
 {
     const Vector3 from = Object().PointToWorld({-overtaking[1], shape.extents.x + 0.2f, 0});
-    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, oncoming, crashLayer, Triggers::Hit, AtStart::Report);
+    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, oncoming, crashLayer, Triggers::Hit,
+                                                       AtStart::Report);
 }
 
 /// Straight, as its sides are free.
