@@ -78,6 +78,8 @@ def vehicle(model, sounds, pitch):
     made = {"template": "vehicles/car", "name": model, "FactorySetup": {"file": f"vehicles/{model}"},
             "SoundController": engine_sounds(sounds, pitch),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04}}
+    if "[arcader]" in (CONTENT / "vehicles" / f"{model}.txt").read_text():
+        made["Arcader"] = {}
     if len(names) == 3:
         made["Drivetrain"] = {"transmission": "XWD"}
         made["Axles"] = {"rearAxle": {"powered": True}, "otherAxles": [{"leftWheel": "./wheel3L", "rightWheel": "./wheel3R", "powered": True}]}
@@ -100,7 +102,8 @@ def vehicle(model, sounds, pitch):
         made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
-    made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"}}
+    friction = {} if len(names) == 3 or model in ("fire_engine", "ladder_truck", "patrol", "quad_loaded") else {"wheelFrictionTorque": round(setting(model, "body", "weight") * .035)}  # light ones roll out soon
+    made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"} | friction}
                      for end, name in zip("FR", names) for side in ("left", "right")}
     return made
 

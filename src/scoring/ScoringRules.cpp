@@ -2,6 +2,7 @@
 #include "levels/ChangedRules.h"
 #include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/car/Arcader.h"
 #include "vehicles/wheeled/CarController.h"
 
 using namespace engine;
@@ -34,6 +35,8 @@ protected:
             On(game->VehicleLoaded, [game] {
                 if (const auto controller = game->Vehicle->Get<CarController>())
                     controller->TCS = false; // who wants to slide lets the wheels spin
+                if (const auto helper = game->Vehicle->Get<Arcader>())
+                    helper->SetEnabled(false); // it would end his slides
             });
     }
     void Change(GameConfig& rules) override { rules.ScoringMode = GameConfiguration::ScoringMode::Drift; }

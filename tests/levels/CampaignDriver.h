@@ -3,6 +3,7 @@
 #include "Chauffeur.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
+#include "engine/math/Approach.h"
 #include "mission/GameManager.h"
 #include "mission/level/LevelData.h"
 #include "navigation/WaypointManager.h"
@@ -18,6 +19,7 @@ class CampaignDriver : public Chauffeur
 public:
     float aside = 0;   ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
     float feel = 0.4f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
+    bool usesKeys = false; ///< which are pressed or not, nothing between
     std::mt19937 chance;
     engine::Vector3 lastSeen;
 
@@ -63,6 +65,9 @@ private:
     void ActLate()
     {
         engine::Pad& pad = input.NextPads()[0];
+        if (usesKeys)
+            for (float* axis : {&pad.leftX, &pad.leftTrigger, &pad.rightTrigger})
+                *axis = std::abs(*axis) < 0.3f ? 0 : engine::Sign(*axis);
         decided.push_back(pad);
         if (int(decided.size()) > framesLate)
         {

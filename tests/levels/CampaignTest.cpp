@@ -97,7 +97,8 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
-/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times.
+/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times,
+/// KEYS=1 lets him use keys.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 {
     const std::string name = NameOfLevel(GetParam());
@@ -114,6 +115,7 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         CampaignDriver driver(*mission.world.input);
         driver.framesLate = 18;
         driver.aside = 0.5f;
+        driver.usesKeys = std::getenv("KEYS");
         driver.feel *= float(i) / float(std::max(1u, tries - 1)); // he gets to know the boat
         driver.chance.seed(i);
         mission.Drive(driver, 200);
@@ -218,7 +220,7 @@ TEST(Wavering, WinsAllTheSame)
 {
     using enum Performance::DevicePerformanceClass;
     for (const auto& [number, machine] : {std::pair{7, Fast}, {13, Slow}, {18, Fast}, {37, Slow}, {40, Fast}})
-        WinWavering(number, machine);
+        WinWavering(number, machine, 1);
 }
 
 /// "tools/missions --back" runs it.

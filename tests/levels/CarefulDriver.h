@@ -9,6 +9,7 @@
 #include "scoring/ghosts/GhostPlayer.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
+#include "vehicles/motorbike/BikeDynamics.h"
 
 namespace Trevalo
 {
@@ -29,9 +30,10 @@ protected:
         const LayerMask others = Layers::Current().Mask({"Person", "TrafficCar"});
         Vector3 onHisWay = PointAhead(car.Position(), 15) - car.Position(); // however he sways
         onHisWay.y = 0;
+        const float halfWidth = vehicle.Get<BikeDynamics>() ? 0.5f : 1;
         for (const Vector3& look : {car.Forward(), backwards ? car.Forward() : Normalized(onHisWay)})
-            if (const auto hit =
-                    World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), look}, 1, 25, others, Triggers::Hit))
+            if (const auto hit = World::Current().Get<Physics>().SphereCast({car.Position() + Vector3::Up(), look}, halfWidth, 25, others,
+                                                                            Triggers::Hit))
                 free = std::min(free, hit->distance - 4.5f - Unseen(vehicle));
         if (World::Current().Find<Levels::FollowVehicleFinish>())
             free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);

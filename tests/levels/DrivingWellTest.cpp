@@ -66,12 +66,12 @@ TEST(PatientsHome, WhoStandsNeedsNoBelt)
 TEST(PatientsHome, AHurryCostsWhatWasDoneWrong)
 {
     Mission mission("level18");
-    const Habits habits = {.heedsSigns = false, .turnsShown = 1, .speed = 10.1f};
+    const Habits habits = {.heedsSigns = false, .turnsShown = 1, .speed = 10.42f};
     EXPECT_TRUE(TakeHome(mission, habits, 200));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
     EXPECT_EQ(mission.Game().Score->StarCount(), 2);
     EXPECT_EQ(Verdicts(mission),
-              "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers -40, Crossroad +40, Waypoint +40, Doors +40, Sign -40, "
+              "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers -40, Crossroad +40, Waypoint +40, Doors +40, Speed -40, Sign -40, "
               "Blinkers -40, Crossroad +40, Blinkers -40, Crossroad +40, Speed -40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
 }
 
@@ -205,7 +205,7 @@ struct Slider
     Mission mission{"level14"};
     Vector3 middle{-5, 0, -30};
     float radius = 8; ///< it is carried further out
-    float speed = 12.5f;
+    float speed = 14;
     int frame = 0;
 
     Slider() { mission.Start(); }

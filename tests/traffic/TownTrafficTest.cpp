@@ -252,6 +252,29 @@ TEST(Town, WhoWaitsUnseenForAPlayerInTheStreetLeaves)
     }
 }
 
+TEST(Town, OvertakesAPlayerWhoStandsAcrossALane)
+{
+    BusyTown town;
+    const auto lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
+                                         [](const auto& group) { return group->GUID; });
+    const TrafficPointData& place = lane->points[lane->points.size() / 2];
+    town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + 90);
+    const SceneObject& player = town.Game().Vehicle->Object();
+    const TrafficCarBehaviour* waits = nullptr;
+    const auto stopsForHim = [&] {
+        for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+        {
+            car->CarBody->visible = true; // else it is taken away
+            if (!waits && car->CurrentVelocity < 0.1f && car->ObstacleRigidbody == town.Game().Vehicle->Rigidbody())
+                waits = car.Get();
+        }
+        return waits != nullptr;
+    };
+    ASSERT_TRUE(town.RunUntil(stopsForHim, 60));
+    EXPECT_TRUE(town.RunUntil([&] { return stopsForHim() && waits->Object().PointToLocal(player.Position()).z < -5; }, 45));
+    EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+}
+
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
 {
     BusyTown town;

@@ -31,7 +31,7 @@ def grains(length, count, seed, spread=0.8):
 
 # Tyres and air
 
-def skid_asphalt(length=3.0):
+def skid_asphalt(length=8.0):
     """Rubber that sticks and slips: two howls that waver together, over a hiss."""
     howl = 0
     for seed, (pitch, strength) in enumerate([(655, 1), (838, 0.7), (1090, 0.3)]):
@@ -43,7 +43,7 @@ def skid_asphalt(length=3.0):
     return np.tanh(even(howl) * 0.9) + 0.42 * hiss + 0.3 * rub
 
 
-def rolling(length=3.0):
+def rolling(length=11.0):
     tread = buzz(turning(length, 182 * (1 + 0.004 * slow(length, 3, 2))), [1, 0.4, 0.25])
     rough = noise(length, 1) * np.clip(1 + 0.18 * slow(length, 9, 3), 0.2, None)
     return balanced(even(filtered(rough, low(900, 1))) + 0.06 * even(tread), octaves(-6, -2, 0, -1, -1, -8, -17, -28))

@@ -117,6 +117,7 @@ private:
     void GoRoundPlayer();
     bool IsStuck() const;
     bool IsFreeBehind(float distance) const;
+    bool IsOtherLaneFree() const;
     void BackUp();
     bool WouldTouchSomething() const;
     bool TouchesSomething(const engine::Vector3& place, const engine::Quaternion& rotation) const;

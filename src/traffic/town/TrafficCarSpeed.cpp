@@ -26,6 +26,8 @@ constexpr float nothingAhead = 100;
 constexpr float patience = 4; ///< seconds before a player who stands in the way
 constexpr float longestBlocking = 10; ///< seconds; then it makes room
 constexpr float evasions[]{1, 1.5f, 2.5f, 5};  ///< metres beside its way
+constexpr float overtaking[]{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
+constexpr float oncoming = 45;                     ///< metres of the other lane that must be free for that
 constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
 }
 
@@ -95,8 +97,8 @@ void TrafficCarBehaviour::LookForPlayer()
     }
 }
 
-/// On a crossing each of them would let the other go first, for ever. Elsewhere there is no room beside him: it waits for as long as
-/// he sees it.
+/// On a crossing each of them would let the other go first, for ever. Elsewhere there is room on the other lane alone: while that isn't
+/// free, it waits for as long as he sees it.
 void TrafficCarBehaviour::GoRoundPlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
@@ -107,12 +109,14 @@ void TrafficCarBehaviour::GoRoundPlayer()
     {
         const bool isBehindHim = evasion == 0 && Dot(Object().Forward(), player->Object().Forward()) >= 0.7f; // he may wait himself
         blockedTime += isBehindHim ? timeSinceLook / 6 : timeSinceLook;
-        const bool hasRoom = OnCrossroad || evasion != 0;
+        const bool hasRoom = OnCrossroad || evasion != 0 || (blockedTime > (isBehindHim ? longestBlocking : patience) && IsOtherLaneFree());
         const int attempt = hasRoom ? int(blockedTime / patience) - 1 : -1; // ever wider, then on his other side
-        if (attempt == 0)
-            nearerSide = place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
-        if (attempt >= 0)
+        if (attempt >= 0 && evasion == 0)
+            nearerSide = !OnCrossroad || place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
+        if (attempt >= 0 && OnCrossroad)
             evasion = evasions[attempt % 4] * (attempt / 4 % 2 == 0 ? nearerSide : -nearerSide);
+        else if (attempt >= 0)
+            evasion = -overtaking[attempt % 4];
         if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
         {
             wayToBackUp = std::max(3.0f, shape.extents.z); // a long one needs more room to swing out
@@ -134,6 +138,14 @@ bool TrafficCarBehaviour::IsFreeBehind(float distance) const
     const int count = World::Current().Get<Physics>().SphereCastAll({middle, back}, shape.extents.x, shape.extents.z - shape.extents.x + distance,
                                                                     crashLayer, Triggers::Hit, hits);
     return std::ranges::all_of(std::span(hits).first(count), [this](const Hit& hit) { return hit.body == CarRigidbody; });
+}
+
+/// To its left, for long enough to pass somebody who stands in its own.
+bool TrafficCarBehaviour::IsOtherLaneFree() const
+{
+    const Vector3 from = Object().PointToWorld({-overtaking[1], shape.extents.x + 0.2f, 0});
+    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, oncoming, crashLayer, Triggers::Hit,
+                                                       AtStart::Report);
 }
 
 /// Straight, as its sides are free.

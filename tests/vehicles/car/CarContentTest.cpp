@@ -43,22 +43,52 @@ TEST_P(CarContent, StandsOnTheRamp)
 
 TEST_P(CarContent, ForgivesWhoThrowsTheWheelFromSideToSide)
 {
+    for (const float seconds : {0.6f, 0.8f, 1.0f})
+    {
+        TestCar car(0, GetParam());
+        car.Hold(Key::Up);
+        car.Until(20, [&] { return car.Speed() > 70; });
+        float aside = 0;
+        for (const Key side : {Key::Right, Key::Left, Key::Right, Key::Left})
+        {
+            car.Hold(side);
+            car.Until(seconds, [&] {
+                car.Speed() < 70 ? car.Hold(Key::Up) : car.Release(Key::Up);
+                aside = std::max(aside, Angle(car.car->Forward(), car.body->Velocity()));
+                return false;
+            });
+            car.Release(side);
+        }
+        EXPECT_LT(aside, 22) << "it spins, each side for " << seconds << " s";
+        EXPECT_GT(car.car->Up().y, 0.97f);
+    }
+}
+
+TEST_P(CarContent, SlidesWhenTheHandbrakeIsPulledInACurveAndIsCaught)
+{
     TestCar car(0, GetParam());
     car.Hold(Key::Up);
-    car.Until(20, [&] { return car.Speed() > 70; });
-    float aside = 0;
-    for (const Key side : {Key::Right, Key::Left, Key::Right, Key::Left})
-    {
-        car.Hold(side);
-        car.Until(1, [&] {
-            car.Speed() < 70 ? car.Hold(Key::Up) : car.Release(Key::Up);
-            aside = std::max(aside, Angle(car.car->Forward(), car.body->Velocity()));
-            return false;
-        });
-        car.Release(side);
-    }
-    EXPECT_LT(aside, 25) << "it spins";
-    EXPECT_GT(car.car->Up().y, 0.97f);
+    car.Until(30, [&] { return car.Speed() > 60; });
+    car.Hold(Key::Right);
+    car.world.Run(0.3f);
+    car.Hold(Key::Space);
+    car.world.Run(0.6f);
+    car.Release(Key::Space);
+    car.Release(Key::Right);
+    const auto aside = [&] { return Angle(car.car->Forward(), car.body->Velocity()); };
+    float most = 0;
+    EXPECT_LT(car.Until(4, [&] { return most = std::max(most, aside()), aside() < 5; }), 2.5f);
+    EXPECT_LT(most, 50);
+}
+
+TEST_P(CarContent, RollsOutSoon)
+{
+    TestCar car(0, GetParam());
+    car.Hold(Key::Up);
+    car.Until(10, [&] { return car.Speed() > 20; });
+    car.Release(Key::Up);
+    car.Until(30, [&] { return car.Speed() < 10; });
+    EXPECT_LT(car.Until(30, [&] { return car.Speed() < 0.5f; }), 9);
 }
 
 TEST_P(CarContent, ClimbsWithoutHuntingBetweenGears)
