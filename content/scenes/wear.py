@@ -53,8 +53,8 @@ def street_wear(roads, bays, floor):
         lane = road.width / 4
         for run in range(6, int(road.length) - 6, 13):
             side = rnd.choice((-1, 1))
-            if run // 13 % 5 == 2:
-                mended.append(along(road, run, 0, 1.1, road.width - .8))
+            if run // 13 % 7 == 2:
+                mended.append(along(road, run, 0, .7, road.width - .8))
             elif rnd.random() < .5:
                 covers.append(along(road, run, side * lane * .9, .74, .74, .016))
                 if rnd.random() < .5:
