@@ -17,8 +17,8 @@ for x in range(WEST, EAST, 20):
         ground.rectangle(x, y, x + 20, y + 20, "grass", height=KERB)
 for x in range(WEST, EAST, 20):
     for y in range(SOUTH, NORTH, 20):
-        if rnd.random() < .3:
-            ground.disc(x + 10, y + 10, 6 + (x * 7 + y * 3) % 50 / 10, "grass", "grass_dark", KERB, 12)
+        if rnd.random() < .3 and abs(x + 10) < 220 and abs(y + 10) < 140:
+            ground.disc(x + 10, y + 10, 6 + (x * 7 + y * 3) % 50 / 10, "grass", "grass_dark", KERB, 7)
 roads, meets, bays = paint_town(ground, plan)
 
 
@@ -59,6 +59,7 @@ for park in plan["car_parks"]:
     taken += [footprint(*(Vector(a) + Vector(b)) / 2 + Vector((0, 0)), math.degrees(math.atan2(b[0] - a[0], b[1] - a[1])) + 90, math.dist(a, b), 0, 4.5) for a, b in park["driveways"]]
 
 # ---------------------------------------------------------------- landmarks and open places
+ground.rectangle(-63.2, 61, -18.8, 61.4, "pavement", height=KERB)                            # too narrow for grass
 put("hospital", hospital(), -77, 9.5, 180, 23, 14)
 taken.append(footprint(-77, .05, 180, 24, 10))
 ground.rectangle(-90, 3.5, -64, 9.6, "pavement", height=KERB)
@@ -72,7 +73,15 @@ for i in range(3):
     ground.rectangle(-118, -58.95 + 5 * i - 0, -103, -58.8 + 5 * i, "asphalt", "rescue_yellow")
 taken.append(footprint(-97, -58, 90, 26, 22))
 # market square: cobbles, clock tower, cafe tables, planters
-ground.cells(31, 24, 78, 66, 3.5, "cobbles", ["cobbles", "cobbles_dark", "cobbles_light"], KERB, 8)
+ground.rectangle(31, 22.9, 78, 66, "cobbles", height=KERB)
+for half, colour in ((20.4, "cobbles_dark"), (19.2, "cobbles")):
+    ground.rectangle(54.5 - half * 1.09, 44.5 - half, 54.5 + half * 1.09, 44.5 + half, "cobbles", colour, KERB)
+for radius, colour in ((15.6, "cobbles_dark"), (14.4, "cobbles")):
+    ground.disc(54, 46, radius, "cobbles", colour, KERB, 20)
+for a in (math.pi * i / 4 for i in range(8)):                                                  # a star around the tower
+    ground.ribbon([(54 + r * math.sin(a), 46 + r * math.cos(a)) for r in (5, 14.4)], .7, -.7, "cobbles", "cobbles_light", KERB)
+for radius, colour in ((7.2, "cobbles_light"), (6, "cobbles_dark")):
+    ground.disc(54, 46, radius, "cobbles", colour, KERB, 12)
 put("clock_tower", clock_tower(), 54, 46, 225)
 taken.append(footprint(54.5, 66, 0, 47, 42))
 for i in range(8):
@@ -133,6 +142,15 @@ def new_house(width, shop, seed):
     return house(**d), d.get("sign", "")
 
 
+def front_garden(q, out, width, seed):
+    """A way to the door, and flowers along the wall."""
+    left, door = Vector((out.y, -out.x)), -width / (3 if width > 7.6 else 4)
+    ground.ribbon([q + left * door - out * 2.7, q + left * door], .6, -.6, "pavement", "pavement_dark", KERB)
+    a, b = door + .95, width / 2 - .2
+    middle = q + left * (a + b) / 2 - out * .32
+    things.append(stand(flower_bed(b - a, seed), *middle, math.degrees(math.atan2(-out.x, -out.y)), KERB))
+
+
 for road in roads:
     total = line_length(road.line)
     for side in (1, -1):
@@ -149,6 +167,11 @@ for road in roads:
                 ob, sign = new_house(width, shop, 100 + len(taken))
                 more = {"sign": sign} if sign else {}
                 put("shop" if shop else "house", ob, q.x, q.y, yaw, width, 10, **more)
+                back = q + out * 10
+                if is_free(footprint(back.x, back.y, yaw, width - 1, 2.2), road.pavement): # a terrace
+                    ground.ribbon([q + out * 9.4, q + out * 12.2], width / 2 - .5, .5 - width / 2, "pavement", "cobbles_light", KERB)
+                if not shop:
+                    front_garden(q, out, width, len(taken))
                 if not shop and count % 3:        # hedge with a gap for the way to the door
                     for a, b in ((-width / 2 - .4, -width / 2 + .5), (-width / 2 + 2.3, width / 2 + .4)):
                         edge = q - out * 2.2 + Vector((out.y, -out.x)) * (a + b) / 2
@@ -189,6 +212,7 @@ for park in plan["car_parks"]:
             put("tree", copy_to(crowns[(i + k) % 3], "tree", (0, 0, 0)), x, y0 + long * (k + .5) / max(1, round(long / 5)), 50 * i + 80 * k)
         for k in range(round(long / 5)):
             put("bush", copy_to(shrub, "bush", (0, 0, 0)), x, y0 + long * k / round(long / 5) + 1, 90 + 8 * k)
+stops = [(s["x"], s["z"]) for s in standing if s["what"] == "bus_stop"]
 for road in roads:
     total, i = line_length(road.line), 0
     run = 9
@@ -197,13 +221,16 @@ for road in roads:
         side = 1 if i % 2 else -1
         out = Vector((-way.y, way.x)) * side
         q = p + out * (road.width / 2 + .9)
-        another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
+        if all(math.dist(q, stop) > 6 for stop in stops):                                      # together they would fill the driver's view
+            another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
         q = p - out * (road.width / 2 + 1.2) + way * 5
         if road.name in ("Main Street", "Station Street", "Ring Road") or i % 2:
             another("tree", crowns[i % 3], q.x, q.y, 70 * i, 1)
         run, i = run + 24, i + 1
 for i in range(260):                                                                          # gardens, park and the country outside
     x, y = rnd.uniform(WEST + 5, EAST - 5), rnd.uniform(SOUTH + 5, NORTH - 5)
+    if abs(x) > 213 or abs(y) > 140:                                                          # nobody comes there: between the streets they are seen
+        x, y = .55 * x, .55 * y
     if is_free(footprint(x, y + 2.4, 0, 4.8, 4.8), 6):
         another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else shrub, x, y, 40 * i, 2)
 for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-46, 62.6, 270, ("square", "rescue_blue", "P")), (-178, 1.6, 270, ("round", "rescue_red", "30")), (178, 20.6, 90, ("round", "rescue_red", "30"))):
@@ -247,6 +274,7 @@ for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
     scenery.append(stand(cloud(rnd.uniform(.8, 1.4), i), 420 * math.sin(a), 380 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
 outside_town = lambda p, gap=6: not (WEST - gap < p[0] < EAST + gap and SOUTH - gap < p[1] < NORTH + gap)
+before_hills = lambda p: math.hypot(p[0] / 375, p[1] / 300) < 1
 
 
 def crown(x, y, size, height=3.6):
@@ -257,7 +285,7 @@ def crown(x, y, size, height=3.6):
 
 for (i, j), p in knots.items():                                                               # hedges between the fields, with a tree here and there
     for q in (knots.get((i + 1, j)), knots.get((i, j + 1))):
-        if q and land.random() < .7 and all(outside_town(Vector(p).lerp(Vector(q), t)) for t in (0, .25, .5, .75, 1)):
+        if q and land.random() < .7 and before_hills(Vector(p).lerp(Vector(q), .5)) and all(outside_town(Vector(p).lerp(Vector(q), t)) for t in (0, .25, .5, .75, 1)):
             a, b = Vector(p), Vector(q)
             n = Vector((a.y - b.y, b.x - a.x)).normalized() * 1.3
             ring = [(v.x, v.y, u) for v, u in ((a + n, 0), (b + n, 0), (b + n * .6, 1.9), (a + n * .6, 1.9), (b - n * .6, 1.9), (a - n * .6, 1.9), (b - n, 0), (a - n, 0))]
@@ -265,7 +293,7 @@ for (i, j), p in knots.items():                                                 
             for t in (.3, .55, .8):
                 if land.random() < .35:
                     scenery.append(crown(*a.lerp(b, t), land.uniform(2.2, 3.2)))
-    if outside_town(p, 25) and land.random() < .25:                                           # a small wood
+    if outside_town(p, 25) and before_hills(p) and land.random() < .35:                                           # a small wood
         for k in range(land.randint(3, 6)):
             scenery.append(crown(p[0] + land.uniform(-13, 13), p[1] + land.uniform(-13, 13), land.uniform(2.8, 4.2), land.uniform(3.4, 4.6)))
 for i, (x, y, yaw) in enumerate(((-292, 40, 80), (-285, -75, 110), (288, 62, 250), (296, -40, 290), (-60, 222, 170), (118, 214, 200), (40, -226, 10), (-150, -214, 30))):
@@ -282,6 +310,7 @@ tiles, floors = merge(things, TILE), {}
 for (i, j, surface), ob in ground.build(3 * TILE).items():
     floors.setdefault((i, j), []).append(ob)
 country = [join("scenery", scenery, smooth=None), *far.build().values()]
+drop_averted(country[0], (-290, -230, 0), (290, 230, 160))
 bake([ob for parts in [*tiles.values(), *floors.values(), country] for ob in parts], ground=False, rays=24, reach=2.6, floor=.36, plain=True, ground_shade=ground.shade)
 files = []
 

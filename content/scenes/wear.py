@@ -31,47 +31,42 @@ def rubbed_lines(roads, floor):
     return marks("Patch", "#85837FC8", *spots)
 
 
-def pavement_wear(roads, floor):
-    """(darker slabs, cracks, stains), each only where the pavement goes on around it."""
-    rnd, slabs, cracks, stains, high = random.Random(9), [], [], [], .142
+def pavement_stains(roads, floor):
+    """Only where the pavement goes on around them."""
+    rnd, stains = random.Random(9), []
     for road in roads:
-        for run in range(4, int(road.length) - 4, 4):
-            for side in (-1, 1):
-                at, aside, kind = run + rnd.uniform(-2, 2), side * (road.width / 2 + rnd.uniform(.9, 2.3)), rnd.random()
-                p, way = road.at(at)
-                p += way * 1j * aside
-                if not all((floor.at(p.real + x, p.imag + z) or ("",))[0] == "pavement" for x in (-1, 1) for z in (-1, 1)):
-                    continue
-                if kind < .3:
-                    slabs += [along(road, at + .72 * i, aside - side * .36 * (i == 1), .7, .7, high) for i in range(rnd.choice((1, 1, 2)))]
-                elif kind < .5:
-                    turn = rnd.choice((-1, 1)) * rnd.uniform(25, 65)
-                    cracks += [along(road, at, aside, 1, .035, high, turn), along(road, at + .62, aside, .8, .03, high, turn - 90)]
-                elif kind < .7:
-                    stains.append(along(road, at, aside, rnd.uniform(.5, 1.5), rnd.uniform(.4, .9), high, rnd.uniform(0, 90)))
-    return slabs, cracks, stains
+        for run in range(4, int(road.length) - 4, 20):
+            at, aside = run + rnd.uniform(-9, 9), rnd.choice((-1, 1)) * (road.width / 2 + rnd.uniform(.9, 2.3))
+            p, way = road.at(at)
+            p += way * 1j * aside
+            if all((floor.at(p.real + x, p.imag + z) or ("",))[0] == "pavement" for x in (-1, 1) for z in (-1, 1)):
+                stains.append(along(road, at, aside, rnd.uniform(.5, 1.5), rnd.uniform(.4, .9), .142, rnd.uniform(0, 90)))
+    return stains
 
 
 def street_wear(roads, bays, floor):
-    """Mended asphalt, sealed cracks, covers; oil where cars stand; what feet and wheels have worn."""
+    """Mended asphalt, each piece where pipes lie: around covers, and across the street; sealed cracks, oil where cars stand,
+    what feet and wheels have worn."""
     rnd = random.Random(5)
     mended, cracks, covers, oil = [], [], [], []
     for road in roads:
         lane = road.width / 4
         for run in range(6, int(road.length) - 6, 13):
             side = rnd.choice((-1, 1))
-            mended.append(along(road, run + rnd.uniform(-4, 4), side * lane * rnd.uniform(.5, 1.2), rnd.uniform(1.4, 5), rnd.uniform(.9, 1.9)))
-            if rnd.random() < .6:
+            if run // 13 % 7 == 2:
+                mended.append(along(road, run, 0, .7, road.width - .8))
+            elif rnd.random() < .5:
+                covers.append(along(road, run, side * lane * .9, .74, .74, .016))
+                if rnd.random() < .5:
+                    mended.append(along(road, run, side * lane * .9, 2, 1.8))
+            elif rnd.random() < .5:
                 at, aside, turn = run + rnd.uniform(0, 8), rnd.uniform(-1.5, 1.5) * lane, rnd.uniform(-14, 14)
                 cracks += [along(road, at, aside, 2.6, .07, .014, turn), along(road, at + 2.3, aside + rnd.uniform(-.2, .2), 2.2, .06, .014, -turn)]
-            if rnd.random() < .45:
-                covers.append(along(road, run + 5, -side * lane * rnd.uniform(.7, 1.1), .74, .74, .016))
             if rnd.random() < .5:
                 oil.append(along(road, run + rnd.uniform(-5, 5), side * lane, rnd.uniform(1, 3), rnd.uniform(.5, .9)))
     oil += [(bay["x"], .012, bay["z"], rnd.uniform(1, 2.2), rnd.uniform(.6, 1.1), bay["yaw"]) for bay in bays if rnd.random() < .55]
-    dark, cracked, stained = pavement_wear(roads, floor)
-    return [marks("Patch", "#2A2A2C2C", *mended, *dark), marks("Patch", "#1E1E2060", *cracks, *cracked), marks("Round", "#484A4DC8", *covers),
-            marks("Stain", "#14141670", *oil, *stained), rubbed_lines(roads, floor)]
+    return [marks("Patch", "#2A2A2C22", *mended), marks("Patch", "#1E1E2048", *cracks), marks("Round", "#484A4DC8", *covers),
+            marks("Stain", "#14141644", *oil, *pavement_stains(roads, floor)), rubbed_lines(roads, floor)]
 
 
 def puddles(roads):

@@ -19,7 +19,7 @@ namespace
 const Registered<VehicleAutomaticCamera> registered;
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float patience = 1;         ///< seconds; between two houses it doesn't go up and down
-constexpr float fromAbove = 88;       ///< degrees
+constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any bumper, and one sees ahead
 constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
 

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 using namespace engine;
 
@@ -38,12 +39,12 @@ void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
     outline.pop_back();
 }
 
-/// Water has none, below who stands on a boat or a dock.
-bool HasGround(Vector3 place, float height)
+/// Less than a foot from that height. Water has none, below who stands on a boat or a dock.
+std::optional<Hit> GroundAt(Vector3 place, float height)
 {
     const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
     place.y = height + 0.3f;
-    return World::Current().Get<Physics>().Raycast({place, -Vector3::Up()}, 0.6f, ground, Triggers::Ignore).has_value();
+    return World::Current().Get<Physics>().Raycast({place, -Vector3::Up()}, 0.6f, ground, Triggers::Ignore);
 }
 
 /// Where machines work out no shadows: shows the shade that is painted on the ground below it, and that of vehicles and people.
@@ -100,22 +101,34 @@ private:
     void Add(const MeshCollider& body, const Vector3& light)
     {
         const Matrix4 pose = body.Object().LocalToWorld();
-        const float height = body.Object().Position().y;
-        const auto floor = std::ranges::min_element(floors, {}, [&](float each) { return std::abs(each - height); });
-        if (floor == floors.end() || *floor > height + 0.07f || (*floor < height - 0.3f && !HasGround(body.Object().Position(), *floor)))
+        Vector3 place = body.Object().Position(), up = Vector3::Up(); // of the ground
+        const auto floor = std::ranges::min_element(floors, {}, [&](float each) { return std::abs(each - place.y); });
+        if (floor == floors.end())
             return;
+        if (*floor > place.y + 0.07f) // on a slope, such as a beach
+        {
+            const std::optional<Hit> slope = GroundAt(place, place.y);
+            if (!slope)
+                return;
+            place = slope->point;
+            up = slope->normal;
+        }
+        else if (*floor < place.y - 0.3f && !GroundAt(place, *floor))
+            return;
+        else
+            place.y = *floor;
         points.clear();
         for (const Vector3& corner : body.Mesh()->Vertices())
         {
-            const Vector3 at = pose.Point(corner);
-            const float way = (at.y - *floor) / -light.y;
-            points.push_back({at.x + light.x * way, at.z + light.z * way});
+            const Vector3 at = pose.Point(corner), down = light * (Dot(at - place, up) / -Dot(light, up));
+            points.push_back({at.x + down.x, at.z + down.z});
         }
         Enclose(points, outline);
         const auto first = std::uint32_t(vertices.size());
         for (std::uint32_t i = 0; i < outline.size(); ++i)
         {
-            vertices.push_back({outline[i].x, *floor + 0.005f, outline[i].y}); // below what is painted: no spot gets dark twice
+            const float rise = (up.x * (place.x - outline[i].x) + up.z * (place.z - outline[i].y)) / up.y;
+            vertices.push_back({outline[i].x, place.y + rise + 0.005f, outline[i].y}); // below what is painted: no spot gets dark twice
             if (i > 1)
                 corners.insert(corners.end(), {first, first + i, first + i - 1});
         }

@@ -42,22 +42,27 @@ TEST(PaintedShade, LiesBesideTheCarAwayFromTheSunUnlessRealShadowsDo)
     }
 }
 
-TEST(PaintedShade, LiesOnTheQuayButNotOnTheWater)
+TEST(PaintedShade, LiesOnTheQuayAndTheSlopingBeachButNotOnTheWater)
 {
-    Mission harbour("level22");
-    Quality::Current().Select(2);
-    for (const auto& [place, lies] : {std::pair{Vector3{96, 1.3f, -2}, true}, {Vector3{96, 7, 14}, false}})
+    struct Case
     {
-        const Handle<SceneObject> woman = Template::Copy("Prefabs/PerLevel/Props/Woman", {.position = place});
+        const char* level;
+        Vector3 place;
+        bool lies;
+    };
+    for (const Case& c : {Case{"level22", {96, 1.3f, -2}, true}, {"level22", {96, 7, 14}, false}, {"level58", {-100, 0.7f, 2}, true}})
+    {
+        Mission harbour(c.level);
+        Quality::Current().Select(2);
+        Template::Copy("Prefabs/PerLevel/Props/Woman", {.position = c.place});
         harbour.world.Run(1);
         int corners = 0;
         for (const Handle<MeshRenderer>& each : harbour.world.FindAll<MeshRenderer>())
             if (each->Object().Name() == "passing")
                 corners = int(std::ranges::count_if(each->SharedMesh()->Vertices(), [&](const Vector3& corner) {
-                    return std::hypot(corner.x - place.x, corner.z - place.z) < 14;
+                    return std::hypot(corner.x - c.place.x, corner.z - c.place.z) < 14;
                 }));
-        EXPECT_EQ(corners > 0, lies) << place.z;
-        woman->Destroy();
+        EXPECT_EQ(corners > 0, c.lies) << c.place.x;
     }
 }
 

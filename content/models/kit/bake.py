@@ -24,6 +24,17 @@ def drop_hidden(ob, tree):
     bm.free()
 
 
+def drop_averted(ob, low, high):
+    """Removes faces that show nobody their front who is between these corners of the map."""
+    eyes = [Vector([(low, high)[i >> k & 1][k] for k in range(3)]) for i in range(8)]
+    mw, rot = ob.matrix_world, ob.matrix_world.to_3x3()
+    bm = bmesh.new()
+    bm.from_mesh(ob.data)
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if all((rot @ f.normal).dot(eye - mw @ f.verts[0].co) < 0 for eye in eyes)], context="FACES")
+    bm.to_mesh(ob.data)
+    bm.free()
+
+
 def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, ground_shade=None, whole=False):
     """Vertex colour = paint x ambient occlusion.  floor: darkest occlusion left;
     plain: gloss and metal become matte, which saves draw calls where nobody looks closely;

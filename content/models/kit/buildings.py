@@ -64,6 +64,12 @@ def chimney(at):
     return [box((.6, .9, 1.7), (f, l, u), "brick", 0), box((.72, 1.02, .12), (f, l, u + .87), "stone", 0)] + [lathe([(.11, 0), (.09, .32), (.0, .3)], "roof_tile", (f, l + x, u + .9), "u", 6) for x in (-.22, .22)]
 
 
+def plinth(width, depth):
+    """Leans against the walls, so that no gap opens above it."""
+    foot, top = [[(f, l, u) for f, l in ((out, -width / 2 - out), (out, width / 2 + out), (-depth - out, width / 2 + out), (-depth - out, -width / 2 - out))] for out, u in ((.06, 0), (.002, .52))]
+    return faces_object("plinth", foot + top, [(i, (i + 1) % 4, 4 + (i + 1) % 4, 4 + i) for i in range(4)], "stone", False)
+
+
 def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable", tiles="roof_tile", shop=None, sign="", cloth=None,
           shutters=None, balconies=(), seed=1, name="house"):
     """Town house from a short description, facade on f = 0 looking forward.
@@ -76,7 +82,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
     rnd = random.Random(seed)
     line = [(0, 0), (0, top), (back / 2, top + rise), (back, top), (back, 0)] if rise else [(0, 0), (0, top + .7), (back, top + .7), (back, 0)]
     walls = dice(extrude(line, width, wall, 0), us=[.5, 1.6, g] + [g + s * i for i in range(1, storeys)], ls=(-width / 4, 0, width / 4), fs=(back / 2,))
-    parts = [walls, box((depth + .12, width + .12, .5), (back / 2, 0, .25), "stone", 0), box((.16, width + .1, .20), (.03, 0, g), "stone", 0)]
+    parts = [walls, plinth(width, depth), box((.16, width + .1, .20), (.03, 0, g), "stone", 0)]
     pane = lambda: "pane_warm" if rnd.random() < .25 else "pane"
     step = width / bays
     for k in range(1, storeys):
@@ -100,6 +106,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
         parts += shop_front(width, g, shop, sign, cloth, rnd)
     else:
         parts += door((0, -width / 2 + step * .5, 0)) + [w for b in range(1, bays) for w in window((0, -width / 2 + step * (b + .5), 1.85), pane=pane(), shutters=shutters)]
+    parts += plain_sides(width, back, 1.95, bays, not shop, True)
     if rise:
         parts += gable_marks(width, depth, top, seed, shop, sign) + gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
     else:
@@ -107,13 +114,14 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
 
 
-def plain_sides(width, back, u, bays):
-    """Painted windows on the gables and the back of a house."""
+def plain_sides(width, back, u, bays, gables=True, door=False):
+    """Painted windows on the gables and the back of a house, where a door leads to the garden."""
     got = []
-    for f in (back * .3, back * .7):
+    for f in (back * .3, back * .7) if gables else ():
         got += window((f, width / 2, u), .95, 1.45, "l", flat=True, bars=False) + window((f, -width / 2, u), .95, 1.45, "r", flat=True, bars=False)
     for b in range(bays):
-        got += window((back, -width / 2 + width * (b + .5) / bays, u), .95, 1.45, "b", flat=True, bars=False)
+        l = -width / 2 + width * (b + .5) / bays
+        got += window((back, l, 1.14), 1, 2.06, "b", "stone", "door_green", flat=True, bars=False) if door and b == 0 else window((back, l, u), .95, 1.45, "b", flat=True, bars=False)
     return got
 
 
@@ -125,7 +133,7 @@ def gable_marks(width, depth, top, seed, shop, sign):
         if kind < (.2 if shop else .45):
             high = rnd.uniform(.6, 1.05) * top
             rows = [(u * high, half * rnd.uniform(.8, 1.2), rnd.uniform(-.25, .25)) for u, half in ((0, 2), (.17, 1.6), (.36, 1), (.55, 1.1), (.76, 1.2), (.92, .8), (1, .2))]
-            across = ((.03, -1), (.03, 1)) if LOW else ((.03, -1), (.3, 0), (.03, 1))
+            across = ((.06, -1), (.06, 1)) if LOW else ((.03, -1), (.3, 0), (.03, 1))
             lines, n = rows[::2] if LOW else rows, len(across)
             vs = [(out, l * half + aside, u) for u, half, aside in lines for out, l in across]
             fs = [(k + i, k + i + 1, k + i + n + 1, k + i + n) for k in range(0, n * (len(lines) - 1), n) for i in range(n - 1)]
@@ -184,7 +192,7 @@ def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, n
             panel(.07, s * (w + .4) / 2 - (w - 1.2) / 2, s * (w + .4) / 2 + (w - 1.2) / 2, .6, g - 1, "pane")
         panel(.07, -.45, .45, .5, 2.2, "pane")
     parts = [faces_object(name, vs, fs, cols, False), *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
-    parts += more
+    parts += [*plain_sides(width, back, 1.95, bays, not shop, True), *more]
     if cloth:
         parts += awning((.1, 0, g - .82), width - .8, cloth, stripes=5)
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
@@ -220,7 +228,7 @@ def fire_station(gates=4, name="fire_station"):
     """Hall with red gates, an office beside it and a hose tower.  The gates are 4.2 m wide and face forward."""
     w, d, h = gates * 5 + 1, 14, 5.6
     parts = [dice(extrude([(0, 0), (0, h), (-d / 2, h + d * .36), (-d, h), (-d, 0)], w, "plaster_cream", 0), us=(1.2, 4.4), ls=[-w / 2 + .5 + 5 * i for i in range(gates + 1)], fs=(-d / 2,)),
-             box((d + .12, w + .12, .5), (-d / 2, 0, .25), "stone", 0), box((.16, w + .1, .16), (.03, 0, 4.62), "stone", .02)]
+             plinth(w, d), box((.16, w + .1, .16), (.03, 0, 4.62), "stone", .02)]
     parts += gable_roof(w, d, h, seed=4, eaves=.9)
     for i in range(gates):
         l = -w / 2 + 3 + 5 * i

@@ -18,7 +18,7 @@ PALETTE = {  # name: (sRGB hex, finish)
     "lamp_amber": ("#F78F1C", "lamp_amber"), "lamp_blue": ("#2C6BFF", "lamp_blue"), "lamp_green": ("#2FBF5A", "lamp_green"),
     # ground
     "asphalt": ("#85837F", "matte"), "asphalt_patch": ("#7D7B78", "matte"), "marking": ("#F1EDE0", "matte"),
-    "kerb": ("#EAE2D2", "matte"), "pavement": ("#DCCFB8", "matte"), "pavement_dark": ("#D0C2AA", "matte"),
+    "kerb": ("#EAE2D2", "matte"), "pavement": ("#DCCFB8", "matte"), "pavement_dark": ("#CEC0A8", "matte"), "pavement_rim": ("#DEC6A8", "matte"),
     "grass": ("#7FA04C", "matte"), "grass_dark": ("#779847", "matte"), "sand": ("#DDBF86", "matte"), "sand_dark": ("#D2B278", "matte"),
     "cobbles": ("#A89C8B", "matte"), "cobbles_dark": ("#978B7B", "matte"), "cobbles_light": ("#B8AC9A", "matte"),
     "ice": ("#A9CBD8", "wet"), "ice_light": ("#C3DEE6", "wet"), "water": ("#5C93A6", "wet"), "water_shallow": ("#86BDBE", "wet"), "water_deep": ("#4B7F97", "wet"), "earth": ("#8A6C4C", "matte"),

@@ -3,6 +3,8 @@ import json
 from .ground import *
 
 GUTTER = .35     # a darker strip along the kerb
+RIM = 1.95       # metres from the kerb on which trees and lamps stand, paved in another colour
+PLATE = 3        # metres along a pavement that look alike
 
 
 class Road:
@@ -93,49 +95,56 @@ def corner_fillets(ground, junction, radius, grow, *paint):
             ground.paint([corner, q0, q1], *paint)
 
 
-def wear(ground, roads, meets, drives, rnd):
-    """Mended places, manholes, drains and single slabs: what a road has to show while one drives along."""
+def pave(ground, roads, meets):
+    """The rim with its trees, and plates in two colours for who walks. Street corners stay plain."""
+    for road in roads:
+        for side in (1, -1):
+            stops = []
+            for p, arms in meets:
+                run, way = road.distance(p)[1], road.at(road.distance(p)[1])[1]
+                into = [r for r, to, _ in arms if r is not road and (way.x * to.y - way.y * to.x) * side > .2]
+                if into and any(r is road for r, *_ in arms):
+                    gap = max(r.width / 2 + r.pavement for r in into) + 4
+                    stops.append((run - gap, run + gap))
+            stops = sorted(stops) or [(0, 0)]
+            if road.closed:
+                stops.append(tuple(s + line_length(road.line) for s in stops[0]))
+            for (_, a), (b, _) in zip(stops, stops[1:]):
+                count = int((b - a) / PLATE) | 1          # begins and ends with the darker one
+                kerb, edge, house = (side * (road.width / 2 + d) for d in (0, RIM, road.pavement))
+                if b - a > 3 * PLATE:
+                    ground.ribbon(around(road, a, b - a), kerb, edge, "pavement", "pavement_rim", KERB)
+                    for i in range(0, count, 2):
+                        ground.ribbon(around(road, a + (b - a) * i / count, (b - a) / count), edge, house, "pavement", "pavement_dark", KERB)
+
+
+def around(road, start, length):
+    """Piece of a road's centre line, which may lead over its end."""
+    total = line_length(road.line)
+    start %= total
+    return along(road.line, start, length) + (along(road.line, 0, start + length - total)[1:] if start + length > total + .01 else [])
+
+
+def wear(ground, roads, meets):
+    """Drains, and arrows before the crossroads."""
     def free(p, gap):
         return all((p - m[0]).length > gap for m in meets)
 
-    def slab(road, run, side, length, width, surface, colour, height=0):
-        p, way = road.at(run)
-        n = Vector((-way.y, way.x))
-        ground.ribbon([p + n * side - way * length / 2, p + n * side + way * length / 2], width / 2, -width / 2, surface, colour, height)
-
     for road in roads:
-        total, lane = line_length(road.line), road.width / 4
-        for run in range(8, int(total) - 8, 11):
-            p, side = road.at(run)[0], rnd.choice((-1, 1))
-            if not free(p, 13):
-                continue
-            kind = run // 11 % 4
-            if kind == 0:
-                slab(road, run, side * lane * rnd.uniform(.6, 1.3), rnd.uniform(1.6, 4.5), rnd.uniform(.9, 1.7), "asphalt", "asphalt_patch")
-            elif kind == 2:
-                at = p + Vector((-road.at(run)[1].y, road.at(run)[1].x)) * side * lane * .9
-                ground.disc(at.x, at.y, .42, "asphalt", "asphalt_patch", steps=10)
-                ground.disc(at.x, at.y, .34, "asphalt", "plastic_grey", steps=10)
-            elif kind == 1:
-                for s in (-1, 1):
-                    slab(road, run, s * (road.width / 2 - .19), .6, .3, "asphalt", "iron")
-            for s in (-1, 1):
-                if rnd.random() < .3:
-                    at, aside, length = run + rnd.uniform(-4, 4), s * (road.width / 2 + rnd.uniform(.9, road.pavement - .8)), rnd.uniform(1, 2.4)
-                    p, way = road.at(at)
-                    p = p + Vector((-way.y, way.x)) * aside
-                    if all((p - (a + b) / 2).length > (a - b).length / 2 + 2 for a, b in drives):      # its kerb would stop cars there
-                        slab(road, at, aside, length, 1.1, "pavement", "pavement_dark", KERB)
-    for p, arms in meets:                    # arrows before the crossroads
+        for run in range(19, int(line_length(road.line)) - 8, 33):
+            p, way = road.at(run)
+            for side in (-1, 1) if free(p, 13) else ():
+                at = p + Vector((-way.y, way.x)) * side * (road.width / 2 - .19)
+                ground.ribbon([at - way * .3, at + way * .3], .15, -.15, "asphalt", "iron")
+    for p, arms in meets:
         for road, way, _ in arms:
             at = p + way * 19 + Vector((-way.y, way.x)) * road.width / 4
             if road.distance(at)[0] < road.width / 3 and free(at, 15):
                 ground.arrow(at.x, at.y, math.degrees(math.atan2(-way.x, -way.y)), length=3)
 
 
-def paint_town(ground, plan, seed=1):
+def paint_town(ground, plan):
     """Pavements, kerbs, asphalt and markings.  Returns (roads, junctions, bays)."""
-    rnd = random.Random(seed)
     roads = [Road(r) for r in plan["roads"]]
     meets = junctions(roads)
     parks = plan["car_parks"]
@@ -155,7 +164,9 @@ def paint_town(ground, plan, seed=1):
         for line, width in drives:
             if grow != None:
                 ground.ribbon(line, width / 2 + grow, -width / 2 - grow, surface, colour, height)
-    wear(ground, roads, meets, [line for line, _ in drives], rnd)
+        if grow is None:
+            pave(ground, roads, meets)
+    wear(ground, roads, meets)
 
     for road in roads:                       # centre dashes between junctions, stop lines before them
         total = line_length(road.line)

@@ -118,6 +118,20 @@ def bush(seed=1, name="bush", colours=("leaf_dark", "leaf")):
     return join(name, [blob((rnd.uniform(-.3, .3), l, .38), rnd.uniform(.48, .62), colours[i % 2], 2 if i == 1 and not LOW else 1, rnd) for i, l in enumerate((-.55, 0, .55))], smooth=75)
 
 
+def flower_bed(length, seed=1, name="flower_bed"):
+    """What grows along a wall, knee-high; from afar too low for a shadow."""
+    rnd, n = random.Random(seed), max(1, round(length / (2 if LOW else .7)))
+    vs, fs, cols = [], [], []
+    blossoms = rnd.choice((("flower", "cream"), ("leaf_gold", "cream"), ("coral", "leaf_gold"), ("flower", "coral")))
+    for i in range(n + 1):
+        l, h = -length / 2 + length * i / n, .18 if LOW else .42 + rnd.uniform(-.12, .12)
+        vs += [(.38, l, 0), (.2, l, h), (-.25, l, h)]
+        if i:
+            fs += [(3 * i - 3 + k, 3 * i + k, 3 * i + k + 1, 3 * i + k - 2) for k in range(2)]
+            cols += ["leaf_dark", "leaf" if LOW or i % 3 == 0 else blossoms[i % 2]]
+    return join(name, [faces_object(name, vs, fs + [(0, 1, 2), (3 * n, 3 * n + 1, 3 * n + 2)], cols + ["leaf_dark"] * 2)], smooth=None)
+
+
 def hedge(length, colours=("leaf_dark", "leaf"), seed=1, name="hedge"):
     """Clipped hedge, 0.9 m high, lighter on top."""
     rnd, n = random.Random(seed), max(1, round(length / 2.5))
