@@ -192,7 +192,7 @@ def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, n
             panel(.07, s * (w + .4) / 2 - (w - 1.2) / 2, s * (w + .4) / 2 + (w - 1.2) / 2, .6, g - 1, "pane")
         panel(.07, -.45, .45, .5, 2.2, "pane")
     parts = [faces_object(name, vs, fs, cols, False), *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
-    parts += [*plain_sides(width, back, 1.95, bays, not shop, True), *more]
+    parts += more
     if cloth:
         parts += awning((.1, 0, g - .82), width - .8, cloth, stripes=5)
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))

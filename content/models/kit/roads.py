@@ -4,7 +4,7 @@ from .ground import *
 
 GUTTER = .35     # a darker strip along the kerb
 RIM = 1.95       # metres from the kerb on which trees and lamps stand, paved in another colour
-PLATE = 3        # metres along a pavement that look alike
+PLATE = 6        # metres along a pavement that look alike
 
 
 class Road:
