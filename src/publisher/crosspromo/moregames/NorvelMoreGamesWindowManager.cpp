@@ -163,14 +163,17 @@ void NorvelMoreGamesWindowManager::OnPause(bool paused)
         HXIOSApplicationInfo::UpdateRegisteredApps();
 }
 
-/// What the player has fetched from the store meanwhile goes, unless the window shows such games too.
+/// What the player has fetched from the store meanwhile is marked, or goes where the window shows no such games.
 void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
 {
-    if (!window->IsOpenOrOpening() || Rules::FromConfiguration().showInstalled)
+    if (!window->IsOpenOrOpening())
         return;
     TXLogger::Info("OnInstalledAppsUpdated");
+    const bool staysInList = Rules::FromConfiguration().showInstalled;
     for (const Handle<AppIcon>& icon : std::vector(appIconsCreated))
-        if (Hubrex::AppIsInstalled(icon->App().appId))
+        if (staysInList)
+            icon->SetInstalledAppGraphics();
+        else if (Hubrex::AppIsInstalled(icon->App().appId))
         {
             --appsToLoad;
             AppIconFailed(*icon);
