@@ -102,13 +102,14 @@ protected:
         Tap({59, -48}); // the buttons stand where the strip would be
         EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
     }
-    void PressEscape()
+    void Press(engine::Key key)
     {
-        services.input->Hold(engine::Key::Escape);
+        services.input->Hold(key);
         Wait(0.1f);
-        services.input->Release(engine::Key::Escape);
+        services.input->Release(key);
         Wait(0.1f);
     }
+    void PressEscape() { Press(engine::Key::Escape); }
     /// Pixels from the middle, y up.
     void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
 };
@@ -264,6 +265,23 @@ TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
     world->SetPaused(true); // by the store's page
     world->SetPaused(false);
     EXPECT_TRUE(Until([&] { return marked() == std::set<std::string>{"Cone Garden", "Night Baker"}; }, 10));
+}
+
+TEST_F(OtherGames, TheArrowKeysLeadToTheLastGameOfTheWindow)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::CountMoreGames() == 7; }, 10));
+    AdManager::ShowMoreGames();
+    ASSERT_TRUE(Until([] { return IsOpen("MoreGames") && engine::World::Current().Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20));
+    Wait(2);
+    for (int i = 0; i < 6; ++i) // the strip, three rows, and no further
+    {
+        Press(engine::Key::Down);
+        Wait(1);
+    }
+    Press(engine::Key::Return);
+    EXPECT_EQ(Opened(), "810200107");
 }
 
 TEST_F(OtherGames, AVideoGivesTheTouchesBack)
