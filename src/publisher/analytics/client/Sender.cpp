@@ -44,7 +44,7 @@ bool IsCommandSampled(const std::string& command)
 
 std::shared_ptr<engine::HttpRequest> Post(const std::string& url, const std::vector<std::string>& commands, bool withProjectId)
 {
-    const std::string token = withProjectId || TXLogger::DEBUG ? Hubrex::GetParameter("exponea_token") : "";
+    const std::string token = Hubrex::GetParameter("exponea_token");
     std::string body = "{\"commands\":[";
     for (const std::string& command : commands)
         body += (&command == &commands.front() ? "" : ",") + command;
