@@ -176,6 +176,7 @@ void ControllerMenuSupportAgent::Select(Handle<ObserverCollider> button)
     const auto isEnter = [](const Handle<EnterKey>& key) { return key->key == Key::Return; };
     if (std::ranges::none_of(button->FindAllBelow<EnterKey>(), isEnter))
         pressing = button->Object().Add<EnterKey>();
+    button->Get<Button>()->ChosenByKeys.Raise();
     ButtonActivate.Raise();
 }
 

@@ -57,14 +57,14 @@ TEST(ConsoleStore, RepeatedMessagesCollapseAndTheSearchGoesRound)
     EXPECT_EQ(FindLine(lines, "nowhere", 2, false), -1);
 }
 
-TEST(RTFTool, EscapesBracesAndDefusesLinks)
+TEST(RTFTool, EscapesItsOwnSignsAndDefusesLinks)
 {
     ConsoleStore store;
-    store.Add("{http://www.a}", "A::B()", Exception);
+    store.Add("{http://www.a\\b}", "A::{lambda}()\nmain", Exception);
     store.Add("late", "", Warning);
     const std::string text = Files::RTFTool::Text(store.Messages(), "S", "F");
-    EXPECT_TRUE(
-        text.ends_with("\\b S\\b0 \\\n\\b F\\b0 \\\n\\b \\cf3 [0] \\{htpt://wuwu.a\\}\\b0 \\\nA::B()\\\n\\b \\cf2 [1] late\\b0 \\\n}"))
+    EXPECT_TRUE(text.ends_with("\\b S\\b0 \\\n\\b F\\b0 \\\n\\b \\cf3 [0] \\{htpt://wuwu.a\\\\b\\}\\b0 "
+                               "\\\nA::\\{lambda\\}()\\\nmain\\\n\\b \\cf2 [1] late\\b0 \\\n}"))
         << text;
 }
 

@@ -35,7 +35,21 @@ float Width(const std::string& text, float size)
 using Line = std::vector<GuiTextRun>;
 constexpr float edge = 5;
 
-/// Only lines in one look are wrapped: marks within a line are for short texts.
+Line Part(const Line& line, std::size_t begin, std::size_t end)
+{
+    Line part;
+    std::size_t at = 0;
+    for (const GuiTextRun& run : line)
+    {
+        const std::size_t first = std::max(begin, at), last = std::min(end, at + run.text.size());
+        if (first < last)
+            part.push_back({run.text.substr(first - at, last - first), run.color, run.bold});
+        at += run.text.size();
+    }
+    return part;
+}
+
+/// Marks within a line change nothing about where it breaks.
 std::vector<Line> Wrap(std::string_view text, const GuiStyle& style, float width)
 {
     std::vector<Line> lines = SplitRichText(text, style.textColor, style.richText);
@@ -43,22 +57,22 @@ std::vector<Line> Wrap(std::string_view text, const GuiStyle& style, float width
         return lines;
     const ImFont& font = *ImGui::GetFont();
     std::vector<Line> wrapped;
-    for (Line& line : lines)
+    for (const Line& line : lines)
     {
-        const std::string whole = line[0].text;
-        const char* at = whole.data();
-        const char* const end = at + whole.size();
-        if (line.size() == 1)
-            for (const char* next;
-                 (next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, end, width - 2 * edge)) < end;)
-            {
-                next = std::max(next, at + 1); // narrower than a letter
-                wrapped.push_back({{std::string(at, next), line[0].color, line[0].bold}});
-                for (at = next; at < end && *at == ' ';)
-                    ++at;
-            }
-        line[0].text.erase(0, std::size_t(at - whole.data()));
-        wrapped.push_back(std::move(line));
+        std::string whole;
+        for (const GuiTextRun& run : line)
+            whole += run.text;
+        const char* const begin = whole.data();
+        const char* const end = begin + whole.size();
+        const char* at = begin;
+        for (const char* next; (next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, end, width - 2 * edge)) < end;)
+        {
+            next = std::max(next, at + 1); // narrower than a letter
+            wrapped.push_back(Part(line, std::size_t(at - begin), std::size_t(next - begin)));
+            for (at = next; at < end && *at == ' ';)
+                ++at;
+        }
+        wrapped.push_back(Part(line, std::size_t(at - begin), whole.size()));
     }
     return wrapped;
 }

@@ -14,7 +14,7 @@ public:
     using Table = std::map<std::string, AdSequenceReader>;
 
     /// Of each kind, whatever the configuration names.
-    static constexpr std::size_t mostVariants = 50;
+    static constexpr std::size_t mostVariants = 500;
 
     /// Replaces what the configuration names. Variants that it no longer names stay.
     void LoadSequences(const Dictionary& config, const std::string& localization);

@@ -259,6 +259,7 @@ void HXCrossPromoMechanism::ShowInterstitial(Text location, bool isFirstAd)
     }
     if (!isFirstAd || !HXNewResourceManager::IsReourceExist(FirstPictureTag(*next)))
         return Fetch(interstitialKind, *next, Purpose::Show, {});
+    CountRequest(interstitialKind, *next, {});
     firstPicture =
         std::make_unique<HXPictureRequest>(FirstPictureTag(*next), false, [this, next](const HXPictureRequest::Picture& picture) mutable {
             next->texture = picture;
@@ -301,12 +302,17 @@ void HXCrossPromoMechanism::ShowScreenAd(Text location)
 
 void HXCrossPromoMechanism::HideScreenAd() { crossPromoObj->Hide(Type::screen_ad); }
 
-void HXCrossPromoMechanism::Fetch(const Kind& kind, const HXShownCreative& creative, Purpose purpose, Text variant)
+void HXCrossPromoMechanism::CountRequest(const Kind& kind, const HXShownCreative& creative, Text variant)
 {
     const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
     if (kind.last)
         HXAdTracker::TrackRequest("AA", kind.adType, creative.app->appId,
                                   !variant.empty() || !ads ? variant : ((*ads).*kind.last)()->Variant(), creative.creative.Id);
+}
+
+void HXCrossPromoMechanism::Fetch(const Kind& kind, const HXShownCreative& creative, Purpose purpose, Text variant)
+{
+    CountRequest(kind, creative, variant);
     HXActivityTracker::TrackAppRequest(creative.app->appId, kind.impression);
     const bool isShownBanner = kind.type == Type::banner && purpose != Purpose::Keep;
     isBannerUnderWay = isBannerUnderWay || isShownBanner;

@@ -95,6 +95,7 @@ private:
     const HXShownCreative* FindCached(const Kind& kind, Text location) const;
     std::optional<HXShownCreative> Next(HXCrossPromoCreativeType type, Text location, Text lastAppId = {});
     void Cache(const Kind& kind, Text location, Text variant);
+    static void CountRequest(const Kind& kind, const HXShownCreative& creative, Text variant);
     void Fetch(const Kind& kind, const HXShownCreative& creative, Purpose purpose, Text variant);
     engine::Routine DownloadCreative(const Kind* kind, HXShownCreative creative, Purpose purpose, int request);
     void Display(const Kind& kind, const HXShownCreative& creative, bool reload);

@@ -60,9 +60,8 @@ void HXCrossPromoObject::Initialize()
     for (const auto& [part, name] :
          {std::pair(getItCollider, "CROSS PROMO"), std::pair(closeCollider, "RED CROSS"), std::pair(dimnessCollider, "DIMNESS")})
     {
-        const engine::Handle<Trevalo::ObserverCollider> touches = part->Get<Trevalo::ObserverCollider>();
-        On(touches->TouchDown, [name] { TXLogger::Info(std::string(name) + " TOUCH DOWN"); });
-        On(touches->TouchUp, [name] { TXLogger::Info(std::string(name) + " TOUCH UP"); });
+        On(part->Get<Trevalo::ObserverCollider>()->TouchDown, [name] { TXLogger::Info(std::string(name) + " TOUCH DOWN"); });
+        On(part->Tapped, [name] { TXLogger::Info(std::string(name) + " TOUCH UP"); });
         part->Object().SetActive(false);
     }
     On(getItCollider->Tapped, &HXCrossPromoObject::RegisterCrossPromoClick);

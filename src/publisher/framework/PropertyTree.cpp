@@ -96,7 +96,8 @@ const PropertyTree* PropertyTree::GetPropertyTree(std::string_view key) const
 
 void PropertyTree::Update(const PropertyTree& patch)
 {
-    HasSequentialLayout = patch.HasSequentialLayout;
+    if (Properties.empty() && PropertyTrees.empty())
+        HasSequentialLayout = patch.HasSequentialLayout; // else {"1": …} changes one entry of a list
     for (const auto& [key, value] : patch.Properties)
     {
         PropertyTrees.erase(key);

@@ -38,6 +38,7 @@ public:
     static inline engine::Event<> Pressed; ///< any button that does something
 
     engine::Event<Button&> ButtonUp, ButtonDown, ButtonCancel;
+    engine::Event<> ChosenByKeys; ///< or by a gamepad, which then can press it
 
     static void Describe(engine::Fields<Button>& fields);
 

@@ -132,6 +132,22 @@ TEST_F(Consent, SessionsOfDaysWithoutNetworkArriveLaterInTheirOrder)
     EXPECT_EQ(Arrived("refused"), Lines());
 }
 
+TEST_F(Consent, AProxyThatIsDownForAWhileMakesNoEventCountTwice)
+{
+    const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+    publisher.Server().Set("/configs/main.xml", {engine::ReplaceAll(main, "<config>", "<config><HX_BG_TURN_ON>TRUE</HX_BG_TURN_ON>")});
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"});
+    publisher.Server().Set("/eventproxy/v1/bulk", {"", "500 Internal Server Error"});
+    const auto asked = [&](const char* path) { return std::ranges::count(publisher.Server().Asked(), path); };
+    Start();
+    EXPECT_TRUE(Until([&] { return asked("/eventproxy/v1/bulk") == 2; }, 20));
+    publisher.Server().Set("/eventproxy/v1/bulk", {"{}"});
+    EXPECT_TRUE(Until([&] { return !Arrived("event session_start").empty(); }, 20)) << "the service gets its copy";
+    Wait(10);
+    EXPECT_EQ(Arrived("event session_start").size(), 1u);
+    EXPECT_EQ(Arrived("refused"), Lines());
+}
+
 TEST_F(Consent, HostileAnswersEndNeitherTheProgramNorTheFlow)
 {
     std::string deep = R"({"country":)" + std::string(100'000, '[');

@@ -104,32 +104,37 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
         return used() - begin;
     };
     const std::string filling(550, 'x'); // as long as an event with its properties
-    Hubrex::SetGameState(HXGameState::gameplay);
-    Begin();
-    const auto add = [&] {
-        Json command = Command(0);
-        command.Set("filling", filling);
-        queue->Enqueue(command);
+    const auto add = [&](int count) {
+        for (int i = 0; i < count; ++i)
+        {
+            Json command = Command(0);
+            command.Set("filling", filling);
+            queue->Enqueue(command);
+        }
     };
-    server.Set("/bulk", {"", "500 Internal Server Error"});
-    for (int i = 0; i < 600; ++i)
-        add();
-    Frame();
-    EXPECT_EQ(engine::Preferences().Text("events"), "");
-    EXPECT_LT(microseconds([&] {
-                  for (int i = 0; i < 100; ++i)
-                      add();
-              }) / 100,
-              100 * engine::slower);
-    EXPECT_EQ(queue->ElementCount(), 700u);
+    Begin();
+    // A busy machine makes one round or another slow, a fault of ours every one. A frame has 16,667.
+    double addingOne = 1e9, longestFrame = 1e9;
+    const auto isQuick = [&] { return addingOne < 30 * engine::slower && longestFrame < 10000 * engine::slower; };
+    for (int round = 0; round < 5 && !isQuick(); ++round)
+    {
+        Hubrex::SetGameState(HXGameState::gameplay);
+        server.Set("/bulk", {"", "500 Internal Server Error"});
+        const std::string stored = engine::Preferences().Text("events");
+        add(600);
+        Frame();
+        EXPECT_EQ(engine::Preferences().Text("events"), stored);
+        addingOne = std::min(addingOne, microseconds([&] { add(100); }) / 100);
+        EXPECT_EQ(queue->ElementCount(), 700u);
 
-    Hubrex::SetGameState(HXGameState::main_menu);
-    Frame();
-    EXPECT_EQ(Json::Parse(engine::Preferences().Text("events")).Size(), 700u) << "what a mission has queued is kept when it is left";
-    server.Set("/bulk", {R"({"success": true})"});
-    std::vector<double> frames;
-    EXPECT_TRUE(Until([&] { return frames.push_back(microseconds([&] { Frame(); })), queue->ElementCount() == 0; }, 60));
-    EXPECT_LT(std::ranges::max(frames), 10000 * engine::slower); // of the 16,667 that a frame has
+        Hubrex::SetGameState(HXGameState::main_menu);
+        std::vector<double> frames{microseconds([&] { Frame(); })};
+        EXPECT_EQ(Json::Parse(engine::Preferences().Text("events")).Size(), 700u) << "what a mission has queued is kept when it is left";
+        server.Set("/bulk", {R"({"success": true})"});
+        ASSERT_TRUE(Until([&] { return frames.push_back(microseconds([&] { Frame(); })), queue->ElementCount() == 0; }, 60));
+        longestFrame = std::min(longestFrame, std::ranges::max(frames));
+    }
+    EXPECT_TRUE(isQuick()) << addingOne << " for one event, " << longestFrame << " for the longest frame";
 }
 
 TEST_F(SenderTest, AStoredQueueIsReadAsFarAsItMayReach)

@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/File.h"
 #include "engine/data/PreferenceStore.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneManager.h"
 #include "publisher/crosspromo/icons/HXInteractiveIconsManager.h"
@@ -34,6 +35,7 @@ protected:
         server.Set("/list", {.body = list});
         icons->LoadRemoteIconsList(server.Address("/list"));
     }
+    ~InteractiveIcons() override { engine::Screen::Current() = {}; }
     template <class Test>
     bool Until(Test test, int seconds = 30)
     {
@@ -72,6 +74,24 @@ TEST_F(InteractiveIcons, AThousandRotationsKeepOnlyWhatIsSeen)
     world.Frame();
     EXPECT_EQ(kept(), 0);
     EXPECT_FALSE(HXCameraControler::Instance()->Object().FindChild("icon"));
+}
+
+TEST_F(InteractiveIcons, KeepTheirPlaceInAWindowThatChanges)
+{
+    engine::Screen::Current() = {1000, 500};
+    ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
+    engine::Preferences().SetInt("HAVE_XML_FROM_SERVER", 1); // no server has told it otherwise
+    icons->RegisterIconPlace(100, 100, 90);
+    const auto places = [&] {
+        std::set<int> all;
+        for (const engine::Handle<HXOverlayPicture>& picture : world.FindAll<HXOverlayPicture>())
+            all.insert(int(picture->Object().LocalPosition().x + HXCameraControler::Instance()->ScreenSize().x / 2));
+        return all;
+    };
+    EXPECT_TRUE(Until([&] { return places() == std::set{100}; }, 5)) << testing::PrintToString(places());
+    engine::Screen::Current() = {2000, 500}; // the first one moves along
+    icons->RegisterIconPlace(300, 100, 90);  // by whom the change has reached first
+    EXPECT_TRUE(Until([&] { return places() == std::set{200, 300}; }, 5)) << testing::PrintToString(places());
 }
 
 /// However many games a server thinks of. A list without any is none.

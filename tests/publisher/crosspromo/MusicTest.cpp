@@ -45,6 +45,10 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     player.Pause();
     world.Run(1);
     EXPECT_TRUE(provider->Get<VPlayerCrosspromo>()->Playing) << "a paused song hasn't ended";
+    songs.clear();
+    player.Next();
+    EXPECT_FALSE(provider->Get<VPlayerCrosspromo>()->Playing);
     player.Stop();
-    EXPECT_FALSE(provider->Get<VPlayerCrosspromo>()->Paused);
+    player.Play();
+    EXPECT_EQ(songs, "Blue light, All well, ") << "none comes again at once";
 }

@@ -102,13 +102,14 @@ protected:
         Tap({59, -48}); // the buttons stand where the strip would be
         EXPECT_TRUE(Until([] { return GameManager::Instance()->GameState() != GameState::EndGameScreen; }, 5));
     }
-    void PressEscape()
+    void Press(engine::Key key)
     {
-        services.input->Hold(engine::Key::Escape);
+        services.input->Hold(key);
         Wait(0.1f);
-        services.input->Release(engine::Key::Escape);
+        services.input->Release(key);
         Wait(0.1f);
     }
+    void PressEscape() { Press(engine::Key::Escape); }
     /// Pixels from the middle, y up.
     void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
 };
@@ -236,6 +237,51 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     publisher.Server().Stop();
     Start();
     EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 20)) << "they come from the cache";
+}
+
+TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
+{
+    const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+    const std::string withInfo = engine::ReplaceAll(main, "</config>", "<app_info_server>{server}</app_info_server></config>");
+    publisher.Server().Set("/configs/main.xml", {engine::ReplaceAll(withInfo, "{server}", publisher.Address(""))});
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"}); // nobody is asked there
+    const auto fetch = [&](const std::string& games) {
+        publisher.Server().Set("/cpdev/read", {R"({"Ss": true, "Data": {"As": [)" + games + "]}}"});
+    };
+    const auto marked = [&] {
+        std::set<std::string> games;
+        for (const engine::Handle<HX::MoreGames::AppIcon>& game : world->FindAll<HX::MoreGames::AppIcon>())
+            if (game->HasApp->IsActiveSelf())
+                games.insert(game->App().title);
+        return games;
+    };
+    fetch("\"810200101\"");
+    Start();
+    ASSERT_TRUE(Until([] { return Hubrex::AppIsInstalled("810200101") && Hubrex::CountMoreGames() == 7; }, 10));
+    AdManager::ShowMoreGames();
+    ASSERT_TRUE(Until([] { return IsOpen("MoreGames"); }, 20));
+    EXPECT_EQ(marked(), std::set<std::string>{"Night Baker"});
+    fetch("\"810200101\", \"810200103\"");
+    world->SetPaused(true); // by the store's page
+    world->SetPaused(false);
+    EXPECT_TRUE(Until([&] { return marked() == std::set<std::string>{"Cone Garden", "Night Baker"}; }, 10));
+}
+
+TEST_F(OtherGames, TheArrowKeysLeadToTheLastGameOfTheWindow)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::CountMoreGames() == 7; }, 10));
+    AdManager::ShowMoreGames();
+    ASSERT_TRUE(Until([] { return IsOpen("MoreGames") && engine::World::Current().Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20));
+    Wait(2);
+    for (int i = 0; i < 6; ++i) // the strip, three rows, and no further
+    {
+        Press(engine::Key::Down);
+        Wait(1);
+    }
+    Press(engine::Key::Return);
+    EXPECT_EQ(Opened(), "810200107");
 }
 
 TEST_F(OtherGames, AVideoGivesTheTouchesBack)

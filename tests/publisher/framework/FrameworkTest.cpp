@@ -117,6 +117,14 @@ TEST_F(Framework, APatchHoldsUntilTheNextOneOrANewBuild)
     EXPECT_EQ(*Load(shipped)->GetProperty("other/y"), "2");
 }
 
+TEST_F(Framework, APatchCanChangeOneEntryOfAList)
+{
+    const std::shared_ptr<Config> config = Load(R"({"servicesFacade": {"ignoredInitializationFailureTypes": ["A", "B"]}})");
+    const auto section = config->GetDeserializedPropertyTree<ServicesFacadeConfig>("servicesFacade");
+    ConfigTools::ApplyPatch(*config, R"({"servicesFacade": {"ignoredInitializationFailureTypes": {"1": "C"}}})", false);
+    EXPECT_EQ(section->ignoredInitializationFailureTypes, (std::vector<std::string>{"A", "C"}));
+}
+
 TEST_F(FrameworkStart, ServicesStartAfterThoseThatTheyNeed)
 {
     const ServiceType a(Named("A", {"C"}, {})), b(Named("B", {}, {"A", "nobody"})), c(Named("C", {}, {}));

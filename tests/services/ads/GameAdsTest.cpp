@@ -64,6 +64,21 @@ TEST(OwnAdvert, EndsForTheOneThatShowedIt)
     EXPECT_EQ(told, "NorvelAdsProvider NorvelAdsProvider ");
 }
 
+TEST(OwnAdvert, TheTestPanelPlaysItsSequenceStepByStep)
+{
+    AdWorld world({});
+    const Handle<NorvelBanner> adverts = NorvelBanner::Instance();
+    std::string shown;
+    for (int press = 0; press < 7; ++press)
+    {
+        adverts->UpdateSequences("1034");
+        adverts->SeqAction(NorvelBanner::SEQ_TYPE::MAIN_MENU);
+        shown += adverts->NorvelScreen->IsActiveSelf() ? "ad " : "none ";
+        adverts->CloseFullScreen();
+    }
+    EXPECT_EQ(shown, "ad none none ad ad none none ");
+}
+
 TEST(OwnAdvert, DimsTheGameAndBack)
 {
     AdWorld world({});

@@ -186,12 +186,6 @@ void NorvelBanner::Tap(engine::SceneObject& target)
 
 // Sequences
 
-void NorvelBanner::UpdateSequences(const std::string& steps)
-{
-    sequence = steps;
-    positions = {};
-}
-
 void NorvelBanner::SeqAction(SEQ_TYPE type)
 {
     struct Step
@@ -210,7 +204,9 @@ void NorvelBanner::SeqAction(SEQ_TYPE type)
     if (sequence.empty())
         return;
     std::size_t& position = positions[std::size_t(type)];
-    const char digit = sequence[position++ % sequence.size()];
+    if (position >= sequence.size())
+        position = 0;
+    const char digit = sequence[position++];
     const Step* step = std::ranges::find(steps, digit, &Step::digit);
     const bool isKnown = step != std::end(steps);
     TXLogger::Info(std::string("!!!\t") + (isKnown ? step->name : digit == '4' ? "RevMob AdLink" : "Default: RevMob AdLink"));

@@ -57,8 +57,8 @@ public:
     void LightsOff() { StartRoutine(ChangeCameraAlpha(0.4f), "ChangeCameraAlpha"); }
     void LightsOn() { StartRoutine(ChangeCameraAlpha(0), "ChangeCameraAlpha"); }
 
-    /// What the test panel plays: a digit for each occasion, "122333444455555".
-    void UpdateSequences(const std::string& steps);
+    /// What the test panel plays: a digit for each occasion, "122333444455555". A kind that has begun goes on at its place.
+    void UpdateSequences(const std::string& steps) { sequence = steps; }
     void SeqAction(SEQ_TYPE type);
 
 protected:

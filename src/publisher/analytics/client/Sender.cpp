@@ -44,11 +44,13 @@ bool IsCommandSampled(const std::string& command)
 
 std::shared_ptr<engine::HttpRequest> Post(const std::string& url, const std::vector<std::string>& commands, bool withProjectId)
 {
+    const std::string token = Hubrex::GetParameter("exponea_token");
     std::string body = "{\"commands\":[";
     for (const std::string& command : commands)
         body += (&command == &commands.front() ? "" : ",") + command;
-    body += "]" + (withProjectId ? ",\"project_id\":" + engine::Json(Hubrex::GetParameter("exponea_token")).Write() : "") + "}";
-    TXLogger::Info("Sender :: CreateAPISendRequest :: " + engine::ToText(commands.size()) + " commands");
+    body += "]" + (withProjectId ? ",\"project_id\":" + engine::Json(token).Write() : "") + "}";
+    if (TXLogger::DEBUG) // testers read what was told, and mail it; the token is nobody's business
+        TXLogger::Info("Sender :: CreateAPISendRequest :: " + (token.empty() ? body : engine::ReplaceAll(body, token, "***")));
     return engine::Http().Post(url, body, {{"Content-type", "application/json"}});
 }
 }
@@ -105,13 +107,13 @@ void Sender::PutBackWhatComesAgain(const Batch& commands, const engine::Json& re
 
 engine::Routine Sender::SendByProxy(Batch commands)
 {
-    Batch sampled;
-    std::ranges::copy_if(commands, std::back_inserter(sampled), IsCommandSampled);
-    Post(httpTarget, sampled, false);
     const std::shared_ptr<engine::HttpRequest> request = Post(Hubrex::GetParameter("HX_ANALYTICS_BULK_URL"), commands, true);
     co_await engine::Answer(request);
     if (request->Error().empty())
     {
+        Batch sampled;
+        std::ranges::copy_if(commands, std::back_inserter(sampled), IsCommandSampled);
+        Post(httpTarget, sampled, false); // only now: who sends a batch again mustn't count it twice
         queue->RemoveFirst(commands.size());
         co_return;
     }

@@ -2,6 +2,7 @@
 
 #include "base/util/TXLogger.h"
 #include "engine/object/World.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
 #include "publisher/sdk/support/ServiceRandom.h"
@@ -45,6 +46,7 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIcon
     const engine::Handle<HXInteractiveIcon> icon = engine::World::Current().New<HXInteractiveIcon>("InteractiveIcon", &parent);
     icon->place = place;
     icon->position = {float(place.x), float(place.y)};
+    icon->screen = engine::Screen::Current().Size();
     const engine::Handle<engine::SceneObject> picture =
         engine::Template::Copy("Hubrex/InteractiveIcons/InteractiveIcon", {.parent = &HXCameraControler::Instance()->Object()});
     picture->SetActive(false);
@@ -192,8 +194,10 @@ void HXInteractiveIcon::OnIconHide()
     IconHideEvent.Raise(*this);
 }
 
-void HXInteractiveIcon::RepositionIcon(engine::Vector2 before, engine::Vector2 after)
+/// Whoever registered it for the new screen already has given its place there.
+void HXInteractiveIcon::RepositionIcon(engine::Vector2 newScreen)
 {
-    position = {position.x * after.x / before.x, position.y * after.y / before.y};
+    position = {position.x * newScreen.x / screen.x, position.y * newScreen.y / screen.y};
+    screen = newScreen;
     LayOut();
 }

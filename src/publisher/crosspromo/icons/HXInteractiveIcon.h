@@ -36,7 +36,7 @@ public:
     /// `alternativesCount`: how many other pictures the game has; any of them may come.
     void Show(const std::string& appId, int alternativesCount);
     void Hide(float seconds);
-    void RepositionIcon(engine::Vector2 before, engine::Vector2 after);
+    void RepositionIcon(engine::Vector2 newScreen);
     bool IsInUse() const { return !Appid.empty(); }
     /// Which picture it is, from "1".
     std::string GetCreative() const { return std::to_string(creative); }
@@ -59,6 +59,7 @@ private:
     std::unique_ptr<HXPictureRequest> request;
     std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
     engine::Vector2 position; ///< pixels
+    engine::Vector2 screen;   ///< whose pixels
     float scale = 0;
     int press = 0; ///< the tween that makes it smaller under a finger, or whole again
     int creative = 1;

@@ -46,10 +46,10 @@ engine::Handle<HXInteractiveIconsManager> HXInteractiveIconsManager::Instance()
 
 void HXInteractiveIconsManager::OnCreate()
 {
-    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2 before, engine::Vector2 after) {
+    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2, engine::Vector2 screen) {
         TXLogger::Info("RepositionScreenIcons");
         for (const Icon& icon : usedIcons)
-            icon->RepositionIcon(before, after);
+            icon->RepositionIcon(screen);
     });
     On(Hubrex::EnableAllTouchesEvent, [this] { touchesOn = true; });
     On(Hubrex::DisableAllTouchesEvent, [this] { touchesOn = false; });

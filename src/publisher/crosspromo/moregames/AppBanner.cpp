@@ -1,6 +1,7 @@
 #include "AppBanner.h"
 
 #include "AppIcon.h"
+#include "MoreGamesLayout.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
@@ -32,6 +33,8 @@ float RefreshRate()
     const std::string text = Hubrex::GetRemoteParameter("HX_MG_REFRESH_RATE");
     return text.empty() ? 20 : ParseFloat(text).value_or(0);
 }
+
+bool IsWanted(const std::string& appId) { return Rules::FromConfiguration().showInstalledBanners || !Hubrex::AppIsInstalled(appId); }
 }
 
 AppBanner::AppBanner() = default;
@@ -81,6 +84,15 @@ void AppBanner::SetHeight(float value)
     HeightChanged.Raise();
 }
 
+/// The next one in turn, without games that the player has fetched meanwhile.
+std::size_t AppBanner::NextInTurn() const
+{
+    for (std::size_t i = 1; i < loaded.size(); ++i)
+        if (const std::size_t next = (current + i) % loaded.size(); IsWanted(loaded[next]->appId))
+            return next;
+    return current;
+}
+
 Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
 {
     for (std::size_t next = 0;;)
@@ -89,6 +101,8 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
         while (next < banners.size() && !isNew)
         {
             const HXMGAppInfo& app = banners[next++];
+            if (!IsWanted(app.appId))
+                continue;
             Loaded& one = *loaded.emplace_back(std::make_unique<Loaded>(Loaded{.appId = app.appId}));
             one.request = std::make_unique<HXPictureRequest>(app.iconInResources, true, [asked = &one](const HXPictureRequest::Picture& picture) {
                 asked->picture = picture;
@@ -106,13 +120,13 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
         if (loaded.empty())
             co_return TXLogger::Info("SetBannerTexture - NO MORE TEXTURES! Not changing texture.");
         const bool isFirst = !IsSetUp();
-        current = isNew ? loaded.size() - 1 : (current + 1) % loaded.size();
+        const std::size_t last = std::exchange(current, isNew ? loaded.size() - 1 : NextInTurn());
         const Loaded& shown = *loaded[current];
         HXActivityTracker::TrackAppImpression(shown.appId, HXImpressionType::more_games_banner);
         ShowWhole(*images[isFirst ? 0 : 1], shown.picture, width);
         if (isFirst)
             co_await Grow(width * float(shown.picture->Height()) / float(shown.picture->Width()));
-        else if (loaded.size() > 1)
+        else if (current != last)
             co_await SlideIn();
 
         const float end = GameTime().RealNow() + RefreshRate();

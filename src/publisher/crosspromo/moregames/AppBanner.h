@@ -42,6 +42,7 @@ private:
         bool isAnswered = false; ///< here, since the answer may come after the sequence was stopped
     };
 
+    std::size_t NextInTurn() const;
     engine::Routine Run(std::vector<HXMGAppInfo> banners);
     engine::Routine Grow(float target);
     engine::Routine SlideIn();

@@ -44,13 +44,17 @@ void ShowWhole(Sprite& sprite, std::shared_ptr<Texture> picture, float width)
 AppIcon::AppIcon() = default;
 AppIcon::~AppIcon() = default;
 
-void AppIcon::Describe(Fields<AppIcon>& fields) { fields.Add<&AppIcon::appFrame, &AppIcon::icon, &AppIcon::appName, &AppIcon::stars>(); }
+void AppIcon::Describe(Fields<AppIcon>& fields)
+{
+    fields.Add<&AppIcon::appFrame, &AppIcon::icon, &AppIcon::appName, &AppIcon::stars, &AppIcon::HasApp>();
+}
 
 void AppIcon::SetAndLoad(const HXMGAppInfo& newApp, ClipArea& window, std::function<void(bool)> answer)
 {
     app = newApp;
     appName->SetText(app.title);
     SetStars(app.rating);
+    SetInstalledAppGraphics();
     for (const Handle<SpritePlane>& plane : Object().FindAllBelow<SpritePlane>(Including::Inactive))
         window.AddPlane(plane);
     HXActivityTracker::TrackAppImpression(app.appId, HXImpressionType::more_games_icon);
@@ -64,6 +68,8 @@ void AppIcon::SetAndLoad(const HXMGAppInfo& newApp, ClipArea& window, std::funct
         answer(bool(picture));
     });
 }
+
+void AppIcon::SetInstalledAppGraphics() { HasApp->SetActive(Hubrex::AppIsInstalled(app.appId)); }
 
 /// The last one is cut off where the rating ends.
 void AppIcon::SetStars(float rating)

@@ -31,6 +31,7 @@ public:
     engine::Handle<engine::Sprite> icon;
     engine::Handle<Trevalo::exSpriteFontLayout> appName;
     std::vector<engine::Handle<engine::Sprite>> stars; ///< full ones, over empty ones
+    engine::Handle<engine::SceneObject> HasApp;        ///< a tap opens no page then
 
     static void Describe(engine::Fields<AppIcon>& fields);
 
@@ -39,6 +40,8 @@ public:
 
     /// `answer`: whether the picture has come. It may come within the call.
     void SetAndLoad(const HXMGAppInfo& app, engine::ClipArea& window, std::function<void(bool)> answer);
+    /// Says whether the player has the game.
+    void SetInstalledAppGraphics();
     void Open() const;
     const HXMGAppInfo& App() const { return app; }
 

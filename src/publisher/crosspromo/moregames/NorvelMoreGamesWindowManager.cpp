@@ -11,6 +11,7 @@
 #include "engine/sprite/HitBox.h"
 #include "publisher/crosspromo/HXIOSApplicationInfo.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "ui/input/Button.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
 #include "ui/menus/Dimmer.h"
@@ -99,6 +100,7 @@ Routine NorvelMoreGamesWindowManager::Run(Apps apps)
         icon->Object().SetActive(true);
         appIconsCreated.push_back(icon);
         ListenTo(*icon->Get<ObserverCollider>());
+        On(icon->Get<Trevalo::Button>()->ChosenByKeys, [this, icon] { StartRoutine(UpdateContentPanel(icon), "scroll"); });
         icon->SetAndLoad(app, *list->Get<ClipArea>(), [this, icon](bool hasCome) {
             if (hasCome)
                 ++loadedIcons;
@@ -140,7 +142,7 @@ void NorvelMoreGamesWindowManager::Fail()
 
 void NorvelMoreGamesWindowManager::CleanUp()
 {
-    StopRoutines("run");
+    StopRoutines();
     banner->StopBannerSequence();
     for (const Handle<AppIcon>& icon : appIconsCreated)
         icon->Object().Destroy();
@@ -163,14 +165,17 @@ void NorvelMoreGamesWindowManager::OnPause(bool paused)
         HXIOSApplicationInfo::UpdateRegisteredApps();
 }
 
-/// What the player has fetched from the store meanwhile goes, unless the window shows such games too.
+/// What the player has fetched from the store meanwhile is marked, or goes where the window shows no such games.
 void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
 {
-    if (!window->IsOpenOrOpening() || Rules::FromConfiguration().showInstalled)
+    if (!window->IsOpenOrOpening())
         return;
     TXLogger::Info("OnInstalledAppsUpdated");
+    const bool staysInList = Rules::FromConfiguration().showInstalled;
     for (const Handle<AppIcon>& icon : std::vector(appIconsCreated))
-        if (Hubrex::AppIsInstalled(icon->App().appId))
+        if (staysInList)
+            icon->SetInstalledAppGraphics();
+        else if (Hubrex::AppIsInstalled(icon->App().appId))
         {
             --appsToLoad;
             AppIconFailed(*icon);
@@ -209,13 +214,30 @@ void NorvelMoreGamesWindowManager::LayOut()
     Scroll(0);
 }
 
-void NorvelMoreGamesWindowManager::Scroll(float way)
+float NorvelMoreGamesWindowManager::MostScrolled() const
 {
     const float rows = std::ceil(float(appIconsCreated.size()) / 3);
-    scrolled = std::clamp(scrolled + way, 0.0f, std::max(rows * cell.y - listHeight, 0.0f));
+    return std::max(rows * cell.y - listHeight, 0.0f);
+}
+
+void NorvelMoreGamesWindowManager::Scroll(float way)
+{
+    scrolled = std::clamp(scrolled + way, 0.0f, MostScrolled());
     content->SetLocalPosition({0, scrolled, -1});
     for (const Handle<AppIcon>& icon : appIconsCreated)
         LeaveInList(*icon->Get<HitBox>());
+}
+
+/// Brings a game to the middle of the list: there its neighbours are in reach of the arrow keys too.
+Routine NorvelMoreGamesWindowManager::UpdateContentPanel(Handle<AppIcon> icon)
+{
+    constexpr float speed = 12; ///< of the way that is left, in a second
+    const float target = std::clamp(-icon->Object().LocalPosition().y, 0.0f, MostScrolled());
+    while (std::abs(target - scrolled) > 0.1f)
+    {
+        Scroll((target - scrolled) * std::min(GameTime().RealDelta() * speed, 1.0f));
+        co_await NextFrame();
+    }
 }
 
 /// What has left the list takes no touch from what stands there.
@@ -230,13 +252,18 @@ void NorvelMoreGamesWindowManager::LeaveInList(HitBox& box) const
 
 void NorvelMoreGamesWindowManager::OnUpdate()
 {
-    if (window->IsOpenOrOpening() && Input().MouseWheel() != 0)
-        Scroll(-Input().MouseWheel() * cell.y / 2);
+    if (!window->IsOpenOrOpening() || Input().MouseWheel() == 0)
+        return;
+    StopRoutines("scroll");
+    Scroll(-Input().MouseWheel() * cell.y / 2);
 }
 
 void NorvelMoreGamesWindowManager::ListenTo(ObserverCollider& collider)
 {
-    On(collider.Moving, [this](ObserverTouch& touch) { Scroll(touch.deltaWorldPosition.y); });
+    On(collider.Moving, [this](ObserverTouch& touch) {
+        StopRoutines("scroll");
+        Scroll(touch.deltaWorldPosition.y);
+    });
     On(collider.TouchUp, [icon = collider.Get<AppIcon>()](ObserverTouch& touch) {
         if (icon && Distance(touch.worldPosition, touch.startWorldPosition) < furthestTap)
             icon->Open();

@@ -58,7 +58,9 @@ private:
     void AppIconFailed(AppIcon& icon);
     void OnInstalledAppsUpdated();
     void LayOut();
+    float MostScrolled() const;
     void Scroll(float way);
+    engine::Routine UpdateContentPanel(engine::Handle<AppIcon> icon);
     void LeaveInList(engine::HitBox& box) const;
     void ListenTo(Trevalo::ObserverCollider& collider);
 

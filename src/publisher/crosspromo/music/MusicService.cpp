@@ -31,6 +31,7 @@ void MusicService::Begin()
     if (!source->clip)
     {
         state = State::Stopped;
+        GoToNextSong();
         return ErrorEvent.Raise("There is no " + next.path);
     }
     source->Resume();
@@ -75,6 +76,7 @@ void MusicService::Stop()
         return;
     source->Stop();
     state = State::Stopped;
+    GoToNextSong();
     PlaybackStoppedEvent.Raise();
 }
 
@@ -82,9 +84,12 @@ void MusicService::Skip()
 {
     if (playlists.empty())
         return;
-    song = (song + 1) % playlists[playlist].songs.size();
+    if (state != State::Stopped)
+        GoToNextSong();
     Begin();
 }
+
+void MusicService::GoToNextSong() { song = (song + 1) % playlists[playlist].songs.size(); }
 
 void MusicService::OnUpdate()
 {

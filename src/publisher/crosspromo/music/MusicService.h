@@ -36,7 +36,7 @@ public:
     const std::vector<MusicPlaylist>& Playlists() const { return playlists; }
     const MusicPlaylist* CurrentPlaylist() const { return playlists.empty() ? nullptr : &playlists[playlist]; }
 
-    /// After a pause it goes on where it was.
+    /// After a pause it goes on where it was, after a stop with the next song.
     void Play();
     void Play(const std::string& title);
     void Pause();
@@ -56,6 +56,7 @@ private:
         Paused,
     };
     void Begin();
+    void GoToNextSong();
 
     std::vector<MusicPlaylist> playlists;
     engine::Handle<engine::AudioSource> source;

@@ -48,9 +48,10 @@ void VPlayer::Next()
         crosspromo->PlayCrosspromo();
         return;
     }
-    if (crosspromo->Playing)
-        crosspromo->StopCrosspromo();
-    service->Skip();
+    if (!crosspromo->Playing)
+        return service->Skip();
+    crosspromo->StopCrosspromo();
+    service->Play();
 }
 
 void VPlayer::ChangePlaylist(Text title)

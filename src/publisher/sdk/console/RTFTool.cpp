@@ -10,9 +10,11 @@ namespace TXSDK::Files
 {
 namespace
 {
-std::string Defused(const std::string& message)
+std::string Escaped(std::string text)
 {
-    return HX::Utils::StringUtils::ChangeLinkPrefixes(engine::ReplaceAll(engine::ReplaceAll(message, "{", "\\{"), "}", "\\}"));
+    for (const std::string sign : {"\\", "{", "}", "\n"}) // what the format itself is written with
+        text = engine::ReplaceAll(text, sign, "\\" + sign);
+    return text;
 }
 }
 
@@ -24,9 +26,10 @@ std::string RTFTool::Text(const std::deque<Testing::ConsoleMessage>& messages, c
     int position = 0;
     for (const Testing::ConsoleMessage& message : messages)
     {
-        const std::string line = "[" + std::to_string(position++) + "] " + Defused(message.message);
+        const std::string line =
+            "[" + std::to_string(position++) + "] " + Escaped(HX::Utils::StringUtils::ChangeLinkPrefixes(message.message));
         if (message.type == Error || message.type == Exception)
-            text += "\\b \\cf3 " + line + "\\b0 \\\n" + message.stackTrace + "\\\n";
+            text += "\\b \\cf3 " + line + "\\b0 \\\n" + Escaped(message.stackTrace) + "\\\n";
         else if (message.type == Warning)
             text += "\\b \\cf2 " + line + "\\b0 \\\n";
         else
