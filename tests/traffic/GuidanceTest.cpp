@@ -184,6 +184,9 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_LT(Distance(gps.TargetPosition(), {-95, 0, 100}), 2);
     EXPECT_LT(gps.Route().Length(), before);
     EXPECT_GT(gps.Route().Length(), 100);
+    tap(map.PointToWorld({5 * scale, -75 * scale, 0})); // far from all streets
+    EXPECT_LT(Distance(gps.TargetPosition(), {5, 0, -75}), 2);
+    EXPECT_FALSE(gps.Route().IsEmpty());
 }
 
 TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)

@@ -1,5 +1,6 @@
 #include "TrafficGPS.h"
 
+#include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
 #include "engine/physics/BoxCollider.h"
 #include "navigation/map/GPSMarker.h"
@@ -129,6 +130,23 @@ TrafficGPS::Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position
         if (point != &points.front())
             check(*(point - 1), *point);
     }
+    return best;
+}
+
+TrafficGPS::Section TrafficGPS::FindStreet(const Vector3& position) const
+{
+    Section best;
+    float least = INFINITY;
+    for (const Lane& lane : lanes)
+        for (std::size_t i = 1; i < lane->points.size(); ++i)
+        {
+            const Section section{&lane->points[i - 1], &lane->points[i]};
+            const Vector3 way = section.to->cachedGlobalPosition - section.from->cachedGlobalPosition;
+            const Vector3 offset = position - section.from->cachedGlobalPosition;
+            const float distance = SquaredLength(offset - way * Clamp01(Dot(offset, way) / SquaredLength(way)));
+            if (distance < least)
+                least = distance, best = section;
+        }
     return best;
 }
 

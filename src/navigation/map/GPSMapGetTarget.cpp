@@ -29,7 +29,7 @@ void GPSMapGetTarget::ChooseTarget(const Vector3& onMap)
     if (!gps)
         return;
     const Vector3 place = Vector3{onMap.x, 0, onMap.y} / multipler;
-    if (const TrafficGPS::Section road = gps->FindClosestTrafficPoints(place, false))
+    if (const TrafficGPS::Section road = gps->FindStreet(place))
         gps->SetTargetPoint(road, place);
 }
 
