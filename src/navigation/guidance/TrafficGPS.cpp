@@ -133,19 +133,18 @@ TrafficGPS::Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position
     return best;
 }
 
-TrafficGPS::Section TrafficGPS::FindStreet(const Vector3& position) const
+std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindStreet(const Vector3& position) const
 {
-    Section best;
+    std::pair<Section, Vector3> best;
     float least = INFINITY;
     for (const Lane& lane : lanes)
         for (std::size_t i = 1; i < lane->points.size(); ++i)
         {
             const Section section{&lane->points[i - 1], &lane->points[i]};
-            const Vector3 way = section.to->cachedGlobalPosition - section.from->cachedGlobalPosition;
-            const Vector3 offset = position - section.from->cachedGlobalPosition;
-            const float distance = SquaredLength(offset - way * Clamp01(Dot(offset, way) / SquaredLength(way)));
-            if (distance < least)
-                least = distance, best = section;
+            const Vector3 from = section.from->cachedGlobalPosition, way = section.to->cachedGlobalPosition - from;
+            const Vector3 beside = from + way * Clamp01(Dot(position - from, way) / SquaredLength(way));
+            if (const float distance = SquaredLength(position - beside); distance < least)
+                least = distance, best = {section, beside};
         }
     return best;
 }
