@@ -44,6 +44,7 @@ TEST(Rain, StormsComeAndGo)
     Weather::RainSystem& rain = *Weather::RainSystem::Instance();
     int ended = 0;
     rain.StormEnded.Add([&] { ++ended; });
+    rain.screenDropLifeTime = 1;
     rain.nextStormDelay = 3;
     rain.stormTime = 1;
     rain.stormCurve = {0, 1, 0};
