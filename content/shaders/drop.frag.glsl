@@ -24,5 +24,5 @@ void main()
     float glint = clamp(1.0 - 8.0 * distance(place, vec2(-0.35, 0.4)), 0.0, 1.0);
     // Clear in the middle: its rim is what one sees.
     float rim = dot(place, place);
-    pixel = vec4(seen * tint.rgb + glint, shape * tint.a * clamp(0.12 + 0.7 * rim * rim + glint, 0.0, 0.8));
+    pixel = vec4(seen * tint.rgb + glint, shape * tint.a * clamp(0.25 + 1.5 * rim * rim + glint, 0.0, 0.95));
 }

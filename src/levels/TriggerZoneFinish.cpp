@@ -1,11 +1,13 @@
 #include "TriggerZoneFinish.h"
 
+#include "audio/AudioManager.h"
 #include "engine/data/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "navigation/OnObjectAnimationPlayer.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/PlayersVehicle.h"
@@ -50,14 +52,21 @@ void TriggerZoneFinish::OnCreate()
         PlayerInput::Instance().SetUseRemote(false);
         SetZoneEnabled(false);
     });
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->Resumed, [this] {
+            if (wasVisited) // messages end there
+                SetWasVisited(true);
+        });
 }
 
 void TriggerZoneFinish::SetZoneEnabled(bool enabled) { trigger->SetEnabled(enabled); }
 
 void TriggerZoneFinish::OnTriggerEnter(Collider& collider)
 {
-    if (!wasVisited && IsPlayersVehicle(collider) && WaypointManager::Instance()->VisitedAll())
-        SetWasVisited(true);
+    if (wasVisited || !IsPlayersVehicle(collider) || !WaypointManager::Instance()->VisitedAll())
+        return;
+    AudioManager::Announce("sounds/warning");
+    SetWasVisited(true);
 }
 
 void TriggerZoneFinish::SetWasVisited(bool value)

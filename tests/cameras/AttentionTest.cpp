@@ -281,7 +281,7 @@ TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
     struct Case { Looks looks; RelativeCameraPosition after; };
     for (const Case& c : {Case{Looks::Anywhere, Back}, {Looks::FromTheCabin, Back}, {Looks::Aside, Left}})
     {
-        Mission mission("level15");
+        Mission mission("level17");
         mission.SendPeopleHome();
         CampaignDriver driver(*mission.world.input);
         CameraSettingsManager& cameras = CameraSettingsManager::Instance();

@@ -107,6 +107,26 @@ TEST_F(CarCamerasTest, APausedGameStillEasesItsDistance)
     EXPECT_NEAR(FromTarget().z, -20, 0.01f);
 }
 
+TEST_F(CarCamerasTest, APauseOnTheWayDoesntPushItForwards)
+{
+    constexpr float frame = 1 / 60.0f;
+    rig->SetInPlaceImmediately();
+    const float near = FromTarget().z;
+    for (int i = 0; i < 120; ++i)
+    {
+        target->SetPosition(target->Position() + Vector3{0, 0, 20 * frame});
+        world.Frame(frame);
+    }
+    GameTime().SetScale(0);
+    for (int i = 0; i < 120; ++i)
+    {
+        const Vector3 place = rig->Position();
+        world.Frame(frame);
+        EXPECT_LT(Distance(place, rig->Position()), 0.2f) << "in picture " << i;
+    }
+    EXPECT_NEAR(FromTarget().z, near, 0.05f);
+}
+
 TEST_F(CarCamerasTest, ZonesAndObstaclesGiveItsLimitsBack)
 {
     const auto settled = [&] {

@@ -37,3 +37,40 @@ TEST(Rain, FallsBeforeThePlayerDrivesOff)
     EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
     EXPECT_TRUE(std::ranges::any_of(mission.world.FindAll<Weather::ScreenDrop>(), [](const auto& drop) { return !drop->IsFree(); }));
 }
+
+TEST(Rain, StormsComeAndGo)
+{
+    Mission mission("level19");
+    Weather::RainSystem& rain = *Weather::RainSystem::Instance();
+    int ended = 0;
+    rain.StormEnded.Add([&] { ++ended; });
+    rain.screenDropLifeTime = 1;
+    rain.nextStormDelay = 3;
+    rain.stormTime = 1;
+    rain.stormCurve = {0, 1, 0};
+    mission.Start();
+    rain.Reset();
+    const auto rains = [&] {
+        return std::ranges::any_of(mission.world.FindAll<Weather::ScreenDrop>(), [](const auto& drop) { return !drop->IsFree(); });
+    };
+    for (int storm = 1; storm <= 2; ++storm)
+    {
+        mission.Wait(2.9f);
+        EXPECT_FALSE(rains());
+        mission.Wait(0.7f);
+        EXPECT_TRUE(rains());
+        mission.Wait(0.5f);
+        EXPECT_EQ(ended, storm);
+    }
+}
+
+TEST(Rain, ItsSoundsTakeOverFromOneAnother)
+{
+    struct Case
+    {
+        float stormPower, volumes[3];
+    };
+    for (const Case& c : {Case{0, {0, 0, 0}}, Case{0.2f, {1, 0, 0}}, Case{0.5f, {0, 1, 0}}, Case{0.9f, {0, 0, 1}}, Case{1, {0, 0, 1}}})
+        for (int layer = 0; layer < 3; ++layer)
+            EXPECT_FLOAT_EQ(Weather::RainVolume(layer, 3, c.stormPower), c.volumes[layer]) << layer << " at " << c.stormPower;
+}

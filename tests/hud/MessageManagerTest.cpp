@@ -102,6 +102,13 @@ TEST_F(MessageManagerTest, WarnsWhoArrivesTheWrongWayRound)
     EXPECT_EQ(Shown(), "转身！");
 }
 
+TEST_F(MessageManagerTest, AMenuThatOpensLeavesOtherMessagesAlone)
+{
+    display->DisplayMessage("Bump");
+    manager->StopCountDown();
+    EXPECT_EQ(Shown(), "Bump");
+}
+
 TEST_F(MessageManagerTest, NothingIsToldOfWhatThePlayerHasTurnedBack)
 {
     display->DisplayMessage("Bump");

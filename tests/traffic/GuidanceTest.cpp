@@ -181,9 +181,14 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     const SceneObject& map = *mission.world.Find("surface");
     const float scale = map.Get<GPSMapGetTarget>()->multipler;
     tap(map.PointToWorld({-95 * scale, 100 * scale, 0})); // in Station Street
-    EXPECT_LT(Distance(gps.TargetPosition(), {-95, 0, 100}), 2);
+    const auto flag = [&] { return gps.destinationTargets.back()->TargetPosition(); };
+    EXPECT_LT(Distance(flag(), {-95, 0, 100}), 2);
     EXPECT_LT(gps.Route().Length(), before);
     EXPECT_GT(gps.Route().Length(), 100);
+    tap(map.PointToWorld({5 * scale, -75 * scale, 0})); // far from all streets
+    EXPECT_LT(Distance(flag(), {5, 0, -75}), 2);
+    EXPECT_LT(Distance(gps.TargetPosition(), {5, 0, -120}), 10) << "in the street";
+    EXPECT_FALSE(gps.Route().IsEmpty());
 }
 
 TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)

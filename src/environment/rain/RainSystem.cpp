@@ -206,6 +206,9 @@ void RainSystem::UpdateDrops(bool isOnGlass)
 {
     const Drops& drops = isOnGlass ? glassDrops : screenDrops;
     const bool isCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
+    if (!isOnGlass && isCabin) // the driver has no lens before him
+        for (const Handle<ScreenDrop>& drop : drops)
+            drop->DisableDrop();
     const auto free = std::ranges::find_if(drops, [](const Handle<ScreenDrop>& drop) { return drop->IsFree(); });
     float& time = dropTime[isOnGlass];
     time += GameTime().Delta();

@@ -53,9 +53,14 @@ void MessageManager::StopCountDown()
 {
     CountDownRunning = false;
     StopRoutines("CountDown");
-    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->StopMessageDisplay(lastMessageId);
+    HideDigit();
     CountdownCanceled.Raise();
+}
+
+void MessageManager::HideDigit()
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopMessageDisplay(std::exchange(digit, -1)); // its label shows other messages, too
 }
 
 Routine MessageManager::CountDown()
@@ -65,11 +70,10 @@ Routine MessageManager::CountDown()
         MessageStyle style;
         style.color = digitColors[counter - 1];
         style.isCountdown = true;
-        lastMessageId = Show(std::to_string(counter), {.style = style, .animationTime = countdownAnimationTime, .duration = countdownDisplayTime});
+        digit = Show(std::to_string(counter), {.style = style, .animationTime = countdownAnimationTime, .duration = countdownDisplayTime});
         const float end = GameTime().RealNow() + countdownAnimationTime + countdownDisplayTime;
         co_await Until([this, end] { return !CountDownRunning || GameTime().RealNow() >= end; });
-        if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-            display->StopMessageDisplay(lastMessageId); // room for the next one, before it has vanished
+        HideDigit(); // room for the next one, before it has vanished
     }
     if (!CountDownRunning)
         co_return;

@@ -29,11 +29,12 @@ protected:
 
 private:
     engine::Routine CountDown();
+    void HideDigit();
     void WatchVehicle();
     void CheckArrival(bool isRightWayRound);
     void Warn(const char* text);
 
-    int lastMessageId = 0; ///< of the last digit
+    int digit = -1;                ///< the message that shows one
     bool turnAroundActive = false; ///< a warning was given a moment ago
 };
 }

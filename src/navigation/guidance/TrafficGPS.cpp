@@ -1,5 +1,6 @@
 #include "TrafficGPS.h"
 
+#include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
 #include "engine/physics/BoxCollider.h"
 #include "navigation/map/GPSMarker.h"
@@ -129,6 +130,22 @@ TrafficGPS::Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position
         if (point != &points.front())
             check(*(point - 1), *point);
     }
+    return best;
+}
+
+std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindStreet(const Vector3& position) const
+{
+    std::pair<Section, Vector3> best;
+    float least = INFINITY;
+    for (const Lane& lane : lanes)
+        for (std::size_t i = 1; i < lane->points.size(); ++i)
+        {
+            const Section section{&lane->points[i - 1], &lane->points[i]};
+            const Vector3 from = section.from->cachedGlobalPosition, way = section.to->cachedGlobalPosition - from;
+            const Vector3 beside = from + way * Clamp01(Dot(position - from, way) / SquaredLength(way));
+            if (const float distance = SquaredLength(position - beside); distance < least)
+                least = distance, best = {section, beside};
+        }
     return best;
 }
 

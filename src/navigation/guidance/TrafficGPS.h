@@ -48,6 +48,8 @@ public:
     void PutBack(const Guidance& then);
     /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
+    /// The nearest one from anywhere, far from all streets too, and its place beside there.
+    std::pair<Section, engine::Vector3> FindStreet(const engine::Vector3& position) const;
 
     bool HasTarget() const { return bool(target); }
     const engine::Vector3& TargetPosition() const { return targetPosition; }

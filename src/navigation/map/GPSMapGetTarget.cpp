@@ -29,8 +29,8 @@ void GPSMapGetTarget::ChooseTarget(const Vector3& onMap)
     if (!gps)
         return;
     const Vector3 place = Vector3{onMap.x, 0, onMap.y} / multipler;
-    if (const TrafficGPS::Section road = gps->FindClosestTrafficPoints(place, false))
-        gps->SetTargetPoint(road, place);
+    if (const auto [street, beside] = gps->FindStreet(place); street)
+        gps->SetTargetPoint(street, beside, place); // nobody can drive into a block of houses
 }
 
 void GPSMapGetTarget::OnUpdate()

@@ -1,10 +1,12 @@
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
 #include "mission/CrashHandling.h"
+#include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/PointOfInterest.h"
 #include "scoring/Score.h"
@@ -129,11 +131,8 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
     const auto starter = Template::Copy("Prefabs/PerLevel/Traffic/Trigger", {.position = ahead})->Get<Traffic_v2::TrafficGroupTrigger>();
     const auto balloons = Template::Copy("Prefabs/PerLevel/Pickups/Balloons", {.position = ahead})->Get<Pickup>();
     const auto find = Template::Copy("Prefabs/PerLevel/PointOfInterest/Point", {.position = ahead})->Get<PointOfInterest>();
-    const Handle<SceneObject> zone = world.NewObject("stop");
-    zone->SetPosition(ahead);
-    zone->Add<BoxCollider>()->SetSize({7, 4, 4});
-    const Handle<Levels::TriggerZoneFinish> stop = zone->Add<Levels::TriggerZoneFinish>();
-    zone->Add(*Type::Find("TriggerZoneFinishStateRecorder"));
+    const auto stop = Template::Copy("Prefabs/PerLevel/Finish/Alarm", {.position = ahead})->Get<Levels::TriggerZoneFinish>();
+    stop->Get<SphereCollider>()->SetRadius(2);
     world.Frame();
     Game().LevelLoaded.Raise();
     const auto isPassed = [&] { return starter->wasVisited && stop->WasVisited() && balloons->IsTaken() && find->IsVisited(); };
@@ -153,6 +152,16 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
     }
     recorder.StopRewind(StopRewindMethod::Regular);
     EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), isPassed(); }, 5));
+
+    const auto alarm = [this] {
+        return std::ranges::any_of(world.FindAll<TextSprite>(), [](const Handle<TextSprite>& text) {
+            return text->IsEnabled() && text->Text() == MiscTexts::stopForEmergency;
+        });
+    };
+    EXPECT_TRUE(alarm());
+    recorder.StartRewind();
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_TRUE(alarm()); // he still has to stop
 }
 
 TEST_F(Rewind, AConeThatLayStillForLongIsPutBackWhereItLay)
