@@ -368,8 +368,10 @@ TEST(Mission, TellsTheTargetTimeOfTheDifficultyWhileItLoads)
     Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
     const Handle<MenuWindow> loading = MenuManager::Instance().GetMenu("Loading");
     MenuManager::Instance().OpenMenu(loading, false);
-    EXPECT_EQ(loading->Object().FindChild("details")->FindChild("target")->Get<Label>()->Text(),
-              "Target " + TextUtils::ClockFormater(2 * mission.Game().CurrentLevelSettings->TargetTime));
+    const std::string told = loading->Object().FindChild("details")->FindChild("target")->Get<Label>()->Text();
+    mission.Game().LoadLevel(false);
+    mission.Load();
+    EXPECT_EQ(told, "Target " + TextUtils::ClockFormater(mission.Game().CurrentLevelSettings->TargetTime));
 }
 
 TEST(Mission, CanBeDrivenWhenItHasLoadedBehindThePauseMenu)

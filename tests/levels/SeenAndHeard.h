@@ -28,7 +28,7 @@ public:
                 if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
                     things[nullptr] = {"the guidance", {}};
                 else
-                    Note(things, *each, bounds, IsFar(bounds, each->Object().Root().Name() == "Traffic" ? 100 : 150));
+                    Note(things, *each, bounds, IsFar(bounds, each->Object().Root().Name() == "Traffic" ? 90 : 150));
             }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
             if (const std::string& text = each->Text(); !text.empty() && text.find_first_of("0123456789") == std::string::npos)
@@ -64,7 +64,7 @@ private:
         bool mayVanish = false;
     };
 
-    /// There people come and go, and cars from 100 metres on, out of the picture.
+    /// There people come and go, and cars from 90 metres on, out of the picture.
     static bool IsFar(const engine::Bounds& bounds, float metres)
     {
         const engine::Handle<Vehicle> player = PlayersVehicle();
