@@ -103,7 +103,7 @@ bool HXAdTracker::IsSending() const
 {
     if (!adTrackerOn)
         TXLogger::Info("HXAdTracker :: TrackRequest :: tracking is off");
-    return adTrackerOn && hasBegun;
+    return adTrackerOn && hasBegun && !serverUrl.empty();
 }
 
 std::string HXAdTracker::GetBaseUrl(const std::string& urlType) const

@@ -4,6 +4,7 @@
 #include "PlayedServer.h"
 #include "publisher/analytics/HXLocalizationManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
 
 using engine::Json;
 using engine::LoopbackServer;
@@ -135,6 +136,17 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
         longestFrame = std::min(longestFrame, std::ranges::max(frames));
     }
     EXPECT_TRUE(isQuick()) << addingOne << " for one event, " << longestFrame << " for the longest frame";
+}
+
+TEST_F(SenderTest, AnInstallationIsToldOnceThereIsAServerForIt)
+{
+    const auto isTold = [&] {
+        return std::ranges::any_of(server.Asked(), [](const std::string& path) { return path.starts_with("/trackcp/installed"); });
+    };
+    Wait(1);
+    Hubrex::Instance()->platformHubrex->LocalParameters["HX_AD_TRACKER_URL"] = server.Address("");
+    PlatformHubrex::ConfigurationWasChangedEvent.Raise();
+    EXPECT_TRUE(Until(isTold, 5));
 }
 
 TEST_F(SenderTest, AStoredQueueIsReadAsFarAsItMayReach)
