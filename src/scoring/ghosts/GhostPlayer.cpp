@@ -19,7 +19,7 @@ namespace
 {
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
-constexpr float clearness = 0.35f;
+constexpr float mostAlpha = 0.35f;
 }
 
 void Describe(Names<GhostPlayer::State>& names)
@@ -78,8 +78,8 @@ void GhostPlayer::OnUpdate()
         return;
     const float time = game->ElapsedTime;
     Show(MomentAt(time));
-    if (isTranslucent)
-        KeepOutOfSight();
+    if (!glass.empty())
+        Fade(time);
     const bool isOver = time >= EndTime();
     if (!isOver)
         state = State::play;
@@ -123,31 +123,28 @@ void GhostPlayer::Show(const Moment& moment)
     }
 }
 
-/// Between the player's vehicle and the camera it would hide that one, clear as it is; and where both stand in one place, as at
-/// the start, they would look like a broken one.
-void GhostPlayer::KeepOutOfSight()
+/// Clear as it is, it would hide the player's vehicle beside it or before it, and at last the place to park in.
+void GhostPlayer::Fade(float time)
 {
-    constexpr float together = 2.5f, apart = 5.5f; // metres
     const Handle<Camera> camera = Camera::Main();
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
     if (!camera || !vehicle)
         return;
     const auto away = [&](const Vector3& place) { return Distance(camera->Position(), place); };
+    const float length = std::max(GameManager::Instance()->VehicleSize.cabBounds.Size().z, 1.0f);
+    const float apart = Distance(bodyTrans->Position(), vehicle->Position()) / length;
     const bool hides = away(bodyTrans->Position()) < away(vehicle->Position()) - 1;
-    const float now = hides ? 0 : Clamp01(InverseLerp(together, apart, Distance(bodyTrans->Position(), vehicle->Position())));
-    const float before = std::exchange(seen, now);
-    if (now == before)
+    const float wanted = hides ? 0 : Clamp01(2 * apart - 1) * Clamp01(EndTime() + 1 - time);
+    if (std::exchange(visibility, wanted) == wanted)
         return;
-    for (const std::shared_ptr<Material>& material : clearMaterials)
-        material->SetColor(material->Color().WithAlpha(clearness * now));
-    if ((now > 0) != (before > 0))
-        for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
-            part->SetEnabled(now > 0);
+    for (const std::shared_ptr<Material>& part : glass)
+        part->SetColor(part->Color().WithAlpha(mostAlpha * visibility));
+    for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
+        part->SetEnabled(visibility > 0);
 }
 
 void GhostPlayer::MakeTranslucent()
 {
-    isTranslucent = true;
     std::map<std::shared_ptr<Material>, std::shared_ptr<Material>> made;
     for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
     {
@@ -160,8 +157,8 @@ void GhostPlayer::MakeTranslucent()
                 clear = material ? material->Copy() : std::make_shared<Material>();
                 clear->SetShader(*Shader::Find("Transparent/Diffuse"));
                 clear->SetFloat("_Mode", float(SurfaceMode::Fade));
-                clear->SetColor(clear->Color().WithAlpha(clearness));
-                clearMaterials.push_back(clear);
+                clear->SetColor(clear->Color().WithAlpha(mostAlpha));
+                glass.push_back(clear);
             }
             material = clear;
         }

@@ -59,12 +59,11 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
-    void KeepOutOfSight();
+    void Fade(float time);
 
     GhostRecordsTable::Records ghostData;
-    bool isTranslucent = false;
-    float seen = 1;                                                ///< 0 hidden, 1 as clear as a ghost is
-    std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< its own copies
+    std::vector<std::shared_ptr<engine::Material>> glass; ///< none: one doesn't see through it
+    float visibility = 1;
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);
