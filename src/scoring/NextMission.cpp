@@ -10,15 +10,13 @@ namespace Trevalo
 {
 int NextMissionIndex(const Scoring::ScoreList& records)
 {
-    for (const int starsEnough : {1, 3})
-    {
-        const auto found = std::ranges::find_if(records, [&](const auto& record) {
-            return record->LevelState != Scoring::LevelState::Locked && record->StarCount < starsEnough;
-        });
-        if (found != records.end())
-            return int(found - records.begin());
-    }
-    return int(records.size()) - 1;
+    const auto hasLessThan = [](int stars) {
+        return [stars](const auto& record) { return record->LevelState != Scoring::LevelState::Locked && record->StarCount < stars; };
+    };
+    if (const auto notWon = std::ranges::find_if(records, hasLessThan(1)); notWon != records.end())
+        return int(notWon - records.begin());
+    const auto starsLeft = std::ranges::find_if(records.rbegin(), records.rend(), hasLessThan(3));
+    return int(starsLeft == records.rend() ? records.size() : records.rend() - starsLeft) - 1;
 }
 
 std::vector<PlayableMission> PlayableMissions()

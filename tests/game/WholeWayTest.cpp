@@ -70,6 +70,21 @@ TEST_F(WholeWay, TheGarageKeepsWhatStandsThereWhenOneQuits)
     EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::Marvoss);
 }
 
+TEST_F(WholeWay, TheGarageOpensAtTheVehicleThatOneCanPay)
+{
+    const auto chosen = [] { return GarageConfigDataManager::Instance().Config().CurrentVehicleType(); };
+    Start();
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
+    Tap(garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    EXPECT_EQ(chosen(), VehicleType::RIB);
+    Tap({-96.5f, 50}); // back, without buying it
+    ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    EXPECT_EQ(chosen(), VehicleType::ClassicAmerican);
+}
+
 TEST_F(WholeWay, TheMenusMusicIsBackAfterAVideo)
 {
     Start();
@@ -134,7 +149,6 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
 TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
 {
     Start();
-    Scoring::StoreManager::Instance().SetCurrencyCount(500);
     Tap(garage);
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
     const SceneObject& choice = *world->Find("choice");
@@ -149,6 +163,7 @@ TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
     Tap({96.5f, 2}); // the next one
     Tap({-96.5f, 50});
     ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 2));
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
     Tap(garage); // it still stands there: buying it changes no choice
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
     EXPECT_EQ(offers(), "buy");

@@ -23,7 +23,7 @@ TEST(Missions, AreOfferedInTurn)
     using enum Scoring::LevelState;
     struct Case { std::vector<Scoring::LevelScoreData> records; int next; };
     for (const Case& c : {Case{{}, -1}, Case{{{Unlocked}, {Unlocked}}, 0}, Case{{{Unlocked, 5, 1}, {Unlocked}, {Locked}}, 1},
-                          Case{{{Gold, 5, 3}, {Unlocked, 5, 2}, {Locked}}, 1}, Case{{{Gold, 5, 3}, {Gold, 5, 3}}, 1}})
+                          Case{{{Unlocked, 5, 2}, {Unlocked, 5, 2}, {Gold, 5, 3}, {Locked}}, 1}, Case{{{Gold, 5, 3}, {Gold, 5, 3}}, 1}})
     {
         Scoring::ScoreList records;
         for (const Scoring::LevelScoreData& record : c.records)

@@ -8,6 +8,7 @@
 #include "publisher/startup/ApplicationInitialization.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/NextMission.h"
+#include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "ui/widgets/Label.h"
 
@@ -20,10 +21,20 @@ namespace
 /// The garage's vehicle becomes that of the next mission, at which the list of missions then opens.
 class ChooseNextVehicleCommand : public ButtonCommand
 {
+public:
+    bool onlyIfLocked = false; ///< a vehicle that the player can drive stays chosen
+
+    static void Describe(engine::Fields<ChooseNextVehicleCommand>& fields)
+    {
+        fields.Base<ButtonCommand>().Add<&ChooseNextVehicleCommand::onlyIfLocked>();
+    }
+
 protected:
     void HandlePressed(Button&) override
     {
         GarageConfig& garage = GarageConfigDataManager::Instance().Config();
+        if (onlyIfLocked && Scoring::StoreManager::Instance().IsOwned(garage.CurrentVehicleType()))
+            return;
         if (const std::optional<std::string> next = NextMission())
             garage.SetCurrentVehicleType(GetVehicleTypeByLevelName(*next, garage.CurrentVehicleType()));
     }
