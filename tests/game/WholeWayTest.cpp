@@ -146,6 +146,22 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
     checkAll();
 }
 
+TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMost)
+{
+    Start();
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 4; ++i)
+        records[i]->StarCount = 2;
+    Tap(play);
+    CampaignDriver driver(*services.input);
+    Drive(driver); // the fifth one
+    Scoring::StoreManager::Instance().SetCurrencyCount(100);
+    Tap(nextStep);
+    ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyNotEnoughMenu"); }, 2));
+    Tap({21.5f, -38}); // earn coins
+    EXPECT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level04" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
+}
+
 TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
 {
     Start();
