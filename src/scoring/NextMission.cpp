@@ -8,27 +8,22 @@
 
 namespace Trevalo
 {
-int NextMissionIndex(const Scoring::ScoreList& records)
-{
-    const auto hasLessThan = [](int stars) {
-        return [stars](const auto& record) { return record->LevelState != Scoring::LevelState::Locked && record->StarCount < stars; };
-    };
-    if (const auto notWon = std::ranges::find_if(records, hasLessThan(1)); notWon != records.end())
-        return int(notWon - records.begin());
-    const auto starsLeft = std::ranges::find_if(records.rbegin(), records.rend(), hasLessThan(3));
-    return int(starsLeft == records.rend() ? records.size() : records.rend() - starsLeft) - 1;
-}
-
 std::vector<PlayableMission> PlayableMissions()
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode mode = Settings::Chosen().GameMode();
     const std::vector<std::string> all = levels.GetMissions(mode), playable = levels.GetLevelList(mode, false);
-    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    Scoring::LevelScoreDataManager& scores = Scoring::LevelScoreDataManager::Instance();
+    const Scoring::ScoreList records = scores.LoadModeScores();
+    std::vector<Scoring::ScoreList> ofAllDifficulties;
+    for (const GameDifficulty difficulty : engine::ValuesOf<GameDifficulty>())
+        ofAllDifficulties.push_back(scores.LoadModeScores(mode, difficulty, Settings::Chosen().VehicleType()));
     std::vector<PlayableMission> missions;
     for (std::size_t i = 0; i < std::min(all.size(), records.size()); ++i)
         if (std::ranges::count(playable, all[i]) > 0)
-            missions.push_back({all[i], int(i), records[i]});
+            missions.push_back({all[i], int(i), records[i], std::ranges::any_of(ofAllDifficulties, [i](const Scoring::ScoreList& each) {
+                                    return i < each.size() && each[i]->StarCount > 0;
+                                })});
     return missions;
 }
 
@@ -44,9 +39,19 @@ std::optional<std::string> NextMission(std::optional<VehicleType> vehicle)
     std::vector<PlayableMission> missions = PlayableMissions();
     if (vehicle)
         std::erase_if(missions, [&](const PlayableMission& each) { return GetVehicleTypeByLevelName(each.name, *vehicle) != *vehicle; });
-    Scoring::ScoreList records;
-    std::ranges::transform(missions, std::back_inserter(records), &PlayableMission::record);
-    const int index = NextMissionIndex(records);
-    return index >= 0 ? std::optional(missions[index].name) : std::nullopt;
+    return NextMissionOf(missions);
+}
+
+std::optional<std::string> NextMissionOf(const std::vector<PlayableMission>& missions)
+{
+    const auto isOpen = [](const PlayableMission& mission) { return mission.record->LevelState != Scoring::LevelState::Locked; };
+    const auto notWon = std::ranges::find_if(missions, [&](const PlayableMission& each) { return isOpen(each) && !each.isWon; });
+    if (notWon != missions.end())
+        return notWon->name;
+    const auto starsLeft =
+        std::ranges::find_if(missions.rbegin(), missions.rend(), [&](const PlayableMission& each) { return isOpen(each) && each.record->StarCount < 3; });
+    if (starsLeft != missions.rend())
+        return starsLeft->name;
+    return missions.empty() ? std::nullopt : std::optional(missions.back().name);
 }
 }
