@@ -57,6 +57,9 @@ main = window("Play", [
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     missions,
+    # Below the stars, which are fewer there.
+    *[while_chosen(difficulty, thing(f"stars of {difficulty}", 54.6, 41.4, 0, [panel("panel-raised", 0, 0, 36, 6.4), text(f"on {DIFFICULTIES[difficulty]}", 0, 0, 3.9, MIST, align="centre", bold=False)]))
+      for difficulty in ("Fun", "Kids", "Baby")],
     garage,
     button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "Settings"}}),
     button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
