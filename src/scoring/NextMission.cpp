@@ -1,5 +1,6 @@
 #include "NextMission.h"
 
+#include "StoreManager.h"
 #include "VehicleOrder.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
@@ -42,16 +43,24 @@ std::optional<std::string> NextMission(std::optional<VehicleType> vehicle)
     return NextMissionOf(missions);
 }
 
-std::optional<std::string> NextMissionOf(const std::vector<PlayableMission>& missions)
+std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions)
 {
-    const auto isOpen = [](const PlayableMission& mission) { return mission.record->LevelState != Scoring::LevelState::Locked; };
-    const auto notWon = std::ranges::find_if(missions, [&](const PlayableMission& each) { return isOpen(each) && !each.isWon; });
-    if (notWon != missions.end())
+    std::erase_if(missions, [](const PlayableMission& each) { return each.record->LevelState == Scoring::LevelState::Locked; });
+    if (missions.empty())
+        return std::nullopt;
+    if (const auto notWon = std::ranges::find(missions, false, &PlayableMission::isWon); notWon != missions.end())
         return notWon->name;
-    const auto starsLeft =
-        std::ranges::find_if(missions.rbegin(), missions.rend(), [&](const PlayableMission& each) { return isOpen(each) && each.record->StarCount < 3; });
-    if (starsLeft != missions.rend())
-        return starsLeft->name;
-    return missions.empty() ? std::nullopt : std::optional(missions.back().name);
+    const auto starsLeft = std::find_if(missions.rbegin(), missions.rend(), [](const PlayableMission& each) { return each.record->StarCount < 3; });
+    return starsLeft == missions.rend() ? missions.back().name : starsLeft->name;
+}
+
+std::optional<VehicleType> VehicleForNewMissions()
+{
+    const std::optional<VehicleType> next = NextVehicleToBuy();
+    const bool canPay = next && Scoring::StoreManager::Instance().CanAffordCurrencyPurchase(*Scoring::ItemOf(*next));
+    const bool hasNewMission = std::ranges::any_of(PlayableMissions(), [](const PlayableMission& each) {
+        return each.record->LevelState != Scoring::LevelState::Locked && !each.isWon;
+    });
+    return canPay && !hasNewMission ? next : std::nullopt;
 }
 }

@@ -20,8 +20,10 @@ std::vector<PlayableMission> PlayableMissions();
 std::optional<PlayableMission> PlayableMissionAfter(int index);
 
 /// With which mission of the chosen mode the player goes on: the first one that is open and not yet won, however easy it was,
-/// else the latest one that has stars left to win, since it pays best, else the last. With a vehicle: of its missions.
+/// else the latest one that has stars left to win, since it pays best, else the latest one. With a vehicle: of its missions.
 std::optional<std::string> NextMission(std::optional<VehicleType> vehicle = {});
 /// The same among these.
-std::optional<std::string> NextMissionOf(const std::vector<PlayableMission>& missions);
+std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions);
+/// The vehicle that brings new missions: none while an open one isn't won yet, or while the player can't pay it.
+std::optional<VehicleType> VehicleForNewMissions();
 }

@@ -146,6 +146,21 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
     checkAll();
 }
 
+TEST_F(WholeWay, PlayOffersTheNextVehicleOnceAllOpenMissionsAreWon)
+{
+    Start();
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 5; ++i)
+        records[i]->StarCount = 3;
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
+    Tap(play);
+    ASSERT_TRUE(Until([] { return IsOpen(CurrencyMenus::CommonEnoughCurrencyMenuName); }, 2));
+    Tap(buy);
+    Wait(1);
+    Tap(play);
+    EXPECT_TRUE(Until([] { return GameManager::Instance() && Settings::Chosen().LevelName() == "level06"; }, 8));
+}
+
 TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMost)
 {
     Start();

@@ -28,7 +28,7 @@ TEST(Missions, AreOfferedInTurn)
     for (const Case& c : {Case{{}, {}}, Case{{mission("a", Unlocked, 0), mission("b", Unlocked, 0)}, "a"},
                           Case{{mission("a", Unlocked, 1), mission("b", Unlocked, 0, true), mission("c", Unlocked, 0), mission("d", Locked, 0)}, "c"},
                           Case{{mission("a", Unlocked, 2), mission("b", Unlocked, 2), mission("c", Gold, 3), mission("d", Locked, 0)}, "b"},
-                          Case{{mission("a", Gold, 3), mission("b", Gold, 3)}, "b"}})
+                          Case{{mission("a", Gold, 3), mission("b", Gold, 3), mission("c", Locked, 0)}, "b"}})
         EXPECT_EQ(NextMissionOf(c.missions), c.next) << c.missions.size() << " missions";
 }
 

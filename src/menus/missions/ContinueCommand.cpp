@@ -2,6 +2,7 @@
 
 #include "base/startup/KeltoSceneManager.h"
 #include "levels/LevelName.h"
+#include "menus/shop/CurrencyMenus.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/MissionParameter.h"
@@ -45,7 +46,7 @@ const engine::Registered<ContinueCommand, ChooseNextVehicleCommand> registered;
 
 void ContinueCommand::Describe(engine::Fields<ContinueCommand>& fields)
 {
-    fields.Base<LoadLevelCommand>().Add<&ContinueCommand::notes, &ContinueCommand::withChosenVehicle>();
+    fields.Base<LoadLevelCommand>().Add<&ContinueCommand::notes, &ContinueCommand::withChosenVehicle, &ContinueCommand::offersVehicle>();
 }
 
 void ContinueCommand::OnStart()
@@ -54,6 +55,8 @@ void ContinueCommand::OnStart()
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { ShowNext(); });
     On(Scoring::LevelScoreDataManager::Instance().ScoreReloadHandler, &ContinueCommand::ShowNext);
     On(Settings::Chosen().GameDifficultyChanged, [this] { ShowNext(); });
+    On(Scoring::StoreManager::Instance().ItemUnlocked, [this](Scoring::StoreItemID) { ShowNext(); });
+    On(Scoring::StoreManager::Instance().CurrencyCountChanged, [this](int) { ShowNext(); });
 }
 
 void ContinueCommand::ShowNext()
@@ -62,11 +65,13 @@ void ContinueCommand::ShowNext()
     const std::optional<int> number = LevelNumber(next.value_or(""));
     const std::string* task = next ? MissionParameter<std::string>(MissionConfigurationParameters::Description, *next) : nullptr;
     for (const engine::Handle<Label>& note : notes)
-        note->SetText(number && task ? std::to_string(*number) + ". " + *task : "");
+        note->SetText(offersVehicle && VehicleForNewMissions() ? "Next vehicle" : number && task ? std::to_string(*number) + ". " + *task : "");
 }
 
 void ContinueCommand::HandlePressed(Button& pressed)
 {
+    if (const std::optional<VehicleType> vehicle = offersVehicle ? VehicleForNewMissions() : std::nullopt)
+        return CurrencyMenus::OpenCommon(*vehicle);
     const std::optional<std::string> next =
         withChosenVehicle ? NextMission(GarageConfigDataManager::Instance().Config().CurrentVehicleType()) : NextMission();
     if (!next)
