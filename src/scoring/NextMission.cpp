@@ -50,7 +50,8 @@ std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions)
         return std::nullopt;
     if (const auto notWon = std::ranges::find(missions, false, &PlayableMission::isWon); notWon != missions.end())
         return notWon->name;
-    const auto starsLeft = std::find_if(missions.rbegin(), missions.rend(), [](const PlayableMission& each) { return each.record->StarCount < 3; });
+    const auto starsLeft =
+        std::find_if(missions.rbegin(), missions.rend(), [](const PlayableMission& each) { return each.record->StarCount < 3; });
     return starsLeft == missions.rend() ? missions.back().name : starsLeft->name;
 }
 

@@ -65,7 +65,9 @@ void ContinueCommand::ShowNext()
     const std::optional<int> number = LevelNumber(next.value_or(""));
     const std::string* task = next ? MissionParameter<std::string>(MissionConfigurationParameters::Description, *next) : nullptr;
     for (const engine::Handle<Label>& note : notes)
-        note->SetText(offersVehicle && VehicleForNewMissions() ? "Next vehicle" : number && task ? std::to_string(*number) + ". " + *task : "");
+        note->SetText(offersVehicle && VehicleForNewMissions() ? "Next vehicle"
+                      : number && task                         ? std::to_string(*number) + ". " + *task
+                                                               : "");
 }
 
 void ContinueCommand::HandlePressed(Button& pressed)
