@@ -64,10 +64,11 @@ void ContinueCommand::ShowNext()
     const std::optional<std::string> next = NextMission();
     const std::optional<int> number = LevelNumber(next.value_or(""));
     const std::string* task = next ? MissionParameter<std::string>(MissionConfigurationParameters::Description, *next) : nullptr;
+    std::string words = number && task ? std::to_string(*number) + ". " + *task : "";
+    if (offersVehicle && VehicleForNewMissions())
+        words = "Next vehicle";
     for (const engine::Handle<Label>& note : notes)
-        note->SetText(offersVehicle && VehicleForNewMissions() ? "Next vehicle"
-                      : number && task                         ? std::to_string(*number) + ". " + *task
-                                                               : "");
+        note->SetText(words);
 }
 
 void ContinueCommand::HandlePressed(Button& pressed)
