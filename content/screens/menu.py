@@ -104,15 +104,21 @@ mission["active"] = False
 
 
 def card(i, name):
-    """What stands beside a vehicle's missions."""
-    stars = text("0 / 15", 4, -20.5, 4.8, align="centre", name="stars")
+    """What stands beside a vehicle's missions: how many are won, or its price."""
+    stars = text("0 / 15", 4, -19.5, 4.8, align="centre", name="stars")
     stars["StarCounter"] = {"vehicleType": name}
     stars["children"] = [picture("star-full-small", -12, 0, 6.4, z=0, pixels=72)]
+    count = [text("0/5", -5, -26, 3.9, align="right", name="missions"), text("missions", -3.5, -26, 3.9, MIST, bold=False, name="of them")]
+    price = []
+    if i > 0:  # the first one is everybody's
+        cost = text("0", -4, -20.5, 5.4, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {"itemID": f"unlock_{name}"}}
+        price = [picture("coin", -9, -20.5, 6.4), cost]
     return thing(f"card {name}", 0, 0, 0, [
         panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
-        text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), stars,
-        text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -29.5, 3.6, MIST, align="centre", bold=False),
-    ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]})
+        text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), thing("open", 0, 0, 0, [stars, *count]), thing("locked", 0, 0, 0, price),
+        text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -32, 3.6, MIST, align="centre", bold=False),
+    ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]}, MissionCountForSpecifiedVehicle={
+        "stateUnlocked": "./open", "spriteText": "./open/missions", "stateLocked": "./locked", "vehicleType": name, "VehicleIndex": i})
 
 
 def tab(i, name):
