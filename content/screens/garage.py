@@ -6,7 +6,7 @@ import struct
 from kit import *
 from scripts import read_model
 
-PAINTS = ["#FFC51F", "#F26A1B", "#EEF2F4", "#1F56A8"]  # beside each vehicle's own
+PAINTS = ["#FFC51F", "#F26A1B", "#2FA05A", "#1F56A8"]  # beside each vehicle's own
 FIELD = 40  # degrees, up and down
 TOP = .3   # of the turntable
 
@@ -155,7 +155,9 @@ def swatch(i, colour):
 
 
 ring = thing("chosen", 0, 0, -2, [panel("focus-ring", 0, 0, 12, 12)])
-colours = thing("colours", -16, -44, 0, [*(swatch(i, colour) for i, colour in enumerate(["#D8261C", *PAINTS])), ring], GarageColorsList={"currentColorIndicator": "./chosen"})
+# Only the one in the garage is painted.
+on_duty = thing("on duty", 24, 9.5, 0, [panel("panel-hud", 0, 0, 59, 6.4), text("On duty it keeps its own colour", 0, 0, 3.6, MIST, align="centre", bold=False)])
+colours = thing("colours", -16, -44, 0, [*(swatch(i, colour) for i, colour in enumerate(["#D8261C", *PAINTS])), ring, on_duty], GarageColorsList={"currentColorIndicator": "./chosen"})
 name = text("", -102, -42, 9, bottom=SHADE, name="vehicle")
 label(name, 52)["SetGarageVehicleName"] = {}
 buy = price_button("buy", 73, -46, 59, 18, price={"DisplayIAPCurrencyCost": {}}, left=-21, commands={"OpenCurrencyCommonMenu": {}})

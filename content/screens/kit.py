@@ -105,10 +105,10 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
             inside.append(icon(sign, at, .6 - lower, signs, colour))
             left += signs + 2
         if label:
-            middle = (2 if note else .1) - lower
+            middle = (2.6 if note else .1) - lower
             inside.append(text(label, 0 if centred else left, middle, size, colour, align="centre" if centred else "left", name="label"))
         if note:
-            inside.append(text(note, left, -3.6 - lower, 3.6, BROWN if primary else MIST, bold=False, name="note"))
+            inside.append(text(note, left, -4.4 - lower, 3.6, BROWN if primary else MIST, bold=False, name="note"))
         return thing(state, 0, 0, 0, [panel(look, 0, 0, w, h, name="face")] + inside)
 
     widget = "SwitchButton" if switch else "ConditionalButton" if conditional else "Button"

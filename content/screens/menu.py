@@ -23,7 +23,7 @@ def balances():
 
 # Main menu
 play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Mission", left=-27,
-              commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"]}})
+              commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"], "offersVehicle": True}})
 for face in play["children"]:
     face["children"][-1]["TextSprite"]["size"] = 4.2
     label(face["children"][-1], 42)
@@ -32,16 +32,35 @@ for face in play["children"]:
 looks = [thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)]) for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]
 looks[0]["children"].append(text("", 27, .1, 4.4, MIST, align="right", name="won") | {"MissionCountForCurrentGameMode": {"title": "."}})
 looks[1]["active"] = False
-missions = button("Missions", -66, -10.5, 62, 14, commands={"OpenMenuCommand": {"menuName": "Levels"}})
+missions = button("Missions", -66, -10.5, 62, 14, commands={"OpenMenuCommand": {"menuName": "Levels"}, "ChooseNextVehicleCommand": {"onlyIfLocked": True}})
 missions["Variants"] = missions.pop("Button") | {"ButtonVariants": [f"./{look['name']}" for look in looks], "VariantType": "MISSIONS"}
 missions["children"] += looks
+
+
+def next_vehicle():
+    """At the right end of the garage's button: what the player saves for, on yellow when there are coins enough."""
+    def price(name, colour, *behind):
+        cost = text("0", 22, -3.8, 3.9, colour, align="centre", z=-1, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
+        return thing(name, 0, 0, 0, [*behind, cost])
+    pictures = thing("pictures", 21, 1.9, -1, [vehicle(name, 0, 0, 13) for name in VEHICLES])
+    return thing("next vehicle", 0, 0, -2, [
+        pictures, price("saving", MIST, picture("coin", 13, -3.8, 4)), price("enough", NIGHT, panel("segment-on", 20, 0, 19, 12), icon("coin", 13, -3.8, 4, NIGHT, z=-1))])
+
+
+garage = button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}, "NextVehicleOffer": {
+    "offer": "./next vehicle", "pictures": "./next vehicle/pictures", "saving": "./next vehicle/saving", "enough": "./next vehicle/enough",
+    "prices": [f"./next vehicle/{look}/price" for look in ("saving", "enough")]}})
+garage["children"].append(next_vehicle())
 main = window("Play", [
     fade(-106.7, 143.4),
     text("TREVALO", -97, 41, 17, bottom=SHADE),
     picture("chevrons", -90.6, 28.6, 12.8, pixels=1152), text("Rescue driving", -81.5, 28.6, 4.8, MIST, bold=False),
     play,
     missions,
-    button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}}),
+    # Below the stars, which are fewer there.
+    *[while_chosen(difficulty, thing(f"stars of {difficulty}", 54.6, 41.4, 0, [panel("panel-raised", 0, 0, 36, 6.4), text(f"on {DIFFICULTIES[difficulty]}", 0, 0, 3.9, MIST, align="centre", bold=False)]))
+      for difficulty in ("Fun", "Kids", "Baby")],
+    garage,
     button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "Settings"}}),
     button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
     thing("more games", 0, 0, 0, [button("More games", 71, -50.5, 62, 13, "More games", "star", commands={"ShowMoreGamesCommand": {}})],
@@ -85,15 +104,21 @@ mission["active"] = False
 
 
 def card(i, name):
-    """What stands beside a vehicle's missions."""
-    stars = text("0 / 15", 4, -20.5, 4.8, align="centre", name="stars")
+    """What stands beside a vehicle's missions: how many are won, or its price."""
+    stars = text("0 / 15", 4, -19.5, 4.8, align="centre", name="stars")
     stars["StarCounter"] = {"vehicleType": name}
     stars["children"] = [picture("star-full-small", -12, 0, 6.4, z=0, pixels=72)]
+    count = [text("0/5", -5, -26, 3.9, align="right", name="missions"), text("missions", -3.5, -26, 3.9, MIST, bold=False, name="of them")]
+    price = []
+    if i > 0:  # the first one is everybody's
+        cost = text("0", -4, -20.5, 5.4, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {"itemID": f"unlock_{name}"}}
+        price = [picture("coin", -9, -20.5, 6.4), cost]
     return thing(f"card {name}", 0, 0, 0, [
         panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
-        text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), stars,
-        text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -29.5, 3.6, MIST, align="centre", bold=False),
-    ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]})
+        text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), thing("open", 0, 0, 0, [stars, *count]), thing("locked", 0, 0, 0, price),
+        text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -32, 3.6, MIST, align="centre", bold=False),
+    ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]}, MissionCountForSpecifiedVehicle={
+        "stateUnlocked": "./open", "spriteText": "./open/missions", "stateLocked": "./locked", "vehicleType": name, "VehicleIndex": i})
 
 
 def tab(i, name):

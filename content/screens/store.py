@@ -12,7 +12,7 @@ def close(menu):
 
 
 def currency_menus(prefix, earn):
-    """Enough coins for a vehicle, or too few. `earn`: where more can be won."""
+    """Enough coins for a vehicle, or too few. `earn` leads to where more can be won."""
     enough, few = prefix + "CurrencyEnoughMenu", prefix + "CurrencyNotEnoughMenu"
     buy = price_button("buy", 22.5, -32, 59, 17, price={"DisplayIAPCurrencyCost": {}}, left=-21, conditional=True, commands={"CurrencyOnlyCondition": {}})
     sale = window(enough, [
@@ -27,7 +27,8 @@ def currency_menus(prefix, earn):
     coins = text("0", -46, -22, 5.4, name="coins") | figure | {"DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
     short = window(few, [
         panel("panel", 0, 0, 126, 104, z=1), label(text("", 0, 41, 9, bottom=SHADE, align="centre", name="title")),
-        pictures(lambda name, words: [vehicle(name, 0, 14, 68), text(words, 33, -22, 4.4, MIST, align="right", bold=False)]),
+        text("Each new star brings coins, on every difficulty", 0, 32.5, 4.4, MIST, align="centre", bold=False),
+        pictures(lambda name, words: [vehicle(name, 0, 10, 62), text(words, 33, -22, 4.4, MIST, align="right", bold=False)]),
         panel("bar-track", 0, -14, 108, 5.4, z=.5), bar("bar", 0, -14, 108, 5.4),
         picture("coin", -51, -22, 6), coins, price,
         button("not now", -34, -38, 40, 17, "Not now", centred=True, commands=close(few)),
@@ -95,13 +96,13 @@ def drive_on(menu, title, line):
 bought = window("CongratulationsCurrencyPurchase", [
     sheet("#1A3146", 3), fade(-106.7, 213.4, z=2), text("It is yours!", 0, 48, 13, bottom=SHADE, align="centre"),
     pictures(lambda name, words: [vehicle(name, 0, -4, 120), text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
-    button("menu", -36, -48, 46, 17, "Main menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
+    button("menu", -36, -48, 46, 17, "Menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
     button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={
         "SetGarageVehicleType": {}, "ContinueCommand": {"withChosenVehicle": True}, **close("CongratulationsCurrencyPurchase")}),
 ], covers=True, z=15, windowType="PopupWindow", parts={"ShowCurrencyPopupAtEndScreen": {
     "CongratulationsCurrencyPurchase": ".", "CongratulationsCurrencyPurchaseImagesParent": "./pictures", "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive"}})
 write("templates/store_in_game.json", thing("store", children=[
-    currency_menus("EndScreen", {"LoadLevelCommand": {"levelName": "menu"}}), bought,
+    currency_menus("EndScreen", {"ContinueCommand": {}}), bought,
     carry_on("CrashCurrencyMenu", "Crashed!", ["A life ring lets you drive on,", "and protects you for a moment."]),
     carry_on("ContinueCurrencyMenu", "Time is up", ["A life ring brings", "ten more seconds."]),
     drive_on("CrashVideoAdMenu", "Crashed!", "Go on from here, safe for a moment."),

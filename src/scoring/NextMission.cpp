@@ -1,5 +1,6 @@
 #include "NextMission.h"
 
+#include "StoreManager.h"
 #include "VehicleOrder.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
@@ -8,29 +9,22 @@
 
 namespace Trevalo
 {
-int NextMissionIndex(const Scoring::ScoreList& records)
-{
-    for (const int starsEnough : {1, 3})
-    {
-        const auto found = std::ranges::find_if(records, [&](const auto& record) {
-            return record->LevelState != Scoring::LevelState::Locked && record->StarCount < starsEnough;
-        });
-        if (found != records.end())
-            return int(found - records.begin());
-    }
-    return int(records.size()) - 1;
-}
-
 std::vector<PlayableMission> PlayableMissions()
 {
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode mode = Settings::Chosen().GameMode();
     const std::vector<std::string> all = levels.GetMissions(mode), playable = levels.GetLevelList(mode, false);
-    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    Scoring::LevelScoreDataManager& scores = Scoring::LevelScoreDataManager::Instance();
+    const Scoring::ScoreList records = scores.LoadModeScores();
+    std::vector<Scoring::ScoreList> ofAllDifficulties;
+    for (const GameDifficulty difficulty : engine::ValuesOf<GameDifficulty>())
+        ofAllDifficulties.push_back(scores.LoadModeScores(mode, difficulty, Settings::Chosen().VehicleType()));
     std::vector<PlayableMission> missions;
     for (std::size_t i = 0; i < std::min(all.size(), records.size()); ++i)
         if (std::ranges::count(playable, all[i]) > 0)
-            missions.push_back({all[i], int(i), records[i]});
+            missions.push_back({all[i], int(i), records[i], std::ranges::any_of(ofAllDifficulties, [i](const Scoring::ScoreList& each) {
+                                    return i < each.size() && each[i]->StarCount > 0;
+                                })});
     return missions;
 }
 
@@ -46,9 +40,28 @@ std::optional<std::string> NextMission(std::optional<VehicleType> vehicle)
     std::vector<PlayableMission> missions = PlayableMissions();
     if (vehicle)
         std::erase_if(missions, [&](const PlayableMission& each) { return GetVehicleTypeByLevelName(each.name, *vehicle) != *vehicle; });
-    Scoring::ScoreList records;
-    std::ranges::transform(missions, std::back_inserter(records), &PlayableMission::record);
-    const int index = NextMissionIndex(records);
-    return index >= 0 ? std::optional(missions[index].name) : std::nullopt;
+    return NextMissionOf(missions);
+}
+
+std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions)
+{
+    std::erase_if(missions, [](const PlayableMission& each) { return each.record->LevelState == Scoring::LevelState::Locked; });
+    if (missions.empty())
+        return std::nullopt;
+    if (const auto notWon = std::ranges::find(missions, false, &PlayableMission::isWon); notWon != missions.end())
+        return notWon->name;
+    const auto starsLeft =
+        std::find_if(missions.rbegin(), missions.rend(), [](const PlayableMission& each) { return each.record->StarCount < 3; });
+    return starsLeft == missions.rend() ? missions.back().name : starsLeft->name;
+}
+
+std::optional<VehicleType> VehicleForNewMissions()
+{
+    const std::optional<VehicleType> next = NextVehicleToBuy();
+    const bool canPay = next && Scoring::StoreManager::Instance().CanAffordCurrencyPurchase(*Scoring::ItemOf(*next));
+    const bool hasNewMission = std::ranges::any_of(PlayableMissions(), [](const PlayableMission& each) {
+        return each.record->LevelState != Scoring::LevelState::Locked && !each.isWon;
+    });
+    return canPay && !hasNewMission ? next : std::nullopt;
 }
 }

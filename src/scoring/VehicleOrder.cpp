@@ -19,6 +19,13 @@ namespace Trevalo
 namespace
 {
 const std::vector<VehicleType>& Order() { return IAPStoreData::Instance().IAPvehicleTypesOrder; }
+
+std::optional<VehicleType> FirstLockedFrom(int place)
+{
+    const auto locked = std::find_if(Order().begin() + place, Order().end(),
+                                     [](VehicleType vehicle) { return !StoreManager::Instance().IsOwned(vehicle); });
+    return locked == Order().end() ? std::nullopt : std::optional(*locked);
+}
 }
 
 std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle)
@@ -30,10 +37,10 @@ std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle)
 std::optional<VehicleType> TryGetFirstLockedVehicle()
 {
     const VehicleType current = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
-    const auto locked = std::find_if(Order().begin() + IAPStoreData::Instance().IndexOf(current).value_or(0), Order().end(),
-                                     [](VehicleType vehicle) { return !StoreManager::Instance().IsOwned(vehicle); });
-    return locked == Order().end() ? std::nullopt : std::optional(*locked);
+    return FirstLockedFrom(IAPStoreData::Instance().IndexOf(current).value_or(0));
 }
+
+std::optional<VehicleType> NextVehicleToBuy() { return FirstLockedFrom(0); }
 
 int LatestUnlockedVehicleIndex()
 {

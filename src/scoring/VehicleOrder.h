@@ -11,6 +11,8 @@ namespace Trevalo
 std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle);
 /// From the garage's vehicle on.
 std::optional<VehicleType> TryGetFirstLockedVehicle();
+/// The one to save for: the first that isn't the player's yet.
+std::optional<VehicleType> NextVehicleToBuy();
 /// 0 when the player has bought none.
 int LatestUnlockedVehicleIndex();
 /// The one that the mission is driven with: the missions of a mode are shared out in the vehicles' order.

@@ -70,6 +70,21 @@ TEST_F(WholeWay, TheGarageKeepsWhatStandsThereWhenOneQuits)
     EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::Marvoss);
 }
 
+TEST_F(WholeWay, TheGarageOpensAtTheVehicleThatOneCanPay)
+{
+    const auto chosen = [] { return GarageConfigDataManager::Instance().Config().CurrentVehicleType(); };
+    Start();
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
+    Tap(garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    EXPECT_EQ(chosen(), VehicleType::RIB);
+    Tap({-96.5f, 50}); // back, without buying it
+    ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    EXPECT_EQ(chosen(), VehicleType::ClassicAmerican);
+}
+
 TEST_F(WholeWay, TheMenusMusicIsBackAfterAVideo)
 {
     Start();
@@ -131,10 +146,40 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
     checkAll();
 }
 
+TEST_F(WholeWay, PlayOffersTheNextVehicleOnceAllOpenMissionsAreWon)
+{
+    Start();
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 5; ++i)
+        records[i]->StarCount = 3;
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
+    Tap(play);
+    ASSERT_TRUE(Until([] { return IsOpen(CurrencyMenus::CommonEnoughCurrencyMenuName); }, 2));
+    Tap(buy);
+    Wait(1);
+    Tap(play);
+    EXPECT_TRUE(Until([] { return GameManager::Instance() && Settings::Chosen().LevelName() == "level06"; }, 8));
+}
+
+TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMost)
+{
+    Start();
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 4; ++i)
+        records[i]->StarCount = 2;
+    Tap(play);
+    CampaignDriver driver(*services.input);
+    Drive(driver); // the fifth one
+    Scoring::StoreManager::Instance().SetCurrencyCount(100);
+    Tap(nextStep);
+    ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyNotEnoughMenu"); }, 2));
+    Tap({21.5f, -38}); // earn coins
+    EXPECT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level04" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
+}
+
 TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
 {
     Start();
-    Scoring::StoreManager::Instance().SetCurrencyCount(500);
     Tap(garage);
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
     const SceneObject& choice = *world->Find("choice");
@@ -149,6 +194,7 @@ TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
     Tap({96.5f, 2}); // the next one
     Tap({-96.5f, 50});
     ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 2));
+    Scoring::StoreManager::Instance().SetCurrencyCount(500);
     Tap(garage); // it still stands there: buying it changes no choice
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
     EXPECT_EQ(offers(), "buy");

@@ -21,15 +21,20 @@ namespace Trevalo
 TEST(Missions, AreOfferedInTurn)
 {
     using enum Scoring::LevelState;
-    struct Case { std::vector<Scoring::LevelScoreData> records; int next; };
-    for (const Case& c : {Case{{}, -1}, Case{{{Unlocked}, {Unlocked}}, 0}, Case{{{Unlocked, 5, 1}, {Unlocked}, {Locked}}, 1},
-                          Case{{{Gold, 5, 3}, {Unlocked, 5, 2}, {Locked}}, 1}, Case{{{Gold, 5, 3}, {Gold, 5, 3}}, 1}})
+    struct Case
     {
-        Scoring::ScoreList records;
-        for (const Scoring::LevelScoreData& record : c.records)
-            records.push_back(std::make_shared<Scoring::LevelScoreData>(record));
-        EXPECT_EQ(NextMissionIndex(records), c.next) << records.size() << " missions";
-    }
+        std::vector<PlayableMission> missions;
+        std::optional<std::string> next;
+    };
+    const auto mission = [](std::string name, Scoring::LevelState state, int stars, bool isWonEasily = false) {
+        return PlayableMission{name, 0, std::make_shared<Scoring::LevelScoreData>(state, 5, stars), stars > 0 || isWonEasily};
+    };
+    for (const Case& c :
+         {Case{{}, {}}, Case{{mission("a", Unlocked, 0), mission("b", Unlocked, 0)}, "a"},
+          Case{{mission("a", Unlocked, 1), mission("b", Unlocked, 0, true), mission("c", Unlocked, 0), mission("d", Locked, 0)}, "c"},
+          Case{{mission("a", Unlocked, 2), mission("b", Unlocked, 2), mission("c", Gold, 3), mission("d", Locked, 0)}, "b"},
+          Case{{mission("a", Gold, 3), mission("b", Gold, 3), mission("c", Locked, 0)}, "b"}})
+        EXPECT_EQ(NextMissionOf(c.missions), c.next) << c.missions.size() << " missions";
 }
 
 TEST(Missions, OfABoughtVehicleComeFirstWithIt)

@@ -12,6 +12,7 @@ class ContinueCommand : public LoadLevelCommand
 public:
     std::vector<engine::Handle<Label>> notes;
     bool withChosenVehicle = false; ///< the garage's: its own next mission
+    bool offersVehicle = false;     ///< sells the next one when all open missions are won
 
     static void Describe(engine::Fields<ContinueCommand>& fields);
 

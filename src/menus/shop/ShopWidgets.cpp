@@ -1,8 +1,13 @@
 #include "CurrencyMenus.h"
 #include "engine/data/Number.h"
+#include "scoring/DisplayIAPCurrencyCost.h"
 #include "scoring/DisplayItemCount.h"
+#include "scoring/GarageConfig.h"
 #include "scoring/StoreManager.h"
+#include "scoring/VehicleOrder.h"
+#include "scoring/VehiclePictures.h"
 #include "ui/input/Button.h"
+#include "ui/input/ButtonCommand.h"
 #include "ui/widgets/Label.h"
 
 #include <algorithm>
@@ -80,6 +85,54 @@ private:
     }
 };
 
-const Registered<CoinsToGo, BuyGameItems> registered;
+/// Shows for which vehicle the player saves. Once there are coins enough it looks different, and its button leads the garage
+/// to that vehicle.
+class NextVehicleOffer : public ButtonCommand
+{
+public:
+    Handle<SceneObject> offer;
+    Handle<SceneObject> pictures; ///< its children are named like vehicle types
+    Handle<SceneObject> saving;   ///< the price while it is too high
+    Handle<SceneObject> enough;   ///< and when it isn't
+    std::vector<Handle<DisplayIAPCurrencyCost>> prices;
+
+    static void Describe(Fields<NextVehicleOffer>& fields)
+    {
+        using Self = NextVehicleOffer;
+        fields.Base<ButtonCommand>().Add<&Self::offer, &Self::pictures, &Self::saving, &Self::enough, &Self::prices>();
+    }
+
+protected:
+    void OnStart() override
+    {
+        ButtonCommand::OnStart();
+        On(StoreManager::Instance().ItemUnlocked, [this](Scoring::StoreItemID) { Refresh(); });
+        On(StoreManager::Instance().CurrencyCountChanged, [this](int) { Refresh(); });
+        Refresh();
+    }
+    void HandlePressed(Button&) override
+    {
+        if (const std::optional<VehicleType> next = NextVehicleToBuy(); next && CanPay(*next))
+            GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(*next);
+    }
+
+private:
+    static bool CanPay(VehicleType vehicle) { return StoreManager::Instance().CanAffordCurrencyPurchase(*Scoring::ItemOf(vehicle)); }
+
+    void Refresh()
+    {
+        const std::optional<VehicleType> next = NextVehicleToBuy();
+        offer->SetActive(next.has_value());
+        if (!next)
+            return;
+        ShowPictureOf(*next, *pictures);
+        for (const Handle<DisplayIAPCurrencyCost>& price : prices)
+            price->SetItemID(*Scoring::ItemOf(*next));
+        saving->SetActive(!CanPay(*next));
+        enough->SetActive(CanPay(*next));
+    }
+};
+
+const Registered<CoinsToGo, BuyGameItems, NextVehicleOffer> registered;
 }
 }
