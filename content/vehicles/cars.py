@@ -102,7 +102,8 @@ def vehicle(model, sounds, pitch):
         made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
-    friction = {} if len(names) == 3 or model in ("fire_engine", "ladder_truck", "patrol", "quad_loaded") else {"wheelFrictionTorque": round(setting(model, "body", "weight") * .035)}  # light ones roll out soon
+    braked = .015 if "quad" in model else .035  # so that light ones roll out soon; a late hand can't steer a quad that is braked more
+    friction = {} if len(names) == 3 or model in ("fire_engine", "ladder_truck", "patrol", "quad_loaded") else {"wheelFrictionTorque": round(setting(model, "body", "weight") * braked)}
     made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"} | friction}
                      for end, name in zip("FR", names) for side in ("left", "right")}
     return made

@@ -201,7 +201,7 @@ private:
 };
 
 /// Whatever a mission is made of goes back in time with the player, and on from there.
-void WinWavering(int number, Performance::DevicePerformanceClass machine, unsigned seed = 0)
+void WinWavering(int number, Performance::DevicePerformanceClass machine, unsigned seed)
 {
     const std::string name = NameOfLevel(number);
     Mission mission(name, false, machine);

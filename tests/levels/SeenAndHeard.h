@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
+#include "engine/render/DetailSwitch.h"
 #include "engine/render/Environment.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Layers.h"
@@ -21,6 +22,11 @@ public:
     explicit SeenAndHeard(const engine::World& world)
     {
         const engine::LayerMask flat = engine::Layers::Current().Mask({"GUI", "GUIInvisible", "Overlay"});
+        std::map<const engine::Component*, const engine::Component*> models; // a thing is the same in its fine and in its coarse one
+        for (const engine::Handle<engine::DetailSwitch>& each : world.FindAll<engine::DetailSwitch>())
+            for (const engine::Handle<engine::SceneObject>& model : {each->near, each->far})
+                for (const engine::Handle<engine::Renderer>& part : model->FindAllBelow<engine::Renderer>())
+                    models[part.Get()] = each.Get();
         for (const engine::Handle<engine::Renderer>& each : world.FindAll<engine::Renderer>())
             if (const engine::Bounds bounds = each->WorldBounds(); each->IsEnabled() && !each->Get<engine::ParticleSystem>() &&
                                                                    !engine::Has(flat, each->Object().Layer()) && bounds.Max().y > -3) // the sea hides it
@@ -28,7 +34,8 @@ public:
                 if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
                     things[nullptr] = {"the guidance", {}};
                 else
-                    Note(things, *each, bounds, IsFar(bounds, each->Object().Root().Name() == "Traffic" ? 90 : 150));
+                    Note(things, models.contains(each.Get()) ? *models[each.Get()] : *each, bounds,
+                         IsFar(bounds, each->Object().Root().Name() == "Traffic" ? 90 : 150));
             }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
             if (const std::string& text = each->Text(); !text.empty() && text.find_first_of("0123456789") == std::string::npos)

@@ -72,7 +72,7 @@ void HXCameraControler::OnUpdate()
     {
         TXLogger::Info("Screen size changed. New camera size: " + engine::ToText(size.y / 2) + " (was: " + engine::ToText(before.y / 2) +
                        "). Time: " + engine::ToText(GameTime().RealNow()));
-        ScreenChanged.Raise(before, size);
+        ScreenChanged.Raise(size);
     }
 }
 

@@ -20,7 +20,7 @@ public:
     /// Made on first use, with its own touches: what lies under an overlay isn't pressed with it.
     static engine::Handle<HXCameraControler> Instance();
 
-    engine::Event<engine::Vector2, engine::Vector2> ScreenChanged; ///< the old size and the new one
+    engine::Event<engine::Vector2> ScreenChanged; ///< its new size
 
     engine::Vector2 ScreenSize() const { return size; }
     void EnableNorvelCamera();

@@ -74,7 +74,7 @@ void HXVideoCard::OnCreate()
         part->SetActive(false);
     On(picture->Tapped, [this] { End(&CrossPromoVideoRelay::VideoClickEvent); });
     On(closeButton->Tapped, [this] { End(&CrossPromoVideoRelay::VideoCloseEvent); });
-    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2, engine::Vector2 screen) { LayOut(screen); });
+    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2 screen) { LayOut(screen); });
     Object().SetActive(false);
 }
 

@@ -1,6 +1,6 @@
+#include "engine/render/DetailSwitch.h"
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
-#include "engine/render/DetailSwitch.h"
 
 #include <gtest/gtest.h>
 

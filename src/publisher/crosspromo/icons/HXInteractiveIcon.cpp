@@ -2,7 +2,6 @@
 
 #include "base/util/TXLogger.h"
 #include "engine/object/World.h"
-#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
 #include "publisher/sdk/support/ServiceRandom.h"
@@ -46,7 +45,6 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(const HXInteractiveIcon
     const engine::Handle<HXInteractiveIcon> icon = engine::World::Current().New<HXInteractiveIcon>("InteractiveIcon", &parent);
     icon->place = place;
     icon->position = {float(place.x), float(place.y)};
-    icon->screen = engine::Screen::Current().Size();
     const engine::Handle<engine::SceneObject> picture =
         engine::Template::Copy("Hubrex/InteractiveIcons/InteractiveIcon", {.parent = &HXCameraControler::Instance()->Object()});
     picture->SetActive(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Screen.h"
 #include "publisher/crosspromo/HXCameraControler.h"
 #include "publisher/sdk/pictures/HXNewResourceManager.h"
 
@@ -58,8 +59,8 @@ private:
     engine::Vector3 sceneScale; ///< of the scene's object when it is whole
     std::unique_ptr<HXPictureRequest> request;
     std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
-    engine::Vector2 position; ///< pixels
-    engine::Vector2 screen;   ///< whose pixels
+    engine::Vector2 position;            ///< pixels
+    engine::Vector2 screen = engine::Screen::Current().Size(); ///< whose pixels
     float scale = 0;
     int press = 0; ///< the tween that makes it smaller under a finger, or whole again
     int creative = 1;

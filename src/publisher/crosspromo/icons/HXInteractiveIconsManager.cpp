@@ -46,7 +46,7 @@ engine::Handle<HXInteractiveIconsManager> HXInteractiveIconsManager::Instance()
 
 void HXInteractiveIconsManager::OnCreate()
 {
-    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2, engine::Vector2 screen) {
+    On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2 screen) {
         TXLogger::Info("RepositionScreenIcons");
         for (const Icon& icon : usedIcons)
             icon->RepositionIcon(screen);

@@ -232,10 +232,10 @@ void NorvelMoreGamesWindowManager::Scroll(float way)
 Routine NorvelMoreGamesWindowManager::UpdateContentPanel(Handle<AppIcon> icon)
 {
     constexpr float speed = 12; ///< of the way that is left, in a second
-    const float target = std::clamp(-icon->Object().LocalPosition().y, 0.0f, MostScrolled());
-    while (std::abs(target - scrolled) > 0.1f)
+    const auto way = [&] { return std::clamp(-icon->Object().LocalPosition().y, 0.0f, MostScrolled()) - scrolled; };
+    while (icon && std::abs(way()) > 0.1f) // games without a picture leave the list meanwhile
     {
-        Scroll((target - scrolled) * std::min(GameTime().RealDelta() * speed, 1.0f));
+        Scroll(way() * std::min(GameTime().RealDelta() * speed, 1.0f));
         co_await NextFrame();
     }
 }
