@@ -124,6 +124,10 @@ def key_cap(name, x, y, w):
     return thing("key", x, y, -1, [panel("key", 0, 0, w, 7.6), text(name, 0, .3, 3.8, NIGHT, align="centre")], ShowElementWithPadInUse={})
 
 
+# These keys press a button that lets the player drive, too. He goes on holding them.
+THROTTLE = [{"key": key, "isKeptDown": True} for key in ("Up", "W")]
+
+
 def price_button(name, x, y, w, h, words="Buy", price=None, left=None, **more):
     """A yellow one with a coin before its price, which is a component by class."""
     made = button(name, x, y, w, h, words, primary=True, size=7, left=left if left is not None else -w / 2 + 9, **more)

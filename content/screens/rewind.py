@@ -39,7 +39,7 @@ way_forward = thing("way forward", 0, 0, 0, [forward], RewindPanelAnimationContr
 
 go_on = button("drive on", 58, -27, 64, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion", left=-28, size=7.4,
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
-go_on["EnterKey"] = [{"key": key} for key in ("Return", "Up", "W")]
+go_on["EnterKey"] = [{}, *THROTTLE]
 go_on["children"].append(key_cap("Enter", 23.2, .6, 13))
 give_up = button("give up", -66, -28.5, 48, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
 give_up["children"].append(key_cap("Esc", 16.5, .6, 10))

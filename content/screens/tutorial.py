@@ -39,9 +39,11 @@ def tutorial(number, title, sign, start, rows, by_mouse, parts, by_pad):
     keys = thing("keys", 0, 0, 0, [*(part for i, each in enumerate(rows) for part in row(i, len(rows), *each)), last(by_mouse)])
     pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), last(by_pad)])
     name = f"Tutorial_{number}"
+    start = button("drive", -26, -43, 86, 17, start, sign, primary=True, left=-16, commands={"CloseMenuCommand": {"menuName": name}})
+    start["EnterKey"] = [{}, *THROTTLE]
     return window(name, [
         panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad,
-        button("drive", -26, -43, 86, 17, start, sign, primary=True, left=-16, commands={"CloseMenuCommand": {"menuName": name}}),
+        start,
         button("mouse", 45, -43, 48, 17, "By mouse", "mouse", switch=True, commands={
             "SetSteeringLayoutTypeCommand": {"typeValue": 4}, "CloseMenuCommand": {"menuName": name}}),
     ], parts={"TutorialWindow": {"keys": "./keys", "pad": "./pad"}})

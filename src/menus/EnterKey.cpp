@@ -34,7 +34,7 @@ std::optional<Vector3> PlaceToPress(const ObserverCollider& button)
     return {};
 }
 
-void EnterKey::Describe(Fields<EnterKey>& fields) { fields.Add<&EnterKey::key>(); }
+void EnterKey::Describe(Fields<EnterKey>& fields) { fields.Add<&EnterKey::key, &EnterKey::isKeptDown>(); }
 
 bool EnterKey::IsInReach() const
 {
@@ -57,7 +57,7 @@ void EnterKey::OnUpdate()
     ObserverCollider& target = *FindAbove<ObserverCollider>();
     if (isPressing)
         target.OnTouchDown(finger);
-    isPressed = Input().IsHeld(key);
+    isPressed = !isKeptDown && Input().IsHeld(key);
     if (!isPressed)
         IsInReach() ? target.OnTouchUp(finger) : target.OnTouchCancel(finger);
 }

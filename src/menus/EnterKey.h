@@ -19,6 +19,7 @@ class EnterKey : public engine::Component
 {
 public:
     engine::Key key = engine::Key::Return;
+    bool isKeptDown = false; ///< as the throttle is: it doesn't wait until the key is let go
 
     static void Describe(engine::Fields<EnterKey>& fields);
 

@@ -252,7 +252,7 @@ TEST_F(WholeWay, WhoCrashesAtFullThrottleTurnsBackTimeWithTheLeftArrow)
     Wait(0.5f);
     services.input->Release(Key::Left);
     EXPECT_LT(Game().ElapsedTime, crash - 0.2f);
-    Press(Key::Return); // the yellow button
+    services.input->Hold(Key::Up); // at once and for good, without a look at the yellow button
     EXPECT_TRUE(Until([] { return Game().GameState() == GameState::Playing && !IsOpen("TimeRewind"); }, 2));
 }
 

@@ -20,6 +20,20 @@ namespace Trevalo
 namespace
 {
 const Registered<BoatController> registered;
+
+/// Speed and curves tip it less than this. Beyond, something has struck it, and it comes back at once.
+void RightItself(RigidBody& boat)
+{
+    constexpr float free = 0.26f; // the sine of 15 degrees
+    constexpr float stiffness = 300, damping = 18;
+    const Vector3 back = Cross(boat.Rotation() * Vector3::Up(), Vector3::Up());
+    const float tilt = Length(back);
+    if (tilt <= free)
+        return;
+    const Vector3 axis = back / tilt;
+    const float spin = Dot(boat.AngularVelocity(), axis);
+    boat.AddTorque(axis * (stiffness * (tilt - free) - damping * std::min(spin, 0.0f)), ForceMode::Acceleration);
+}
 }
 
 float MotorCommand(const HelmInput& input, bool autoReverse, const Vector2& limits, bool movesForward)
@@ -157,6 +171,7 @@ void BoatController::Lean()
         multiT = Lerp(multiT, wanted, dt * rollSpeed);
     }
     rigid->AddLocalTorque({addXrotForce * forwardVelo, 0, multiT});
+    RightItself(*rigid);
 }
 
 void BoatController::Sound()

@@ -110,6 +110,27 @@ TEST_P(Boats, NeverCapsize)
     }
 }
 
+TEST_P(Boats, StayLevelAgainstAPier)
+{
+    for (const float yaw : {0.0f, 40.0f})
+    {
+        Sea sea(GetParam().model);
+        const Handle<SceneObject> pier = sea.world.NewObject("pier");
+        pier->SetPosition({0, -0.95f, 40});
+        pier->SetRotation(Quaternion::Euler(0, yaw, 0));
+        pier->Add<BoxCollider>()->SetSize({60, 4.1f, 3.5f});
+        const auto tilt = [&] { return Angle(sea.boat->Rigid()->Rotation() * Vector3::Up(), Vector3::Up()); };
+        float most = 0;
+        for (int i = 0; i < 150; ++i)
+        {
+            sea.Drive(1, 0, 0, 0.1f);
+            most = std::max(most, tilt());
+        }
+        EXPECT_LT(most, 40) << "as it strikes a pier that stands at " << yaw << " degrees";
+        EXPECT_LT(tilt(), 20) << "as it pushes on";
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Boats,
                          testing::Values(Handling{"inflatable", 56, 16, 33}, Handling{"dinghy", 49, 15, 18},
                                          Handling{"patrol_boat", 65, 20, 50}, Handling{"hovercraft", 56, 12, 32},
