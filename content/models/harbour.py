@@ -139,6 +139,12 @@ for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
     sky.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
 bpy.context.view_layer.update()
+for above, sand in zip(hills[:16:2], hills[1:16:2]):      # of an island's sand only its rim is seen
+    up, bm = above.matrix_world.inverted() @ sand.matrix_world, bmesh.new()
+    bm.from_mesh(sand.data)
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if all(above.ray_cast(up @ v.co, Vector((0, 0, 1)))[0] for v in f.verts)], context="FACES")
+    bm.to_mesh(sand.data)
+    bm.free()
 
 
 def on_island(ob, x, y, sunk=.2):
