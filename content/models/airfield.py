@@ -24,6 +24,25 @@ coast = around(lambda a: R - 24 - bay(a) * .96 + 16 * math.sin(3 * a + 1) + 8 * 
 for i in range(STEPS):
     ground.paint([(0, 0), inner[i], inner[(i + 1) % STEPS]], "grass", height=LAND)
 ground.cells(-200, -200, 120, 240, 40, "grass", ["grass", "grass_dark", "grass"], LAND)
+FIELDS = [(-112, -236, -34, -120), (-104, 150, -34, 262), (34, 170, 120, 262), (176, -150, 262, -40)]  # west, south, east, north
+for k, (x0, y0, x1, y1) in enumerate(FIELDS):
+    for i in range(5):                                    # strips of corn, clover and fallow land
+        a, b = (y0 + (y1 - y0) * (i + t) / 5 for t in (0, .94))
+        ground.rectangle(x0, a, x1, b, "grass", ("leaf_gold", "leaf", "sand_dark", "leaf_dark", "hill_near")[(2 * i + k) % 5], LAND)
+HOUSES = [(-250, -98, 350), (-232, -64, 170), (-212, -90, 340), (-190, -72, 330), (-172, -30, 130), (-128, 20, 270), (-106, 50, 90), (-130, 74, 270), (-104, 96, 90), (-150, 150, 225), (-150, 196, 45), (-204, 190, 240)]
+LANE = [(-330, -60), (-230, -80), (-140, -20), (-120, 120), (-190, 220)]
+
+
+def beside(house, f, l):
+    """Place on the map so far before and left of a house's front."""
+    x, y, yaw = house
+    c, s = math.cos(math.radians(yaw)), math.sin(math.radians(yaw))
+    return x + f * s - l * c, y + f * c + l * s
+
+
+for house_at in HOUSES:                                   # a garden, and a way to the door
+    ground.paint([beside(house_at, f, l) for f, l in ((4.6, 6.4), (4.6, -6.4), (-15, -6.4), (-15, 6.4))], "grass", "leaf", LAND)
+    ground.paint([beside(house_at, f, l) for f, l in ((7, -2.1), (7, -3.3), (0, -3.3), (0, -2.1))], "pavement", height=LAND)
 ground.rectangle(-16, -300, 16, 300, "asphalt", height=LAND)
 ground.rectangle(16, -60, 84, -40, "asphalt", height=LAND)
 ground.rectangle(60, -120, 120, 40, "asphalt", "asphalt_patch", LAND)
@@ -35,7 +54,7 @@ for s in (1, -1):
     for x in (-8, 8):
         ground.rectangle(x - 1.5, s * 230 - 10, x + 1.5, s * 230 + 10, "asphalt", "marking", LAND)
     ground.rectangle(s * 15.3 - .2, -296, s * 15.3 + .2, 296, "asphalt", "marking", LAND)
-ground.ribbon([(-330, -60), (-230, -80), (-140, -20), (-120, 120), (-190, 220)], 3, -3, "asphalt", "asphalt_patch", LAND)
+ground.ribbon(LANE, 3, -3, "asphalt", "asphalt_patch", LAND)
 surfaces = ground.build()
 
 # ---------------------------------------------------------------- the shore, from the grass down to the sea bed
@@ -92,8 +111,14 @@ def hangar(paint, words):
 
 things += [stand(hangar("roof_slate", "HANGAR 1"), 128, -95, 270, LAND), stand(hangar("roof_tile", "HANGAR 2"), 128, -68, 270, LAND), stand(hangar("roof_slate", "HANGAR 3"), 128, -41, 270, LAND)]
 WALLS = ["plaster_blue", "plaster_peach", "plaster_cream", "plaster_sage", "brick", "plaster_white"]
-for i, (x, y, yaw) in enumerate([(-250, -98, 350), (-232, -64, 170), (-212, -90, 340), (-190, -72, 330), (-172, -30, 130), (-128, 20, 270), (-106, 50, 90), (-130, 74, 270), (-104, 96, 90), (-150, 150, 225), (-150, 196, 45), (-204, 190, 240)]):
-    things.append(stand(house(8, 8.5, 2, 3, WALLS[i % 6], tiles="roof_slate" if i % 3 else "roof_tile", seed=i), x, y, yaw, LAND))
+lane = [along(LANE, at, 1)[0] for at in range(0, int(line_length(LANE)), 2)]
+for i, place in enumerate(HOUSES):
+    things.append(stand(house(8, 8.5, 2, 3, WALLS[i % 6], tiles="roof_slate" if i % 3 else "roof_tile", seed=i), *place, LAND))
+    things.append(stand(flower_bed(4.4, i), *beside(place, .4, 1.4), place[2], LAND))
+    for f, l, long, turn in ((4.6, 2.4, 8, 0), (4.6, -5, 2.8, 0), (-5.2, 6.4, 19.4, 90), (-5.2, -6.4, 19.4, 90), (-15, 0, 12.8, 0)):
+        ends = [Vector(beside(place, f + t * long * (turn > 0), l + t * long * (turn == 0))) for t in (-.5, 0, .5)]
+        if min((end - at).length for end in ends for at in lane) > 4.5:
+            things.append(stand(hedge(long, seed=i), *beside(place, f, l), place[2] + turn, LAND))
 light = [lathe([(3.0, 0), (2.4, 4), (2.0, 8), (1.7, 12), (1.5, 15)], ["rescue_red", "rescue_white", "rescue_red", "rescue_white"], axis="u", steps=16), lathe([(0, 14.95), (2.2, 15), (2.2, 15.3), (1.1, 15.3), (1.1, 17)], ["frame_white", "frame_white", "frame_white", "pane_warm"], axis="u", steps=14), lathe([(1.5, 17), (0, 18.4)], "rescue_red", axis="u", steps=14)]
 things.append(stand(solid(join("lighthouse", light), ((4.2, 4.2, 17), (0, 0, 8.5))), -60, 330, 0, LAND))
 woods = join("tree", [tube([(0, 0, 0), (0, 0, 3)], .2, "bark", 4), blob((0, 0, 4.6), 2.5, "leaf", 1, rnd, .75), blob((.5, .7, 6.2), 1.6, "leaf_dark", 1, rnd, .75)], smooth=75)
@@ -104,6 +129,7 @@ while len(spots) < 130:
     if abs(x) > 60 and not (40 < x < 165 and -130 < y < 80) and math.hypot(x + 170, y - 20) > 60 and all(math.hypot(x - p, y - q) > 7 for p, q, _ in spots):
         spots.append((x, y, rnd.uniform(0, 360)))
 spots = [s for s in spots if math.hypot(s[0], s[1]) < R - 58 - bay(math.atan2(s[1], s[0]) % (2 * math.pi))]
+spots = [s for s in spots if not any(x0 < s[0] < x1 and y0 < s[1] < y1 for x0, y0, x1, y1 in FIELDS)]
 things += [stand(copy_to(woods, "tree", (0, 0, 0)), x, y, yaw, top(x, y)) for x, y, yaw in spots]
 bpy.data.objects.remove(woods)
 for i in range(-7, 8):                                    # lamps along the runway

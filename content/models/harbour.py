@@ -3,6 +3,7 @@ blender -b -P harbour.py -- [low] [samples]"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
+from mathutils import noise
 
 new_scene()
 rnd = random.Random(21)
@@ -44,7 +45,8 @@ for i in range(13):                                       # bays on the quay
     ground.rectangle(20 + 3.2 * i - .06, -12, 20 + 3.2 * i + .06, -6, "cobbles", "marking", QUAY)
 mole = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
 ground.ribbon(mole, 3.4, -3.4, "pavement", "stone", QUAY + .5)
-ground.ribbon(mole, 2.6, -2.6, "pavement", "pavement", QUAY + .5)
+for i in range(round(line_length(mole) / 6)):             # slabs between its edges
+    ground.ribbon(along(mole, 6 * i, 6), 2.6, -2.6, "pavement", ("pavement", "pavement_dark", "pavement", "pavement_rim")[i % 4], QUAY + .5)
 ground.disc(82, 124, 7, "pavement", "stone", QUAY + .5)
 ground.rectangle(146.6, -12, 153.4, 0, "pavement", "pavement", QUAY)
 ground.rectangle(-52, -14, -40, 24, "hole")               # the slipway fills it
@@ -85,6 +87,9 @@ station = [dice(extrude([(0, 0), (0, 5.2), (-6, 8.8), (-12, 5.2), (-12, 0)], 15,
            text("SEA RESCUE", .50, (.06, 0, 4.27), "rescue_blue", "f")]
 for l in (-4.7, 0, 4.7):
     station += [box((.2, 4.3, 3.9), (.02, l, 1.95), "frame_white", 0), box((.08, 3.8, 3.6), (.12, l, 1.8), "rescue_blue", 0)] + [box((.02, .72, .5), (.17, l - 1.35 + .9 * i, 2.5), "pane", 0) for i in range(4)]
+for s, side in ((1, "l"), (-1, "r")):
+    station += [p for f in (-2.6, -6, -9.4) for p in window((f, s * 7.5, 2.3), 1.5, 1.5, side, flat=True)]
+    station.append(faces_object("stripe", [(f, s * 7.52, u) for f, u in ((0, 3.9), (-12, 3.9), (-12, 4.5), (0, 4.5))], [(0, 1, 2, 3)[::-s]], "rescue_blue", False))
 things.append(stand(solid(join("station", station), ((12, 15, 7), (-6, 0, 3.5))), -46, -26, 0, QUAY))
 light = [lathe([(3.0, 0), (2.5, 2.4), (2.2, 4.8), (1.95, 7.2), (1.75, 9.6), (1.6, 12)], ["rescue_red", "rescue_white"] * 2 + ["rescue_red"], axis="u", steps=18), lathe([(0, 11.95), (2.3, 11.95), (2.3, 12.2), (1.2, 12.2), (1.2, 13.8)], ["frame_white", "frame_white", "frame_white", "pane_warm"], axis="u", steps=14), lathe([(1.6, 13.8), (0, 15.2)], "rescue_red", axis="u", steps=14), lathe([(0, -.3), (.14, 0), (0, .3)], "iron", (0, 0, 15.4), "u", 6)]
 light += railing([(2.2 * math.cos(a), 2.2 * math.sin(a), 12.2) for a in (2 * math.pi * i / 10 for i in range(11))], .9, "iron") + [box((.3, 1.2, 2.2), (2.85, 0, 1.1), "shop_blue", .02)]
@@ -133,12 +138,38 @@ for i in range(11):
 for i in range(9):
     a = 2 * math.pi * (i + rnd.uniform(-.2, .2)) / 9
     sky.append(stand(cloud(rnd.uniform(.8, 1.4), i), 390 * math.sin(a), 390 * math.cos(a), math.degrees(a), rnd.uniform(90, 140)))
-for x, y, h in ((-96, 188, 11), (-86, 194, 10.5), (-84, 184, 10)):
-    sky.append(stand(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y, 0, h - .8))
+bpy.context.view_layer.update()
+for above, sand in zip(hills[:16:2], hills[1:16:2]):      # of an island's sand only its rim is seen
+    up, bm = above.matrix_world.inverted() @ sand.matrix_world, bmesh.new()
+    bm.from_mesh(sand.data)
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if all(above.ray_cast(up @ v.co, Vector((0, 0, 1)))[0] for v in f.verts)], context="FACES")
+    bm.to_mesh(sand.data)
+    bm.free()
+
+
+def on_island(ob, x, y, sunk=.2):
+    """Stands where its slope is just there."""
+    island = hills[0]
+    way = island.matrix_world.inverted()
+    return stand(ob, x, y, 0, (island.matrix_world @ island.ray_cast(way @ Vector((x, y, 90)), Vector((0, 0, -1)))[1]).z - sunk)
+
+
+sky += [on_island(tree(7, 2.2, ("leaf", "leaf_dark"), 3), x, y) for x, y in ((-96, 188), (-86, 194), (-84, 184))]
+for i in range(11):                                       # shrubs between them and the camp
+    a, r = 2.4 * i + .4, (8, 13, 17)[i % 3]
+    if math.cos(a) ** 2 > .2 or math.sin(a) > 0:
+        sky.append(on_island(blob((0, 0, .5), rnd.uniform(1.2, 2), ("leaf", "leaf_dark")[i % 2], 1, rnd, .8), -90 + r * math.cos(a), 190 + r * math.sin(a)))
 hills, sky = join("scenery", hills, smooth=None), join("scenery", sky, smooth=None)
+for ob in (hills, sky):                                   # from the land, the bay, the air above and the water's mirror
+    drop_averted(ob, (-260, -120, -40), (260, 250, 45))
 
 bake([hills], ground=False, rays=24, reach=2.6, floor=.36, plain=True, whole=True)
 bake([drift, *surfaces.values(), *still, sky, water], ground=False, rays=24, reach=2.6, floor=.36, plain=True)
+for v, shade in zip(hills.data.vertices, hills.data.color_attributes[0].data):
+    if v.co.z > 2.2:                     # above the sand: woods, meadows, and light on the heights
+        grows = noise.noise(v.co / (9 if (v.co.xy - Vector((-90, 190))).length < 30 else 34))
+        wood, meadow = max(0, min(1, 4 * grows)), max(0, min(1, -4 * grows))
+        shade.color = (*(part * (1 - dark * wood + light * meadow) for part, dark, light in zip(shade.color, (.36, .2, .3), (.2, .1, -.12))), 1)
 everything = [drift, *surfaces.values(), *still, join("scenery", [hills, sky], smooth=None), water]
 shallow, open_sea, deep = (Vector(linear(PALETTE[c][0])) for c in ("water_shallow", "water", "water_deep"))
 for v, shade in zip(water.data.vertices, water.data.color_attributes[0].data):

@@ -4,7 +4,7 @@ import math
 from birds import birds, flock
 from chains import chain, lights
 from flags import flags
-from hours import NIGHT, RAIN, hours
+from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
 from scripts import BOATS, read_model, write
 from wear import harbour_puddles, harbour_wear
 
@@ -263,5 +263,5 @@ def water(floods):
     return {"template": "models/water", "parts": {"water": shown("water_storm" if floods else "water"), "shore": shown("water_shore"), "foam": shown("foam"), "bed": shown("sand"), "planks": shown("sunken") if floods else {"active": False}}}
 
 
-for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 8, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
+for name, sun, swell, weather in (("", [25, 135, 0], 1, [shade, hours(DAY, AFTERNOON)]), ("_night", [35, 300, 0], 1, [hours(NIGHT)]), ("_rain", [60, 300, 0], 8, [hours(RAIN), {"template": "templates/rain"}, harbour_puddles(QUAY, ROAD)])):
     write(f"scenes/game_harbour{name}.json", {"objects": [{"name": "Sun", "rotation": sun, "Light": {}}, sea | {"WaterSurface": {"swell": swell}}, *bay, *([] if swell > 1 else [ferry]), water(swell > 1), traffic(), *weather]})

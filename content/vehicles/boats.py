@@ -112,7 +112,7 @@ def settings(model, tow=0):
     _, low, high = read_parts(model)["collider_body"]
     size = high[2] - low[2]
     away, above = round(size * 1.1 + high[1] + 4 + tow, 1), round(size * 2.4 + 16 + tow)
-    views = [("Back", 0, away, 26 if tow else 19, "SensorCenter"), ("Front", 0, round(away * 1.25 + 4, 1), 46, "SensorBack"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
+    views = [("Back", 0, away, 22 if tow else 15, "SensorCenter"), ("Front", 0, round(away * 1.25 + 4, 1), 46, "SensorBack"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
         "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
