@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Photographs the player's vehicles on clear ground, for the menus: vehicles/NAME.png large, and all of them small in vehicles.png.
+"""Photographs the player's vehicles on clear ground, for the menus: vehicles/NAME.png large, and all of them small in vehicles.png
+and as small as icons in vehicles_tiny.png, for what must be there at once.
 
 Needs blender and python3-pil. With names of vehicles only those are photographed anew.
 """
@@ -10,7 +11,7 @@ import sys
 
 HERE = pathlib.Path(__file__).parent
 PICTURES = HERE / "vehicles"
-LARGE, SMALL, COLUMNS, GAP = (1040, 650), (640, 400), 3, 8
+LARGE, SMALL, TINY, COLUMNS, GAP = (1040, 650), (640, 400), (160, 100), 3, 8
 MODELS = {each["type"]: each["model"] for each in json.loads((HERE.parent / "vehicles/fleet.json").read_text())}
 
 
@@ -44,13 +45,19 @@ def pack(vehicles):
     for vehicle in vehicles:
         Image.open(HERE.parent.parent / f"build/pictures/menu_{vehicle}.png").save(PICTURES / f"{vehicle}.png", optimize=True)
         write_atlas(PICTURES / f"{vehicle}.json", f"atlases/vehicles/{vehicle}", [{"name": vehicle, "x": 0, "y": 0, "width": LARGE[0], "height": LARGE[1]}])
-    atlas, places = Image.new("RGBA", (2048, 2048)), []
+    join("vehicles", SMALL, (2048, 2048))
+    join("vehicles_tiny", TINY, (COLUMNS * (TINY[0] + GAP), -(-len(MODELS) // COLUMNS) * (TINY[1] + GAP)))
+
+
+def join(name, each, whole):
+    from PIL import Image
+    atlas, places = Image.new("RGBA", whole), []
     for i, vehicle in enumerate(MODELS):
-        x, y = i % COLUMNS * (SMALL[0] + GAP), i // COLUMNS * (SMALL[1] + GAP)
-        atlas.paste(Image.open(PICTURES / f"{vehicle}.png").resize(SMALL, Image.LANCZOS), (x, y))
-        places.append({"name": vehicle, "x": x, "y": y, "width": SMALL[0], "height": SMALL[1]})
-    atlas.save(HERE / "vehicles.png", optimize=True)
-    write_atlas(HERE / "vehicles.json", "atlases/vehicles", places)
+        x, y = i % COLUMNS * (each[0] + GAP), i // COLUMNS * (each[1] + GAP)
+        atlas.paste(Image.open(PICTURES / f"{vehicle}.png").resize(each, Image.LANCZOS), (x, y))
+        places.append({"name": vehicle, "x": x, "y": y, "width": each[0], "height": each[1]})
+    atlas.save(HERE / f"{name}.png", optimize=True)
+    write_atlas(HERE / f"{name}.json", f"atlases/{name}", places)
 
 
 if "--" in sys.argv:

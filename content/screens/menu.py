@@ -42,7 +42,7 @@ def next_vehicle():
     def price(name, colour, *behind):
         cost = text("0", 22, -3.8, 3.9, colour, align="centre", z=-1, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
         return thing(name, 0, 0, 0, [*behind, cost])
-    pictures = thing("pictures", 21, 1.9, -1, [vehicle(name, 0, 0, 13) for name in VEHICLES])
+    pictures = thing("pictures", 21, 1.9, -1, [thing(name, Sprite={"atlas": "atlases/vehicles_tiny", "picture": name, "scale": [.975, .975]}) for name in VEHICLES])
     return thing("next vehicle", 0, 0, -2, [
         pictures, price("saving", MIST, picture("coin", 13, -3.8, 4)), price("enough", NIGHT, panel("segment-on", 20, 0, 19, 12), icon("coin", 13, -3.8, 4, NIGHT, z=-1))])
 
