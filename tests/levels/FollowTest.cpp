@@ -46,8 +46,8 @@ TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
         GameResult result;
         const char* wanted;
     };
-    for (const Case& c : {Case{22, 22, GameResult::Finished, "15–30 m"}, Case{12, 12, GameResult::Failed, ""},
-                          Case{36, 36, GameResult::Failed, ""}, Case{22, 12, GameResult::Failed, ""}, Case{22, 36, GameResult::Failed, ""}})
+    for (const Case& c : {Case{22, 22, GameResult::Finished, "15–40 m"}, Case{12, 12, GameResult::Failed, ""},
+                          Case{46, 46, GameResult::Failed, ""}, Case{22, 12, GameResult::Failed, ""}, Case{22, 46, GameResult::Failed, ""}})
     {
         Pursuit mission;
         mission.Game().ElapsedTime = 38; // the van's drive is nearly over
@@ -71,7 +71,7 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
         float distance, seconds;
         bool isWarned;
     };
-    for (const Case& c : {Case{22, 1, false}, Case{12, 4, true}, Case{22, 2, false}, Case{36, 4, true}})
+    for (const Case& c : {Case{22, 1, false}, Case{12, 4, true}, Case{22, 2, false}, Case{46, 4, true}})
     {
         mission.Hold(c.distance, c.seconds);
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";
@@ -80,9 +80,9 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     recorder.StartRewind();
     recorder.StopRewind(StopRewindMethod::Regular);
-    mission.Hold(36, 4.5f);
+    mission.Hold(46, 4.5f);
     EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "all five seconds lie ahead again";
-    mission.Hold(36, 1);
+    mission.Hold(46, 1);
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
 }
 
