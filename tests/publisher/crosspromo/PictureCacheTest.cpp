@@ -101,6 +101,20 @@ TEST_F(PictureCache, WhoGivesUpBlocksNobody)
     EXPECT_TRUE(Until([&] { return hasCome; }));
 }
 
+/// The list of games comes anew while its pictures are waited for: one stays on it, one doesn't.
+TEST_F(PictureCache, ANewListForgetsNobodyWhoWaits)
+{
+    const std::string icon = server.Address("/810200101_icon.jpg");
+    for (const char* tag : {"other", "stays", "goes"})
+        Cache::AddResourceFromInternet(tag, icon, false);
+    std::string told;
+    const HXPictureRequest stays("stays", true, [&](const Cache::Picture& picture) { told += picture ? "stays " : "lost "; });
+    const HXPictureRequest goes("goes", true, [&](const Cache::Picture& picture) { told += picture ? "came " : "gone "; });
+    Cache::AddResourceFromInternet("stays", icon, true);
+    Cache::DeleteResource("goes");
+    EXPECT_TRUE(Until([&] { return told == "gone stays "; })) << told;
+}
+
 /// The sanitizers see whether it writes to what has gone with the window.
 TEST_F(PictureCache, ABannersPictureMayComeAfterItsWindowHasClosed)
 {

@@ -179,7 +179,7 @@ bool HXNewResourceManager::AddResourceFromInternet(const std::string& tag, const
     }
     if (!manager->Register(tag, HXNResourcePlace::url, url))
         return false;
-    manager->Enqueue({.tag = tag}, false, true);
+    manager->Enqueue({.tag = tag}, manager->IsWanted(tag), true);
     return true;
 }
 
@@ -211,7 +211,10 @@ void HXNewResourceManager::DeleteResource(const std::string& tag)
     else if (manager->IsInUse(tag))
         Refuse(tag, " IS IN USE, DELETING RESOURCE IMPOSSIBLE");
     else
+    {
         manager->Remove(tag);
+        manager->Arrived(tag, nullptr);
+    }
 }
 
 std::vector<std::string> HXNewResourceManager::TagsWith(std::string_view beginning)
