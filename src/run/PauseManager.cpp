@@ -7,6 +7,7 @@
 #include "hud/messages/MessageManager.h"
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 
 namespace Trevalo
 {
@@ -21,7 +22,15 @@ void PauseManager::OnStart()
 {
     GameplayPausingMenu::OnStart();
     if (const engine::Handle<GameManager> game = GameManager::Instance())
-        On(game->LevelLoaded, [this] { pauseStateBeforeMenuOpen = false; });
+        On(game->LevelLoaded, &PauseManager::HandleLevelLoaded);
+}
+
+/// It runs, whoever has turned away while it loaded. His menu is still open.
+void PauseManager::HandleLevelLoaded()
+{
+    pauseStateBeforeMenuOpen = false;
+    if (const engine::Handle<MenuWindow> menu = MenuManager::Instance().GetMenu(menuName); menu && menu->IsOpenOrOpening())
+        GameManager::Instance()->PauseLevel(true);
 }
 
 void PauseManager::PauseGame(GameManager& game) { applicationBeingPaused ? game.PauseLevelImmediate() : game.PauseLevel(true); }

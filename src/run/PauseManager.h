@@ -18,6 +18,7 @@ protected:
     void ResumeGame(GameManager& game) override;
 
 private:
+    void HandleLevelLoaded();
     engine::Routine FollowApplication(bool paused);
     void OpenMenuAtOnce();
 

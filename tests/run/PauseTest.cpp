@@ -92,3 +92,14 @@ TEST_F(PauseTest, TurningToAnotherProgramOpensTheMenu)
     hud.Run(3);
     EXPECT_TRUE(IsPaused());
 }
+
+TEST_F(PauseTest, AMissionThatLoadsMeanwhileWaitsUnderTheMenu)
+{
+    hud.SetPaused(true);
+    hud.game->PauseLevel(false); // as every mission does that has loaded
+    hud.game->LevelLoaded.Raise();
+    EXPECT_TRUE(IsPaused());
+    menus.CloseMenu("PauseMenu");
+    hud.Run(3);
+    EXPECT_FALSE(IsPaused());
+}
