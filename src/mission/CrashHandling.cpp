@@ -68,8 +68,19 @@ void CrashHandling::OnStart()
         return;
     On(game->LevelLoaded, &CrashHandling::HandleLevelLoaded);
     On(game->GameRestart, &CrashHandling::HandleLevelRestart);
+    On(game->LevelPreload, &CrashHandling::ForgetWaitingCrash);
     if (game->EndGameAnimation)
-        On(game->EndGameAnimation->AnimationStarted, &CrashHandling::StopInvulnerability);
+        On(game->EndGameAnimation->AnimationStarted, [this] {
+            StopInvulnerability();
+            ForgetWaitingCrash();
+        });
+}
+
+/// The mission has ended, or gone on to its next step, before it was told.
+void CrashHandling::ForgetWaitingCrash()
+{
+    StopRoutines("HandleLater");
+    IsHandlingCrash = false;
 }
 
 void CrashHandling::HandleLevelLoaded()
@@ -119,7 +130,7 @@ void CrashHandling::HandleCrash(CrashContext context, float delay)
         const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
         recorder->SetTimeEndLimit(game->ElapsedTime - recorder->forcedTimeRewind);
     }
-    StartRoutine(HandleLater(delay));
+    StartRoutine(HandleLater(delay), "HandleLater");
 }
 
 Routine CrashHandling::HandleLater(float delay)

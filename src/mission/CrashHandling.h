@@ -93,6 +93,7 @@ private:
     };
 
     engine::Routine HandleLater(float delay);
+    void ForgetWaitingCrash();
     void TryHandlingCrash();
     bool TryStartCrashHandlingMethod();
     void TryOpenCrashMenus();

@@ -37,4 +37,26 @@ TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
     crashes.EndGame();
     EXPECT_EQ(told, "EndGame ");
 }
+
+TEST(CrashHandling, WhatComesAfterTheGoalIsNoCrash)
+{
+    Mission mission("level05");
+    GameManager& game = mission.Game();
+    const auto leaveTheArea = [&] {
+        mission.Start();
+        mission.Wait(2);
+        game.StartCrashHandlingProcess(CrashContext::EndAreaCrash, 2.5f);
+        mission.Wait(2);
+    };
+    leaveTheArea();
+    game.LoadLevel(true); // the first step's goal was reached
+    mission.Load();
+    mission.Wait(1);
+    EXPECT_FALSE(GameStateRecorder::IsTurningBack());
+    leaveTheArea();
+    game.PlayEndGameAnimation();
+    mission.Wait(1);
+    EXPECT_FALSE(GameStateRecorder::IsTurningBack());
+    EXPECT_FALSE(CrashHandling::Instance()->IsHandlingCrash);
+}
 }
