@@ -6,6 +6,7 @@
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/SystemInfo.h"
+#include "engine/object/World.h"
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 
@@ -69,6 +70,7 @@ void FPSQualityChanger::Initialize()
     manager.ChangeFirstRunState(FirstRunState::FirstRunNotInGame);
     On(KeltoSceneManager::LoadSceneFinished, &FPSQualityChanger::HandleLoadSceneFinished);
     On(KeltoSceneManager::LoadSceneStarted, [this] { // what loading costs says nothing
+        test = nullptr;
         StopRoutines();
         ResetCount();
     });
@@ -79,14 +81,30 @@ void FPSQualityChanger::Initialize()
 void FPSQualityChanger::HandleLoadSceneFinished(const std::string& sceneName)
 {
     if (sceneName == KeltoSceneManager::MenuSceneName)
-        StartRoutine(StartMemuTest());
+        Begin(&FPSQualityChanger::StartMemuTest);
     if (!GameManager::Instance())
         return;
     KeltoSceneManager::LoadSceneFinished.Remove(this, &FPSQualityChanger::HandleLoadSceneFinished);
     Once(GameManager::Instance()->VehicleLoaded, [this] { HandleGameStarted(); });
 }
 
-void FPSQualityChanger::HandleGameStarted() { StartRoutine(StartGameTest()); }
+void FPSQualityChanger::HandleGameStarted() { Begin(&FPSQualityChanger::StartGameTest); }
+
+void FPSQualityChanger::Begin(Test begun)
+{
+    test = begun;
+    if (!World::Current().IsPaused())
+        StartRoutine((this->*test)());
+}
+
+/// A window that nobody sees is drawn as seldom as the desktop likes. It is measured anew when the player is back.
+void FPSQualityChanger::OnPause(bool)
+{
+    StopRoutines();
+    ResetCount();
+    if (test)
+        Begin(test);
+}
 
 // Measurements
 
@@ -101,6 +119,7 @@ Routine FPSQualityChanger::StartMemuTest()
     co_await RealSeconds(2);
     co_await Measure();
     Rate(AndroidQualityChangeManager::Instance().limits.ByMenuRate(AverageFPS));
+    test = nullptr;
     ResetCount();
 }
 
@@ -115,6 +134,7 @@ Routine FPSQualityChanger::StartGameTest()
         Rate(verdict);
     else if (!IsOverruled())
         Trevalo::MenuManager::Instance().OpenMenu(qualityChangeMenuName);
+    test = nullptr;
     ResetCount();
     manager.ChangeFirstRunState(FirstRunState::FirstRunDone);
 }

@@ -26,12 +26,16 @@ public:
 protected:
     void OnStart() override;
     void OnUpdate() override;
+    void OnPause(bool) override;
     void OnDestroy() override;
 
 private:
+    using Test = engine::Routine (FPSQualityChanger::*)();
+
     void Initialize();
     void HandleLoadSceneFinished(const std::string& sceneName);
     void HandleGameStarted();
+    void Begin(Test begun);
     engine::Routine StartMemuTest();
     engine::Routine StartGameTest();
     engine::Routine Measure();
@@ -42,5 +46,6 @@ private:
     Performance::FrameRateMean rate;
     int secondsCounter = 0; ///< samples
     bool mesureFPS = true;
+    Test test = nullptr; ///< that has not ended yet
 };
 }

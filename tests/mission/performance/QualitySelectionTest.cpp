@@ -86,6 +86,18 @@ TEST(QualitySelection, LoadingALevelDoesNotCountAsASlowMenu)
     EXPECT_EQ(start.Class(), Fast);
 }
 
+TEST(QualitySelection, AWindowThatNobodySeesIsNotMeasured)
+{
+    Start start(-1, FirstRunState::FirstRun, 8000);
+    start.world.SetPaused(true);
+    Trevalo::KeltoSceneManager::LoadSceneFinished.Raise("menu");
+    start.world.Run(20, 1);
+    start.world.SetPaused(false);
+    EXPECT_EQ(start.Class(), Fast);
+    start.world.Run(4, 0.04f);
+    EXPECT_EQ(start.Class(), Slow) << "it is measured once the player is back";
+}
+
 TEST(QualitySelection, LevelRateDecidesForFasterDevicesAlone)
 {
     const QualityLimits limits;
