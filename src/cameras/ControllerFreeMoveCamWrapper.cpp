@@ -21,7 +21,7 @@ void ControllerFreeMoveCamWrapper::Describe(Fields<ControllerFreeMoveCamWrapper>
 void ControllerFreeMoveCamWrapper::OnUpdate()
 {
     const IInputDevice* device = InputManager::ActiveDevice();
-    if (!device || InputManager::Profile() == ProfileState::Menu || (device->RightStickX() == 0 && device->RightStickY() == 0))
+    if (!device || InputManager::Profile() == ProfileState::Menu || device->RightStickX() == 0 || device->RightStickY() == 0)
         return Rest();
     if (!touch)
         touch.emplace(7, *DragObserver::Instance());

@@ -25,7 +25,7 @@ class IInputDevice
 public:
     virtual ~IInputDevice() = default;
     virtual std::string Name() const = 0;
-    // A stick's axes are exactly 0 only while the whole stick rests. Up and right are positive.
+    // Up and right are positive. The right stick's axes are exactly 0 only while the whole stick rests.
     virtual float LeftStickX() const { return 0; }
     virtual float LeftStickY() const { return 0; }
     virtual float LeftStickButton() const { return 0; }

@@ -24,8 +24,8 @@ public:
     float LeftStickX() const override { return pad.leftX; }
     float LeftStickY() const override { return pad.leftY; }
     float LeftStickButton() const override { return Drives(Button::LeftStick); }
-    float RightStickX() const override { return pad.rightX; }
-    float RightStickY() const override { return pad.rightY; }
+    float RightStickX() const override { return Axis(pad.rightX, pad.rightY); }
+    float RightStickY() const override { return Axis(pad.rightY, pad.rightX); }
     float RightStickButton() const override { return Drives(Button::RightStick); }
     float DPadX() const override { return isDpadLocked ? 0 : pad.dpadX; }
     float DPadY() const override { return isDpadLocked ? 0 : pad.dpadY; }
@@ -46,6 +46,7 @@ public:
     void SetProfileState(ProfileState state) override { profile = state; }
 
 private:
+    static float Axis(float value, float other) { return value == 0 && other != 0 ? 1e-6f : value; }
     float Drives(Button button) const { return pad.IsHeld(button) && !locked[std::size_t(button)]; }
 
     engine::Pad pad, before;
