@@ -50,8 +50,6 @@ void CarCameras::OnLateUpdate()
     const bool paused = GameTime().Scale() == 0;
     const float time = paused ? GameTime().RealDelta() : GameTime().Delta();
     KeepLimits();
-    if (!std::exchange(wasPaused, paused) && paused) // what it was behind by, it catches up
-        aimRest.value += targetPosition - lastTargetPosition;
     FadeRests(time);
     const Vector3 aim = target->Position() + aimRest.value;
     targetPosition = paused ? aim : SmoothApproach(targetPosition, lastTargetPosition, aim, targetPositionDampening);

@@ -109,7 +109,6 @@ private:
     Rest viewRest;             ///< yaw, pitch, distance
     engine::Vector3 shownView; ///< the same three, as seen last
     bool glides = false;       ///< with the next picture
-    bool wasPaused = false;
     Turning turning = Turning::None;
 };
 void Describe(engine::Names<CarCameras::CameraMode>& names);

@@ -107,23 +107,18 @@ TEST_F(CarCamerasTest, APausedGameStillEasesItsDistance)
     EXPECT_NEAR(FromTarget().z, -20, 0.01f);
 }
 
-TEST_F(CarCamerasTest, APauseOnTheWayDoesntPushItForwards)
+TEST_F(CarCamerasTest, CatchesUpAtOnceWhenTheGamePauses)
 {
-    constexpr float frame = 1 / 60.0f;
     rig->SetInPlaceImmediately();
     const float near = FromTarget().z;
     for (int i = 0; i < 120; ++i)
     {
-        target->SetPosition(target->Position() + Vector3{0, 0, 20 * frame});
-        world.Frame(frame);
+        target->SetPosition(target->Position() + Vector3{0, 0, 0.4f});
+        world.Frame();
     }
+    EXPECT_LT(FromTarget().z, near - 3);
     GameTime().SetScale(0);
-    for (int i = 0; i < 120; ++i)
-    {
-        const Vector3 place = rig->Position();
-        world.Frame(frame);
-        EXPECT_LT(Distance(place, rig->Position()), 0.2f) << "in picture " << i;
-    }
+    world.Frame();
     EXPECT_NEAR(FromTarget().z, near, 0.05f);
 }
 
