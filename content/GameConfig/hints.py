@@ -14,7 +14,6 @@ write("Hints/defaultHints.xml.json", {"record": "String[]", "value": [
     "Look around: the camera button leads through all views.",
     "Crashed? Turn back a few seconds and take another way.",
     "You can turn back as often as you like.",
-    "Somebody made of glass drives along? That is your own best run. Beat it!",
     "The handbrake brings the rear round in tight corners.",
     "Hold the brake at a standstill to drive backwards.",
     "Green is the next place, yellow the goal, blue what can be found.",

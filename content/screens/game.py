@@ -92,7 +92,7 @@ scene = [
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "MissionRun": {"unitToKm": 3.6}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
-    {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True, "racesBestRun": True}, "ServerConnect": {}},
+    {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},
     {"name": "MineManager", "MineManager": {}},
     {"name": "WaypointManager", "WaypointManager": {}, "PointsOfInterestManager": {"allowGameFinishOnLastPoint": True}},

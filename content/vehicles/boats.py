@@ -3,7 +3,6 @@
 A boat's box is its hull without the cabin; it floats with its origin, and so the model's, on the waterline. Motor, rudder and lean follow
 from its mass, so that each turns and stops in proportion."""
 from heard import heard_moving
-from riders import CREW
 from scripts import read_parts, write
 from sirens import siren
 
@@ -18,6 +17,7 @@ BOATS = {
     "Princes": ("rescue_boat", 8000, 1.6, 2.4, 23, .36, 1.6, "rescue"),
 }
 ASTERN = -.25  # the motor's share: enough to back out of a berth
+CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 # Where those sit whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
 GUESTS = {"inflatable": [(.62, .62, 1.5)], "dinghy": [(0, .18, .5)], "hovercraft": [(side, .82, ahead) for ahead in (2.6, 1.2, -.2) for side in (1.35, -1.35)]}
 ROUND = 3

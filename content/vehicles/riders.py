@@ -1,6 +1,5 @@
 """The rescuer who rides, and how he sits on what he rides. Places are metres in the vehicle's axes: right, up, forward."""
 
-CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}  # who stands at the helm of an open boat
 STEP = .2  # seconds from one pose into the next
 
 

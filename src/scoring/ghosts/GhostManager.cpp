@@ -10,12 +10,9 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/scene/Template.h"
-#include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/GameFinishMonitor.h"
-#include "mission/level/LevelData.h"
-#include "mission/performance/DevicePerformance.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
 #include "vehicles/Vehicle.h"
@@ -23,22 +20,19 @@
 using namespace engine;
 using Settings::Chosen;
 using namespace Trevalo;
-using GameConfiguration::GameConfigDataManager;
-using Performance::DevicePerformance;
-using Performance::DevicePerformanceClass;
 
 namespace NorvelGhost
 {
 namespace
 {
 const Registered<GhostManager> registered;
-const std::string templates = "Ghosts/Ghost_", ownTemplates = "Ghosts/Own_", packedRuns = "Ghosts/GhostsFiles/";
+const std::string templates = "Ghosts/Ghost_", packedRuns = "Ghosts/GhostsFiles/";
 }
 
 void GhostManager::Describe(Fields<GhostManager>& fields)
 {
     fields.Add<&GhostManager::recordGhost, &GhostManager::recordOnStart, &GhostManager::playOnStart, &GhostManager::saveOnGameFinish,
-               &GhostManager::loadGhostAssetOnStart, &GhostManager::includeLvlSpecificData, &GhostManager::racesBestRun>();
+               &GhostManager::loadGhostAssetOnStart, &GhostManager::includeLvlSpecificData>();
 }
 
 Handle<GhostManager> GhostManager::Instance() { return World::Current().Find<GhostManager>(); }
@@ -60,8 +54,6 @@ void GhostManager::HandleVehicleLoaded()
     const bool records = (element && element->recordGhostData) || recordOnStart || recordGhost;
     if (records)
         currentGhostRecorder = GameManager::Instance()->Vehicle->Object().Add<GhostRecorder>();
-    if (racesBestRun && !element)
-        ShowBestRun();
     const Handle<SceneObject> ghost = element || loadGhostAssetOnStart ? MakeGhost(!element) : nullptr;
     if (!ghost)
         return;
@@ -96,24 +88,6 @@ void GhostManager::TakeGhost(SceneObject& object)
     const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
     if (!ghostCar->isAlive && (!goal || !goal->FollowsGhost()))
         ghostCar->MakeTranslucent();
-}
-
-/// Where one plays again to be faster.
-void GhostManager::ShowBestRun()
-{
-    const GameManager& game = *GameManager::Instance();
-    const std::shared_ptr<Scoring::LevelScoreData> record = game.CurrentScoreData();
-    const bool countsTime = GameConfigDataManager::Instance().Config().ScoringMode == GameConfiguration::ScoringMode::DefaultTime;
-    if (!countsTime || !record || record->TimeBest <= 0 || game.CurrentLevelSettings->IsStep ||
-        DevicePerformance::Instance().ClassSlowerEqual(DevicePerformanceClass::Medium_Slow))
-        return;
-    const Handle<SceneObject> ghost = Template::Copy(ownTemplates + NameOf(Chosen().VehicleType()));
-    if (!ghost)
-        return;
-    TakeGhost(*ghost);
-    ghostCar->Play();
-    if (ghostCar->Records().empty())
-        DestroyCurrentGhost();
 }
 
 void GhostManager::DestroyCurrentGhost()

@@ -26,7 +26,6 @@ public:
     bool saveOnGameFinish = false;      ///< when the run was the best one so far
     bool loadGhostAssetOnStart = false; ///< a ghost also where the level has no element for it
     bool includeLvlSpecificData = true; ///< each kind of vehicle has its own file
-    bool racesBestRun = false;          ///< in a mission that was won before, the player's best run drives along
     bool IsLoaded = false;
 
     static void Describe(engine::Fields<GhostManager>& fields);
@@ -54,7 +53,6 @@ private:
     void HandleGameFinished();
     engine::Handle<engine::SceneObject> MakeGhost(bool atVehicle) const;
     void TakeGhost(engine::SceneObject& object);
-    void ShowBestRun();
     void HandleFailedWhenConnectingWithServer(const std::string& message);
 };
 }

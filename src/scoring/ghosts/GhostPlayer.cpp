@@ -19,7 +19,6 @@ namespace
 {
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
-constexpr float mostAlpha = 0.35f;
 }
 
 void Describe(Names<GhostPlayer::State>& names)
@@ -78,8 +77,8 @@ void GhostPlayer::OnUpdate()
         return;
     const float time = game->ElapsedTime;
     Show(MomentAt(time));
-    if (!glass.empty())
-        Fade(time);
+    if (isTranslucent)
+        KeepOutOfSight();
     const bool isOver = time >= EndTime();
     if (!isOver)
         state = State::play;
@@ -123,28 +122,23 @@ void GhostPlayer::Show(const Moment& moment)
     }
 }
 
-/// Clear as it is, it would hide the player's vehicle beside it or before it, and at last the place to park in.
-void GhostPlayer::Fade(float time)
+/// Between the player's vehicle and the camera it would hide that one, clear as it is.
+void GhostPlayer::KeepOutOfSight()
 {
     const Handle<Camera> camera = Camera::Main();
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
     if (!camera || !vehicle)
         return;
     const auto away = [&](const Vector3& place) { return Distance(camera->Position(), place); };
-    const float length = std::max(GameManager::Instance()->VehicleSize.cabBounds.Size().z, 1.0f);
-    const float apart = Distance(bodyTrans->Position(), vehicle->Position()) / length;
     const bool hides = away(bodyTrans->Position()) < away(vehicle->Position()) - 1;
-    const float wanted = hides ? 0 : Clamp01(2 * apart - 1) * Clamp01(EndTime() + 1 - time);
-    if (std::exchange(visibility, wanted) == wanted)
-        return;
-    for (const std::shared_ptr<Material>& part : glass)
-        part->SetColor(part->Color().WithAlpha(mostAlpha * visibility));
-    for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
-        part->SetEnabled(visibility > 0);
+    if (std::exchange(isHidden, hides) != hides)
+        for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
+            part->SetEnabled(!hides);
 }
 
 void GhostPlayer::MakeTranslucent()
 {
+    isTranslucent = true;
     std::map<std::shared_ptr<Material>, std::shared_ptr<Material>> made;
     for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
     {
@@ -157,8 +151,7 @@ void GhostPlayer::MakeTranslucent()
                 clear = material ? material->Copy() : std::make_shared<Material>();
                 clear->SetShader(*Shader::Find("Transparent/Diffuse"));
                 clear->SetFloat("_Mode", float(SurfaceMode::Fade));
-                clear->SetColor(clear->Color().WithAlpha(mostAlpha));
-                glass.push_back(clear);
+                clear->SetColor(clear->Color().WithAlpha(0.35f));
             }
             material = clear;
         }

@@ -3,11 +3,6 @@
 #include "GhostRecords.h"
 #include "engine/object/Component.h"
 
-namespace engine
-{
-class Material;
-}
-
 namespace NorvelGhost
 {
 /// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned
@@ -59,11 +54,11 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
-    void Fade(float time);
+    void KeepOutOfSight();
 
     GhostRecordsTable::Records ghostData;
-    std::vector<std::shared_ptr<engine::Material>> glass; ///< none: one doesn't see through it
-    float visibility = 1;
+    bool isTranslucent = false;
+    bool isHidden = false;
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);

@@ -1,6 +1,5 @@
 #include "base/records/Serializer.h"
 #include "engine/data/File.h"
-#include "engine/render/MeshRenderer.h"
 #include "levels/Mission.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -149,18 +148,6 @@ TEST(Ghost, TheBestRunIsKeptWithoutWhatWasTakenBack)
     EXPECT_GE(table->Playable().size(), 5u);
     for (const auto& record : table->Playable())
         EXPECT_LT(record->BodyPosition_x, 0) << "at " << record->FrameTime << " s it is in the abandoned future";
-
-    const Handle<GhostPlayer> rival = ghosts.ghostCar;
-    ASSERT_TRUE(rival) << "the best run drives along";
-    EXPECT_EQ(rival->Records().size(), table->Data.size());
-    const auto isSeen = [&] { return rival->FindBelow<MeshRenderer>()->IsEnabled(); };
-    mission.Game().ElapsedTime = 0;
-    mission.Put(rival->Records().front()->Position(), 180);
-    mission.world.Frame();
-    EXPECT_FALSE(isSeen()) << "where it would hide the player's own car";
-    mission.Put({100, 0.1f, 11.5f}, 90);
-    mission.Wait(1);
-    EXPECT_TRUE(isSeen());
 }
 
 TEST(Ghost, IsSentOnlyWhereTheSettingsNameASafeServer)
