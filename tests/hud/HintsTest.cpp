@@ -35,4 +35,25 @@ TEST(Hints, ThoseThatWaitedGoBackWithTheTime)
     mission.Wait(1);
     EXPECT_EQ(hints.hintBorderText->Text().substr(0, 3), begins) << "the mission's own one, at once";
 }
+
+TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
+{
+    Mission mission("level19");
+    mission.Start();
+    mission.Wait(8); // the task is typed
+    engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
+    const auto isToldAtThePlace = [&] {
+        typed.SetText("");
+        mission.Put({-150, 0.1f, -6}, 90);
+        mission.Wait(1);
+        return !typed.Text().empty();
+    };
+    const float before = mission.Game().ElapsedTime;
+    EXPECT_TRUE(isToldAtThePlace());
+    GameStateRecorder::Instance()->StartRewind();
+    GameStateRecorder::Instance()->SetTime(before);
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_TRUE(isToldAtThePlace());
+}
 }

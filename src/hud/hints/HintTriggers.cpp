@@ -4,6 +4,7 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelElement.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -50,11 +51,23 @@ protected:
         place.SetTrigger(true);
         hasSpoken = false;
     }
+    void OnStart() override
+    {
+        if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+            On(recorder->Resumed, [this] {
+                if (GameManager::Instance()->ElapsedTime <= spokeAt) // it lies ahead again
+                    hasSpoken = false;
+            });
+    }
     void Speak() override
     {
+        spokeAt = GameManager::Instance()->ElapsedTime;
         if (const Handle<Hints::HintsManager> hints = Hints::HintsManager::Instance())
             hints->ShowHint(hintNumber);
     }
+
+private:
+    float spokeAt = 0;
 };
 
 /// Lessons that a restart doesn't repeat, though it makes their triggers anew.
