@@ -101,6 +101,7 @@ void PlacementOutline::CreatePlacementTrigger(SceneObject& outline, const Vector
     outline.SetLocalPosition(place);
     if (!tag.empty())
         outline.SetTag(tag);
+    outline.SetLayer(Object().Layer()); // traffic would stop before it
     const Handle<BoxCollider> trigger = outline.Add<BoxCollider>();
     trigger->SetSize(size);
     trigger->SetCenter(center);

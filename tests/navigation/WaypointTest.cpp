@@ -1,3 +1,4 @@
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "levels/Mission.h"
 #include "navigation/Checkpoint.h"
@@ -184,6 +185,20 @@ TEST(Checkpoint, JudgesHowTheVehicleStands)
     };
     for (const Countdown& c : {Countdown{10, "3"}, Countdown{6.7f, "3"}, Countdown{6.6f, "2"}, Countdown{3.3f, "1"}, Countdown{0, "GO!"}})
         EXPECT_EQ(Checkpoint::SetTextBasedOnTime(c.left, 10), c.text);
+}
+
+TEST(Checkpoint, IsNoObstacleToTraffic)
+{
+    Mission mission("level37");
+    mission.Start();
+    int outlines = 0;
+    for (const Handle<BoxCollider>& trigger : mission.world.FindAll<BoxCollider>())
+        if (trigger->Object().Name() == "CabOutline")
+        {
+            ++outlines;
+            EXPECT_TRUE(Has(Layers::Current().Mask({"Zone"}), trigger->Object().Layer()));
+        }
+    EXPECT_GT(outlines, 0);
 }
 
 TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
