@@ -151,6 +151,19 @@ TEST(Town, ReachesEveryLaneFromEveryOther)
     }
 }
 
+TEST(Town, TakesNoStreetInWhichAMissionHasPutSomething)
+{
+    Mission mission("level44"); // barriers and cones in Main Street, cars at the kerbs of Station Street
+    mission.Start();
+    for (int second = 0; second < 20; ++second)
+    {
+        mission.Put({-95, 30, 108}, 180);
+        mission.Wait(1);
+        for (const TrafficManager::Car& car : TrafficManager::Instance()->activeTrafficCars)
+            ASSERT_NE(car->RouteWrapper->GetCurrentGroup()->GUID, "Main Street: Church Lane to Mill Lane") << "after " << second << " s";
+    }
+}
+
 TEST(Town, LightsSayWhenTheyAreAboutToChange)
 {
     BusyTown town;

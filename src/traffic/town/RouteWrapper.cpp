@@ -173,7 +173,7 @@ int RouteWrapperTraffic_v2::GetNextCrossroadDirection(const std::vector<GroupCon
     int fewest = fullLane;
     for (std::size_t i = 0; i < list.size(); ++i)
     {
-        const int cars = list[i].group->ObjectsOnGroup;
+        const int cars = list[i].group->Obstructed ? fullLane - 1 : list[i].group->ObjectsOnGroup;
         if (cars < fewest || (cars == fewest && Random().Int(0, 2) == 0))
         {
             nextCrossroadDirection = int(i);

@@ -58,7 +58,7 @@ bool TrafficManager::IsAwayFromCars(const Vector3& place, const Car& except) con
 bool TrafficManager::HasRoom(const SpawnPoint& point) const
 {
     const std::shared_ptr<TrafficRoute> route = trafficRoute->Find(point.RouteId);
-    if (!route || route->groups.empty())
+    if (!route || route->groups.empty() || !route->IsOpen())
         return false;
     int cars = route->groups[0]->ObjectsOnGroup;
     for (const GroupConnection& next : route->groups[0]->NextGroups())

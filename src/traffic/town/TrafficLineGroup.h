@@ -28,6 +28,7 @@ public:
     int GroupId = 0; ///< its place in the list of its manager
     int ObjectsOnGroup = 0;
     bool Disabled = false;
+    bool Obstructed = false; ///< something of the mission stands in it: cars take another, the player may find a way through
     float AStarCost = 0;
     engine::Handle<TrafficLineGroup> AStarParent;
     engine::Handle<TrafficLineGroup> FinalAStarParent;

@@ -6,6 +6,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/data/Random.h"
 #include "engine/object/TheOne.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -64,6 +65,7 @@ void TrafficManager::CountCarsOnLanes()
 void TrafficManager::HandleLevelLoaded()
 {
     spawnPoints = CollectSpawnPoints();
+    NoticeObstacles();
     if (!std::exchange(hasPools, true))
         CreateVehiclesPool();
     if (!spawnPoints.empty())
@@ -135,6 +137,21 @@ void TrafficManager::MakeLanesOptional()
     }
 }
 
+/// Whoever drove into such a lane would wait there for ever, and others behind him.
+void TrafficManager::NoticeObstacles() const
+{
+    constexpr float seenWidth = 1.5f; ///< to either side, as a car looks ahead
+    const LayerMask layer = Layers::Current().Mask({"Default"});
+    const auto isBlocked = [&](const TrafficPointData& from, const TrafficPointData& to) {
+        const Vector3 way = to.cachedGlobalPosition - from.cachedGlobalPosition;
+        return bool(World::Current().Get<Physics>().SphereCast({from.cachedGlobalPosition + Vector3::Up(), Normalized(way)}, seenWidth,
+                                                               Length(way), layer, Triggers::Ignore, AtStart::Report));
+    };
+    for (const Handle<TrafficLineGroup>& lane : trafficGroups)
+        if (lane->pointType == PointType::Traffic)
+            lane->Obstructed = std::ranges::adjacent_find(lane->points, isBlocked) != lane->points.end();
+}
+
 void TrafficManager::SpawnVehicles(Points points)
 {
     SpawnOnPoints(points, SpawnType::Certain);
@@ -160,7 +177,7 @@ TrafficManager::Car TrafficManager::SpawnVehicle(TrafficVehicleType type, const 
     std::vector<Car>& idle = vehiclesInstances[type];
     const std::shared_ptr<TrafficRoute> route = point && trafficRoute ? trafficRoute->Find(point->RouteId) : nullptr;
     if ((!isOnRoad && int(activeTrafficCars.size()) >= maxActiveCars) || (!vehicle && idle.empty()) || !route || route->groups.empty() ||
-        std::size_t(point->PointId) >= route->groups[0]->points.size() || route->groups[0]->Disabled)
+        std::size_t(point->PointId) >= route->groups[0]->points.size() || !route->IsOpen())
         return {};
     const Car car = vehicle ? vehicle : idle.front();
     if (isOnRoad)

@@ -72,6 +72,7 @@ private:
     void CreateVehiclesPool();
     Points CollectSpawnPoints();
     void MakeLanesOptional();
+    void NoticeObstacles() const;
     void SpawnVehicles(Points points);
     void SpawnOnPoints(Points& points, SpawnType spawnType);
     void HandlePathFinished(TrafficCarBehaviour& car, const std::shared_ptr<TrafficRoute>& route, const std::shared_ptr<SpawnPoint>& point);

@@ -36,6 +36,11 @@ void TrafficRoute::Describe(Fields<TrafficRoute>& fields)
                &TrafficRoute::RoadEndAction>();
 }
 
+bool TrafficRoute::IsOpen() const
+{
+    return !groups.front()->Disabled && std::ranges::none_of(groups, [](const auto& lane) { return lane->Obstructed; });
+}
+
 void TrafficRouteContainer::Describe(Fields<TrafficRouteContainer>& fields)
 {
     fields.Add<&TrafficRouteContainer::routes, &TrafficRouteContainer::disabledGroups>();

@@ -62,6 +62,8 @@ struct TrafficRoute
     std::vector<engine::Handle<TrafficLineGroup>> groups; ///< of those names
 
     static void Describe(engine::Fields<TrafficRoute>& fields);
+
+    bool IsOpen() const; ///< cars may begin on it
 };
 
 /// The traffic of a mission: its routes, and the lanes that it closes.
