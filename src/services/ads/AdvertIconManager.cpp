@@ -3,6 +3,7 @@
 #include "AdvertIconPlacement.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "base/startup/StartupService.h"
+#include "base/util/TaskletHost.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -76,7 +77,7 @@ void AdvertIconManager::ListenToMenus()
     menus.MenuOpen.AddOwned(Life(), [this](MenuWindow& window) { CountPopup(HidesIcons(window)); });
     menus.MenuClosed.AddOwned(Life(), [this](MenuWindow& window) { CountPopup(-HidesIcons(window)); });
     KeltoSceneManager::LoadSceneStarted.Add(this, &AdvertIconManager::HandleLoadSceneStarted);
-    ScreenChangeHandler::ScreenSizeChanged.AddOwned(Life(), [this] { MoveIcons(); });
+    ScreenChangeHandler::ScreenSizeChanged.AddOwned(Life(), [] { TaskletHost::HostTasklet(FollowMenus()); });
     Hubrex::HubrexIsReadyEvent.AddOwned(Life(), [this] { MoveIcons(); }); // before, the SDK refuses them
 }
 
@@ -135,6 +136,13 @@ void AdvertIconManager::ShowIcons(bool show, IconPlacementVariant variant)
 {
     for (AdvertIconPlacement* placement : iconPlacements[variant])
         show ? ShowIcon(*placement) : HideIcon(*placement);
+}
+
+/// By the end of the frame the menus have found their places in the new window.
+engine::Routine AdvertIconManager::FollowMenus()
+{
+    co_await engine::EndOfFrame();
+    Instance().MoveIcons();
 }
 
 /// They are given back and registered where they stand now.

@@ -54,6 +54,7 @@ private:
     static void HideIcon(const AdvertIconPlacement& placement);
     static int CalculateIconScreenSize(const AdvertIconPlacement& placement);
     void ShowIcons(bool show, IconPlacementVariant variant);
+    static engine::Routine FollowMenus();
     void MoveIcons();
     void ListenToMenus();
     void SetMenuState(const MenuWindow& window, bool isOpen);

@@ -1,6 +1,7 @@
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/File.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/sprite/TextSprite.h"
 #include "publisher/analytics/PlayedServer.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
@@ -12,6 +13,7 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "services/ShowInMode.h"
 #include "services/ads/AdManager.h"
+#include "services/ads/AdvertIconPlacement.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
 
@@ -237,6 +239,30 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     publisher.Server().Stop();
     Start();
     EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 20)) << "they come from the cache";
+}
+
+TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
+{
+    for (int i = 0; i < 2; ++i) // the first start has none for a while
+    {
+        Start();
+        AnswerConsents();
+        if (i == 0)
+            Quit();
+    }
+    ASSERT_TRUE(Until([&] { return Icons() >= 3; }, 20));
+    for (const engine::Screen window : {engine::Screen{800, 1000}, {1600, 700}, {}})
+    {
+        engine::Screen::Current() = window;
+        Wait(0.1f);
+        std::set<int> rooms, icons;
+        for (const engine::Handle<AdvertIconPlacement>& room : world->FindAll<AdvertIconPlacement>())
+            if (room->iconVariant == IconPlacementVariant::MenuScenePlayMenu)
+                rooms.insert(int(DragObserver::Instance()->Cam->WorldToScreen(room->Position()).x));
+        for (const engine::Handle<HXInteractiveIcon>& icon : world->FindAll<HXInteractiveIcon>())
+            icons.insert(icon->place.x);
+        EXPECT_EQ(icons, rooms) << window.width;
+    }
 }
 
 TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
