@@ -33,6 +33,12 @@ const engine::Registered<HXCrossPromoMechanism> registered;
 constexpr const char* configAddress = "HX_CP_CONF";
 constexpr float longestWait = 30; ///< seconds for a picture that is to cover the screen; by then the player does something else
 
+/// A picture that still had to be fetched never covers a mission. One that lies ready comes at once: in a pause, or when a mission ends.
+bool IsTooLate(float begin)
+{
+    return Hubrex::GetGameState() == HXGameState::gameplay || engine::GameTime().RealNow() - begin > longestWait;
+}
+
 constexpr std::string_view firstPictureTag = "HXCPFIRST_";
 
 std::string FirstPictureTag(const HXShownCreative& creative) { return std::string(firstPictureTag) + creative.app->appId; }
@@ -260,11 +266,12 @@ void HXCrossPromoMechanism::ShowInterstitial(Text location, bool isFirstAd)
     if (!isFirstAd || !HXNewResourceManager::IsReourceExist(FirstPictureTag(*next)))
         return Fetch(interstitialKind, *next, Purpose::Show, {});
     CountRequest(interstitialKind, *next, {});
-    firstPicture =
-        std::make_unique<HXPictureRequest>(FirstPictureTag(*next), false, [this, next](const HXPictureRequest::Picture& picture) mutable {
-            next->texture = picture;
-            Display(interstitialKind, *next, false);
-        });
+    const float begin = GameTime().RealNow();
+    firstPicture = std::make_unique<HXPictureRequest>(FirstPictureTag(*next), false,
+                                                      [this, next, begin](const HXPictureRequest::Picture& picture) mutable {
+                                                          next->texture = IsTooLate(begin) ? nullptr : picture;
+                                                          Display(interstitialKind, *next, false);
+                                                      });
 }
 
 void HXCrossPromoMechanism::ShowBanner(Text location)
@@ -346,19 +353,17 @@ engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShow
     }
     if (!creative.texture && purpose == Purpose::Replace)
         co_return; // the last one stays
-    if (kind->type == Type::rect && GameTime().RealNow() - begin > longestWait)
+    if (kind->type == Type::rect && IsTooLate(begin))
         creative.texture = nullptr;
     Display(*kind, creative, purpose == Purpose::Replace);
 }
 
-/// A full picture never comes over a mission, whoever asked for it.
 void HXCrossPromoMechanism::Display(const Kind& kind, const HXShownCreative& creative, bool reload)
 {
     const bool isInterstitial = kind.type == Type::rect;
     if (isInterstitial)
         TouchesDisableEvent.Raise();
-    const bool isTooLate = isInterstitial && Hubrex::GetGameState() == HXGameState::gameplay;
-    if (isTooLate || !creative.texture || !crossPromoObj->Show(creative, reload))
+    if (!creative.texture || !crossPromoObj->Show(creative, reload))
         return Fail(kind, creative.location);
     const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
     if (isInterstitial)

@@ -241,6 +241,32 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 20)) << "they come from the cache";
 }
 
+TEST_F(OtherGames, APictureThatLiesReadyMayComeInAPauseAndAfterAMission)
+{
+    const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+    const std::string ads = "<config><AD_VARIANT_ON_PAUSE>AA</AD_VARIANT_ON_PAUSE><AD_VARIANT_DEFAULT>AA</AD_VARIANT_DEFAULT>"
+                            "<END_GAME_AD_INTERVAL>1</END_GAME_AD_INTERVAL>";
+    publisher.Server().Set("/configs/main.xml",
+                           {engine::ReplaceAll(engine::ReplaceAll(main, "<config>", ads), "{server}", publisher.Address(""))});
+    const auto isReady = [] { return HXCrossPromoMechanism::Instance()->IsCachedInterstitial("DEFAULT"); };
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until(isReady, 20));
+    StartMission();
+    MenuManager::Instance().OpenMenu("PauseMenu");
+    Wait(1);
+    EXPECT_TRUE(Creative()->IsDisplayed());
+    PressEscape();
+    EXPECT_FALSE(Creative()->IsDisplayed());
+    EXPECT_TRUE(GameManager::Instance()->IsPaused()) << "the key was for the picture";
+    PressEscape();
+    ASSERT_TRUE(Until([&] { return isReady() && !GameManager::Instance()->IsPaused(); }, 20));
+    GameManager::Instance()->StartGame();
+    Wait(0.5f);
+    GameManager::Instance()->PlayEndGameAnimation(GameResult::Failed);
+    EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 10));
+}
+
 TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
 {
     for (int i = 0; i < 2; ++i) // the first start has none for a while
