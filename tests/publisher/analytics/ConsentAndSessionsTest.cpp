@@ -167,7 +167,7 @@ TEST_F(Consent, HostileAnswersEndNeitherTheProgramNorTheFlow)
             EXPECT_FALSE(IsOpen("Consent"));
             if (path == answers)
             {
-                EXPECT_EQ(asked(), before + 1);
+                EXPECT_TRUE(Until([&] { return asked() == before + 1; }, 10));
                 EXPECT_FALSE(Has(advertisements)) << "nobody has agreed";
             }
             Quit();
