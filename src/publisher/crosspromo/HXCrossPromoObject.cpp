@@ -105,6 +105,7 @@ bool HXCrossPromoObject::Show(const HXShownCreative& creative, bool reload)
     if (!creative.texture)
         return false;
     shown = creative;
+    begin = GameTime().RealNow();
     if (!camera)
         camera = std::make_unique<HXCameraUse>();
     HXActivityTracker::TrackAppImpression(shown.app->appId, ImpressionOf(type));
@@ -184,7 +185,7 @@ void HXCrossPromoObject::End(const engine::Event<Shown>& outcome)
 
 void HXCrossPromoObject::RegisterCrossPromoClick()
 {
-    if (!IsDisplayed())
+    if (!IsDisplayed() || GameTime().RealNow() - begin < shortestLook)
         return;
     const HXCrossPromoCreativeType type = shown.creative.Type;
     DisplayStoreOrLink();

@@ -21,6 +21,9 @@ struct HXShownCreative
     std::shared_ptr<engine::Texture> texture;
 };
 
+/// Seconds: who taps a picture sooner after it has come meant what lay there before.
+constexpr float shortestLook = 0.5f;
+
 /// Shows one creative at a time before everything else: a full picture, a box over the dimmed game, a strip at the lower edge, or a
 /// picture beside the game. A tap opens the game's page.
 class HXCrossPromoObject : public engine::Component
@@ -66,4 +69,5 @@ private:
 
     HXShownCreative shown; ///< also the last one, afterwards
     std::unique_ptr<HXCameraUse> camera;
+    float begin = 0; ///< of what is shown
 };

@@ -72,7 +72,10 @@ void HXVideoCard::OnCreate()
     countdown = NewText("countdown", Object());
     for (const engine::Handle<engine::SceneObject>& part : Object().Children())
         part->SetActive(false);
-    On(picture->Tapped, [this] { End(&CrossPromoVideoRelay::VideoClickEvent); });
+    On(picture->Tapped, [this] {
+        if (Passed() >= shortestLook)
+            End(&CrossPromoVideoRelay::VideoClickEvent);
+    });
     On(closeButton->Tapped, [this] { End(&CrossPromoVideoRelay::VideoCloseEvent); });
     On(HXCameraControler::Instance()->ScreenChanged, [this](engine::Vector2 screen) { LayOut(screen); });
     Object().SetActive(false);
