@@ -39,6 +39,13 @@ bool IsTooLate(float begin)
     return Hubrex::GetGameState() == HXGameState::gameplay || engine::GameTime().RealNow() - begin > longestWait;
 }
 
+/// It was kept from a start in a window of another shape.
+bool LiesOnItsSide(const engine::Texture& picture)
+{
+    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
+    return float(picture.Width() - picture.Height()) * (screen.x - screen.y) < 0;
+}
+
 constexpr std::string_view firstPictureTag = "HXCPFIRST_";
 
 std::string FirstPictureTag(const HXShownCreative& creative) { return std::string(firstPictureTag) + creative.app->appId; }
@@ -269,6 +276,11 @@ void HXCrossPromoMechanism::ShowInterstitial(Text location, bool isFirstAd)
     const float begin = GameTime().RealNow();
     firstPicture = std::make_unique<HXPictureRequest>(FirstPictureTag(*next), false,
                                                       [this, next, begin](const HXPictureRequest::Picture& picture) mutable {
+                                                          if (picture && LiesOnItsSide(*picture))
+                                                          {
+                                                              firstPicture.reset();
+                                                              return Fetch(interstitialKind, *next, Purpose::Show, {});
+                                                          }
                                                           next->texture = IsTooLate(begin) ? nullptr : picture;
                                                           Display(interstitialKind, *next, false);
                                                       });

@@ -2,6 +2,7 @@
 #include "engine/data/File.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
 #include "engine/sprite/TextSprite.h"
 #include "publisher/analytics/PlayedServer.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
@@ -11,6 +12,7 @@
 #include "publisher/crosspromo/moregames/AppBanner.h"
 #include "publisher/crosspromo/moregames/AppIcon.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/pictures/HXNewResourceManager.h"
 #include "services/ShowInMode.h"
 #include "services/ads/AdManager.h"
 #include "services/ads/AdvertIconPlacement.h"
@@ -428,6 +430,22 @@ TEST_F(OtherGames, ThePictureOfTheStartComesSoonOrNextTime)
         EXPECT_EQ(Creative()->IsDisplayed(), !isLate);
         Quit();
     }
+}
+
+TEST_F(OtherGames, TheKeptPictureOfAHighWindowIsNoneForAWideOne)
+{
+    publisher.Server().Set("/promotion/campaigns.json", {R"({"campaigns": [{"name": "DEFAULT", "applications": [["810200101",
+        [[100, [[0.667, 960, 640, ")" + publisher.Address("/promotion/810200101_box.jpg") + R"("]], 2]], 0, 1, "", 1]]}]})"});
+    for (int i = 0; i < 2; ++i)
+    {
+        Start();
+        AnswerConsents();
+        HXNewResourceManager::AddResourceAsObject("HXCPFIRST_810200101", std::make_shared<engine::Texture>(64, 96));
+        Wait(1);
+        Quit();
+    }
+    Start();
+    EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 10));
 }
 
 TEST_F(OtherGames, ALoginPageReplacesNothing)
