@@ -1,12 +1,8 @@
 #include "Shapes.h"
 
 #include "Mesh.h"
-#include "MeshRenderer.h"
 #include "engine/data/Json.h"
 #include "engine/data/ResourceStore.h"
-#include "engine/object/World.h"
-#include "engine/physics/BoxCollider.h"
-#include "engine/physics/SphereCollider.h"
 
 #include <cmath>
 #include <numbers>
@@ -71,17 +67,6 @@ std::shared_ptr<Mesh> MakeSphere()
                 sides.triangles.insert(sides.triangles.end(), {at, at + 1, at + columns + 2, at, at + columns + 2, at + columns + 1});
         }
     return sides.Make("sphere");
-}
-
-template <class ColliderType>
-Handle<SceneObject> NewShape(std::string name, std::shared_ptr<Mesh> mesh)
-{
-    const Handle<SceneObject> object = World::Current().NewObject(std::move(name));
-    const Handle<MeshRenderer> renderer = object->Add<MeshRenderer>();
-    renderer->SetSharedMesh(std::move(mesh));
-    renderer->SetSharedMaterial(std::make_shared<Material>("Standard"));
-    object->Add<ColliderType>();
-    return object;
 }
 }
 
@@ -158,7 +143,4 @@ std::shared_ptr<Mesh> FadeMesh()
     }();
     return mesh;
 }
-
-Handle<SceneObject> NewBox(std::string name) { return NewShape<BoxCollider>(std::move(name), BoxMesh()); }
-Handle<SceneObject> NewSphere(std::string name) { return NewShape<SphereCollider>(std::move(name), SphereMesh()); }
 }

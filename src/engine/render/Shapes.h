@@ -1,14 +1,10 @@
 #pragma once
 
-#include "engine/object/Handle.h"
-
 #include <memory>
-#include <string>
 
 namespace engine
 {
 class Mesh;
-class SceneObject;
 
 /// One by one by one metre around its centre. Each of these is one mesh that all users share; in files they are
 /// "shapes/box", "shapes/sphere", "shapes/square", "shapes/disc" and "shapes/fade".
@@ -21,8 +17,4 @@ std::shared_ptr<Mesh> SquareMesh();
 std::shared_ptr<Mesh> DiscMesh();
 /// Such a square that is solid at its left edge and fades to nothing at the right one.
 std::shared_ptr<Mesh> FadeMesh();
-
-/// An object with such a mesh and a collider that fits.
-Handle<SceneObject> NewBox(std::string name);
-Handle<SceneObject> NewSphere(std::string name);
 }
