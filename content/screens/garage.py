@@ -144,7 +144,7 @@ def info():
              for i, (field, words) in enumerate(rows)]
     return thing("info", 80.5, 32, 0, [panel("panel-hud", 0, 0, 45, 23.6, z=1), *lines], GarageVehicleInfo={}, InfoPanel={
         "inputFields": {field: f"./{field}" for field, _ in rows}, "units": {"speed": " km/h", "weight": " t", "length": " m"},
-        "vehicleInfos": [data(name, *each) for name, each in DATA.items()]})
+        "vehicleInfos": [data(name, *DATA[name]) for name in VEHICLES]})
 
 
 def swatch(i, colour):

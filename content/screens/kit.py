@@ -43,7 +43,10 @@ def vehicle(name, x, y, w, z=-.5, **more):
 def english(words):
     """What an English player reads in their place."""
     lines = (CONTENT / "texts.json").read_text().splitlines()
-    return next(line.split('": "')[1].split('"')[0] for line in lines if line.strip().startswith(f'"{words}":'))
+    for line in lines:
+        if line.strip().startswith(f'"{words}":'):
+            return line.split('": "')[1].split('"')[0]
+    raise KeyError(f"content/texts.json has no line for {words}")
 
 
 def missions_of(name):
