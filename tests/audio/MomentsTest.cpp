@@ -71,6 +71,19 @@ TEST(Moments, OneHearsWhatPatientsMind)
     }
 }
 
+TEST(Moments, TyresSoundLouderAndHigherTheFasterTheyAre)
+{
+    Mission mission("level03");
+    mission.Start();
+    const AudioSource& tyres = *mission.Game().Vehicle->Object().FindChild("audio")->Get<AudioSource>();
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(1);
+    const float pitch = tyres.pitch, volume = tyres.volume;
+    mission.Wait(1);
+    EXPECT_GT(tyres.pitch, pitch);
+    EXPECT_GT(tyres.volume, volume);
+}
+
 TEST(Moments, AReachedStepAndThePicturesOfItsComicAreHeard)
 {
     Mission mission("level05");
