@@ -76,6 +76,10 @@ TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
     mission.Start();
     mission.Wait(1);
     const WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
+    const CarLights& lights = *car.Get<CarLights>();
+    const auto blinks = [&](const CarLights::Flares& side) {
+        return mission.RunUntil([&] { return side.at(0)->brightness > 0; }, 1.3f);
+    };
     struct Case
     {
         Key key;
@@ -86,6 +90,9 @@ TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
         Press(mission, c.key);
         EXPECT_EQ(car.LeftBlinkers, c.left);
         EXPECT_EQ(car.RightBlinkers, c.right);
+        mission.Wait(1.3f); // a blink ends as it began
+        EXPECT_EQ(blinks(lights.leftFlares), c.left);
+        EXPECT_EQ(blinks(lights.rightFlares), c.right);
     }
 }
 
