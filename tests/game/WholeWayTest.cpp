@@ -2,6 +2,7 @@
 #include "levels/CampaignDriver.h"
 #include "menus/garage/GarageManager.h"
 #include "menus/shop/CurrencyMenus.h"
+#include "mission/MissionParameter.h"
 #include "services/ads/VideoAdRequest.h"
 
 #include <thread>
@@ -175,6 +176,9 @@ TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMos
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyNotEnoughMenu"); }, 2));
     Tap({21.5f, -38}); // earn coins
     EXPECT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level04" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
+    const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
+    ASSERT_TRUE(coins);
+    EXPECT_EQ(Text("reward"), std::to_string(*coins / 2)) << "two stars were paid for";
 }
 
 TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
