@@ -64,6 +64,7 @@ TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
     EXPECT_TRUE(RunUntil([&] { return Game().ElapsedTime < crashed - 5; }, 10));
     world.input->Release(Key::Left);
     Wait(0.4f);
+    EXPECT_EQ(Text("seconds"), "−" + ToText(recorder.RecordingEndTime() - Game().ElapsedTime, 1) + " s");
     EXPECT_GT(Distance(Game().Vehicle->Position(), there), 10);
     EXPECT_EQ(Game().Vehicle->Rigidbody()->Position(), Game().Vehicle->Position());
 
