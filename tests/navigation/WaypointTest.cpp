@@ -231,7 +231,9 @@ TEST(Emergency, WhoWasHelpedIsTakenAlong)
     EmergencyCheckpoint::ActionFinished.AddOwned(mission.Game().Life(),
                                                  [&](EmergencyCheckpoint& place) { isLeftBehind = place.takenAlong->IsActive(); });
     mission.Put(call.Position(), call.Object().EulerAngles().y);
+    const float begin = GameTime().Now();
     EXPECT_TRUE(mission.RunUntil([&] { return isLeftBehind.has_value(); }, 15));
+    EXPECT_NEAR((GameTime().Now() - begin) * call.actionSpeed, 10, 1.5f);
     EXPECT_EQ(isLeftBehind, false);
 }
 
