@@ -1,4 +1,5 @@
 #include "controls/KeltoCarStateRecorder.h"
+#include "mission/recording/RecordedValue.h"
 #include "mission/recording/ValueChangeTracker.h"
 #include "vehicles/car/TestCar.h"
 
@@ -31,6 +32,26 @@ TEST(ValueChangeTracker, KnowsWhatWasInForce)
     }
     EXPECT_EQ(gear.GetValue(0), 1);
     EXPECT_LT(most, 100);
+}
+
+TEST(RecordedFrames, WhatAppearsElsewhereDoesntGlideThere)
+{
+    const TestWorld world;
+    const Handle<SceneObject> car = World::Current().NewObject("car");
+    LiveState pose;
+    pose.AddPose(*car);
+    bool isThere = true;
+    RecordedFrames frames(pose, 10, 0.1f, [&] { return isThere; });
+    frames.Record(0, false);
+    isThere = false;
+    frames.Record(1, false);
+    isThere = true;
+    car->SetPosition({100, 0, 0});
+    frames.Record(2, false);
+    frames.Restore(1.9f);
+    EXPECT_EQ(car->Position().x, 0);
+    frames.Restore(2);
+    EXPECT_EQ(car->Position().x, 100);
 }
 
 TEST(KeltoCarStateRecorder, ACarThatIsPutBackGoesOnAsItDid)
