@@ -1,5 +1,6 @@
 #include "NewTrafficCarStateRecorder.h"
 
+#include "traffic/harbour/RouteWrapperTrafficOld.h"
 #include "traffic/town/RouteWrapper.h"
 #include "traffic/town/TrafficCarBehaviour.h"
 #include "traffic/town/TrafficCarVisualUpdate.h"
@@ -9,6 +10,8 @@
 
 using namespace engine;
 using namespace Trevalo::Traffic_v2;
+using Trevalo::Traffic::RouteWrapperTrafficOld;
+using Trevalo::Traffic::TrafficPoint;
 
 namespace Trevalo::GameStateRecording
 {
@@ -26,7 +29,12 @@ bool AreSame(const Way& a, const Way& b)
 }
 }
 
-void NewTrafficCarStateRecorder::OnCreate() { car = FindBelow<TrafficCarBehaviour>(Including::Inactive); }
+void NewTrafficCarStateRecorder::OnCreate()
+{
+    car = FindBelow<TrafficCarBehaviour>(Including::Inactive);
+    if (const Handle<RouteWrapperTrafficOld> chain = car->Get<RouteWrapperTrafficOld>())
+        On(chain->onPathEnd, [this](SceneObject&, TrafficPoint&) { Jump(); }); // most begin anew
+}
 
 bool NewTrafficCarStateRecorder::IsThere() const { return car->Object().IsActive() && car->Initialized; }
 
@@ -43,7 +51,11 @@ void NewTrafficCarStateRecorder::ListValues()
                 last = std::make_shared<const Way>(car->Route);
             return last;
         },
-        [this](const std::shared_ptr<const Way>& way) { car->Route = *way; });
+        [this](const std::shared_ptr<const Way>& way) {
+            car->Route = *way;
+            if (const Handle<RouteWrapperTrafficOld> chain = car->Get<RouteWrapperTrafficOld>(); chain && !way->empty())
+                chain->InitRoute(way->back());
+        });
     if (const Handle<RouteWrapperTraffic_v2> wrapper = car->Get<RouteWrapperTraffic_v2>())
         ListRoute(wrapper);
 

@@ -24,7 +24,11 @@ public:
     }
 
 protected:
-    void OnCreate() override { car = FindBelow<TrafficCarBehaviour>(Including::Inactive); }
+    void OnCreate() override
+    {
+        car = FindBelow<TrafficCarBehaviour>(Including::Inactive);
+        On(car->PathFinished, [this](SceneObject&, TrafficPoint&) { Jump(); }); // most begin anew
+    }
     bool IsThere() const override { return car->Object().IsActiveSelf(); }
     void ListValues() override
     {

@@ -201,6 +201,40 @@ TEST(Chains, CarsGoBackInTime)
         EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());
 }
 
+TEST(Chains, CarsThatBeginAnewDontGlideThereWhileTimeIsTurnedBack)
+{
+    for (const char* level : {"level45", "traffic01"}) // cars of the harbour, and one of the town's
+    {
+        Mission mission(level);
+        mission.Start();
+        mission.Game().IsInfiniteTime = true;
+        Handle<SceneObject> car;
+        Vector3 end, start;
+        std::map<const SceneObject*, Vector3> places;
+        mission.RunUntil(
+            [&] {
+                for (const TrafficManager::Car& each : mission.world.Only<TrafficManager>()->ActiveCars)
+                {
+                    const Vector3 now = each->Position(), before = std::exchange(places.try_emplace(each.Get(), now).first->second, now);
+                    if (Distance(before, now) > 20)
+                        car = each, end = before, start = now;
+                }
+                return bool(car);
+            },
+            60);
+        ASSERT_TRUE(car) << level;
+        mission.Wait(0.5f);
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        recorder.StartRewind();
+        for (int i = 0; i < 50; ++i)
+        {
+            recorder.SetTime(mission.Game().ElapsedTime - 0.02f);
+            EXPECT_LT(std::min(Distance(car->Position(), end), Distance(car->Position(), start)), 10) << level << ToText(car->Position());
+        }
+        recorder.StopRewind(StopRewindMethod::Regular);
+    }
+}
+
 TEST(Chains, TheTownsCarsCanFollowThemToo)
 {
     BusyQuay quay;

@@ -75,6 +75,12 @@ void IntervalFrameRecorder::Frames(LiveState state)
     values.push_back(std::make_unique<RecordedFrames>(std::move(state), bufferLength, interval, [this] { return IsThere(); }));
 }
 
+void IntervalFrameRecorder::Jump()
+{
+    for (const auto& value : values)
+        value->Jump();
+}
+
 void IntervalFrameRecorder::Reset()
 {
     for (const auto& value : values)

@@ -39,6 +39,8 @@ protected:
 
     void OnStart() override;
     void OnDestroy() override { Deregister(); }
+    /// It has been put elsewhere, and doesn't glide there either.
+    void Jump();
     void Register();
     void Deregister();
     /// For who lists values that never change without this event.

@@ -17,6 +17,7 @@ public:
     virtual void Seed() = 0; ///< forget all: from time 0 it was as it is now
     virtual void Record(float time, bool always) = 0;
     virtual void Hold(float) {} ///< until then it was as it was last recorded
+    virtual void Jump() {}      ///< from the last record no way leads to the next one
     virtual void Restore(float time) = 0;
     virtual void Cut(float time) = 0; ///< it goes on from there, as it was restored
 };
@@ -68,6 +69,7 @@ public:
     void Seed() override;
     void Record(float time, bool always) override;
     void Hold(float time) override;
+    void Jump() override { wasThere = false; }
     void Restore(float time) override;
     void Cut(float time) override;
 
