@@ -35,7 +35,8 @@ public:
                     things[nullptr] = {"the guidance", {}};
                 else
                     Note(things, models.contains(each.Get()) ? *models[each.Get()] : *each, bounds,
-                         IsFar(bounds, each->Object().Root().Name() == "Traffic" ? 90 : 150));
+                         IsFar(bounds, each->Object().Root().Name() == "Traffic" ? 90 : 150) ||
+                             Length(bounds.extents) < 0.02f); // what is left of a balloon
             }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
             if (const std::string& text = each->Text(); !text.empty() && text.find_first_of("0123456789") == std::string::npos)
