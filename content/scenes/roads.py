@@ -212,7 +212,7 @@ def sign_objects(all_lanes):
         if must_stop(lane):
             way = last / abs(last)
             width = lane["road"].width / 2 - .4
-            made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "children": [
+            made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
                 sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
                 {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .7, 2), 0, .6], "rotation": [0, 180, 0]}]})
     return made

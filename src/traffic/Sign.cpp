@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
+#include "mission/recording/IntervalFrameRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -14,6 +15,39 @@ const Registered<SignStop> stop;
 const Registered<NoEntrySign> noEntry;
 const Registered<SignStartLineTrigger> startLine;
 const Registered<SignEndLineTrigger> endLine;
+
+/// Who had stood there at that moment needn't stand there again.
+class SignStateRecorder : public IntervalFrameRecorder
+{
+public:
+    void StartRewind(float time) override
+    {
+        IntervalFrameRecorder::StartRewind(time);
+        sign->isWatching = false;
+    }
+    void StopRewind(float time) override
+    {
+        IntervalFrameRecorder::StopRewind(time);
+        stepsToSettle = 2; // the jump comes as entries and exits, after this callback
+    }
+
+protected:
+    void ListValues() override
+    {
+        sign = Get<Sign>();
+        Changes<&Sign::state>(*sign);
+    }
+    void OnPhysicsStep() override
+    {
+        if (stepsToSettle > 0 && --stepsToSettle == 0)
+            sign->isWatching = true;
+    }
+
+private:
+    Handle<Sign> sign;
+    int stepsToSettle = 0;
+};
+const Registered<SignStateRecorder> recorder;
 }
 
 void Sign::OnStartLineEnter()
@@ -31,7 +65,8 @@ void SignStop::OnEndLineEnter()
 
 void SignStop::OnUpdate()
 {
-    if (const Handle<Vehicle> player = PlayersVehicle(); state == SignState::PlayerInZone && player && std::abs(player->Velocity()) < 0.01f)
+    if (const Handle<Vehicle> player = PlayersVehicle();
+        isWatching && state == SignState::PlayerInZone && player && std::abs(player->Velocity()) < 0.01f)
     {
         Judged.Raise(true);
         state = SignState::PlayerStoppedInZone;
@@ -57,7 +92,7 @@ bool SignTrigger::Counts(const Collider& collider) const { return Has(triggerLay
 
 void SignStartLineTrigger::VehicleExitedTrigger()
 {
-    if (sign) // it may go together with its lines
+    if (sign && sign->isWatching) // it may go together with its lines
         sign->OnStartLineExit();
 }
 }

@@ -19,6 +19,7 @@ public:
     static inline engine::Event<bool> Judged; ///< the player has heeded a sign, or not
 
     SignState state = SignState::PlayerOutsideZone;
+    bool isWatching = true; ///< not while time is turned back
 
     virtual void OnEndLineEnter() { state = SignState::PlayerOutsideZone; }
     virtual void OnStartLineEnter(); ///< counts only for who drives the way that the sign faces
@@ -62,13 +63,21 @@ protected:
 class SignStartLineTrigger : public SignTrigger
 {
 protected:
-    void VehicleEnteredTrigger() override { sign->OnStartLineEnter(); }
+    void VehicleEnteredTrigger() override
+    {
+        if (sign->isWatching)
+            sign->OnStartLineEnter();
+    }
     void VehicleExitedTrigger() override;
 };
 
 class SignEndLineTrigger : public SignTrigger
 {
 protected:
-    void VehicleEnteredTrigger() override { sign->OnEndLineEnter(); }
+    void VehicleEnteredTrigger() override
+    {
+        if (sign->isWatching)
+            sign->OnEndLineEnter();
+    }
 };
 }

@@ -5,6 +5,7 @@
 #include "levels/Mission.h"
 #include "mission/recording/IntervalFrameRecorder.h"
 #include "scoring/ghosts/GhostRecorder.h"
+#include "traffic/Sign.h"
 #include "traffic/people/PedestrianManager.h"
 #include "traffic/town/RouteWrapper.h"
 #include "traffic/town/TrafficCarBehaviour.h"
@@ -173,4 +174,29 @@ TEST_F(TrafficRewind, RecordingIsCheapAndDraggingAsFastAsDriving)
     mission.world.Only<PedestrianManager>()->Object().SetActive(false);
     const double alone = Cost(frame);
     EXPECT_LT(recording, (driving - alone) / 20 * slower) << "of the traffic's own work";
+}
+
+TEST(StopSign, LetsOnWhoHadStoodThereWhenTimeIsTurnedBack)
+{
+    Mission mission("level04");
+    mission.Start();
+    const SceneObject& sign = mission.world.Find<SignStop>()->Object();
+    const auto stand = [&](float ahead) {
+        mission.Put(sign.Position() + sign.Forward() * ahead + Vector3::Up() * 0.1f, sign.EulerAngles().y);
+        mission.Wait(0.5f);
+    };
+    std::string judged;
+    const auto listener = Sign::Judged.Add([&](bool isHeeded) { judged += isHeeded ? '+' : '-'; });
+    stand(-4);
+    const float then = mission.Game().ElapsedTime;
+    stand(5);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(then);
+    mission.Wait(0.1f);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.3f);
+    stand(0);
+    Sign::Judged.Remove(listener);
+    EXPECT_EQ(judged, "+");
 }
