@@ -135,6 +135,33 @@ TEST(PatientsHome, ForgetWhatWasTakenBack)
     EXPECT_EQ(comfort.currentPoints, 500);
 }
 
+/// Else the jump out of it counts as driving out, with a wrong indicator.
+TEST(PatientsHome, AreTakenBackFromACrossingWithoutPassingIt)
+{
+    float passed = 0;
+    const auto drive = [&](const auto& isThere) {
+        Mission mission("level18");
+        mission.SendPeopleHome();
+        mission.SendCarsHome();
+        CampaignDriver driver(*mission.world.input);
+        EXPECT_TRUE(mission.RunUntil(
+            [&] {
+                if (mission.Game().Vehicle)
+                    driver.Drive(*mission.Game().Vehicle);
+                return isThere(mission);
+            },
+            60));
+        const float now = mission.Game().ElapsedTime;
+        const std::string judged = Verdicts(mission);
+        if (passed > 0)
+            TurnBackTo(mission, now - 3);
+        EXPECT_EQ(Verdicts(mission), judged);
+        return now;
+    };
+    passed = drive([](const Mission& mission) { return Verdicts(mission).find("Blinkers") != std::string::npos; });
+    drive([&](Mission& mission) { return mission.Game().ElapsedTime > passed - 0.3f; });
+}
+
 TEST(PatientsHome, TheDriverLooksToTheKerb)
 {
     Mission mission("level18");

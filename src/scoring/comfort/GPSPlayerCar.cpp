@@ -24,7 +24,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<GPSPlayerCar> registered;
-constexpr float walkingPace = 1; ///< metres per second, up to which belt and lamps don't matter
+constexpr float walkingPace = 1;    ///< metres per second, up to which belt and lamps don't matter
 constexpr float softBraking = 0.5f; ///< of the pedal's way, up to which nobody is shaken
 }
 
@@ -40,6 +40,7 @@ void GPSPlayerCar::OnCreate()
     doubleLineLayer = Layers::Current().Index("LinesPassingNotAllowed");
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this] {
+            stepsToSettle = 2; // exits come after the step's callback
             if (passage)
                 passage->onRed.reset();
         });
@@ -56,6 +57,12 @@ void GPSPlayerCar::JudgeBraking()
     comfort->Judge(Kind::Braking, braking.Judge(game->ElapsedTime, Speed(), isBraking, rule,
                                                 [this](float speed) { return comfort->brakeTimeAllowed.At(speed); }));
     comfort->CurrentBrakingValue = braking.Used();
+}
+
+void GPSPlayerCar::OnPhysicsStep()
+{
+    stepsToSettle = std::max(stepsToSettle - 1, 0);
+    JudgeBraking();
 }
 
 void GPSPlayerCar::OnUpdate()
@@ -129,6 +136,8 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
 {
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
         return;
+    if (GameStateRecorder::IsTurningBack() || stepsToSettle > 0)
+        return passage.reset(); // nobody has driven out
     const CrossroadSide left = SideTowards(*passage->crossing, Object().Forward());
     comfort->Judge(Kind::Blinkers, JudgeBlinkers(passage->entered, left, {car->LeftBlinkers, car->RightBlinkers}));
     car->LeftBlinkers = car->RightBlinkers = false;

@@ -33,7 +33,7 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnPhysicsStep() override { JudgeBraking(); }
+    void OnPhysicsStep() override;
     void OnUpdate() override;
     void OnTriggerEnter(engine::Collider& zone) override;
     void OnTriggerExit(engine::Collider& zone) override;
@@ -57,6 +57,7 @@ private:
     engine::Handle<Scoring::ComfortPoints> comfort;
     engine::TouchedColliders crossroad;
     std::optional<Passage> passage;
+    int stepsToSettle = 0; ///< after a rewind, whose jump comes as an exit
     SpeedJudge speeding;
     BrakeJudge braking;
     Interval seatbelt;
