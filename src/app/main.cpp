@@ -28,8 +28,10 @@
 #include <csignal>
 #include <cstdio>
 #include <exception>
+#include <fcntl.h>
 #include <malloc.h>
 #include <stdexcept>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -96,10 +98,20 @@ int Run(const Options& options)
     }
     return 0;
 }
+
+/// Started without an output, the log would go into whatever is opened first: the connection to the screen, or a file.
+void OpenMissingOutputs()
+{
+    int file = 0;
+    while (file >= 0 && file <= STDERR_FILENO)
+        file = open("/dev/null", O_RDWR);
+    close(file);
+}
 }
 
 int main(int argc, char** argv)
 {
+    OpenMissingOutputs();
     std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may end first
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is one more wish to end
         std::signal(SIGHUP, SIG_IGN);

@@ -39,6 +39,19 @@ TEST(Start, OutlivesWhoReadsItsLog)
     EXPECT_EQ(ReadText(folder / "ended"), "0\n");
 }
 
+/// Else what it opens first takes their place and gets the log: with the connection to the screen it stood still.
+TEST(Start, NeedsNoOutputs)
+{
+    const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";
+    if (!FileExists(built))
+        GTEST_SKIP() << "the program isn't built here";
+    const TestFolder folder;
+    const TestDisplay display;
+    const std::string command =
+        "export ALSOFT_DRIVERS=null XDG_DATA_HOME=" + folder.path + "; timeout -k 5 100 " + built + " --frames 2 <&- >&- 2>&-";
+    EXPECT_EQ(std::system(command.c_str()), 0);
+}
+
 /// The program itself says in one sentence why it can't start, and ends with an error.
 TEST(Start, SaysWhyItCantBe)
 {
