@@ -51,7 +51,7 @@ void VehicleAutomaticCamera::OnUpdate()
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
     const CarCameras& rig = *cameras.CarCamera();
-    if (const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>())
+    if (const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>(); obstacles && rig.target) // none while a mission begins again
     {
         const float usual = obstacles->WantedDistance();
         const bool isSqueezed = std::abs(direction) < forwardBuffer && rig.distance < usual * squeezed;

@@ -152,6 +152,20 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
     }
 }
 
+TEST(Views, WhoBacksUpCanBeginAgain)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.world.input->Hold(Key::Down);
+    ASSERT_TRUE(
+        mission.RunUntil([] { return CameraSettingsManager::Instance().CurrentCameraPosition() == RelativeCameraPosition::Front; }, 8));
+    mission.Wait(1);
+    mission.Game().RestartLevel();
+    mission.Load();
+    for (const std::string& line : mission.world.log->lines)
+        EXPECT_FALSE(line.starts_with("exception")) << line;
+}
+
 TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
 {
     Mission mission("level04");
