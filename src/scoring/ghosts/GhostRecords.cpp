@@ -7,6 +7,16 @@ using namespace engine;
 
 namespace NorvelGhost
 {
+namespace
+{
+/// False also for what is no number at all.
+bool IsTurn(const Quaternion& rotation)
+{
+    const float size = Dot(rotation, rotation);
+    return size > 0.5f && size < 2;
+}
+}
+
 void GhostRecord::Describe(Fields<GhostRecord>& fields)
 {
     fields
@@ -37,7 +47,7 @@ std::optional<Quaternion> GhostRecord::Wheel(std::size_t index) const
     if (index >= whole)
         return {};
     const Quaternion rotation{WheelsRotations_x[index], WheelsRotations_y[index], WheelsRotations_z[index], WheelsRotations_w[index]};
-    return Dot(rotation, rotation) > 0.5f ? std::optional(rotation) : std::nullopt;
+    return IsTurn(rotation) ? std::optional(rotation) : std::nullopt;
 }
 
 void GhostRecordsTable::Describe(Fields<GhostRecordsTable>& fields)
@@ -57,9 +67,8 @@ GhostRecordsTable::Records GhostRecordsTable::Playable() const
         if (!record)
             return false;
         const Vector3 place = record->Position();
-        const float turn = Dot(record->Rotation(), record->Rotation());
         // Written so that no number at all fails too.
-        return std::abs(place.x) < farthest && std::abs(place.y) < farthest && std::abs(place.z) < farthest && turn > 0.5f && turn < 2 &&
+        return std::abs(place.x) < farthest && std::abs(place.y) < farthest && std::abs(place.z) < farthest && IsTurn(record->Rotation()) &&
                std::isfinite(record->FrameTime);
     };
     Records records;

@@ -110,6 +110,8 @@ TEST(Ghost, NoDamagedFileDoesHarm)
     const auto many = RunOf(3);
     many->Count = 1000000;
     EXPECT_EQ(many->Playable().size(), 3u);
+    many->Data[0]->WheelsRotations_x[1] = std::numeric_limits<float>::infinity();
+    EXPECT_TRUE(many->Data[0]->Wheel(0) && !many->Data[0]->Wheel(1));
     many->Data[1] = nullptr;
     EXPECT_TRUE(many->Playable().empty());
 }
