@@ -35,6 +35,8 @@ void WaterCannon::OnStart()
 
 void WaterCannon::StartParticle(EmergencyCheckpoint& checkpoint)
 {
+    if (checkpoint.takenAlong) // people, who come aboard dry
+        return;
     particle->Play();
     target = checkpoint.emergencyObject;
     After(1, [this] {

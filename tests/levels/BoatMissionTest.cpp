@@ -70,7 +70,7 @@ TEST(BoatMission, ATapOnAKeyCorrectsTheCourseByAHair)
 
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 {
-    Mission mission("level66");
+    Mission mission("level06");
     mission.Start();
     const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
     const Handle<SceneObject> pier = mission.world.NewObject("pier");
@@ -85,7 +85,7 @@ TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
 
 TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
 {
-    Mission mission("level66");
+    Mission mission("level06");
     mission.Start();
     const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
     const auto lieAt = [&](float aside, float ahead) {

@@ -191,7 +191,7 @@ TEST(Boat, GoesOnFromATakenMomentTheSameWay)
     EXPECT_LT(Distance(drive(), first), 0.001f);
 }
 
-TEST(WaterCannon, SpraysWhereTheCrewWorks)
+TEST(WaterCannon, SpraysAtFiresAndNotAtPeople)
 {
     Sea sea("fire_boat");
     const Handle<WaterCannon> cannon = sea.world.Only<WaterCannon>();
@@ -211,6 +211,9 @@ TEST(WaterCannon, SpraysWhereTheCrewWorks)
     EXPECT_FALSE(cannon->particle->IsPlaying());
     EXPECT_FALSE(cannon->particle->Get<AudioSource>()->IsPlaying());
     EXPECT_GT(cannon->Object().Forward().z, 0.97f);
+    fire->takenAlong = &fire->Object();
+    EmergencyCheckpoint::ActionStarted.Raise(*fire);
+    EXPECT_FALSE(cannon->particle->IsPlaying());
 }
 
 TEST(BoatTowing, PullsTheOtherBoatBehindIt)
