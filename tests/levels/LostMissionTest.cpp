@@ -88,7 +88,7 @@ const std::vector<Rock> rocks{
     {66, "dock", "collider_moored", 192.5f, 91.5f},
     {71, "canal", "quay wall", 165, 0},
     {72, "sand bank", "sand", -98, 86.5f},
-    {75, "moored boat", "collider_body", 42.7f, 122.4f},
+    {75, "moored boat", "collider_body", 39.8f, 78.8f},
 };
 
 struct Threat

@@ -13,6 +13,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelElement.h"
 #include "mission/messages/MiscTexts.h"
+#include "mission/recording/IntervalFrameRecorder.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/PlayersVehicle.h"
@@ -192,20 +193,33 @@ public:
     }
 
     void ResetObjectState() override {}
+    bool WentOff() const { return wentOff; }
+    void SetWentOff(bool value)
+    {
+        wentOff = value;
+        for (const Handle<ParticleSystem>& fireworks : {fireworksAnim1, fireworksAnim2})
+        {
+            fireworks->Stop();
+            fireworks->Clear();
+            if (wentOff)
+                fireworks->Play();
+        }
+        const Handle<AudioSource> source = Get<AudioSource>();
+        if (!source || fireworksSounds.empty())
+            return;
+        source->Stop();
+        if (!wentOff)
+            return;
+        source->clip = fireworksSounds[std::size_t(Random().Int(0, int(fireworksSounds.size()) - 1))];
+        source->Play();
+    }
 
 protected:
     void OnCreate() override
     {
         LevelElement::OnCreate();
         NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] {
-            On(GameManager::Instance()->LevelLoaded, [this] {
-                wentOff = false;
-                for (const Handle<ParticleSystem>& fireworks : {fireworksAnim1, fireworksAnim2})
-                {
-                    fireworks->Stop();
-                    fireworks->Clear();
-                }
-            });
+            On(GameManager::Instance()->LevelLoaded, [this] { SetWentOff(false); });
         });
     }
     void ExchangeParameters(ParameterExchange& exchange) override
@@ -217,19 +231,27 @@ protected:
     void OnTriggerEnter(Collider& collider) override
     {
         const Handle<SceneObject> above = Grandparent(collider);
-        if (!IsPlayersVehicle(collider) || (above && above->Name() == "Trailer") || std::exchange(wentOff, true))
-            return;
-        fireworksAnim1->Play();
-        fireworksAnim2->Play();
-        const Handle<AudioSource> source = Get<AudioSource>();
-        if (!source || fireworksSounds.empty())
-            return;
-        source->clip = fireworksSounds[std::size_t(Random().Int(0, int(fireworksSounds.size()) - 1))];
-        source->Play();
+        if (IsPlayersVehicle(collider) && !(above && above->Name() == "Trailer") && !wentOff)
+            SetWentOff(true);
     }
 
 private:
     bool wentOff = false;
+};
+
+/// They go off anew when the player has turned back time.
+class FireworksStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override
+    {
+        const Handle<FireworksTrigger> fireworks = Get<FireworksTrigger>();
+        Changes([fireworks] { return fireworks->WentOff(); },
+                [fireworks](bool wentOff) {
+                    if (wentOff != fireworks->WentOff())
+                        fireworks->SetWentOff(wentOff);
+                });
+    }
 };
 
 /// A ship that is under water when the target time is over; then the mission is lost. It goes on sinking through all steps, and
@@ -320,6 +342,6 @@ private:
     bool hasLevelFinished = false;
 };
 
-const Registered<TextTrigger, MineManager, Mine, Fire, FireworksTrigger, ShipSinking> registered;
+const Registered<TextTrigger, MineManager, Mine, Fire, FireworksTrigger, FireworksStateRecorder, ShipSinking> registered;
 }
 }
