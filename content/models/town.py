@@ -1,7 +1,7 @@
 """The town of the missions, from town/roads.json into tiles of 40 m.  blender -b -P town.py -- [low] [samples]
 Writes town/tile_COLUMN_ROW.glb (what stands there), town/ground_COLUMN_ROW.glb (120 m of ground and all colliders),
 town/scenery.glb and town/placement.json, which tells what stands where."""
-import os, sys
+import functools, os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
@@ -126,10 +126,12 @@ taken.append(footprint(-129, 79, 0, 46, 28))
 SHOPS = ["BAKERY", "CAFE", "BOOKS", "FLOWERS", "TOYS", "TEA ROOM", "BIKES", "PIZZA", "MUSIC", "HATS", "FISH", "ICE CREAM", "POST", "BARBER", "CINEMA", "GARDEN", "SHOES", "RADIO", "CLOCKS", "SWEETS"]
 WALLS = ["plaster_cream", "plaster_peach", "plaster_sage", "plaster_blue", "plaster_white", "brick"]
 CLOTHS = ["shop_green", "shop_red", "shop_blue", "shop_mustard"]
+MURALS = {(-22, -114): (1, "kites"), (4, -114): (-1, "balloon"), (-85, -48): (1, "sunflowers"), (-161, -14): (1, "lighthouse"), (101, -93): (1, "whale"), (-85, 95): (-1, "cat"), (18, 93): (1, "film")}  # the house's place, its side
 last = {"wall": None, "shop": 0}
+homes = []         # (place, way out of the street, width, top) of each house
 
 
-def new_house(width, shop, seed):
+def new_house(width, shop, seed, murals={}):
     r = random.Random(seed)
     wall = last["wall"] = r.choice([w for w in WALLS if w != last["wall"]])
     d = dict(width=width, depth=9.5, storeys=r.choice((2, 3, 3) if shop else (2, 2, 3)), bays=3 if width > 7.6 else 2, wall=wall, tiles=r.choice(("roof_tile", "roof_tile", "roof_slate")), seed=seed)
@@ -139,7 +141,8 @@ def new_house(width, shop, seed):
         last["shop"] += 1
     else:
         d["shutters"] = r.choice((None, "shop_blue", "door_green", "shop_red"))
-    return house(**d), d.get("sign", "")
+    last["top"] = (3.7 if shop else 3.2) + 3 * (d["storeys"] - 1)
+    return house(**d, murals=murals), d.get("sign", "")
 
 
 def front_garden(q, out, width, seed):
@@ -164,7 +167,9 @@ for road in roads:
             q = p + out * setback
             yaw = math.degrees(math.atan2(-out.x, -out.y))
             if is_free(footprint(q.x, q.y, yaw, width + (0 if shop else 1.5), 10), road.pavement - .3):
-                ob, sign = new_house(width, shop, 100 + len(taken))
+                murals = {side: functools.partial(mural, kind) for (x, y), (side, kind) in MURALS.items() if math.dist(q, (x, y)) < 2}
+                ob, sign = new_house(width, shop, 100 + len(taken), murals)
+                homes.append((q, out, width, last["top"]))
                 more = {"sign": sign} if sign else {}
                 put("shop" if shop else "house", ob, q.x, q.y, yaw, width, 10, **more)
                 back = q + out * 10
@@ -239,6 +244,61 @@ for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-88.5, -30), (30, 90)):
     put("hydrant", hydrant(), x, y, 0)
 for ob in crowns + [lamp, shrub]:
     bpy.data.objects.remove(ob)
+
+# ---------------------------------------------------------------- what makes each street one's own
+def at_home(x, y):
+    """The house that stands there."""
+    return min(homes, key=lambda h: math.dist(h[0], (x, y)))
+
+
+def place(ob, x, y, yaw=0):
+    things.append(stand(ob, x, y, yaw, KERB))
+
+
+def facing(way):
+    return math.degrees(math.atan2(way.x, way.y))
+
+
+for a, b, colour in (((-105, 20), (-105, 34), "brick"), ((-105, 85), (-105, 99), "plaster_cream"), ((-105, -96), (-105, -84), "plaster_white"), ((-85, 29), (-85, 44), "plaster_cream"), ((-85, 81), (-85, 95), "brick"), ((-85, -48), (-85, -35), "brick")):
+    (p, out, wide, _), (q, _, width, _) = at_home(*a), at_home(*b)
+    way = (q - p).normalized()
+    p, q = p + way * wide / 2, q - way * width / 2
+    place(garden_wall((q - p).length - .1, colour), *(p.lerp(q, .5) + out * .5), facing(-out))
+p, out, wide, top = at_home(-105, 34)
+place(scaffold(wide - .4, top), *p, facing(-out))
+for x, y in ((83.5, 23), (18, 93)):
+    p, out, wide, _ = at_home(x, y)
+    place(marquee("CINEMA"), *(p + Vector((out.y, -out.x)) * (wide / 2 - .4)), facing(-out))
+for (x, y), (side, _) in MURALS.items():                  # flowers below what is painted on a wall
+    p, out, wide, _ = at_home(x, y)
+    way = Vector((out.y, -out.x)) * side
+    place(flower_bed(8.4, round(x)), *(p + out * 4.75 + way * (wide / 2 + .4)), facing(way))
+# at both ends of Station Street something looks over the roofs
+ground.rectangle(-89.8, 134, -87.2, 139, "pavement", height=KERB)
+place(chapel(), -88.5, 147.6, 270)
+place(water_tower(), -97, -153, 0)
+# a green beside it
+ground.disc(-83.6, -90, 2.7, "pavement", "pavement_dark", KERB, 12)
+ground.ribbon([(-88.2, -90), (-86, -90)], .8, -.8, "pavement", "pavement_dark", KERB)
+put("tree", tree(8.6, 2.9, ("leaf_gold", "leaf"), 21), -83.6, -90, 0)
+place(round_bench(), -83.6, -90)
+for y in (-101, -79.5):
+    ground.rectangle(-85.6, y - 4.2, -81.6, y + 4.2, "grass", "earth", KERB)
+    for k in range(4):
+        place(flower_bed(7.6, 60 + k), -85 + .95 * k, y, (90, 270)[k % 2])
+# behind the car park, and in the gardens around it
+ground.rectangle(-87.4, -67.1, -84.2, -63.9, "asphalt", "shop_blue")
+ground.words("P", -85.8, -65.5, 90, 2)
+place(garages(("shop_blue", "coral", "shop_mustard", "door_green", "plaster_blue", "shop_red", "leaf_gold", "shop_blue")), -48, -45.5, 180)
+ground.rectangle(-61, -50, -35, -45.5, "pavement", "cobbles_light", KERB)
+ground.rectangle(-31, -49.6, -11, -35, "grass", "earth", KERB)
+ground.rectangle(-30.7, -49.3, -11.3, -35.3, "grass", "sand", KERB)
+place(playground(), -19, -42, 180)
+place(grandstand(12), 32, -55.4, 180)
+for x, y, yaw in ((-20.5, -99.8, 80), (-60, -100.4, 95), (-125, 20, 40), (140, -47, 20)):
+    place(washing(), x, y, yaw)
+for x, y, yaw, colour in ((-33, -101.4, 0, "shop_green"), (-51, -101.4, 0, "shop_blue"), (-73, -101.4, 0, "shop_red")):
+    place(shed(colour), x, y, yaw)
 
 # ---------------------------------------------------------------- earth below the trees
 plants, top_at = random.Random(3), ground._finder()

@@ -12,3 +12,4 @@ from .roads import *
 from .boat import *
 from .cabin import *
 from .figures import *
+from .sights import *

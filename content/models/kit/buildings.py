@@ -9,6 +9,23 @@ def _turn(parts, facing, at):
     return parts
 
 
+def fields(shapes, facing="f", at=(0, 0, 0)):
+    """Painted fields on a wall: (metres before it, colour, corners (l, u) counter-clockwise)."""
+    vs = [(out, l, u) for out, _, ring in shapes for l, u in ring]
+    ends = [sum(len(ring) for *_, ring in shapes[:i]) for i in range(len(shapes) + 1)]
+    return _turn([faces_object("paint", vs, [tuple(range(a, b)) for a, b in zip(ends, ends[1:])], [colour for _, colour, _ in shapes], False)], facing, at)
+
+
+def field(l0, l1, u0, u1):
+    return [(l0, u0), (l1, u0), (l1, u1), (l0, u1)]
+
+
+def bar(l0, u0, l1, u1, wide=.16):
+    """A beam's front, from left to right or upwards."""
+    n = Vector((u0 - u1, l1 - l0)).normalized() * wide / 2
+    return [(l0 - n.x, u0 - n.y), (l1 - n.x, u1 - n.y), (l1 + n.x, u1 + n.y), (l0 + n.x, u0 + n.y)]
+
+
 def window(at, w=1.05, h=1.55, facing="f", frame="frame_white", pane="pane", shutters=None, sill=True, bars=True, flat=LOW):
     """Frame standing 9 cm off the wall with a sunk pane; shutters: colour; flat: only painted on, for backs and far houses."""
     a, b, c, d = w / 2, h / 2, w / 2 + .11, h / 2 + .11
@@ -59,6 +76,19 @@ def gable_roof(width, depth, top, tiles="roof_tile", seed=1, eaves=.55):
     return [mottle(roof, [tiles + "_dark"], .28, seed), box((.14, width + .2, .16), (e + .02, 0, top - e * sl + .06), "frame_white", 0)]
 
 
+def dormer(l, top, depth, colour, tiles, wide=1.9):
+    """A gabled window in the slope of a roof that rises from height top."""
+    slope, f, w = .72, -.35, wide / 2
+    low, eaves = top - f * slope + .2, top - f * slope + 1.5
+    ridge, o = eaves + w * .8, .22
+    back = lambda u: -(u - top - .2) / slope
+    vs = [(f, l - w, low), (f, l + w, low), (f, l + w, eaves), (f, l, ridge), (f, l - w, eaves), (back(eaves), l - w, eaves), (back(eaves), l + w, eaves)]
+    e = eaves - o * .8
+    vs += [(f + .3, l - w - o, e), (f + .3, l, ridge + .04), (back(ridge), l, ridge + .04), (back(e), l - w - o, e), (f + .3, l + w + o, e), (back(e), l + w + o, e)]
+    return [faces_object("dormer", vs, [(0, 1, 2, 3, 4), (0, 4, 5), (1, 6, 2), (7, 8, 9, 10), (8, 11, 12, 9)], [colour] * 3 + [tiles] * 2, False),
+            *(fields([(.02, "pane", field(-.22 * wide, .22 * wide, .2, 1.3))], at=(f, l, low)) if LOW else window((f, l, low + .72), wide * .42, 1.05, flat=True, bars=False))]
+
+
 def chimney(at):
     f, l, u = at
     return [box((.6, .9, 1.7), (f, l, u), "brick", 0), box((.72, 1.02, .12), (f, l, u + .87), "stone", 0)] + [lathe([(.11, 0), (.09, .32), (.0, .3)], "roof_tile", (f, l + x, u + .9), "u", 6) for x in (-.22, .22)]
@@ -71,14 +101,14 @@ def plinth(width, depth):
 
 
 def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable", tiles="roof_tile", shop=None, sign="", cloth=None,
-          shutters=None, balconies=(), seed=1, name="house"):
+          shutters=None, balconies=(), seed=1, name="house", murals={}):
     """Town house from a short description, facade on f = 0 looking forward.
-    shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]."""
+    shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]; murals: who paints its left (1) and right (-1) side, as sights.mural()."""
     g, s, back = (3.7 if shop else 3.2), 3.0, -depth
     top = g + s * (storeys - 1)
     rise = depth * .36 if roof == "gable" else 0
     if LOW:
-        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, gable_marks(width, depth, top, seed, shop, sign) if rise else [])
+        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, gable_marks(width, depth, top, seed, shop, sign, murals) + dormers(width, depth, top, seed, wall, tiles) if rise else [])
     rnd = random.Random(seed)
     line = [(0, 0), (0, top), (back / 2, top + rise), (back, top), (back, 0)] if rise else [(0, 0), (0, top + .7), (back, top + .7), (back, 0)]
     walls = dice(extrude(line, width, wall, 0), us=[.5, 1.6, g] + [g + s * i for i in range(1, storeys)], ls=(-width / 4, 0, width / 4), fs=(back / 2,))
@@ -108,7 +138,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
         parts += door((0, -width / 2 + step * .5, 0)) + [w for b in range(1, bays) for w in window((0, -width / 2 + step * (b + .5), 1.85), pane=pane(), shutters=shutters)]
     parts += plain_sides(width, back, 1.95, bays, not shop, True)
     if rise:
-        parts += gable_marks(width, depth, top, seed, shop, sign) + gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
+        parts += gable_marks(width, depth, top, seed, shop, sign, murals) + dormers(width, depth, top, seed, wall, tiles) + gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
     else:
         parts += [box((.34, width + .3, .22), (.08, 0, top + .30), "stone", .04), box((depth + .2, width + .2, .14), (back / 2, 0, top + .74), "stone", .03)]
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
@@ -125,11 +155,16 @@ def plain_sides(width, back, u, bays, gables=True, door=False):
     return got
 
 
-def gable_marks(width, depth, top, seed, shop, sign):
+def gable_marks(width, depth, top, seed, shop, sign, murals):
     """What the years have left on the sides of a house: ivy between the windows, or a shop's name in faded paint."""
     rnd, got = random.Random(7 * seed), []
     for side, facing in ((1, "l"), (-1, "r")):
         kind = rnd.random()
+        at, painted = (-depth / 2, side * width / 2, 0), murals.get(side)
+        got += gable_dress(depth, top, random.Random(13 * seed + side), painted or kind < (.2 if shop else .45), facing, at)
+        if painted:                           # around the windows
+            got += fields(painted(depth - .1, top), facing, at) + _turn([w for l in (-.2 * depth, .2 * depth) for u in [1.95] + [top - 1.42 - 3 * k for k in range(round((top - 3.2) / 3))] for w in window((.08, l, u), .95, 1.45, flat=True, bars=False)], facing, at)
+            continue
         if kind < (.2 if shop else .45):
             high = rnd.uniform(.6, 1.05) * top
             rows = [(u * high, half * rnd.uniform(.8, 1.2), rnd.uniform(-.25, .25)) for u, half in ((0, 2), (.17, 1.6), (.36, 1), (.55, 1.1), (.76, 1.2), (.92, .8), (1, .2))]
@@ -146,6 +181,29 @@ def gable_marks(width, depth, top, seed, shop, sign):
             paint = [faces_object("paint", [(.03, -2.6, 0), (.03, 2.6, 0), (.03, 2.6, 1.5), (.03, -2.6, 1.5)], [(0, 1, 2, 3)], shop, False)]
             got += _turn(paint + ([] if LOW else [text(sign, .8, (.04, 0, .75), "cream", "f")]), facing, (-depth / 2, side * width / 2, 1.5))
     return got
+
+
+def dormers(width, depth, top, seed, wall, tiles):
+    """In the roofs of two houses in five."""
+    rnd = random.Random(17 * seed)
+    many = rnd.choice((0, 0, 0, 1, 2))
+    return [part for l in ((), (0,), (-width * .24, width * .24))[many] for part in dormer(l, top, depth, wall, tiles + "_dark", (0, 2.6, 1.8)[many])]
+
+
+def gable_dress(depth, top, rnd, has_ivy, facing, at):
+    """Boards or tiles below the ridge with the attic's window; some walls have beams, or a chimney of their own."""
+    w, rise, kind = depth / 2, depth * .36, rnd.random()
+    shapes = [(.012, rnd.choice(("wood", "roof_tile_dark", "frame_white", "plaster_white", "stone")), [(-w, top), (w, top), (0, top + rise)])]
+    got = [] if LOW else window((0, 0, top + 1.15), .8, 1.05, flat=True, bars=False)
+    if LOW:
+        shapes.append((.03, "pane", field(-.4, .4, top + .62, top + 1.67)))
+    if not has_ivy and kind < .35:
+        low = top - 2.7
+        shapes += [(.02, "bark", each) for each in (bar(-w, low, w, low, .22), bar(-.05, low, -.05, top, .2), bar(-w + .1, low, -3.1 * w / 4.7, top, .2), bar(3.1 * w / 4.7, top, w - .1, low, .2), bar(-w, top, w, top, .22))]
+    elif not has_ivy and kind < .52:
+        high = rise + 1.1
+        got = [box((.34, 1.3, top), (.17, 0, top / 2), "brick", 0), box((.8, .9, high), (-.06, 0, top + high / 2), "brick", 0)]
+    return fields(shapes, facing, at) + _turn(got, facing, at)
 
 
 def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, more=()):
