@@ -26,6 +26,53 @@ def wall(x, profile, colour="stone", left=True):
     return faces_object("wall", vs, [(i, i + 1, n + i + 1, n + i)[::1 if left else -1] for i in range(n - 1)], colour, False)
 
 
+def rails(ground, line):
+    """Of the harbour's old railway: one drives over them."""
+    ground.ribbon(line, 1.25, -1.25, "cobbles", "cobbles_dark", QUAY)
+    for side in (.72, -.72):
+        ground.ribbon(line, side + .08, side - .08, "cobbles", "roof_slate_dark", QUAY)
+
+
+def pave_quay(ground):
+    """Bands of light stone, mended places, a compass, the railway; the west end crumbles into the lawn."""
+    rnd, old = random.Random(15), ("cobbles_dark", "cobbles", "cobbles_light")
+    ground.rectangle(-80, -40, 170, -.6, "cobbles", height=QUAY)
+    for _ in range(26):
+        x, y = rnd.uniform(-78, 166), rnd.uniform(-37, -3)
+        ground.rectangle(x, y, x + rnd.uniform(1, 3.6), y + rnd.uniform(.8, 2), "cobbles", rnd.choice(old[::2]), QUAY)
+    ground.rectangle(-26, -40, 126, -38.5, "pavement", "pavement_dark", QUAY)
+    rows, columns = (-4.8, -16.6, -27.2, -38.3), range(-74, 170, 12)
+    for y in rows:
+        ground.rectangle(-80, y - .24, 170, y + .24, "cobbles", "cobbles_light", QUAY)
+    for x in columns:
+        ground.rectangle(x - .24, rows[-1], x + .24, rows[0], "cobbles", "cobbles_light", QUAY)
+        for y in rows[1:3]:
+            ground.disc(x, y, .9, "cobbles", "cobbles_dark", QUAY, 4)
+    rails(ground, [(-36, -13.6), (169, -13.6)])
+    rails(ground, [(44 + 3.4 * i, -13.6 - 9.6 * (.5 - .5 * math.cos(math.pi * i / 10))) for i in range(11)] + [(116, -23.2)])
+    rails(ground, [(-46, -26), (-46, -14)])                # the lifeboat's, to its slip
+    x, y = 25, -21.9
+    for r, colour in ((5.1, "cobbles_light"), (4.75, "roof_slate"), (4.35, "cream")):
+        ground.disc(x, y, r, "cobbles", colour, QUAY, 24)
+    for k, long, colours in ((1, 3.1, ("coral", "shop_red")), (0, 4.5, ("shop_blue", "plaster_blue"))):
+        for i in range(4):
+            a = math.pi / 2 * i + math.pi / 4 * k
+            tip, side = (x + long * math.sin(a), y + long * math.cos(a)), .26 * long
+            for s, colour in zip((1, -1), colours):
+                ground.paint([(x, y), tip, (x + side * math.sin(a + s * math.pi / 4), y + side * math.cos(a + s * math.pi / 4))], "cobbles", colour, QUAY)
+    for y in range(-40, -20, 2):                           # nobody leaps there
+        out = rnd.choice((0, 1, 1, 2, 3, 4))
+        if out:
+            ground.rectangle(-80 - 1.5 * out, y, -80, y + 2, "cobbles", rnd.choice(old), QUAY)
+        else:
+            ground.rectangle(-80, y, -80 + rnd.uniform(.8, 2.4), y + 1.6, "grass", height=QUAY)
+        ground.rectangle(-82.6 - 1.5 * out, y + .3, -81 - 1.5 * out, y + 1.5, "cobbles", rnd.choice(old), QUAY)
+    walk = [(x, -25 + 1.4 * math.sin(x * .05)) for x in range(-80, -261, -4)]      # beside the beach
+    ground.ribbon(walk, 1.7, -1.7, "pavement", "kerb", QUAY)
+    for i in range(len(walk) - 1):
+        ground.ribbon(walk[i:i + 2], 1.5, -1.5, "pavement", ("pavement_rim", "pavement_dark")[i % 2], QUAY)
+
+
 # ---------------------------------------------------------------- land and sea bed
 SLIP = [(-14, QUAY), (0, -.2), (14, -2.4), (24, BED)]
 ground.rectangle(-80, 0, 420, 420, "sand", height=BED)
@@ -35,7 +82,7 @@ ground.cells(-180, -100, 180, -12, 16, "grass", ["grass"], QUAY)
 ground.rectangle(-420, -100, -180, -12, "grass", height=QUAY)
 ground.rectangle(180, -100, 420, 0, "grass", height=QUAY)
 ground.rectangle(-80, -12, 180, 0, "pavement", height=QUAY)
-ground.cells(-80, -40, 170, -.6, 4, "cobbles", ["cobbles", "cobbles_dark", "cobbles_light"], QUAY, 4)
+pave_quay(ground)
 ground.cells(-180, -66, 180, -57, 9, "asphalt", ["asphalt", "asphalt_patch"], QUAY, 5)
 ground.cells(-70, -58, -62, -39, 8, "asphalt", ["asphalt", "asphalt_patch"], QUAY, 6)
 for start in range(-176, 170, 6):
@@ -57,6 +104,8 @@ surfaces[0, 0, "sand"] = join("ground_sand", [sand, slope("beach", "sand", [*ran
 # What the wind has blown onto the lawn: seen only, wheels are on grass there.
 inland = [(x, min(1, (-80 - x) / 8, (x + 300) / 8) * (2.2 + 1.1 * math.sin(x * .31) + .8 * math.sin(x * .13 + 1) + .5 * math.sin(x * .83))) for x in range(-300, -79, 2)]
 drift = faces_object("drift", [(-y, x, QUAY + .03) for x, far in inland for y in (-11.5, -12 - far)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(inland) - 1)], "sand", False)
+onto_quay = [(y, 1.2 + .9 * math.sin(y * 1.1) + max(0, y + 11.7) * .16) for y in (-19.8 + .9 * i for i in range(22))]      # and onto its west end
+drift = join("drift", [drift, faces_object("drift", [(-y, x, QUAY + .03) for y, far in onto_quay for x in (-79.98, -80 + far)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(21)], "sand", False)], smooth=None)
 stones = next(o for k, o in surfaces.items() if k[2] == "pavement")
 surfaces[0, 0, "pavement"] = join("ground_pavement", [stones, slope("slip", "stone", (-52, -48, -44, -40), [y for y, _ in SLIP], lambda x, y: dict(SLIP)[y]), wall(-52, SLIP[:2], left=True), wall(-40, SLIP[:2], left=False), wall(-80, [(-12, QUAY), (-4, .5), (0, -.2)], left=True)], smooth=30)
 
@@ -123,6 +172,14 @@ for p in hut[2:4]:
     p.data.transform(Matrix.Translation(V(1.3, 0, 0)))
 hut += [tube([(2.4, l, 0), (1.2, l, 1.6)], .05, "wood", 4) for l in (.4, -.4)] + [box((.1, .8, .06), (2.2 - .25 * i, 0, .25 + .33 * i), "wood", 0) for i in range(5)] + life_ring((1.26, -.85, 2.75), "f", .25)
 things.append(stand(solid(join("lifeguard", hut), ((2.4, 2.4, 3.6), (0, 0, 1.8))), -130, -2, 0, 1.0))
+
+for i, colour in enumerate(("coral", "shop_blue", "shop_mustard", "shop_green", "flower", "plaster_blue", "coral", "shop_mustard", "shop_blue")):
+    things.append(stand(beach_hut(colour), -97 - 3.9 * i, -31.5 - .5 * math.sin(i), 4 * math.sin(2 * i), QUAY))
+things.append(stand(kiosk("ICE CREAM"), -75, -32, 45, QUAY))
+things += copies(bench(), [(-88, -28.4, 0), (-146, -28.6, 0)], QUAY)
+things += [stand(hedge(7.6, seed=i), x, -40.8, 0, QUAY) for i, x in enumerate((-57, -49, -41, -33))]
+for x, y, up, yaw, colour in ((156, -46, 0, 0, "shop_blue"), (156, -43, 0, 0, "coral"), (156.6, -44.6, 2.6, 0, "shop_mustard"), (160, -35, 0, 90, "shop_green"), (163, -35, 0, 90, "shop_red"), (161.6, -35.4, 2.6, 90, "cream")):
+    things.append(stand(container(colour), x, y, yaw + 90, QUAY + up))
 
 still = [ob for pair in merge(things, 90).values() for ob in pair]
 

@@ -98,12 +98,13 @@ def drifts(quay):
     """Thin sand on the lawn, around what the wind has blown there."""
     info, numbers = read_model("harbour")
     drift = next(node["mesh"] for node in info["nodes"] if node["name"] == "drift")
-    corners = read_list(info, numbers, info["meshes"][drift]["primitives"][0]["attributes"]["POSITION"], "<3f")
-    edge = sorted((x, -z) for x, _, z in corners if z > 11.8)  # its other side lies on the beach
+    corners = list(read_list(info, numbers, info["meshes"][drift]["primitives"][0]["attributes"]["POSITION"], "<3f"))
+    edge = sorted((x, -z) for x, _, z in corners if z > 11.8 and x < -79.99)  # its other side lies on the beach
     rnd, spots = random.Random(14), []
     for (ax, az), (bx, bz) in zip(edge, edge[1:]):
         steps = math.ceil(math.dist((ax, az), (bx, bz)) / .9)
         spots += [(ax + (bx - ax) * i / steps, quay + .035, az + (bz - az) * i / steps + rnd.uniform(-.3, .2), rnd.uniform(2, 3.6), rnd.uniform(2.4, 4), 0) for i in range(steps)]
+    spots += [(x + rnd.uniform(-.3, .4), quay + .035, -z, rnd.uniform(1.8, 3), rnd.uniform(1.8, 3), 0) for x, _, z in corners if x > -79.9]
     return marks("Stain", "#DDBF86", *spots) | {"name": "drift"}
 
 

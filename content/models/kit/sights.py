@@ -202,6 +202,39 @@ def shed(colour="shop_green", name="shed"):
     return solid(join(name, got), ((2.6, 3.2, 2.6), (-1.3, 0, 1.3)))
 
 
+def beach_hut(colour, name="beach_hut"):
+    """To change in, striped."""
+    got = [extrude([(0, .2), (0, 2.3), (-2.4, 2.3), (-2.4, .2)], 2.5, "cream", 0), box((2.9, 2.9, .2), (-1.1, 0, .1), "wood", 0)]
+    for s in (1, -1):
+        got.append(faces_object("roof", [(.35, 0, 3.5), (.35, s * 1.55, 2.12), (-2.7, s * 1.55, 2.12), (-2.7, 0, 3.5)], [(0, 1, 2, 3)[::-s]], colour, False))
+        got.append(faces_object("roof", [(.35, 0, 3.38), (.35, s * 1.55, 2.0), (-2.7, s * 1.55, 2.0), (-2.7, 0, 3.38)], [(0, 1, 2, 3)[::s]], "frame_white", False))
+    got += fields([(.01, "cream", [(-1.25, 2.3), (1.25, 2.3), (0, 3.4)]), *((.02, colour, field(l - .18, l + .18, .2, 2.3 + .9 * (1.25 - abs(l)) - .12)) for l in (-1.05, -.35, .35, 1.05)), (.035, "frame_white", field(-.5, .5, .2, 2.05)), (.045, colour, field(-.42, .42, .24, 1.97))])
+    got += fields([(.01, "cream", [(-1.25, 2.3), (1.25, 2.3), (0, 3.4)])], "b", (-2.4, 0, 0))
+    return solid(join(name, got, smooth=None), ((2.6, 2.6, 2.6), (-1.2, 0, 1.3)))
+
+
+def kiosk(words, name="kiosk"):
+    """Eight-sided, open to the front, with a striped roof."""
+    got = [lathe([(1.7, 0), (1.7, 1.05), (1.85, 1.05), (1.85, 1.15), (1.5, 1.15)], ["coral", "frame_white", "frame_white", "frame_white"], axis="u", steps=8, least=8), lathe([(1.3, 1.1), (1.3, 2.5)], "pane_warm", axis="u", steps=8, least=8)]
+    got += [box((.14, .14, 1.5), (1.5 * math.cos(a), 1.5 * math.sin(a), 1.85), "frame_white", 0) for a in (math.pi / 4 * i for i in range(8))]
+    roof = lathe([(2.35, 2.5), (2.35, 2.75), (0, 4.1)], "cream", axis="u", steps=16, least=16)
+    roof.data.materials.append(colour_material("coral"))
+    for p in roof.data.polygons:
+        p.material_index = int(8 * math.atan2(p.center.x, p.center.y) / math.pi + 32) % 2
+    cone = [lathe([(0, 4), (.42, 5.1), (0, 5.12)], "shop_mustard", axis="u", steps=7), blob((0, 0, 5.25), .48, "flower", 1, random.Random(2)), blob((0, 0, 5.75), .36, "cream", 1, random.Random(3))]
+    board = [box((.1, 3.1, .62), (2.3, 0, 2.85), "shop_blue", 0), text(words, .38, (2.36, 0, 2.85), "cream", "f")]
+    return solid(join(name, got + [roof] + cone + board), ((3.2, 3.2, 3), (0, 0, 1.5)))
+
+
+def container(colour, name="container"):
+    """For goods; its doors forward."""
+    got = [dice(extrude([(0, .1), (0, 2.6), (-6, 2.6), (-6, .1)], 2.45, colour, 0), fs=(-2, -4))]
+    for s, facing in ((1, "l"), (-1, "r")):
+        got += fields([(.02, "cobbles_dark", field(l - .04, l + .04, .25, 2.45)) for l in ((-2.4, -.8, .8, 2.4) if LOW else [-2.75 + .5 * i for i in range(12)])], facing, (-3, s * 1.225, 0))
+    got += fields([(.02, "frame_white", field(l, l + .05, .2, 2.5)) for l in (-.6, -.02, .55)])
+    return solid(join(name, got, smooth=None), ((6, 2.45, 2.5), (-3, 0, 1.3)))
+
+
 def grandstand(width, name="grandstand"):
     """Four rows below a striped roof, with some who watch."""
     rnd, got = random.Random(8), []
