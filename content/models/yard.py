@@ -54,6 +54,12 @@ for i in range(4):                                                     # lanes o
     for s in (-2.1, 2.1):
         ground.rectangle(x + s - .08, 30, x + s + .08, 41.5, "asphalt", "rescue_yellow")
     ground.arrow(x, 34, 180)
+for radius, colour in ((16.9, "cobbles_dark"), (16, "roof_slate_dark"), (9, "asphalt"), (3.4, "coral"), (2.6, "cream"), (1.7, "roof_slate_dark")):
+    ground.disc(-16, -26, radius, "asphalt", colour, steps=48)
+for i in range(0, 48, 2):                                              # a kerb to slide along, level with the ground
+    for turn, colour in ((i, "coral"), (i + 1, "cream")):
+        a, b = (2 * math.pi * (turn + k) / 48 for k in (0, 1))
+        ground.paint([(-16 + r * math.cos(t), -26 + r * math.sin(t)) for r, t in ((16.1, a), (16.8, a), (16.8, b), (16.1, b))], "asphalt", colour)
 for radius in (9, 16):                                                 # circles for the steering test
     ring = [(-16 + radius * math.cos(a), -26 + radius * math.sin(a)) for a in (2 * math.pi * i / 40 for i in range(41))]
     ground.ribbon(ring, .08, -.08, "asphalt", "marking")
@@ -102,6 +108,16 @@ things += copies(bench(), [(14, 45, 180), (18, 45, 180)])
 things += copies(tree(6.2, 1.9, seed=12), [(-36, 1.5, 0), (-24, 1.5, 90), (-6, 1.5, 200)], KERB)
 things += copies(street_lamp(), [(-30, 1.5, 0), (0, 1.5, 180)], KERB) + copies(bush(5), [(-33, 1.5, 0), (-27, 1.4, 20), (3.5, 1.6, 0), (6.5, 1.4, 40)], KERB)
 things += copies(planter(), [(-22.2 + 5 * i, 43.9, 0) for i in range(5)])
+
+# ---------------------------------------------------------------- for who watches
+def boards(name="boards"):
+    """Along the fence, in two colours; nobody sees their backs."""
+    got = [fields([(.15, colour, field(l, l + 2, 0, .7))]) + [faces_object("top", [(.15, l, .7), (.15, l + 2, .7), (-.15, l + 2, .7), (-.15, l, .7)], [(0, 1, 2, 3)], colour, False)] for l, colour in ((-2, "coral"), (0, "cream"))]
+    return join(name, got[0] + got[1])
+
+
+things += copies(boards(), [(x, -56.6, 0) for x in range(-54, -8, 4)] + [(-56.6, y, 90) for y in range(-54, 40, 4)])
+things.append(stand(grandstand(12), -60.5, -35, 90))
 
 ground.stand_on(things)
 surfaces = ground.build()
