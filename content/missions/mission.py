@@ -169,6 +169,19 @@ def before(way, entrance):
     return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
 
 
+def way_on(way, goal):
+    """From where it leaves the streets to just before a goal that lies beside them, as x, z, x, z…"""
+    if goal.road:
+        return []
+    end = min(range(len(way)), key=lambda i: abs(way[i] - goal.point))
+    start = next((i for i in range(end) if is_on_street(way[i]) and not is_on_street(way[i + 1])), end)
+    points = [b for a, b in zip(way[start:end], way[start + 1:end + 1]) if abs(a - b) > .5]
+    if points:
+        last = points[-1] - way[end - 1]
+        points[-1] -= last / abs(last) * min(4, abs(last) / 2)
+    return [value for point in points for value in numbers(point.real, point.imag)]
+
+
 def round_parked(way, car):
     """The way, so far from a parked car that one gets past it."""
     for i, (a, b) in enumerate(zip(way, way[1:])):
@@ -324,7 +337,8 @@ class Mission:
         """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
         step = self.step
         if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
-            self.put("Guidance/" + path, step.lead, **parameters)
+            way = way_on(step.way, step.here)
+            self.put("Guidance/" + path, step.lead, **parameters, **({"wayOn": way} if way else {}))
         step.lead = None
 
     # What stands in the texts

@@ -115,6 +115,42 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
     }
 }
 
+/// Whose goal lies off the streets.
+class GuidedIntoDrives : public testing::TestWithParam<const char*>
+{
+};
+INSTANTIATE_TEST_SUITE_P(Missions, GuidedIntoDrives, testing::Values("level02", "level03", "level12", "level16", "level59"));
+
+TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
+{
+    Mission mission(GetParam());
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Game().TimeLimit = 1000;
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const Vector3 goal = mission.Game().FinishMonitor->Position();
+    const auto leadsThere = [&] { return !gps.Route().IsEmpty() && Distance(gps.Route().At(gps.Route().Length()).position, goal) < 6; };
+    const Vector3 corner = gps.TargetPosition();
+    const TrafficGPS::Section street = gps.FindClosestTrafficPoints(corner, false);
+    const Vector3 ahead = Normalized(street.to->cachedGlobalPosition - street.from->cachedGlobalPosition);
+    for (const float beyond : {-20, 14})
+    {
+        mission.Put(corner + ahead * beyond + Vector3::Up() * 0.1f, Quaternion::Look(ahead).EulerAngles().y);
+        mission.Wait(0.2f);
+        EXPECT_TRUE(leadsThere()) << beyond;
+    }
+    EXPECT_GT(gps.Route().Length() - gps.Progress(), 40) << "he can't turn on the spot";
+    ArrowFollower follower{*mission.world.input, gps};
+    EXPECT_TRUE(mission.RunUntil(
+        [&] {
+            follower.Drive(*mission.Game().Vehicle);
+            return Distance(mission.Game().Vehicle->Position(), goal) < 8;
+        },
+        150))
+        << "at " << ToText(mission.Game().Vehicle->Position()) << ", hit " << mission.hit;
+}
+
 TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)
 {
     Mission mission("level53");

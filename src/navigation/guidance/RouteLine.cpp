@@ -12,6 +12,8 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
+constexpr float turnOff = 6; ///< metres that it takes to turn from a street into a drive
+
 const GroupConnection* FindConnection(const Lane& from, const Lane& to)
 {
     const std::vector<GroupConnection>& next = from->NextGroups();
@@ -102,6 +104,27 @@ RouteLine::RouteLine(const Lanes& path, int targetPoint, const Vector3& target)
             length += stretch.length;
         stretches.push_back(stretch);
     }
+    onStreets = length;
+}
+
+void RouteLine::LeadOn(std::span<const Vector3> places)
+{
+    if (stretches.empty() || places.empty())
+        return;
+    const Vector3 corner = At(length).position;
+    length = onStreets = std::max(0.0f, length - turnOff);
+    TrafficPointData from{.cachedGlobalPosition = At(length).position};
+    while (stretches.size() > 1 && stretches.back().start >= length)
+        stretches.pop_back();
+    for (const Vector3& place : places)
+    {
+        TrafficPointData to{.cachedGlobalPosition = place};
+        if (&place == &places.front())
+            to.transitionType = TransitionType::CurveBezier2, to.curvePoint1 = corner;
+        stretches.push_back({.from = from, .to = to, .start = length, .length = PathLength(from, to)});
+        length += stretches.back().length;
+        from = to;
+    }
 }
 
 RouteLine::Place RouteLine::At(float along) const
@@ -118,5 +141,15 @@ std::optional<float> RouteLine::Along(const RoadPlace& place, float t) const
         if (stretch.from.lane == place.lane && stretch.from.pointId == place.point)
             return stretch.start + t * stretch.length;
     return std::nullopt;
+}
+
+std::optional<float> RouteLine::AlongWayOn(const Vector3& place) const
+{
+    std::optional<float> nearest;
+    float least = INFINITY;
+    for (float along = onStreets; along < length; along += 0.5f)
+        if (const float away = SquaredLength(At(along).position - place); away < least)
+            least = away, nearest = along;
+    return nearest;
 }
 }

@@ -3,6 +3,8 @@
 #include "RouteSearch.h"
 #include "traffic/town/RoadPoint.h"
 
+#include <span>
+
 namespace Trevalo::Traffic_v2
 {
 /// The line on the road that a route follows, from the first point of its first lane to its target.
@@ -27,6 +29,8 @@ public:
     RouteLine() = default;
     /// `target` lies beside the stretch that begins at that point of the last lane.
     RouteLine(const Lanes& path, int targetPoint, const engine::Vector3& target);
+    /// From there it leaves the street, over these places.
+    void LeadOn(std::span<const engine::Vector3> places);
 
     bool IsEmpty() const { return stretches.empty(); }
     float Length() const { return length; }
@@ -34,6 +38,8 @@ public:
     Place At(float along) const;
     /// The metres to a place on the road, at fraction t of the stretch that begins there. None where the line doesn't pass.
     std::optional<float> Along(const RoadPlace& place, float t) const;
+    /// The metres to where it passes nearest to the place after it has left the street. None where it stays there.
+    std::optional<float> AlongWayOn(const engine::Vector3& place) const;
 
 private:
     static std::vector<TrafficPointData> CollectPoints(const Lanes& path);
@@ -41,5 +47,6 @@ private:
 
     std::vector<Stretch> stretches;
     float length = 0;
+    float onStreets = 0; ///< of it
 };
 }

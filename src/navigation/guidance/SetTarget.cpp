@@ -1,6 +1,7 @@
 #include "SetTarget.h"
 
 #include "TrafficGPS.h"
+#include "engine/data/Array.h"
 #include "mission/GameManager.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelElement.h"
@@ -12,15 +13,35 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-/// To the place where the way to it leaves the streets. The maps mark itself, or one would turn round in the car park.
-void GuideTo(const Vector3& place, const Component* goal)
+/// Stands where the way to a goal leaves the streets, and knows how it goes on from there.
+class WayOn : public Levels::LevelElement
 {
-    if (const Handle<TrafficGPS> gps = TrafficGPS::Instance())
-        gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place, goal ? goal->Position() : place);
+public:
+    Array<float> wayOn; ///< x and z of one place after another
+
+protected:
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Optional("wayOn", wayOn); }
+};
+
+/// The maps mark the goal itself.
+void GuideTo(const SceneObject& there, const Component* goal)
+{
+    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+    if (!gps)
+        return;
+    const Vector3 place = there.Position(), marked = goal ? goal->Position() : place;
+    std::vector<Vector3> way;
+    if (const Handle<WayOn> on = there.Get<WayOn>())
+        for (std::size_t i = 0; i + 1 < on->wayOn.size(); i += 2)
+            way.push_back({on->wayOn[i], place.y, on->wayOn[i + 1]});
+    if (way.empty())
+        return gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place, marked);
+    const auto [street, beside] = gps->FindStreet(way.front());
+    gps->SetTargetPoint(street, beside, marked, way);
 }
 
 /// Likewise, while one stop of the route is the next; also after the player has turned back time to before it.
-class SetTargetToStop : public Levels::LevelElement
+class SetTargetToStop : public WayOn
 {
 public:
     int index = 0;
@@ -28,13 +49,17 @@ public:
     static void Describe(Fields<SetTargetToStop>& fields) { fields.Add<&SetTargetToStop::index>(); }
 
 protected:
-    void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Required("index", index); }
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override
+    {
+        WayOn::ExchangeParameters(exchange);
+        exchange.Required("index", index);
+    }
     void OnUpdate() override
     {
         const Handle<GameManager> game = GameManager::Instance();
         const bool isNow = game && !game->IsLoadingLevel && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == index;
         if (isNow && !isNext)
-            GuideTo(Position(), Waypoints::WaypointManager::Instance()->ActiveWaypoint.Get());
+            GuideTo(Object(), Waypoints::WaypointManager::Instance()->ActiveWaypoint.Get());
         isNext = isNow;
     }
 
@@ -42,18 +67,18 @@ private:
     bool isNext = false;
 };
 
-const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop> registered;
+const Registered<WayOn, SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop> registered;
 }
 
 void SetTargetOnVehicleLoaded::OnCreate()
 {
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->LevelLoaded, [this, game] { GuideTo(Position(), game->FinishMonitor.Get()); });
+        On(game->LevelLoaded, [this, game] { GuideTo(Object(), game->FinishMonitor.Get()); });
 }
 
 void SetTargetOnWaypointsFinish::OnCreate()
 {
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(Waypoints::WaypointManager::Instance()->allWaypointsVisited, [this, game] { GuideTo(Position(), game->FinishMonitor.Get()); });
+        On(Waypoints::WaypointManager::Instance()->allWaypointsVisited, [this, game] { GuideTo(Object(), game->FinishMonitor.Get()); });
 }
 }

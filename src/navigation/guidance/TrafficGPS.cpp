@@ -24,6 +24,10 @@ const Registered<TrafficGPS> registered;
 constexpr float heightOfMap = 10001;
 constexpr float arrival = 7;    ///< metres from the target; there the player sees for himself what is left to do
 constexpr float departure = 60; ///< metres from it where he has missed it, and is led round to it
+constexpr float leftGoal = 15;  ///< likewise, from a goal off the streets
+constexpr float onWayOn = 4.5f; ///< metres beside the way off the streets that still follow it
+constexpr float missed = 8;     ///< metres behind the place where one turns off
+constexpr float otherSide = 6;  ///< metres from a lane to that of who comes towards it
 
 /// Squared metres from the place to the section; none when it lies before or beyond it.
 std::optional<float> SquaredDistance(const TrafficGPS::Section& section, const Vector3& place)
@@ -32,6 +36,11 @@ std::optional<float> SquaredDistance(const TrafficGPS::Section& section, const V
     if (Dot(to - from, place - from) < 0 || Dot(from - to, place - to) < 0)
         return std::nullopt;
     return SquaredLength(place - TrafficUtils::ClosestPointOnLine(from, to, place));
+}
+
+Vector3 Heading(const TrafficGPS::Section& section)
+{
+    return Normalized(section.to->cachedGlobalPosition - section.from->cachedGlobalPosition);
 }
 }
 
@@ -133,7 +142,8 @@ TrafficGPS::Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position
     return best;
 }
 
-std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindStreet(const Vector3& position) const
+/// The nearest lane, its section and place there; only those that run against a direction, if there is one.
+std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindLane(const Vector3& position, const Vector3& against) const
 {
     std::pair<Section, Vector3> best;
     float least = INFINITY;
@@ -143,17 +153,19 @@ std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindStreet(const Vector3& po
             const Section section{&lane->points[i - 1], &lane->points[i]};
             const Vector3 from = section.from->cachedGlobalPosition, way = section.to->cachedGlobalPosition - from;
             const Vector3 beside = from + way * Clamp01(Dot(position - from, way) / SquaredLength(way));
-            if (const float distance = SquaredLength(position - beside); distance < least)
+            const bool counts = against == Vector3() || Dot(Heading(section), against) < -0.9f;
+            if (const float distance = SquaredLength(position - beside); counts && distance < least)
                 least = distance, best = {section, beside};
         }
     return best;
 }
 
-void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked)
+void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked, std::vector<Vector3> wayOn)
 {
     target = section;
     targetPosition = position;
     markedPosition = marked.value_or(position);
+    this->wayOn = std::move(wayOn);
     ShowMarks();
     path.clear();
     closest = {};
@@ -177,7 +189,7 @@ void TrafficGPS::PutBack(const Guidance& then)
 {
     if (then == Current())
         return;
-    std::tie(closest, target, targetPosition, markedPosition, path, isPlayerDrivingUpstream, hasArrived) = then;
+    std::tie(closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived) = then;
     ShowMarks();
     ShowRoute();
 }
@@ -187,21 +199,43 @@ void TrafficGPS::OnUpdate()
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle || !trafficQuadTree)
         return;
-    const float away = Distance(vehicle->Position(), targetPosition);
-    if (target && (hasArrived ? away > departure : away < arrival))
+    const float away = Distance(vehicle->Position(), wayOn.empty() ? targetPosition : markedPosition);
+    if (target && (hasArrived ? away > (wayOn.empty() ? departure : leftGoal) : away < arrival))
     {
         hasArrived = !hasArrived;
         FindRoute();
     }
-    if (currentFrame++ % std::max(1, updatePlayerPositionRate) == 0)
+    if (currentFrame++ % std::max(1, updatePlayerPositionRate) == 0 && !(isOnWayOn = FollowWayOn()))
         FindClosestTrafficPointsToPlayer();
-    if (!closest)
+    if (!closest || isOnWayOn)
         return;
     const Vector3 from = closest.from->cachedGlobalPosition, to = closest.to->cachedGlobalPosition;
     const float length = Distance(from, to);
     const float timeOnCurve = length > 0 ? Dot(vehicle->Position() - from, to - from) / (length * length) : 0;
     if (timeOnCurve >= 0 && timeOnCurve <= 1)
         progress = route.Along({closest.from->lane, closest.from->pointId}, timeOnCurve).value_or(progress);
+}
+
+/// Nearer to it than to any street, or about to turn off; notes how far.
+bool TrafficGPS::FollowWayOn()
+{
+    const Vector3 place = PlayersVehicle()->Position();
+    const std::optional<float> along = route.AlongWayOn(place);
+    const float away = along ? Distance(route.At(*along).position, place) : INFINITY;
+    if (!along || (away > onWayOn && away > Distance(FindStreet(place).second, place)))
+        return false;
+    progress = *along;
+    return true;
+}
+
+/// Who is on this section, in the street of the target, has missed where one turns off to the goal.
+bool TrafficGPS::HasPassed(const Section& section, const Vector3& place) const
+{
+    if (wayOn.empty() || !target)
+        return false;
+    const Vector3 ahead = Heading(section), way = place - targetPosition;
+    const bool isThere = std::abs(Dot(Heading(target), ahead)) > 0.9f && Length(way - ahead * Dot(way, ahead)) < otherSide;
+    return isThere && Dot(way, ahead) > missed;
 }
 
 bool TrafficGPS::IsOnRoute(const Section& section) const
@@ -218,7 +252,8 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
     if (!vehicle)
         return;
     const Section section = FindClosestTrafficPoints(vehicle->Position(), true);
-    if (!section || section == closest || (!path.empty() && !IsOnRoute(section) && IsPlayerOnCrossroad()))
+    const bool passes = section && !path.empty() && HasPassed(section, vehicle->Position()) != hadPassed;
+    if (!section || (section == closest && !passes) || (!path.empty() && !IsOnRoute(section) && IsPlayerOnCrossroad()))
         return;
     const Vector3 way = section.to->cachedGlobalPosition - section.from->cachedGlobalPosition;
     isPlayerDrivingUpstream = Dot(Normalized(way), vehicle->Object().Forward()) < -0.1f;
@@ -230,28 +265,49 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
     const bool isStillOnIt = !path.empty() && (lane == path.front() || IsNeighbor(lane, path.front()));
     if (!target)
         return;
-    if (!isStillOnIt || (isBeyondTarget && path.size() == 1))
+    if (!isStillOnIt || passes || (isBeyondTarget && path.size() == 1))
         FindRoute();
     else
         onPatchChanged.Raise();
 }
 
+Lanes TrafficGPS::FindWayTo(const Section& end) const
+{
+    int point = closest.from->pointId;
+    if (!wayOn.empty() && closest.from->lane == end.from->lane)
+        point = hadPassed ? end.from->pointId + 1 : std::min(point, end.from->pointId);
+    return RouteSearch{.from = {closest.from->lane, point},
+                       .to = {end.from->lane, end.from->pointId},
+                       .changesLanes = useTrafficPoints,
+                       .firstMatchEnds = firstMatchEnds}
+        .Find();
+}
+
+/// Into a drive one turns from either side of the street.
 void TrafficGPS::FindRoute()
 {
     path.clear();
     if (target && closest && !hasArrived)
-        path = RouteSearch{.from = {closest.from->lane, closest.from->pointId},
-                           .to = {target.from->lane, target.from->pointId},
-                           .changesLanes = useTrafficPoints,
-                           .firstMatchEnds = firstMatchEnds}
-                   .Find();
+    {
+        hadPassed = HasPassed(closest, PlayersVehicle()->Position());
+        path = FindWayTo(target);
+        const auto [across, place] = wayOn.empty() ? std::pair<Section, Vector3>() : FindLane(targetPosition, Heading(target));
+        Lanes other = across && Distance(place, targetPosition) < otherSide ? FindWayTo(across) : Lanes();
+        const auto length = [](const Lanes& way, const Section& end, const Vector3& there) {
+            return way.empty() ? INFINITY : RouteLine(way, end.from->pointId, there).Length();
+        };
+        if (length(other, across, place) < length(path, target, targetPosition))
+            path = std::move(other), target = across, targetPosition = place;
+    }
     ShowRoute();
 }
 
 void TrafficGPS::ShowRoute()
 {
     route = path.empty() ? RouteLine() : RouteLine(path, target.from->pointId, targetPosition);
+    route.LeadOn(wayOn);
     progress = closest ? route.Along({closest.from->lane, closest.from->pointId}, 0).value_or(0) : 0;
+    isOnWayOn = PlayersVehicle() && FollowWayOn();
     ++routeVersion;
     onPatchChanged.Raise();
 }
@@ -266,7 +322,7 @@ std::vector<Vector3> TrafficGPS::PathPoints() const
         if (stretch.start > progress)
             points.push_back(stretch.from.cachedGlobalPosition);
     points.push_back(route.At(route.Length()).position);
-    points.push_back(targetPosition);
+    points.push_back(wayOn.empty() ? targetPosition : markedPosition);
     for (Vector3& point : points)
         point.y = heightOfMap;
     return points;

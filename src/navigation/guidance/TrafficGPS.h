@@ -27,9 +27,9 @@ public:
         bool operator==(const Section&) const = default;
     };
 
-    /// What the way there follows from: where he is, the target and its place, that on the maps, the lanes, whether he drives
-    /// against them, and whether he has arrived.
-    using Guidance = std::tuple<Section, Section, engine::Vector3, engine::Vector3, Lanes, bool, bool>;
+    /// What the way there follows from: where he is, the target and its place, that on the maps, the way on from the street, the
+    /// lanes, whether he drives against them, and whether he has arrived.
+    using Guidance = std::tuple<Section, Section, engine::Vector3, engine::Vector3, std::vector<engine::Vector3>, Lanes, bool, bool>;
 
     engine::Event<> onPatchChanged; ///< there is another route, or none, or a part of it lies behind
 
@@ -42,14 +42,16 @@ public:
     static engine::Handle<TrafficGPS> Instance();
     static void Describe(engine::Fields<TrafficGPS>& fields);
 
-    /// Without a section there is no target. The maps may mark another place.
-    void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {});
-    Guidance Current() const { return {closest, target, targetPosition, markedPosition, path, isPlayerDrivingUpstream, hasArrived}; }
+    /// Without a section there is no target. The maps may mark another place; over `wayOn` one gets there from the street, from
+    /// both of its sides.
+    void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {},
+                        std::vector<engine::Vector3> wayOn = {});
+    Guidance Current() const { return {closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived}; }
     void PutBack(const Guidance& then);
     /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
     /// The nearest one from anywhere, far from all streets too, and its place beside there.
-    std::pair<Section, engine::Vector3> FindStreet(const engine::Vector3& position) const;
+    std::pair<Section, engine::Vector3> FindStreet(const engine::Vector3& position) const { return FindLane(position, {}); }
 
     bool HasTarget() const { return bool(target); }
     const engine::Vector3& TargetPosition() const { return targetPosition; }
@@ -71,6 +73,10 @@ protected:
 private:
     void HandleLevelLoaded();
     void BuildTrafficQuadTree();
+    std::pair<Section, engine::Vector3> FindLane(const engine::Vector3& position, const engine::Vector3& against) const;
+    bool FollowWayOn();
+    bool HasPassed(const Section& section, const engine::Vector3& place) const;
+    Lanes FindWayTo(const Section& end) const;
     void FindClosestTrafficPointsToPlayer();
     bool IsOnRoute(const Section& section) const;
     void FindRoute();
@@ -84,6 +90,7 @@ private:
     Section target;
     engine::Vector3 targetPosition;
     engine::Vector3 markedPosition;
+    std::vector<engine::Vector3> wayOn;
     Lanes path;
     RouteLine route;
     float progress = 0;
@@ -91,5 +98,7 @@ private:
     int currentFrame = 0;
     bool isPlayerDrivingUpstream = false;
     bool hasArrived = false; ///< at the target, or near it since
+    bool isOnWayOn = false;
+    bool hadPassed = false;  ///< where one turns off, when the route was found
 };
 }
