@@ -157,13 +157,14 @@ def while_chosen(difficulty, made):
     return made | {"ShowElementWithDifficulty": {"stateWithDifficulty": True, "difficultiesActive": [difficulty]}}
 
 
-def difficulty_button(x, y, w, h):
+def difficulty_button(x, y, w, h, left=None):
     """Names the chosen difficulty, and opens the window of all."""
-    made = button("difficulty", x, y, w, h, "Normal", "timer", commands={"OpenMenuCommand": {"menuName": "GameMode"}})
+    made = button("difficulty", x, y, w, h, "Normal", "timer", left=left, commands={"OpenMenuCommand": {"menuName": "GameMode"}})
     for face in made["children"]:
         label = face["children"].pop()
         for difficulty, words in DIFFICULTIES.items():
-            shown = {"name": difficulty, "TextSprite": label["TextSprite"] | {"text": words}}
+            size = min(label["TextSprite"]["size"], 1.28 * w / len(words))  # a long word is smaller
+            shown = {"name": difficulty, "TextSprite": label["TextSprite"] | {"text": words, "size": size}}
             face["children"].append(while_chosen(difficulty, label | shown))
     return made
 
