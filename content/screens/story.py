@@ -3,15 +3,15 @@ mission_description.json; the comic between two steps, comic.json and comic_tile
 from kit import *
 
 
-def rising(seconds, height):
+def rising(seconds, height, z):
     """From below the screen."""
-    return {"StageObjectAnimation": {"animationTime": seconds, "animationData": [{"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -height, 0]}]}}
+    return {"StageObjectAnimation": {"animationTime": seconds, "animationData": [{"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -height, z], "positionTo": [0, 0, z]}]}}
 
 
 def speaker(number, x):
     """One of three people, and the plate on which the words of all of them appear."""
     person = thing("person", 0, 0, 3, [
-        thing("avatar", x, 10, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False}) | {"scale": [68, 75, 1], "active": False}], **rising(.45, 150))
+        thing("avatar", x, 10, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False}) | {"scale": [68, 75, 1], "active": False}], **rising(.45, 150, 3))
     words = thing("words", 0, -39.5, 0, [
         panel("panel", 0, 0, 200, 35, z=.5), panel("segment-on", x, 17.5, 44, 9, z=0), text("", x, 17.5, 4.8, NIGHT, align="centre", name="name"),
         text("", -92, 1, 6.4, name="line"), text("Go on", 68, -12, 3.6, MIST, align="right", bold=False), key_cap("Enter", 77, -12, 14),
