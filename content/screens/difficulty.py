@@ -4,7 +4,7 @@ from kit import *
 
 MEANING = {
     "Normal": ("×1", 7, "The target time as it is"), "Fun": ("×1¼", 7, "A quarter more time"), "Kids": ("×2", 7, "Twice the time"),
-    "Baby": ("∞", 11.4, "No clock, and no crash ends the mission"),
+    "Baby": ("∞", 11.4, "No time limit, and no crash ends the mission"),
 }
 
 

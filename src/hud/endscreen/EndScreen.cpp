@@ -5,6 +5,8 @@
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelName.h"
+#include "mission/GameConfig.h"
+#include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/messages/MiscTexts.h"
@@ -23,6 +25,7 @@ using namespace engine;
 using AnimationContainers::Animator;
 using AnimationContainers::TimeMode;
 using AnimationContainers::Tween;
+using Trevalo::GameConfiguration::GameConfigDataManager;
 using Settings::Chosen;
 
 // The figures and the order of events. Stars and medals stand in EndScreenStars.cpp.
@@ -103,7 +106,7 @@ Routine EndScreen::EndGameAnimation()
         Hubrex::GetWorldRank(LeaderboardManager::GetCurrentLeaderboardID());
     // A failed run has no score, but it has taken its time.
     const float scoredTime = isFinished ? game->Score->ScoredTime() : game->ElapsedTime + game->PenaltyTime;
-    if (game->IsInfiniteTime)
+    if (GameConfigDataManager::Instance().Config().ScoringMode == GameConfiguration::ScoringMode::Comfort)
         targetTime->SetText("N/A");
     else
         StartRoutine(AnimateText(0, game->BestTime, targetTime, TextUtils::TimeFormater, textAnimationTime));
