@@ -47,6 +47,7 @@ public:
     bool AnyWentDown() const;
 
     const std::vector<Touch>& Touches() const { return seen.touches; }
+    virtual bool HasTouchScreen() const { return true; }
     bool MultiTouch() const { return multiTouch; }
     void SetMultiTouch(bool value) { multiTouch = value; }
 

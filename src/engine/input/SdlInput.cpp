@@ -70,6 +70,14 @@ SdlInput::SdlInput(Window& window) : window(window)
 
 Vector2 SdlInput::FromTop(float x, float y) const { return {x, float(window.Height()) - 1 - y}; }
 
+bool SdlInput::HasTouchScreen() const
+{
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) // else it is a touchpad
+            return true;
+    return false;
+}
+
 std::string SdlInput::Clipboard() const
 {
     const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);

@@ -16,6 +16,7 @@ class SdlInput : public InputSource
 public:
     explicit SdlInput(Window& window);
 
+    bool HasTouchScreen() const override;
     std::string Clipboard() const override;
     void SetClipboard(const std::string& text) override;
     void SetMouseConfined(bool value) override;

@@ -2,6 +2,7 @@
 
 #include "PadDevice.h"
 #include "PlayerInput.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "mission/GameManager.h"
@@ -14,23 +15,31 @@
 #include <algorithm>
 
 using namespace engine;
+using PluginAgents::RemotePrefsAgent;
 
 namespace Trevalo
 {
 namespace
 {
+const PrefKey drivesOnScreen{"DrivesOnScreen", PrefKey::Store::Device}; ///< what the player did last
+
 struct Keyboard : IInputDevice
 {
     std::string Name() const override { return "Keyboard"; }
 };
+
+bool IsMenuOpen()
+{
+    return std::ranges::any_of(MenuManager::Instance().MenuWindows(),
+                               [](const auto& menu) { return menu.second && menu.second->IsOpenOrOpening(); });
+}
 
 ProfileState Situation()
 {
     const Handle<GameManager> game = GameManager::Instance();
     const bool plays = game && (game->GameState() == GameState::Playing || game->GameState() == GameState::WaitingForPlayer ||
                                 game->GameState() == GameState::EndGameAnimation);
-    const auto isOpen = [](const auto& menu) { return menu.second && menu.second->IsOpenOrOpening(); };
-    return plays && std::ranges::none_of(MenuManager::Instance().MenuWindows(), isOpen) ? ProfileState::Gameplay : ProfileState::Menu;
+    return plays && !IsMenuOpen() ? ProfileState::Gameplay : ProfileState::Menu;
 }
 
 bool IsOnButton(const Vector2& pixel)
@@ -41,7 +50,11 @@ bool IsOnButton(const Vector2& pixel)
 }
 }
 
-InputManager::InputManager() : keyboard(std::make_unique<Keyboard>()) {}
+InputManager::InputManager() : keyboard(std::make_unique<Keyboard>())
+{
+    if (!RemotePrefsAgent::GetInt(drivesOnScreen, Input().HasTouchScreen()))
+        active = keyboard.get();
+}
 InputManager::~InputManager() = default;
 
 InputManager& InputManager::Instance() { return World::Current().Get<InputManager>(); }
@@ -80,7 +93,7 @@ void InputManager::ReadPads()
         {
             const std::unique_ptr<PadDevice> gone = std::exchange(pads[i], nullptr);
             if (active == gone.get())
-                SetActive(nullptr);
+                SetActive(Input().HasTouchScreen() ? nullptr : keyboard.get());
             DeviceDisconnected.Raise(*gone);
         }
         if (!isThere)
@@ -133,9 +146,16 @@ void InputManager::ChooseActive()
         next = std::ranges::any_of(pads, [&](const auto& pad) { return isUsed(pad) && pad.get() == active; }) ? active : used->get();
     else if (pressed.none() && PlayerInput::Instance().UsesKeys())
         next = keyboard.get();
-    else if (tapped)
+    else if (tapped && !IsMenuOpen())
         next = nullptr;
-    SetActive(next);
+    Choose(next);
+}
+
+void InputManager::Choose(IInputDevice* device)
+{
+    if (device != active)
+        RemotePrefsAgent::SetInt(drivesOnScreen, !device);
+    SetActive(device);
 }
 
 void InputManager::SetActive(IInputDevice* device)
