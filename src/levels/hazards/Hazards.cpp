@@ -3,10 +3,13 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Log.h"
 #include "engine/data/Random.h"
+#include "engine/math/Approach.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/TouchedColliders.h"
+#include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Screen.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/things/SceneBehaviours.h"
 #include "mission/GameManager.h"
@@ -18,6 +21,7 @@
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/PlayersVehicle.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
@@ -73,6 +77,21 @@ protected:
             if (inside.Remove(collider) && animation)
                 animation->PlayReverse();
         });
+    }
+    /// Pales before the edge of the screen cuts it.
+    void OnLateUpdate() override
+    {
+        const Handle<Camera> camera = Camera::Main();
+        if (!camera)
+            return;
+        const Rect words = font->LocalRect();
+        float room = 1; // shares of the screen's width
+        for (const float end : {words.x, words.Right()})
+        {
+            const float place = camera->WorldToScreen(font->Object().PointToWorld({end, 0, 0})).x / float(Screen::Current().width);
+            room = std::min({room, place, 1 - place});
+        }
+        font->SetAlpha(InverseLerp(0, 0.03f, room));
     }
 
 private:
