@@ -20,18 +20,21 @@ const engine::Registered<HXInteractiveIcon> registered;
 
 constexpr float popTime = 0.35f; ///< seconds
 
-/// As the pictures of games look everywhere. What is kept of them has no transparency.
+/// As the pictures of games look everywhere, with a white rim: they may lie over a street. What is kept of them has no transparency.
 std::shared_ptr<engine::Texture> RoundCorners(const engine::Texture& square)
 {
     const int width = square.Width(), height = square.Height();
-    const float radius = 0.18f * float(std::min(width, height));
+    const float radius = 0.18f * float(std::min(width, height)), rim = 0.04f * float(std::min(width, height));
     engine::Texture::Pixels pixels = square.Bytes();
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
         {
             const float right = radius - float(std::min(x, width - 1 - x)), up = radius - float(std::min(y, height - 1 - y));
-            if (right > 0 && up > 0)
-                pixels[std::size_t(y * width + x) * 4 + 3] = std::uint8_t(255 * std::clamp(radius - std::hypot(right, up) + 1, 0.0f, 1.0f));
+            const float inside = radius - (right > 0 && up > 0 ? std::hypot(right, up) : std::max(right, up)); // pixels from the edge
+            std::uint8_t* pixel = &pixels[std::size_t(y * width + x) * 4];
+            for (int i = 0; i < 3; ++i)
+                pixel[i] = std::uint8_t(std::lerp(255.0f, float(pixel[i]), std::clamp(inside - rim, 0.0f, 1.0f)));
+            pixel[3] = std::uint8_t(255 * std::clamp(inside + 1, 0.0f, 1.0f));
         }
     const std::shared_ptr<engine::Texture> rounded = std::make_shared<engine::Texture>(width, height);
     rounded->wrap = engine::Texture::Wrap::Clamp;
