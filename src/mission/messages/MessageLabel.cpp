@@ -8,6 +8,8 @@
 #include "ui/tweens/Animator.h"
 #include "ui/widgets/Label.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace Trevalo
@@ -17,17 +19,19 @@ namespace
 const Registered<MessageLabel> registered;
 
 // In units of the HUD.
-constexpr float textSize = 6.4f;
+constexpr float textSize = 5.4f;
 constexpr float countdownSize = 40;
 constexpr float countdownHeight = 10; ///< of the digits' middle
-constexpr float firstRow = 36;        ///< above the screen's lower edge; the middle belongs to the road
-constexpr float upperRow = 32;        ///< below its upper edge
-constexpr float controls = 60;        ///< width that a message leaves free beside it in the lower row
-constexpr float rowHeight = 14;
-constexpr float plateMargin = 6.5f;   ///< left and right
+constexpr float buttons = 54;         ///< width that those in both lower corners take
+constexpr float plateHeight = 10;
+constexpr float plateMargin = 5; ///< left and right of what stands on it
+constexpr float gap = 1;         ///< to what is beside it
 }
 
-void MessageLabel::Describe(Fields<MessageLabel>& fields) { fields.Add<&MessageLabel::icons, &MessageLabel::plate>(); }
+void MessageLabel::Describe(Fields<MessageLabel>& fields)
+{
+    fields.Add<&MessageLabel::icons, &MessageLabel::plate, &MessageLabel::place, &MessageLabel::others>();
+}
 
 void MessageLabel::OnCreate()
 {
@@ -69,10 +73,9 @@ void MessageLabel::StartAnimation(float duration, float animationTime, std::shar
 {
     message = std::move(shown);
     Get<Label>()->SetText(message->text);
-    Object().SetPosition(PlaceOf(message->position));
+    Object().SetPosition(message->position + Vector3::Up() * (isCountdown ? countdownHeight : 0));
     SetVisible(true);
-    SetIconPlacement();
-    SetPlateSize();
+    OnLateUpdate();
     StartRoutine(Display(duration, animationTime), "Display");
 }
 
@@ -99,50 +102,60 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Over the player's own vehicle, not over the road, whatever the height that was asked for; above the messages that are there already. One that would cover the controls stands at the top.
-Vector3 MessageLabel::PlaceOf(const Vector3& position) const
+/// Others come and go beside it.
+void MessageLabel::OnLateUpdate()
 {
-    Vector3 place = position;
-    if (isCountdown)
-        return place + Vector3::Up() * countdownHeight;
-    const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    const float room = 2 * screen.orthographicSize * screen.Aspect() - controls;
-    if (Get<Label>()->SpriteFont().LocalRect().width > room)
+    if (!isVisible || isCountdown)
+        return;
+    const Bounds room = FindRoom();
+    TextSprite& text = Get<Label>()->SpriteFont();
+    const Handle<Renderer> picture = activeIcon ? activeIcon->FindBelow<Renderer>() : nullptr;
+    const float icon = picture ? picture->WorldBounds().Size().x : 0, beside = icon + 2 * plateMargin;
+    const float wanted = text.LocalRect().width * textSize / text.Size();
+    text.SetSize(textSize * std::clamp((room.Size().x - beside) / wanted, 0.4f, 1.0f));
+    const Rect letters = text.LocalRect();
+    if (activeIcon) // left of the text, touching it
+        activeIcon->SetLocalPosition({letters.x - icon / 2, activeIcon->LocalPosition().y, activeIcon->LocalPosition().z});
+    const float width = letters.width + beside, middle = PlacementManager::Of(Object()).Cam()->Position().x;
+    if (plate)
     {
-        place.y = screen.Position().y + screen.orthographicSize - upperRow;
-        return place;
+        plate->SetWidth(width * 10);
+        plate->Object().SetLocalPosition({-icon / 2, plate->Object().LocalPosition().y, plate->Object().LocalPosition().z});
     }
-    place.y = screen.Position().y - screen.orthographicSize + firstRow;
+    const float left = room.Min().x + width / 2, right = std::max(left, room.Max().x - width / 2);
+    Object().SetPosition({std::clamp(middle, left, right) + icon / 2, room.center.y, Position().z});
+}
+
+/// Where neither the player's vehicle nor the way before it is, whatever the place that was asked for.
+Bounds MessageLabel::FindRoom() const
+{
+    const Camera& screen = *PlacementManager::Of(Object()).Cam();
+    const Vector3 middle = screen.Position();
+    const float row = place ? place->Position().y : message->position.y, up = row < middle.y ? 1.0f : -1.0f; // away from the screen's edge
+    const float half = screen.orthographicSize * screen.Aspect() - (up > 0 ? buttons : gap);
+    std::vector<Bounds> there;
+    for (const Handle<SceneObject>& other : others)
+        if (const Handle<Renderer> panel = other && other->IsActive() ? other->FindBelow<Renderer>() : nullptr;
+            panel && panel->IsEnabled() && panel->Object().Layer() == Object().Layer())
+            there.push_back(panel->WorldBounds());
     for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
-        if (other != this && other->isVisible && !other->isCountdown)
-            place.y = std::max(place.y, other->Position().y + rowHeight);
-    return place;
-}
+        if (other == this)
+            break; // those behind it make room for it
+        else if (other->isVisible && !other->isCountdown)
+            there.push_back(Bounds::FromSize({middle.x, other->Position().y, 0}, {1, plateHeight, 0}));
+    std::ranges::sort(there, {}, [up](const Bounds& each) { return each.center.y * up; });
 
-/// Left of the text, touching it.
-void MessageLabel::SetIconPlacement()
-{
-    if (!activeIcon)
-        return;
-    const Handle<Renderer> picture = activeIcon->FindBelow<Renderer>();
-    Vector3 place = activeIcon->LocalPosition();
-    place.x = Get<Label>()->SpriteFont().LocalRect().x - (picture ? picture->WorldBounds().extents.x : 0);
-    activeIcon->SetLocalPosition(place);
-}
-
-/// The plate, with the text and the icon on it, is in the middle.
-void MessageLabel::SetPlateSize()
-{
-    if (!plate || isCountdown)
-        return;
-    Bounds content = Get<Label>()->SpriteFont().WorldBounds();
-    if (activeIcon)
-        content.Enclose(activeIcon->FindBelow<Renderer>()->WorldBounds());
-    const float middle = content.center.x - Position().x;
-    plate->SetWidth((content.Size().x + 2 * plateMargin) * 10);
-    Vector3 place = plate->Object().LocalPosition();
-    place.x = middle;
-    plate->Object().SetLocalPosition(place);
-    Object().SetPosition(Position() - Vector3::Right() * middle);
+    Bounds room = Bounds::FromSize({middle.x, row, 0}, {2 * half, plateHeight, 0});
+    const auto isInRow = [&](const Bounds& each) {
+        return each.extents.y > 0.5f && std::abs(each.center.y - room.center.y) < each.extents.y + room.extents.y;
+    };
+    for (const Bounds& each : there)
+        if (isInRow(each) && each.Min().x < middle.x && each.Max().x > middle.x)
+            room.center.y = each.center.y + up * (each.extents.y + gap + room.extents.y);
+    float left = room.Min().x, right = room.Max().x;
+    for (const Bounds& each : there)
+        if (isInRow(each))
+            each.center.x < middle.x ? left = std::max(left, each.Max().x + gap) : right = std::min(right, each.Min().x - gap);
+    return Bounds::FromMinMax({left, room.Min().y, 0}, {right, room.Max().y, 0});
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MessageStyle.h"
+#include "engine/math/Bounds.h"
 #include "engine/object/Component.h"
 #include "ui/tweens/Ease.h"
 
@@ -29,6 +30,8 @@ class MessageLabel : public engine::Component
 public:
     std::vector<engine::Handle<engine::SceneObject>> icons; ///< by MessageIcon
     engine::Handle<engine::Frame> plate;                    ///< behind the text
+    engine::Handle<engine::SceneObject> place;              ///< at whose height it stands
+    std::vector<engine::Handle<engine::SceneObject>> others; ///< panels that it leaves room for while they are there
 
     engine::Event<std::shared_ptr<Message>> AnimationFinished; ///< shown to the end, or stopped
 
@@ -41,14 +44,13 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnLateUpdate() override;
 
 private:
     engine::Routine Display(float duration, float animationTime);
     engine::Routine ScaleHeight(float from, float to, float time, Ease ease);
     void SetVisible(bool visible);
-    engine::Vector3 PlaceOf(const engine::Vector3& position) const;
-    void SetIconPlacement();
-    void SetPlateSize();
+    engine::Bounds FindRoom() const;
 
     std::shared_ptr<Message> message;
     engine::Handle<engine::SceneObject> activeIcon;
