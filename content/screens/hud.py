@@ -22,10 +22,10 @@ def message_icon(sign):
 
 # The time, with the stars where they are lost.
 left = text("0:00", -23.5, 2.3, 10.5, name="left")
-left["RemainingTime"] = {"target": "../target", "sign": "../sign", "bar": "../bar/fill", "urgentColor": PALE_RED, "urgentSignColor": RED}
+left["RemainingTime"] = {"target": "../target", "caption": "../caption", "sign": "../sign", "bar": "../bar/fill", "urgentColor": PALE_RED, "urgentSignColor": RED}
 time = plate("time", "Top", 0, 47.5, 72, 20, [
     icon("timer", -29, 3.7, 7, MIST, name="sign"), left,
-    text("Target", 32, 6.1, 3.4, MIST, align="right", bold=False, name="caption"),
+    text("3 stars", 32, 6.1, 3.4, MIST, align="right", bold=False, name="caption"),
     text("0:00", 32, 1.7, 4.6, align="right", name="target"),
     panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6),
     *[picture("star-full-small", -31.5 + 22 * i, -5.3, 6.6, z=-1, pixels=72, name=f"star {i + 1}") for i in range(3)],

@@ -46,7 +46,7 @@ TEST(TargetTime, IsThatOfTheLevel)
     EXPECT_EQ(target->Get<Label>()->Text(), "1:15.50");
 }
 
-TEST(RemainingTime, RunsDownBesideTheTargetAndEndsInRed)
+TEST(RemainingTime, RunsDownBesideThatOfTheNextStarAndEndsInRed)
 {
     TestHud hud;
     const Handle<SceneObject> object = hud.NewObject("left");
@@ -54,6 +54,7 @@ TEST(RemainingTime, RunsDownBesideTheTargetAndEndsInRed)
     const Handle<TextSprite> digits = object->Add<TextSprite>();
     const Handle<RemainingTime> time = object->Add<RemainingTime>();
     time->target = hud.New<TextSprite>("target");
+    time->caption = hud.New<TextSprite>("caption");
     time->sign = hud.New<Sprite>("sign");
     time->bar = hud.New<Frame>("bar");
     time->urgentColor = {1, 0, 0, 1};
@@ -62,19 +63,20 @@ TEST(RemainingTime, RunsDownBesideTheTargetAndEndsInRed)
     hud.game->TimeLimit = 90;
     hud.game->IsLevelLoaded = true;
     hud.game->LevelLoaded.Raise();
-    EXPECT_EQ(time->target->Text(), "0:30");
     struct Case
     {
         float passed;
-        const char* text;
+        const char *text, *star;
         bool isRed;
     };
     for (const Case& c :
-         {Case{0, "1:30", false}, Case{79.5f, "0:11", false}, Case{80, "0:10", true}, Case{91, "0:00", true}, Case{5, "1:25", false}})
+         {Case{0, "1:30", "3 stars 0:30", false}, Case{79.5f, "0:11", "1 star 0:11", false}, Case{80, "0:10", "1 star 0:10", true},
+          Case{91, "0:00", "1 star 0:00", true}, Case{35, "0:55", "2 stars 0:25", false}})
     {
         hud.game->ElapsedTime = c.passed;
         hud.Frame();
         EXPECT_EQ(digits->Text(), c.text);
+        EXPECT_EQ(time->caption->Text() + " " + time->target->Text(), c.star);
         EXPECT_EQ(digits->Color() == time->urgentColor, c.isRed) << c.passed;
     }
 }

@@ -8,6 +8,9 @@
 #include "mission/recording/GameStateRecorder.h"
 #include "ui/widgets/TextUtils.h"
 
+#include <algorithm>
+#include <cmath>
+
 using namespace engine;
 
 namespace Trevalo
@@ -23,7 +26,7 @@ constexpr float beatSize = 0.08f;
 
 void RemainingTime::Describe(Fields<RemainingTime>& fields)
 {
-    fields.Add<&RemainingTime::target, &RemainingTime::sign, &RemainingTime::bar, &RemainingTime::urgentColor,
+    fields.Add<&RemainingTime::target, &RemainingTime::caption, &RemainingTime::sign, &RemainingTime::bar, &RemainingTime::urgentColor,
                &RemainingTime::urgentSignColor>();
 }
 
@@ -32,7 +35,21 @@ void RemainingTime::OnCreate()
     const Handle<GameManager> game = GameManager::Instance();
     color = Get<TextSprite>()->Color();
     signColor = sign->Color();
-    On(game->LevelLoaded, [this, game] { target->SetText(TextUtils::ClockFormater(game->BestTime)); });
+    On(game->LevelLoaded, &RemainingTime::ShowNextStar);
+}
+
+/// How many stars there still are, and how long. Both clocks run the same way.
+void RemainingTime::ShowNextStar()
+{
+    const GameManager& game = *GameManager::Instance();
+    const float passed = game.ElapsedTime + game.PenaltyTime;
+    const int stars = game.BestTime > 0 ? std::clamp(3 - int(passed / game.BestTime), 1, 3) : 3;
+    const float wholeTime = game.BestTime * float(4 - stars);
+    caption->SetText(stars == 1 ? "1 star" : std::to_string(stars) + " stars");
+    if (game.IsInfiniteTime)
+        return target->SetText(stars == 1 ? "∞" : TextUtils::ClockFormater(wholeTime));
+    const float end = stars == 1 ? game.TimeLimit : std::min(wholeTime, game.TimeLimit);
+    target->SetText(TextUtils::ClockFormater(std::ceil(std::max(0.0f, end - passed))));
 }
 
 void RemainingTime::OnUpdate()
@@ -41,6 +58,7 @@ void RemainingTime::OnUpdate()
     const float passed = game.ElapsedTime + game.PenaltyTime;
     const float left = std::max(0.0f, game.TimeLimit - passed);
     Get<TextSprite>()->SetText(TextUtils::ClockFormater(game.IsInfiniteTime ? passed : std::ceil(left)));
+    ShowNextStar();
     SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
     const float second = std::ceil(left), sinceBeat = second - left;
     if (std::exchange(lastSecond, second) > second && isUrgent && game.IsGameStarted && !GameStateRecorder::IsTurningBack())

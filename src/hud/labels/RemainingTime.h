@@ -12,12 +12,13 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Shows on its text how much time is left, or without a limit how much has passed, and the target time beside it. The last
-/// ten seconds are red, and beat: one hears each.
+/// Shows on its text how much time is left, or without a limit how much has passed, and beside it how long the next star can
+/// still be had. The last ten seconds are red, and beat: one hears each.
 class RemainingTime : public engine::Component
 {
 public:
     engine::Handle<engine::TextSprite> target;
+    engine::Handle<engine::TextSprite> caption; ///< above it
     engine::Handle<engine::SpritePlane> sign;
     engine::Handle<engine::Frame> bar;
     engine::Color urgentColor;     ///< of the digits
@@ -30,6 +31,7 @@ protected:
     void OnUpdate() override;
 
 private:
+    void ShowNextStar();
     void SetUrgent(bool value);
 
     engine::Color color;
