@@ -322,7 +322,7 @@ class Mission:
             way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            leaves = not self.step.is_off_road and not is_on_street(place.point)
+            leaves = not self.step.is_off_road and not is_on_street(place.point) and came and is_on_street(came.point) # not when it began in a yard
             self.step.is_off_road = self.step.is_off_road or leaves
             if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
                 self.step.lead, self.step.lead_way = place.point, (place.point - came.point) / abs(place.point - came.point)
