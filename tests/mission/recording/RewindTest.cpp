@@ -261,7 +261,7 @@ TEST_F(Rewind, WhoIsRecordedMayWakeOthers)
 TEST(Recorders, TheCranesLoadAndABarrierHangWhereTheyHung)
 {
     struct Case { const char *level, *thing, *part; Vector3 below; };
-    for (const Case& c : {Case{"level27", "DzwigAnim", "load", {100, 0.1f, -15}}, {"level16", "Barrier", "white", {-12, 0.1f, -113}}})
+    for (const Case& c : {Case{"level27", "DzwigAnim", "load", {100, 0.1f, -15}}, {"level16", "Barrier", "white", {-79, 0.1f, -65.6f}}})
     {
         Mission mission(c.level);
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
