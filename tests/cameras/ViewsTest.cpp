@@ -253,6 +253,7 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
 {
     Mission mission("level52");
     mission.Start();
+    mission.Put({-2, 1.4f, -15}, 90);
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-2, 0, -15}, {110, 0, -15}};
     const ActionCameraController& shots = *ActionCameraController::Instance();

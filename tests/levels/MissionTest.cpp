@@ -111,7 +111,7 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
         const char* left;
     };
     for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 110 m from the goal"},
-                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 100 m from the goal"}})
+                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 90 m from the goal"}})
     {
         Mission mission(c.level);
         mission.Start();
@@ -138,7 +138,7 @@ TEST(Mission, IsLostAfterACrash)
     };
     for (const Case& c :
          {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}, "SandSaloon"},
-          Case{"level51", {{110, 0, 11.5f}, {140, 0, 26}}, "ground_3_2"}})
+          Case{"level51", {{139, 0, 80.6f}, {125, 0, 100}}, "ground_3_2"}})
     {
         Mission mission(c.level);
         ScriptedDriver driver(*mission.world.input);
