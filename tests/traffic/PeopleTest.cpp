@@ -209,7 +209,7 @@ TEST(People, StepBackFromATruckThatBacksUpAndTurns)
     Mission mission("level62");
     CampaignDriver driver(*mission.world.input);
     EXPECT_TRUE(mission.Drive(driver, 100));
-    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit;
 }
 
 TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
