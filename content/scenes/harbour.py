@@ -4,7 +4,7 @@ import math
 from birds import birds, flock
 from chains import chain, lights
 from flags import flags
-from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
+from hours import AFTERNOON, DAY, NIGHT, RAIN, hours, painted_shade
 from scripts import BOATS, read_model, write
 from wear import harbour_puddles, harbour_wear
 
@@ -256,7 +256,7 @@ ROAD = (-180, 180, -66, -57)  # west, east, south, north
 bay += [flags(["#1F55B5", "#F4F1E8", "#E8694A"], *((x, 5.6, -2.2, 2.4) for x in range(-30, 121, 50)), wind=[.9, 0, -.4]), flags(["#F7D21E"], (-130, 4.6, -2, 2.6), size=[1.3, .9])]
 # As models/harbour.py has planted them.
 bay.append(harbour_wear(QUAY, [(x, -70) for x in range(-170, 175, 23)] + [(-92, -30), (-110, -44), (-136, -28), (-158, -46)], [(-88 - 11 * i, -15 - 3 * (i % 3)) for i in range(9)], ROAD))
-shade = {"template": "models/harbour_shade", "PaintedShade": {"floors": [1.3]}}  # models/shade.py has its sun
+shade = painted_shade("harbour_shade", 1.3)  # models/shade.py has its sun
 
 
 def water(floods):

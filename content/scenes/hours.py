@@ -13,3 +13,8 @@ def hours(*lights):
     lights = [*lights, *[lights[-1]] * (3 - len(lights))]
     return {"name": "hours", "RealTimeManager": {name: f"./{name}" for name in names},
             "children": [{"name": name, "TimeProperties": {"timeName": name} | light} for name, light in zip(names, lights)]}
+
+
+def painted_shade(model, *floors):
+    """Shows where machines work out no shadows, unless a rule of the publisher's takes it from them. models/shade.py paints it."""
+    return {"template": f"models/{model}", "PaintedShade": {"floors": floors}, "DestroyOnSpecifiedDevices": {"functionalityType": "LIGHTMAPS", "performanceClass": "None"}}

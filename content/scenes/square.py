@@ -1,9 +1,10 @@
 """Writes game_yard.json: the yard of the rescue station as a scenery, a wide square to slide on."""
 from flags import flags
+from hours import painted_shade
 from scripts import read_model, write
 from wear import yard_wear
 
 layers = {node["name"]: {"layer": "IgnoreVehicleCollisions"} for node in read_model("yard")[0]["nodes"] if node["name"].startswith("ground_")}
 write("scenes/game_yard.json", {"objects": [
     {"name": "Sun", "rotation": [25, 40, 0], "Light": {}}, {"template": "models/yard", "parts": layers}, flags(["#D8321F"], (11, 0, 44, 8.8)),
-    {"template": "models/yard_shade", "PaintedShade": {"floors": [0, .13]}}, yard_wear()]})
+    painted_shade("yard_shade", 0, .13), yard_wear()]})

@@ -7,7 +7,7 @@ from birds import birds, flock
 from chains import chain, manager
 from flags import flags
 from floors import Floor
-from hours import AFTERNOON, DAY, NIGHT, RAIN, hours
+from hours import AFTERNOON, DAY, NIGHT, RAIN, hours, painted_shade
 from scripts import CONTENT, read_model, write
 from streets import Road
 from wear import puddles, street_wear
@@ -136,7 +136,7 @@ def scene(folder, sun, *lights, weather=()):
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), bend(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
-        objects.append({"template": f"models/{folder}/shade", "PaintedShade": {"floors": [0, .13, .158]}})  # street, pavement, yards
+        objects.append(painted_shade(f"{folder}/shade", 0, .13, .158))  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]
     objects.append({"name": "wear", "children": [*worn(folder), *([puddles(roads)] if lights == (RAIN,) else [])]})
     sung_in = [each for each in placement["standing"] if each["what"] == "tree"][::9]

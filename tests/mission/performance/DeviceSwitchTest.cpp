@@ -4,6 +4,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Quality.h"
 #include "engine/scene/Template.h"
+#include "levels/Mission.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/performance/ChangeShadersOnTargetPerformance.h"
@@ -64,6 +65,20 @@ TEST(DeviceSwitches, ObeyTheConfiguration)
         world.Frame();
         EXPECT_EQ(mirror->IsActive(), !hasRule);
         EXPECT_EQ(camera->clear, hasRule ? Camera::Clear::SolidColor : Camera::Clear::Sky);
+    }
+}
+
+TEST(DeviceSwitches, TheConfigurationTakesLightAndShadeFromAMission)
+{
+    Mission mission("level01");
+    for (const bool hasRule : {false, true})
+    {
+        const char *light = hasRule ? "classes=Fast@lighting:NONE" : "", *shade = hasRule ? "devices=Undefined" : "";
+        Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"LIGHTING", light}, {"LIGHTMAPS", shade}});
+        DevicePerformance::Instance().InitPerformance();
+        mission.world.Frame();
+        EXPECT_EQ(bool(mission.world.Find("beams")), !hasRule);
+        EXPECT_EQ(bool(mission.world.Find("shade")), !hasRule);
     }
 }
 
