@@ -136,8 +136,9 @@ follow = plate("follow", "Top", 0, 47.5, 72, 20, [
 
 
 def clock_plate(clock, size=4.8):
-    """In the place of the coins."""
-    return plate("clock", "TopRight", 75.19, 50.5, 24.62, 14, [icon("timer", -7.6, 0, 5.4, MIST), text("", 10.2, 0, size, align="right", name="left") | clock])
+    """In the place of the coins. Where time is limited, the bar grows shorter as it runs out."""
+    remaining = thing("remaining", 0, -4.9, 0, [panel("bar-track", 0, 0, 21, 2.4, z=.5), bar("bar", 0, 0, 21, 2.4)], TimeProgressBar={"bar": "./bar"})
+    return plate("clock", "TopRight", 75.19, 50.5, 24.62, 14, [icon("timer", -7.6, .9, 5.4, MIST), text("", 10.2, .9, size, align="right", name="left") | clock, remaining])
 
 
 follow_clock = clock_plate({"TextMirror": {"original": "../../time/left"}})
