@@ -162,7 +162,7 @@ name = text("", -102, -42, 9, bottom=SHADE, name="vehicle")
 label(name, 52)["SetGarageVehicleName"] = {}
 buy = price_button("buy", 73, -46, 59, 18, price={"DisplayIAPCurrencyCost": {}}, left=-21, commands={"OpenCurrencyCommonMenu": {}})
 drive = thing("drive", 0, 0, 0, [
-    button("go", 73, -46, 59, 18, "Drive", "steering-wheel", primary=True, left=-15, commands={"OpenMenuCommand": {"menuName": "Levels"}}), colours])
+    button("go", 73, -46, 59, 18, "Drive", "steering-wheel", primary=True, left=-15, commands={"OpenMenuCommand": {"menuName": "Levels"}, "SetGameModeAndTryStartGameCommand": {}}), colours])
 garage = window("Garage", [
     thing("swipe", 0, 0, -.5, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, GarageRotation={
         "rotableObject": "Platform", "platformParent": "stage/platform", "outsideCamera": "stage/GarageCamera"}),
@@ -172,7 +172,8 @@ garage = window("Garage", [
     *[panel("dot-off", (i - 7) * 4, -56, 2.6, 2.6, z=0) for i in range(15)],
     thing("place", 0, 0, 0, [thing(name, 0, 0, 0, [panel("segment-on", (i - 7) * 4, -56, 2.6, 2.6, z=-1)]) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
     thing("choice", 0, 0, 0, [buy, drive], GarageVehicleSelectionButton={
-        "buyButton": "./buy", "selectButton": "./drive", "buyCommand": "./buy", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
+        "buyButton": "./buy", "selectButton": "./drive", "buyCommand": "./buy", "priceLabels": ["./buy/up/price", "./buy/down/price"],
+        "startCommand": "./drive/go"}),
 ], covers=True)
 manager = {"name": "GarageManager", "GarageManager": {"switchCarNextButton": "Garage/next", "switchCarPreviousButton": "Garage/previous", "colorPicker": True}}
 write("scenes/garage.json", {"objects": [stage, garage, manager]})

@@ -86,6 +86,25 @@ TEST_F(WholeWay, TheGarageOpensAtTheVehicleThatOneCanPay)
     EXPECT_EQ(chosen(), VehicleType::ClassicAmerican);
 }
 
+TEST_F(WholeWay, OnTheFirstStartTheGarageLeadsStraightOntoTheRoad)
+{
+    const Vector2 drive{73, -46};
+    Start();
+    Tap(garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    Tap(drive);
+    Load();
+    EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level01");
+    Tap(pause);
+    ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
+    Tap(leaveMission);
+    ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
+    Tap(garage);
+    ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 5));
+    Tap(drive);
+    EXPECT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+}
+
 TEST_F(WholeWay, TheMenusMusicIsBackAfterAVideo)
 {
     Start();
