@@ -47,11 +47,14 @@ aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7
 
 # The aircraft that forgives, beside a plain vehicle that takes it through the mission.
 glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {},
-          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000}, "children": [
+          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000, "trailHeight": 20, "trailSpeed": 45}, "children": [
     {"template": "models/airplane", "name": "look", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
     {"name": "exhaust", "position": [0, .9, 1.6], "rotation": [0, 180, 0], "ConcordeEngineSmog": {"startEngine": "./puff", "smog": "./trail"}, "children": [
         {"name": "puff", "ParticleSystem": {"playsOnStart": False, "looping": False, "duration": .4, "rate": 50, "minSize": .3, "maxSize": .7, "growth": 3, "minLifetime": .5, "maxLifetime": 1, "startSpeed": 2, "spread": 25, "startColor": "#8A8884A0", "endColor": "#A0A09C00"}},
         {"name": "trail", "ParticleSystem": {"playsOnStart": False, "rate": 30, "growth": 6, "minLifetime": .4, "maxLifetime": .7, "spread": 4, "startColor": "#B8B6B250", "endColor": "#C8C6C200"}}]},
+    {"name": "wing tips", "activateTrails": {}, "children": [{"name": f"trail {side}", "position": [5.4 * out, 2.75, -.4], "rotation": [0, 180, 0], "ParticleSystem": {
+        "emits": False, "rate": 60, "minSize": .2, "maxSize": .25, "growth": 1.5, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 6, "spread": 0, "stretch": .5, "startColor": "#FFFFFFA0", "endColor": "#FFFFFF00"}}
+        for side, out in (("left", -1), ("right", 1))]},
     {"name": "middle", "position": [0, .6, 0]}, {"template": "templates/explosion", "active": False}, {"template": "templates/ground_shadow"},
     {"name": "engine", "AudioSource": {"clip": "sounds/engine-airplane", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6, "pitch": .8}},
     {"name": "hull", "layer": "Vehicle", "position": [0, 1.6, -.6], "BoxCollider": {"size": [1.5, 1.5, 7.6]}, "AirPlaneDestroyCollider": {"colliderType": "airPlane"}},

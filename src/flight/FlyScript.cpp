@@ -44,8 +44,8 @@ void AirPlaneDestroyCollider::Describe(Fields<AirPlaneDestroyCollider>& fields) 
 void FlyScript::Describe(Fields<FlyScript>& fields)
 {
     using F = FlyScript;
-    fields.Add<&F::steeringSensitivity, &F::speedMultiple, &F::maxSpeed, &F::roadLayer, &F::landingSpeed, &F::shownSpeed, &F::speedIndicator,
-               &F::altitudeIndicator, &F::arrowPP, &F::explosion, &F::centerOfMass>();
+    fields.Add<&F::steeringSensitivity, &F::speedMultiple, &F::maxSpeed, &F::roadLayer, &F::landingSpeed, &F::shownSpeed, &F::trailHeight,
+               &F::trailSpeed, &F::speedIndicator, &F::altitudeIndicator, &F::arrowPP, &F::explosion, &F::centerOfMass>();
 }
 
 Handle<FlyScript> FlyScript::Instance() { return World::Current().Find<FlyScript>(); }
@@ -147,7 +147,7 @@ void FlyScript::OnPhysicsStep()
     gameState = PhaseOf(planeIsOnLand, speedTo, relativeSpeed, gameState);
     std::abs(hAxisRotZ) > 0.05f || std::abs(vAxisRotX) > 0.05f ? Steer() : LevelOut();
     Thrust();
-    wingTrails = std::abs(hAxisRotZ) > 0.8f && Position().y > 150 && Length(body->Velocity()) > 138;
+    wingTrails = std::abs(hAxisRotZ) > 0.8f && Position().y > trailHeight && Length(body->Velocity()) > trailSpeed;
     FlyAlongNose(*body);
     Show();
 }

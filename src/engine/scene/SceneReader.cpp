@@ -96,7 +96,12 @@ void SceneReader::Apply(const Json& json, SceneObject& object, const std::string
             for (const Json& child : value.AllItems())
                 Build(child, &object, path + "/");
         else if (key != "name" && key != "template" && key != "position" && key != "rotation" && key != "scale")
-            values.Fail(where, "an object has no \"" + key + "\"");
+        {
+            if (Type::Find(key)) // few classes have a small first letter
+                ApplyComponent(key, value, object, path);
+            else
+                values.Fail(where, "an object has no \"" + key + "\"");
+        }
     }
 }
 
