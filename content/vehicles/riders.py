@@ -59,11 +59,12 @@ def quad_rider():
     rests = [([.4 * out, .45, .02], 0) for out in (-1, 1)]
     states = {"SIT": pose([0, .94, -.17], 10, *rests), "LEFT": pose([-.13, .93, -.15], 14, *rests, roll=9), "RIGHT": pose([.13, .93, -.15], 14, *rests, roll=-9),
               "BACK": pose([0, .95, -.2], 2, *rests)}
-    changes = [when("BACK", "throttleInput<-0.5"), when("LEFT", "throttleInput>-0.5", "steerInput<-0.3"), when("RIGHT", "throttleInput>-0.5", "steerInput>0.3"),
-               when("SIT", "throttleInput>-0.5", "steerInput>-0.2", "steerInput<0.2")]
+    # By eased values: nobody throws himself about with each tap of a key.
+    changes = [when("BACK", "Throttle<-0.5"), when("LEFT", "Throttle>-0.5", "Steer<-0.3"), when("RIGHT", "Throttle>-0.5", "Steer>0.3"),
+               when("SIT", "Throttle>-0.5", "Steer>-0.2", "Steer<0.2")]
     controller = {"states": [{"name": name, "clip": clip} for name, clip in states.items()], "transitions": changes}
     body = rider([f"../../../model/steering_wheel/grip {side}" for side in ("left", "right")], {"driverBodyTilt": 8, "legsSpacing": 22, "zForceStrength": 120, "xForceStrength": 2})
-    return grips, {"name": "seat", "Animator": {"controller": controller}, "children": [{"name": "foot left"}, {"name": "foot right"}, body]}
+    return grips, {"name": "seat", "Animator": {"controller": controller}, "SmoothInput": {"speed": 4}, "children": [{"name": "foot left"}, {"name": "foot right"}, body]}
 
 
 def driver_hands(wheel, tilt, eyes):
