@@ -250,6 +250,10 @@ class Step:
             for car in self.parked:
                 way = round_parked(way, car)
             leg["way"] = [numbers(p.real, p.imag) for p in way]
+        found = next((places for path, places in self.elements.items() if path.startswith("PointOfInterest/")), [])
+        if len(found) > 1:  # told with the first on the way, though others may be found before it
+            self.said.append("Well found! Take the others in any order.")
+            found[0]["ElementParameters"]["HintID"] = len(self.said)
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
             return
         route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
