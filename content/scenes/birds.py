@@ -1,4 +1,5 @@
 """Who sings and flies over a scenery while it isn't dark. Where and how high say the scripts of the maps."""
+import itertools
 import math
 
 
@@ -11,8 +12,9 @@ def birds(kind, near, *places):
 
 
 def flock(*places):
-    """Three gulls that glide around each (x, height, z)."""
-    return {"name": "flocks", "NightOnly": {"byDay": True}, "children": [circling(x, y, z, 1 if i % 2 else -1) for i, (x, y, z) in enumerate(places)]}
+    """Three gulls that glide around each (x, height, z). Slow machines draw half of them."""
+    sides = (-1, {}), (1, {"SetActiveBasedOnDevicePerformance": {"performance": "Slow", "SetTo": False}})
+    return {"name": "flocks", "NightOnly": {"byDay": True}, "children": [circling(x, y, z, way) | shown for (x, y, z), (way, shown) in zip(places, itertools.cycle(sides))]}
 
 
 def circling(x, y, z, way):
