@@ -82,7 +82,7 @@ TEST(DeviceSwitches, TheConfigurationTakesLightAndShadeFromAMission)
     }
 }
 
-TEST(DeviceSwitches, FireIsThinnerOnSlowMachines)
+TEST(DeviceSwitches, FireIsThinnerOnSlowMachinesAndNoDropsRunOverThePicture)
 {
     for (const auto& [speed, most] : {std::pair{Slow, 24}, {Medium, ParticleSystem().mostParticles}})
     {
@@ -92,6 +92,7 @@ TEST(DeviceSwitches, FireIsThinnerOnSlowMachines)
         const Handle<SceneObject> fire = Template::Copy("templates/fire", {.active = true});
         world.Frame();
         EXPECT_EQ(fire->FindBelow("smoke")->Get<ParticleSystem>()->mostParticles, most);
+        EXPECT_EQ(Template::Copy("templates/drop_camera", {.active = true})->Get<Camera>()->IsEnabled(), speed != Slow);
     }
 }
 
