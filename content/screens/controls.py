@@ -161,7 +161,7 @@ def stick(side):
     """Comes under the finger within its corner of the screen."""
     ring = picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring")
     return thing("stick", -80 * side, -33, 0, [thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")])], HitBox={"size": [58, 58, 0]}, **TOUCH,
-                 JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18})
+                 JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
 
 
 def one_hand(side):
@@ -170,6 +170,7 @@ def one_hand(side):
     ring = made["children"][0]["children"][0]
     ring["children"] = [text("DRIVE", 0, 13, 3.6, align="centre"), text("BRAKE", 0, -13, 3.6, align="centre")]
     made["DrivingStick"] = made.pop("JoystickController")
+    made["TouchBrightness"] = {}
     return made
 
 
