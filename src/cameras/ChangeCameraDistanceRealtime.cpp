@@ -5,7 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "mission/GameManager.h"
-#include "publisher/sdk/support/FPSCounter.h"
+#include "publisher/common/counters/FPSCounter.h"
 
 using namespace engine;
 

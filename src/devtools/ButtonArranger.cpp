@@ -1,7 +1,7 @@
 #include "ButtonArranger.h"
 
 #include "engine/gui/Gui.h"
-#include "publisher/sdk/support/HXUtils.h"
+#include "publisher/common/support/HXUtils.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
 #include "ConfigDocument.h"
 
 #include "base/util/TXLogger.h"
-#include "publisher/sdk/config/FlatXml.h"
+#include "publisher/common/FlatXml.h"
 
 #include <set>
 

@@ -10,10 +10,10 @@
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
 #include "publisher/analytics/HXLocalizationManager.h"
-#include "publisher/sdk/config/PlistLocalConfig.h"
-#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/common/PlistLocalConfig.h"
+#include "publisher/common/RemoteConfig.h"
+#include "publisher/common/support/HXUtils.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/HXUtils.h"
 
 using engine::Gui;
 using engine::Preferences;

@@ -9,9 +9,9 @@
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/support/HXUtils.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/facade/HubrexUtil.h"
-#include "publisher/sdk/support/HXUtils.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
 
 namespace TXSDK::Testing
 {

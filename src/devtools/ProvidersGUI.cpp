@@ -8,8 +8,8 @@
 #include "engine/render/Screen.h"
 #include "publisher/ads/HXProvidersManager.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/support/HXUtils.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/HXUtils.h"
 
 using engine::Gui;
 using engine::Rect;

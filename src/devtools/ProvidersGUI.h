@@ -3,7 +3,7 @@
 #include "engine/gui/GuiSkin.h"
 #include "engine/math/Rect.h"
 #include "engine/object/Component.h"
-#include "publisher/sdk/support/PlatformEnum.h"
+#include "publisher/common/support/PlatformEnum.h"
 
 #include <map>
 #include <set>

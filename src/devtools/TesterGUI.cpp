@@ -16,11 +16,11 @@
 #include "engine/render/Screen.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/common/counters/FPSCounter.h"
+#include "publisher/common/support/HXUtils.h"
 #include "publisher/sdk/console/Console.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/FPSCounter.h"
-#include "publisher/sdk/support/HXUtils.h"
 
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;

@@ -5,9 +5,9 @@
 #include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/support/HXUtils.h"
 #include "publisher/sdk/console/ConsoleStore.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/HXUtils.h"
 
 #include <numeric>
 #include <utility>

@@ -3,7 +3,7 @@
 #include "base/util/TXLogger.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
-#include "publisher/sdk/support/HXUtils.h"
+#include "publisher/common/support/HXUtils.h"
 
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;

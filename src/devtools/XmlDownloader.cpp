@@ -4,7 +4,7 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/Xml.h"
-#include "publisher/sdk/config/FlatXml.h"
+#include "publisher/common/FlatXml.h"
 
 using TXSDK::Utils::TXLogger;
 

@@ -9,7 +9,7 @@
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
-#include "publisher/sdk/config/IntervalAction.h"
+#include "publisher/sdk/facade/IntervalAction.h"
 #include "ui/menus/MenuManager.h"
 
 using namespace engine;

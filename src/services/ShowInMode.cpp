@@ -4,8 +4,8 @@
 #include "engine/data/Text.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "publisher/common/support/ServiceRandom.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/ServiceRandom.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>

@@ -1,4 +1,3 @@
-#include "publisher/ads/ScriptedProvider.h"
 #include "base/util/TXLogger.h"
 #include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
@@ -10,9 +9,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "mission/GameSettings.h"
+#include "publisher/ads/ScriptedProvider.h"
 #include "publisher/analytics/PlayedServer.h"
+#include "publisher/common/counters/FPSCounter.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/FPSCounter.h"
 #include "vehicles/Vehicle.h"
 
 using TXSDK::Testing::ConfigEditorGUI;

@@ -15,7 +15,7 @@
 #include "engine/scene/SceneReader.h"
 #include "publisher/ads/AdSequences.h"
 #include "publisher/ads/HXSerializer.h"
-#include "publisher/crosspromo/HXCrossPromoConfig.h"
+#include "publisher/crosspromo/games/HXCrossPromoConfig.h"
 #include "publisher/crosspromo/icons/IconList.h"
 #include "publisher/sdk/facade/Hubrex.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/TestWorld.h"
 #include "publisher/analytics/PlayedServer.h"
-#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "scoring/StoreManager.h"
 

@@ -1,6 +1,6 @@
 #include "BusyTown.h"
 #include "levels/CarefulDriver.h"
-#include "publisher/crosspromo/HXCrossPromoApplication.h"
+#include "publisher/crosspromo/games/HXCrossPromoApplication.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/town/RouteWrapper.h"
 #include "traffic/town/TrafficCarBehaviour.h"

@@ -13,7 +13,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneReader.h"
-#include "publisher/sdk/support/BuildInfo.h"
+#include "publisher/common/support/BuildInfo.h"
 
 #include <algorithm>
 #include <cstdio>

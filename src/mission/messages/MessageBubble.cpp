@@ -3,7 +3,7 @@
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/HitBox.h"
 #include "engine/sprite/TextSprite.h"
-#include "publisher/sdk/support/AnchorToOtherObject.h"
+#include "publisher/common/support/AnchorToOtherObject.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/tweens/StageObjectAnimation.h"
 

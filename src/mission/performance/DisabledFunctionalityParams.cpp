@@ -2,7 +2,7 @@
 
 #include "DevicePerformance.h"
 #include "engine/data/Text.h"
-#include "publisher/sdk/support/NorvelExtension.h"
+#include "publisher/common/support/NorvelExtension.h"
 
 #include <algorithm>
 

@@ -10,8 +10,8 @@
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
-#include "publisher/sdk/config/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "AdSequences.h"
-#include "Providers.h"
 #include "engine/object/Component.h"
+#include "publisher/common/Providers.h"
 
 class HXBannersMechanism;
 class HXFreePointsEarning;

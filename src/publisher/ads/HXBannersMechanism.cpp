@@ -6,9 +6,9 @@
 #include "engine/data/Number.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/support/ServiceRandom.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/ServiceRandom.h"
 
 using TXSDK::Utils::TXLogger;
 

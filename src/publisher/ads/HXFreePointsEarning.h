@@ -2,8 +2,8 @@
 
 #include "Ad.h"
 #include "HXSemafor.h"
-#include "Providers.h"
 #include "engine/object/Component.h"
+#include "publisher/common/Providers.h"
 
 #include <set>
 

@@ -6,8 +6,8 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
 #include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
-#include "publisher/sdk/config/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 

@@ -6,11 +6,11 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
 #include "publisher/analytics/ConsentManager.h"
+#include "publisher/common/counters/FPSCounter.h"
+#include "publisher/common/counters/MemoryCounter.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/FPSCounter.h"
-#include "publisher/sdk/support/MemoryCounter.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 #include <algorithm>
 

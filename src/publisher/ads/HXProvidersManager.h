@@ -1,9 +1,9 @@
 #pragma once
 
 #include "HXProvider.h"
-#include "Providers.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/object/Component.h"
+#include "publisher/common/Providers.h"
 
 #include <map>
 

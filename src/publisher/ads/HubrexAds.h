@@ -3,7 +3,7 @@
 #include "AdServices.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
-#include "publisher/sdk/facade/PlatformCalls.h"
+#include "publisher/common/PlatformCalls.h"
 
 /// The variants that every configuration may have.
 enum class AdVariant

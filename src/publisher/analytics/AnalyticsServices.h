@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/util/StringUtils.h"
-#include "publisher/sdk/platform/PlatformNotice.h"
+#include "publisher/common/PlatformNotice.h"
 
 #include <cstdint>
 #include <optional>

@@ -14,9 +14,9 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpForm.h"
 #include "engine/net/HttpRequest.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 using engine::PercentEncode;
 using engine::Preferences;

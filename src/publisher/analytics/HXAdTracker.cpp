@@ -11,11 +11,11 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
+#include "publisher/common/support/HXNativeUtils.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/HXNativeUtils.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 using engine::PercentEncode;
 using TXSDK::Utils::TXLogger;

@@ -6,8 +6,8 @@
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
 #include "engine/object/World.h"
+#include "publisher/common/support/HXNativeUtils.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/HXNativeUtils.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "AnalyticsServices.h"
-#include "publisher/sdk/facade/PlatformCalls.h"
+#include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for the platform's own statistics.
 class HubrexAnalytics : private PlatformCalls<AnalyticsServices>

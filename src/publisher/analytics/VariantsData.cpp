@@ -2,8 +2,8 @@
 
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
+#include "publisher/common/support/ServiceRandom.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/ServiceRandom.h"
 
 using engine::Preferences;
 using engine::ToText;

@@ -1,16 +1,16 @@
 #include "CrossPromoServices.h"
 
 #include "HXCrossPromoProvider.h"
-#include "HXIOSApplicationInfo.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "publisher/ads/AdServices.h"
 #include "publisher/ads/HXBannersMechanism.h"
 #include "publisher/ads/HXProvidersManager.h"
+#include "publisher/common/RemoteConfig.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/crosspromo/icons/HXInteractiveIconsManager.h"
 #include "publisher/crosspromo/moregames/NorvelMoreGamesWindowManager.h"
-#include "publisher/sdk/config/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;

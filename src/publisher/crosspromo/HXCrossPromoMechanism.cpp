@@ -1,8 +1,5 @@
 #include "HXCrossPromoMechanism.h"
 
-#include "HXCameraControler.h"
-#include "HXCrossPromoConfig.h"
-#include "HXIOSApplicationInfo.h"
 #include "HXVideoCard.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
@@ -16,11 +13,14 @@
 #include "publisher/ads/AdServices.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/RemoteConfig.h"
+#include "publisher/common/XmlLoader.h"
+#include "publisher/common/pictures/HXCameraControler.h"
+#include "publisher/common/pictures/HXNewResourceManager.h"
+#include "publisher/crosspromo/games/HXCrossPromoConfig.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/crosspromo/music/HXCrossPromoMusic.h"
-#include "publisher/sdk/config/RemoteConfig.h"
-#include "publisher/sdk/config/XmlLoader.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/pictures/HXNewResourceManager.h"
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "HXCrossPromoCampaign.h"
 #include "HXCrossPromoObject.h"
 #include "base/util/StringUtils.h"
 #include "engine/object/World.h"
+#include "publisher/crosspromo/games/HXCrossPromoCampaign.h"
 
 #include <map>
 

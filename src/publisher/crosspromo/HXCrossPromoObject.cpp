@@ -1,7 +1,5 @@
 #include "HXCrossPromoObject.h"
 
-#include "CreativeLayout.h"
-#include "HXCameraControler.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -12,6 +10,8 @@
 #include "publisher/ads/AdServices.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/pictures/HXCameraControler.h"
+#include "publisher/crosspromo/games/CreativeLayout.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "ui/input/ObserverCollider.h"
 

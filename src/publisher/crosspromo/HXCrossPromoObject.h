@@ -1,7 +1,7 @@
 #pragma once
 
-#include "HXCrossPromoCampaign.h"
 #include "engine/object/Component.h"
+#include "publisher/crosspromo/games/HXCrossPromoCampaign.h"
 
 #include <memory>
 

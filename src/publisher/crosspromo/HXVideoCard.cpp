@@ -1,7 +1,5 @@
 #include "HXVideoCard.h"
 
-#include "CreativeLayout.h"
-#include "HXCameraControler.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/ResourceStore.h"
@@ -11,8 +9,10 @@
 #include "engine/render/Texture.h"
 #include "engine/sprite/Font.h"
 #include "engine/sprite/TextSprite.h"
-#include "publisher/crosspromo/moregames/HXMGAppList.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
+#include "publisher/common/pictures/HXCameraControler.h"
+#include "publisher/crosspromo/games/CreativeLayout.h"
+#include "publisher/crosspromo/games/HXMGAppList.h"
 #include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "CrossPromoServices.h"
-#include "publisher/sdk/facade/PlatformCalls.h"
+#include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for the publisher's other games.
 class HubrexCrossPromo : private PlatformCalls<CrossPromoServices>

@@ -7,7 +7,7 @@
 #include "engine/data/Path.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/ResourceStore.h"
-#include "publisher/sdk/support/BuildInfo.h"
+#include "publisher/common/support/BuildInfo.h"
 
 using engine::Preferences;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SocialServices.h"
-#include "publisher/sdk/facade/PlatformCalls.h"
+#include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for game services, stores and social networks. They go to the platform layer; answers that take
 /// time come as events.

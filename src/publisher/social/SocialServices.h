@@ -2,7 +2,7 @@
 
 #include "base/util/StringUtils.h"
 #include "engine/math/Vector2.h"
-#include "publisher/sdk/platform/PlatformNotice.h"
+#include "publisher/common/PlatformNotice.h"
 
 #include <cstddef>
 #include <functional>

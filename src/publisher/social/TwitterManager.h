@@ -2,7 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/object/Component.h"
-#include "publisher/ads/Providers.h"
+#include "publisher/common/Providers.h"
 
 /// Takes the messages of a phone's own Twitter library and tells them as events. A desktop has none.
 class TwitterManager : public engine::Component

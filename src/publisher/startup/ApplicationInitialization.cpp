@@ -1,5 +1,6 @@
 #include "ApplicationInitialization.h"
 
+#include "BuildVersion.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "base/preferences/RemotePrefsAndroid.h"
 #include "base/startup/KeltoSceneManager.h"
@@ -7,7 +8,6 @@
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/BuildVersion.h"
 
 using PluginAgents::RemotePrefsAgent;
 using enum Tarvex::SDK::NativeDataStorage::SystemState;

@@ -1,4 +1,4 @@
-#include "engine/audio/Loudspeakers.h"
+#include "Loudspeakers.h"
 
 #include "engine/TestWorld.h"
 #include "engine/audio/AudioClip.h"

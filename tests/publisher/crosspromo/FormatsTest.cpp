@@ -1,12 +1,12 @@
 #include "engine/TestWorld.h"
 #include "engine/data/Content.h"
 #include "engine/data/File.h"
-#include "publisher/crosspromo/CreativeLayout.h"
-#include "publisher/crosspromo/HXCrossPromoConfig.h"
-#include "publisher/crosspromo/HXIOSApplicationInfo.h"
+#include "publisher/crosspromo/InteractiveIconsProvider.h"
+#include "publisher/crosspromo/games/CreativeLayout.h"
+#include "publisher/crosspromo/games/HXCrossPromoConfig.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/crosspromo/icons/IconList.h"
 #include "publisher/crosspromo/icons/IconQueue.h"
-#include "publisher/crosspromo/icons/InteractiveIconsProvider.h"
 #include "publisher/crosspromo/moregames/MoreGamesLayout.h"
 
 #include <gtest/gtest.h>

@@ -3,8 +3,8 @@
 #include "engine/render/Texture.h"
 #include "engine/sprite/ClipArea.h"
 #include "engine/sprite/HitBox.h"
+#include "publisher/common/pictures/HXNewResourceManager.h"
 #include "publisher/crosspromo/moregames/AppBanner.h"
-#include "publisher/sdk/pictures/HXNewResourceManager.h"
 #include "server/LoopbackServer.h"
 #include "ui/input/ObserverCollider.h"
 

@@ -2,7 +2,7 @@
 #include "engine/input/InputSystem.h"
 #include "engine/scene/SceneManager.h"
 #include "menus/Variants.h"
-#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/common/RemoteConfig.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "menus/PlaceOnGrid.h"
-#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/startup/ApplicationInitialization.h"
 #include "ui/TestGui.h"

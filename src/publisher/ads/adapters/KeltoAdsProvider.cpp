@@ -1,8 +1,8 @@
 #include "KeltoAdsProvider.h"
 
 #include "engine/data/Number.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 using TXSDK::Utils::TXLogger;
 

@@ -10,7 +10,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/sprite/HitBox.h"
 #include "engine/sprite/Sprite.h"
-#include "publisher/sdk/facade/HubrexEvents.h"
+#include "publisher/common/HubrexEvents.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include "base/util/TXLogger.h"
 #include "engine/object/Component.h"
-#include "publisher/ads/Providers.h"
+#include "publisher/common/Providers.h"
 
 #include <functional>
 

@@ -1,5 +1,6 @@
 #include "Sender.h"
 
+#include "ExponeaProvider.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
@@ -7,7 +8,6 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "publisher/analytics/ConsentManager.h"
-#include "publisher/analytics/ExponeaProvider.h"
 #include "publisher/analytics/HXLocalizationManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
 

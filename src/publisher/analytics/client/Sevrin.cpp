@@ -7,8 +7,8 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
+#include "publisher/common/support/HXNativeUtils.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/HXNativeUtils.h"
 
 #include <cmath>
 

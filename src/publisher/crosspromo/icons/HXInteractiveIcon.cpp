@@ -4,7 +4,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
-#include "publisher/sdk/support/ServiceRandom.h"
+#include "publisher/common/support/ServiceRandom.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/tweens/AnimMaster.h"
 #include "ui/tweens/StageObjectAnimation.h"

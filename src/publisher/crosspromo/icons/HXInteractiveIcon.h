@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/render/Screen.h"
-#include "publisher/crosspromo/HXCameraControler.h"
-#include "publisher/sdk/pictures/HXNewResourceManager.h"
+#include "publisher/common/pictures/HXCameraControler.h"
+#include "publisher/common/pictures/HXNewResourceManager.h"
 
 /// A place in a menu for another game, in pixels from the lower left corner.
 struct HXInteractiveIconPlace

@@ -14,8 +14,8 @@
 #include "engine/scene/SceneManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
-#include "publisher/crosspromo/moregames/HXMGAppList.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
+#include "publisher/crosspromo/games/HXMGAppList.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 

@@ -9,8 +9,8 @@
 #include "engine/sprite/ClipArea.h"
 #include "engine/sprite/HitBox.h"
 #include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/common/pictures/HXNewResourceManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/pictures/HXNewResourceManager.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>

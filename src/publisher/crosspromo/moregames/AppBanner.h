@@ -1,8 +1,8 @@
 #pragma once
 
-#include "HXMGAppList.h"
 #include "engine/object/Component.h"
 #include "engine/sprite/Sprite.h"
+#include "publisher/crosspromo/games/HXMGAppList.h"
 
 class HXPictureRequest;
 

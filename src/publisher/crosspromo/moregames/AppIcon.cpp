@@ -8,8 +8,8 @@
 #include "engine/sprite/ClipArea.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/pictures/HXNewResourceManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/pictures/HXNewResourceManager.h"
 #include "ui/widgets/exSpriteFontLayout.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "HXMGAppList.h"
+#include "publisher/crosspromo/games/HXMGAppList.h"
 
 #include <functional>
 

@@ -9,7 +9,7 @@
 #include "engine/sprite/ClipArea.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/HitBox.h"
-#include "publisher/crosspromo/HXIOSApplicationInfo.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "ui/input/Button.h"
 #include "ui/input/ObserverCollider.h"

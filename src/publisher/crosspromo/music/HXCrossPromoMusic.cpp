@@ -1,6 +1,6 @@
 #include "HXCrossPromoMusic.h"
 
-#include "publisher/sdk/support/ServiceRandom.h"
+#include "publisher/common/support/ServiceRandom.h"
 
 std::string HXCrossPromoPlayableDataCollection::getPlayableAdURL_inter()
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/World.h"
-#include "publisher/crosspromo/HXCrossPromoConfig.h"
+#include "publisher/crosspromo/games/HXCrossPromoConfig.h"
 
 /// The songs that all documents of this run have promoted.
 struct HXCrossPromoMusicDataCollection

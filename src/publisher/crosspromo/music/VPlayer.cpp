@@ -2,8 +2,8 @@
 
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 #include <algorithm>
 

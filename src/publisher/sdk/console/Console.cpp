@@ -12,9 +12,9 @@
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/support/HXUtils.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/HXUtils.h"
 
 #include <algorithm>
 

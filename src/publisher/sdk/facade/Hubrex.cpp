@@ -2,9 +2,9 @@
 
 #include "base/util/TXLogger.h"
 #include "engine/object/World.h"
-#include "publisher/crosspromo/HXIOSApplicationInfo.h"
-#include "publisher/sdk/config/RemoteConfig.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/RemoteConfig.h"
+#include "publisher/common/XmlLoader.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/sdk/platform/EditorHubrex.h"
 
 #include <algorithm>

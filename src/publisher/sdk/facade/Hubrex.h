@@ -1,16 +1,16 @@
 #pragma once
 
-#include "HubrexEvents.h"
 #include "base/util/StringUtils.h"
 #include "engine/object/Component.h"
 #include "publisher/ads/HubrexAds.h"
 #include "publisher/analytics/HubrexAnalytics.h"
+#include "publisher/common/HubrexEvents.h"
+#include "publisher/common/PlatformEnums.h"
+#include "publisher/common/support/DeviceInfo.h"
+#include "publisher/common/support/HXDeviceType.h"
+#include "publisher/common/support/Vibration.h"
 #include "publisher/crosspromo/HubrexCrossPromo.h"
 #include "publisher/sdk/notifications/HubrexNotifications.h"
-#include "publisher/sdk/platform/HXDeviceType.h"
-#include "publisher/sdk/platform/PlatformEnums.h"
-#include "publisher/sdk/support/DeviceInfo.h"
-#include "publisher/sdk/support/Vibration.h"
 #include "publisher/social/HubrexSocial.h"
 
 class PlatformHubrex;

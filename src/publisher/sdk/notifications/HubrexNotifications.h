@@ -1,7 +1,7 @@
 #pragma once
 
 #include "NotificationServices.h"
-#include "publisher/sdk/facade/PlatformCalls.h"
+#include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for what the player is told while the game doesn't run.
 class HubrexNotifications : private PlatformCalls<NotificationServices>

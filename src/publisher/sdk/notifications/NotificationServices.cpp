@@ -5,8 +5,8 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/data/Text.h"
+#include "publisher/common/PlatformNotice.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformNotice.h"
 
 #include <algorithm>
 

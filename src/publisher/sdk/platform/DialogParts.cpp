@@ -2,7 +2,7 @@
 
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
-#include "publisher/sdk/support/HXUtils.h"
+#include "publisher/common/support/HXUtils.h"
 
 using engine::Gui;
 using TXSDK::Utils::HXUtils;

@@ -1,7 +1,6 @@
 #include "EditorHubrex.h"
 
 #include "DialogParts.h"
-#include "PlatformNotice.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/gui/Gui.h"
@@ -9,8 +8,9 @@
 #include "engine/object/World.h"
 #include "publisher/ads/HXProvidersManager.h"
 #include "publisher/ads/adapters/NorvelAdsProvider.h"
-#include "publisher/sdk/config/PlistLocalConfig.h"
-#include "publisher/sdk/config/RemoteConfig.h"
+#include "publisher/common/PlatformNotice.h"
+#include "publisher/common/PlistLocalConfig.h"
+#include "publisher/common/RemoteConfig.h"
 
 #include <optional>
 

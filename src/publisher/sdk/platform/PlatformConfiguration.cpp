@@ -5,9 +5,9 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
 #include "publisher/ads/AdServices.h"
+#include "publisher/common/PlistLocalConfig.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/CrossPromoServices.h"
-#include "publisher/sdk/config/PlistLocalConfig.h"
-#include "publisher/sdk/config/RemoteConfig.h"
 #include "publisher/sdk/console/Console.h"
 #include "publisher/sdk/facade/Hubrex.h"
 

@@ -1,6 +1,5 @@
 #include "PlatformHubrex.h"
 
-#include "PlatformNotice.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
@@ -11,16 +10,17 @@
 #include "publisher/ads/AdServices.h"
 #include "publisher/ads/HXProvidersManager.h"
 #include "publisher/analytics/ConsentManager.h"
-#include "publisher/analytics/ExponeaProvider.h"
 #include "publisher/analytics/HXAdTracker.h"
 #include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/analytics/client/ExponeaProvider.h"
+#include "publisher/common/PlatformNotice.h"
+#include "publisher/common/PlistLocalConfig.h"
+#include "publisher/common/RemoteConfig.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/crosspromo/CrossPromoServices.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
-#include "publisher/sdk/config/PlistLocalConfig.h"
-#include "publisher/sdk/config/RemoteConfig.h"
 #include "publisher/sdk/console/Console.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "HXDeviceType.h"
-#include "PlatformEnums.h"
 #include "base/util/StringUtils.h"
 #include "engine/data/DateTime.h"
 #include "engine/object/Component.h"
 #include "publisher/analytics/AnalyticsServices.h"
-#include "publisher/sdk/facade/HubrexEvents.h"
+#include "publisher/common/HubrexEvents.h"
+#include "publisher/common/PlatformEnums.h"
+#include "publisher/common/support/HXDeviceType.h"
 #include "publisher/sdk/notifications/NotificationServices.h"
 #include "publisher/social/SocialServices.h"
 

@@ -5,8 +5,8 @@
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
 #include "publisher/ads/AdServices.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/CrossPromoServices.h"
-#include "publisher/sdk/config/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;

@@ -7,9 +7,9 @@
 #include "publisher/ads/HXProvidersManager.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
-#include "publisher/sdk/config/VersionNumber.h"
+#include "publisher/common/VersionNumber.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "engine/net/Download.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/render/Texture.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/DialogParts.h"
 

@@ -1,12 +1,12 @@
-#include "publisher/sdk/support/DeviceInfo.h"
+#include "publisher/common/support/DeviceInfo.h"
 
 #include "engine/TestWorld.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/counters/FPSCounter.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/CountryCodes.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/FPSCounter.h"
 
 #include <gtest/gtest.h>
 

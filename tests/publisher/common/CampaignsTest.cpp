@@ -1,4 +1,4 @@
-#include "publisher/sdk/config/Campaigns.h"
+#include "publisher/common/Campaigns.h"
 
 #include <gtest/gtest.h>
 

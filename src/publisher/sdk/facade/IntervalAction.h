@@ -1,7 +1,7 @@
 #pragma once
 
+#include "HubrexUtil.h"
 #include "base/preferences/PrefKey.h"
-#include "publisher/sdk/facade/HubrexUtil.h"
 
 /// Lets something happen only every so many times, counted from one start of the game to the next.
 class IntervalAction

@@ -9,9 +9,9 @@
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
 #include "publisher/analytics/ConsentManager.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 using engine::Preferences;
 using HX::Utils::StringUtils;

@@ -3,9 +3,9 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "publisher/ads/Ad.h"
+#include "publisher/common/support/HXUtils.h"
+#include "publisher/common/support/ServiceRandom.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/support/HXUtils.h"
-#include "publisher/sdk/support/ServiceRandom.h"
 
 #include <algorithm>
 

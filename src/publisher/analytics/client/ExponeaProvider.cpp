@@ -1,18 +1,18 @@
 #include "ExponeaProvider.h"
 
 #include "Exponea.h"
-#include "HXLocalizationManager.h"
+#include "Sevrin.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
-#include "publisher/analytics/client/Sevrin.h"
-#include "publisher/sdk/config/PlistLocalConfig.h"
+#include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/common/PlistLocalConfig.h"
+#include "publisher/common/support/HXNativeUtils.h"
+#include "publisher/common/support/NorvelExtension.h"
+#include "publisher/common/support/ServiceRandom.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/HXNativeUtils.h"
-#include "publisher/sdk/support/NorvelExtension.h"
-#include "publisher/sdk/support/ServiceRandom.h"
 
 #include <deque>
 

@@ -6,7 +6,7 @@
 #include "engine/net/Download.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 
 using TXSDK::Utils::TXLogger;

@@ -1,9 +1,9 @@
 #include "BuildVersion.h"
 
+#include "ApplicationInitialization.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
 #include "publisher/sdk/facade/HubrexUtil.h"
-#include "publisher/startup/ApplicationInitialization.h"
 
 using Trevalo::ApplicationInitialization;
 

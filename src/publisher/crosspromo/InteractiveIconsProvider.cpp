@@ -1,7 +1,7 @@
 #include "InteractiveIconsProvider.h"
 
 #include "engine/render/Screen.h"
-#include "publisher/crosspromo/HXCameraControler.h"
+#include "publisher/common/pictures/HXCameraControler.h"
 #include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>

@@ -1,12 +1,12 @@
 #include "Counter.h"
 
-#include "DeviceInfo.h"
-#include "HXUtils.h"
-#include "TouchArea.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/support/DeviceInfo.h"
+#include "publisher/common/support/HXUtils.h"
+#include "publisher/common/support/TouchArea.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 

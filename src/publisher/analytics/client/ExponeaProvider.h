@@ -3,7 +3,7 @@
 #include "engine/data/DateTime.h"
 #include "engine/data/Json.h"
 #include "engine/object/Component.h"
-#include "publisher/ads/Providers.h"
+#include "publisher/common/Providers.h"
 
 #include <set>
 #include <string>

@@ -1,8 +1,8 @@
 #include "HXNativeUtils.h"
 
+#include "NorvelExtension.h"
 #include "engine/data/Digest.h"
 #include "engine/data/SystemInfo.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 std::string HXNativeUtils::GetTarvexId()
 {

@@ -13,7 +13,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
 #include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 #include "engine/render/Texture.h"
-#include "publisher/sdk/support/UtilHXGUI.h"
+#include "publisher/common/support/UtilHXGUI.h"
 
 #include <gtest/gtest.h>
 

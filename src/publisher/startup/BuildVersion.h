@@ -1,7 +1,7 @@
 #pragma once
 
-#include "BuildInfo.h"
 #include "base/util/SceneBehaviourSingleton.h"
+#include "publisher/common/support/BuildInfo.h"
 
 namespace BuildVersionInfo
 {

@@ -9,11 +9,11 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
 #include "publisher/analytics/ConsentManager.h"
-#include "publisher/sdk/config/XmlLoader.h"
+#include "publisher/common/XmlLoader.h"
+#include "publisher/common/support/HXNativeUtils.h"
+#include "publisher/common/support/NorvelExtension.h"
 #include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/HXNativeUtils.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "publisher/sdk/support/NorvelExtension.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "base/util/TXLogger.h"
 #include "publisher/ads/AdSequenceReader.h"
-#include "publisher/sdk/support/ServiceRandom.h"
+#include "publisher/common/support/ServiceRandom.h"
 
 #include <algorithm>
 
