@@ -16,8 +16,8 @@
 #include "publisher/ads/AdSequences.h"
 #include "publisher/ads/HXSerializer.h"
 #include "publisher/crosspromo/games/HXCrossPromoConfig.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/crosspromo/icons/IconList.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <filesystem>
 #include <fstream>
@@ -26,7 +26,7 @@
 /// preferences and packs. Run it with a folder to keep what it finds.
 using namespace engine;
 
-bool Hubrex::AppIsInstalled(const std::string&) { return false; } // the readers come without the services that know it
+bool HXIOSApplicationInfo::AppIsInstalled(const std::string&) { return false; } // the readers come without the services that know it
 
 namespace
 {

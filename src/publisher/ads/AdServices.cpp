@@ -10,18 +10,25 @@
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/RemoteConfig.h"
-#include "publisher/crosspromo/HXCrossPromoMechanism.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 #include <algorithm>
 
 using TXSDK::Utils::TXLogger;
 
+namespace
+{
+bool IsFirstAdOn()
+{
+    const engine::Handle<IFirstAd> first = engine::World::Current().Find<IFirstAd>();
+    return first && first->FirstInterstitialOn;
+}
+}
+
 void AdServices::OnCreate()
 {
-    platform = FindAbove<PlatformHubrex>();
+    platform = FindAbove<PlatformBase>();
     engine::World& world = engine::World::Current();
     banners = world.New<HXBannersMechanism>("HXBannersMechanism", &Object());
     videos = world.New<HXFreePointsEarning>("HXFreePointsEarning", &Object());
@@ -34,7 +41,7 @@ void AdServices::OnCreate()
 
 void AdServices::SetConfiguration()
 {
-    if (const std::string delay = Hubrex::GetRemoteParameter("HX_VIDEO_DELAY"); !delay.empty())
+    if (const std::string delay = HubrexBase::GetRemoteParameter("HX_VIDEO_DELAY"); !delay.empty())
         autoCacheDelay = engine::ParseFloat(delay).value_or(1.5f);
     LoadSequences(RemoteConfig::Instance().RemoteParameters);
     providers->HubrexIsStarted();
@@ -135,8 +142,8 @@ void AdServices::ShowCachedAdWithVariant(Text variant) { interstitials->ShowCach
 
 void AdServices::TryShowFirstAd()
 {
-    if (!std::exchange(tryToShowFirstAd, false) || Hubrex::GetParameter("HX_CP_START_ON") == "TRUE" ||
-        Hubrex::GetRemoteParameter("HX_AD_ON_START") != "TRUE")
+    if (!std::exchange(tryToShowFirstAd, false) || HubrexBase::GetParameter("HX_CP_START_ON") == "TRUE" ||
+        HubrexBase::GetRemoteParameter("HX_AD_ON_START") != "TRUE")
         return;
     TXLogger::Info("PlatformHubrex :: TryShowFirstAd :: Showing New AD");
     ShowAdWithVariant("GAME_START");
@@ -151,11 +158,7 @@ void AdServices::CacheSaveAd()
     }
 }
 
-bool AdServices::IsAdVisible()
-{
-    const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance();
-    return interstitials->IsShown() || (crossPromo && crossPromo->FirstInterstitialOn);
-}
+bool AdServices::IsAdVisible() { return interstitials->IsShown() || IsFirstAdOn(); }
 
 void AdServices::BlockAllAds()
 {
@@ -179,7 +182,6 @@ bool AdServices::IsBannerVisible() { return banners->IsBannerVisible(); }
 bool AdServices::IsShowingBannerPossible() const
 {
     const RemoteConfig& config = RemoteConfig::Instance();
-    const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance();
     const std::pair<bool, std::string> reasons[] = {
         {videos->IsDisplayed(), "Now VIDEO AD or OFFER WALL is displayed must wait some time before this will hide"},
         {!platform->IsFunctionalityEnable(HXFunctionality::banners), "IsShowingBannerPossible BANNERS ARE DISABLED"},
@@ -187,7 +189,7 @@ bool AdServices::IsShowingBannerPossible() const
         {!config.XmlWasRead, "XML was not read, wait for reading xml or error from server"},
         {!platform->IsInitialized(), "Hubrex is still not initialized, wiat some moment, initialization in progress."},
         {interstitials->IsShown(), "Now Ad is displayed wait before showing banner"},
-        {crossPromo && crossPromo->FirstInterstitialOn, "Now cross promo is displayed must wait some time before banner will show"},
+        {IsFirstAdOn(), "Now cross promo is displayed must wait some time before banner will show"},
         {blockAllAds, "Now all ads are blocked, we must wait before showing banner"},
         {etceteraDisplayed, "Now etcetera is displayedmust wait some time before game center will hide"},
         {config.NoAdsInFirstSession && platform->IsFirstSession(), "There are no ads in the first session"},
@@ -198,18 +200,6 @@ bool AdServices::IsShowingBannerPossible() const
     if (reason != std::end(reasons))
         TXLogger::Info(reason->second);
     return reason == std::end(reasons);
-}
-
-void AdServices::ShowScreenAd()
-{
-    if (const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance())
-        NowOrOnce(crossPromo->IsAfterInitialization, crossPromo->CrossPromoAfterInitEvent, [=] { crossPromo->ShowScreenAd("DEFAULT"); });
-}
-
-void AdServices::HideScreenAd()
-{
-    if (const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance())
-        NowOrOnce(crossPromo->IsAfterInitialization, crossPromo->CrossPromoAfterInitEvent, [=] { crossPromo->HideScreenAd(); });
 }
 
 // What earns something

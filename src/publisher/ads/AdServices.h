@@ -8,7 +8,7 @@ class HXBannersMechanism;
 class HXFreePointsEarning;
 class HXInterstitials;
 class HXProvidersManager;
-class PlatformHubrex;
+class PlatformBase;
 
 /// All that has to do with ads: who shows the next one, and whether there may be one now.
 class AdServices : public engine::Component
@@ -33,8 +33,6 @@ public:
     void HideBanner();
     bool IsBannerVisible();
     bool IsShowingBannerPossible() const;
-    void ShowScreenAd();
-    void HideScreenAd();
 
     /// The providers' windows with the publisher's other games.
     void ShowMoreGames();
@@ -81,7 +79,7 @@ private:
     engine::Routine WaitForVideoFail();
     engine::Routine TryCacheUntilSuccess(std::string variant);
 
-    engine::Handle<PlatformHubrex> platform;
+    engine::Handle<PlatformBase> platform;
     std::vector<IProvider*> wired; ///< one may have several tags
     bool blockAllAds = false;
     bool tryToShowFirstAd = true;

@@ -2,20 +2,19 @@
 
 #include "engine/data/Number.h"
 #include "engine/object/GameClock.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 HXAdSemafor::HXAdSemafor(std::string type, int adMaxTry) : adType(std::move(type)), adBanMaxTry(adMaxTry)
 {
-    PlatformHubrex::ConfigurationWasChangedEvent.Add(this, &HXAdSemafor::SetConfiguration);
+    PlatformBase::ConfigurationWasChangedEvent.Add(this, &HXAdSemafor::SetConfiguration);
 }
 
 void HXAdSemafor::SetConfiguration()
 {
     const std::string key = "HX_" + adType + "_BAN_";
-    if (const std::string tries = Hubrex::GetRemoteParameter(key + "TRY"); !tries.empty())
+    if (const std::string tries = HubrexBase::GetRemoteParameter(key + "TRY"); !tries.empty())
         adBanMaxTry = engine::ParseInt(tries).value_or(defaultTries);
-    if (const std::string time = Hubrex::GetRemoteParameter(key + "TIME"); !time.empty())
+    if (const std::string time = HubrexBase::GetRemoteParameter(key + "TIME"); !time.empty())
         adBanMaxTime = engine::ParseFloat(time).value_or(defaultTime);
 }
 

@@ -6,22 +6,22 @@
 #include "engine/data/Number.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/analytics/HubrexAnalytics.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/support/ServiceRandom.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 using TXSDK::Utils::TXLogger;
 
 void HXBannersMechanism::OnCreate()
 {
     ads = FindAbove<AdServices>();
-    On(PlatformHubrex::ConfigurationWasChangedEvent, &HXBannersMechanism::SetConfiguration);
+    On(PlatformBase::ConfigurationWasChangedEvent, &HXBannersMechanism::SetConfiguration);
 }
 
 void HXBannersMechanism::SetConfiguration()
 {
     const auto read = [](const char* key, float& target, float otherwise) {
-        if (const std::string text = Hubrex::GetRemoteParameter(key); !text.empty())
+        if (const std::string text = HubrexBase::GetRemoteParameter(key); !text.empty())
             target = engine::ParseFloat(text).value_or(otherwise);
     };
     read("HX_BANNER_TRY_AGAIN_TIME", tryAgainBannerTime, defaultAgainTime);
@@ -85,7 +85,7 @@ bool HXBannersMechanism::Show(IBannerProvider& provider, const Ad& ad, BannerPos
     {
         const bool isShown = places->ShowBannerWithLocation(ad.Location, position);
         if (isShown)
-            Hubrex::LogEvent("ShowBanner", {{"provider", ad.Name}});
+            HubrexAnalytics::LogEvent("ShowBanner", {{"provider", ad.Name}});
         return isShown;
     }
     IPercentageAds* shares = ad.Percentage > 0 ? dynamic_cast<IPercentageAds*>(&provider) : nullptr;
@@ -144,7 +144,7 @@ void HXBannersMechanism::OnBannerIsNotShown()
 
 void HXBannersMechanism::BannerClick(const std::string& name)
 {
-    Hubrex::LogEvent("ClickBanner", {{"provider", name}});
+    HubrexAnalytics::LogEvent("ClickBanner", {{"provider", name}});
     const engine::Handle<IProvider> provider = (*ads->providers)[ActualTag()];
     if (actualBanner && provider && !provider->TracksItself)
         HXAdTracker::TrackClick(ActualTag(), HXAdType::banner, {}, actualBanner->Variant());
@@ -157,7 +157,7 @@ engine::Routine HXBannersMechanism::WaitOutsidePlay(float seconds)
     const float begin = GameTime().RealNow();
     do
         co_await engine::EndOfFrame();
-    while (GameTime().RealNow() - begin < seconds || Hubrex::GetGameState() == HXGameState::gameplay);
+    while (GameTime().RealNow() - begin < seconds || HubrexBase::GetGameState() == HXGameState::gameplay);
 }
 
 engine::Routine HXBannersMechanism::TryShowBannerAgain()

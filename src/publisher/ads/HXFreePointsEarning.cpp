@@ -6,20 +6,19 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "publisher/analytics/HXActivityTracker.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 using TXSDK::Utils::TXLogger;
 
 void HXFreePointsEarning::OnCreate()
 {
     ads = FindAbove<AdServices>();
-    On(PlatformHubrex::ConfigurationWasChangedEvent, &HXFreePointsEarning::SetConfiguration);
+    On(PlatformBase::ConfigurationWasChangedEvent, &HXFreePointsEarning::SetConfiguration);
 }
 
 void HXFreePointsEarning::SetConfiguration()
 {
-    maxCachedAllowed = engine::ParseInt(Hubrex::GetRemoteParameter("HX_MAX_VID_CACH")).value_or(defaultCached);
+    maxCachedAllowed = engine::ParseInt(HubrexBase::GetRemoteParameter("HX_MAX_VID_CACH")).value_or(defaultCached);
 }
 
 void HXFreePointsEarning::AddNewProvider(const std::string& tag, IProvider& provider)
@@ -98,7 +97,7 @@ IVideoAds* HXFreePointsEarning::UsableVideo(Ad& ad)
 bool HXFreePointsEarning::CacheVideo(const std::string& variant, const Ad& ad, IVideoAds& provider)
 {
     IManyPlacementsVideo* places = dynamic_cast<IManyPlacementsVideo*>(&provider);
-    if (!places || Hubrex::GetGameState() == HXGameState::gameplay || places->AreAllPlacementCached())
+    if (!places || HubrexBase::GetGameState() == HXGameState::gameplay || places->AreAllPlacementCached())
         return false;
     ads->NoteActivity(HXActivityTracker::StartTrackPluginActivityAndGetId(HXActivityType::cache_video, ad.Name), 2);
     IVideoLocation* locations = ad.Location.empty() ? nullptr : dynamic_cast<IVideoLocation*>(&provider);

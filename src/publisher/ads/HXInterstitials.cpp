@@ -6,17 +6,16 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
 #include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/analytics/HubrexAnalytics.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/RemoteConfig.h"
-#include "publisher/crosspromo/HXCrossPromoMechanism.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 using TXSDK::Utils::TXLogger;
 
 namespace
 {
 /// The publisher's own ad takes the place of one that failed.
-bool SavesWithCrossPromo() { return engine::Upper(Hubrex::GetRemoteParameter("HX_SAVE_CP")) != "FALSE"; }
+bool SavesWithCrossPromo() { return engine::Upper(HubrexBase::GetRemoteParameter("HX_SAVE_CP")) != "FALSE"; }
 }
 
 void HXInterstitials::OnCreate() { ads = FindAbove<AdServices>(); }
@@ -32,14 +31,14 @@ void HXInterstitials::ShowCached(AdSequenceReader& sequence, const std::string& 
 
 void HXInterstitials::Show(AdSequenceReader& sequence, const std::string& requestedVariant, bool isCached)
 {
-    if (IsShown() || Hubrex::Instance()->platformHubrex->IsInGameplay())
+    if (IsShown() || HubrexBase::IsInGameplay())
         return HubrexEvents::AdFailEvent.Raise();
     HubrexEvents::InterstitialWillShowEvent.Raise();
     failCounter = 0;
     isCachedAd = isCached;
     const Try invoke = isCached ? &HXInterstitials::TryInvokeCachedAd : &HXInterstitials::TryInvokeAd;
     if (const std::shared_ptr<Ad> shown = sequence.GetNextThat([&](const std::shared_ptr<Ad>& ad) { return (this->*invoke)(ad); }))
-        Hubrex::LogEvent("SHOW_INTERSTITIAL", {{"variant", requestedVariant}, {"AD", shown->Name}});
+        HubrexAnalytics::LogEvent("SHOW_INTERSTITIAL", {{"variant", requestedVariant}, {"AD", shown->Name}});
     else if (!isCached || !SavesWithCrossPromo() || !TryShowCachedSaveAA())
         HubrexEvents::AdFailEvent.Raise();
 }
@@ -97,7 +96,7 @@ bool HXInterstitials::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&
 void HXInterstitials::ShowMoreGames(AdSequenceReader& sequence)
 {
     TXLogger::Info("ShowMoreGames");
-    if (IsShown() || Hubrex::Instance()->platformHubrex->IsInGameplay())
+    if (IsShown() || HubrexBase::IsInGameplay())
         return;
     HubrexEvents::InterstitialWillShowEvent.Raise();
     isCachedAd = false;
@@ -127,9 +126,9 @@ void HXInterstitials::AdFail()
     if (!IsShown())
         return;
     adShowed.Unblock();
-    const engine::Handle<HXCrossPromoMechanism> crossPromo = HXCrossPromoMechanism::Instance();
-    const bool isPlaying = Hubrex::GetGameState() == HXGameState::gameplay || Hubrex::Instance()->platformHubrex->IsInGameplay();
-    if (!isPlaying && crossPromo && std::exchange(crossPromo->CancelFail, false))
+    const engine::Handle<IFirstAd> first = engine::World::Current().Find<IFirstAd>();
+    const bool isPlaying = HubrexBase::GetGameState() == HXGameState::gameplay || HubrexBase::IsInGameplay();
+    if (!isPlaying && first && std::exchange(first->CancelFail, false))
     {
         TXLogger::Info("Cancel Fail, after start CP");
         return ads->banners->BannerCanBeShowed();
@@ -154,7 +153,7 @@ bool HXInterstitials::TryShowSaveAd()
         return failCounter++ == 0 && TryShowCachedSaveAA();
     if (isCachedAd || RemoteConfig::Instance().DoubleAdsOn)
         return false;
-    if (Hubrex::GetRemoteParameter("SAVE_ADS_SEQUENCE").empty())
+    if (HubrexBase::GetRemoteParameter("SAVE_ADS_SEQUENCE").empty())
         return failCounter++ < 2 && TryFixedSaveAds();
     return failCounter++ == 0 &&
            ads->sequences.saveAdsSequence.GetNextThat([this](const std::shared_ptr<Ad>& ad) { return TryInvokeAd(ad); });

@@ -6,11 +6,10 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/data/Text.h"
 #include "publisher/analytics/ConsentManager.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/counters/FPSCounter.h"
 #include "publisher/common/counters/MemoryCounter.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 #include <algorithm>
 
@@ -18,7 +17,7 @@ using NorvelExtension::StringExtensions;
 
 namespace
 {
-bool IsStartedManually() { return engine::Upper(Hubrex::GetLocalParameter("initialize_providers_manually")) == "TRUE"; }
+bool IsStartedManually() { return engine::Upper(HubrexBase::GetLocalParameter("initialize_providers_manually")) == "TRUE"; }
 
 /// Those that are named come first, in that order.
 void MoveToFront(std::vector<std::string>& tags, const std::vector<std::string>& queue)
@@ -30,9 +29,8 @@ void MoveToFront(std::vector<std::string>& tags, const std::vector<std::string>&
 
 void HXProvidersManager::OnCreate()
 {
-    ppm = FindAbove<PlatformHubrex>();
     engine::World::Current().New<TXSDK::FPSCounter>("FPSCounter", &Object());
-    if (Hubrex::GetLocalParameter("MEM_COUNTER_OFF") != "TRUE")
+    if (HubrexBase::GetLocalParameter("MEM_COUNTER_OFF") != "TRUE")
         engine::World::Current().New<TXSDK::Testing::Counters::MemoryCounter>("MemCounter", &Object());
     lastPluginInitialzation = GameTime().RealNow();
     if (const engine::Handle<ConsentManager> consents = ConsentManager::Instance())
@@ -109,7 +107,7 @@ void HXProvidersManager::ExcludeBannerProvider(const std::string& tag)
 
 void HXProvidersManager::HubrexIsStarted()
 {
-    const auto spacing = engine::ParseFloat(Hubrex::GetRemoteParameter("HX_PROVIDER_INIT_TIME"));
+    const auto spacing = engine::ParseFloat(HubrexBase::GetRemoteParameter("HX_PROVIDER_INIT_TIME"));
     if (spacing && timeOfPluginsInit > 0)
         timeOfPluginsInit = *spacing;
     for (auto& [tag, record] : providersData)
@@ -142,7 +140,7 @@ void HXProvidersManager::PutInLine(HXProvider& record)
 
 void HXProvidersManager::SortProvidersWaitingList()
 {
-    MoveToFront(providerToInit, StringExtensions::SplitWithoutEmpty(Hubrex::GetParameter("HX_PROVIDER_QUEUE"), ';'));
+    MoveToFront(providerToInit, StringExtensions::SplitWithoutEmpty(HubrexBase::GetParameter("HX_PROVIDER_QUEUE"), ';'));
     const std::set<std::string>& used = engine::World::Current().Get<AdPull>().usedTags;
     std::erase_if(providerToInit,
                   [&](const std::string& tag) { return providersData.at(tag).type == HXProviderType::ad && !used.contains(tag); });
@@ -156,7 +154,7 @@ void HXProvidersManager::RunInitializator()
 
 engine::Routine HXProvidersManager::PluginsInitializator()
 {
-    const std::string rate = Hubrex::GetRemoteParameter("HX_PROVIDER_INIT_FPS");
+    const std::string rate = HubrexBase::GetRemoteParameter("HX_PROVIDER_INIT_FPS");
     const float fps = rate.empty() ? 27 : engine::ParseFloat(rate).value_or(0);
     while (!providerToInitOnStart.empty() || !providerToInit.empty())
     {
@@ -170,7 +168,7 @@ bool HXProvidersManager::CanStartNow(float fps)
 {
     const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
     const float now = GameTime().RealNow();
-    if (ppm->GetGameState() == HXGameState::gameplay || !consents || !consents->ConsentsReady() ||
+    if (HubrexBase::GetGameState() == HXGameState::gameplay || !consents || !consents->ConsentsReady() ||
         now - lastPluginInitialzation <= timeOfPluginsInit)
         return false;
     lastPluginInitialzation = now; // a frame that is too slow puts it off as well
@@ -185,7 +183,7 @@ void HXProvidersManager::StartNext()
         return; // one was excluded meanwhile
     const std::string tag = line.front();
     line.erase(line.begin());
-    ppm->InitProvider(tag, HXProvider(providersData.at(tag)));
+    ProviderWanted.Raise(tag, HXProvider(providersData.at(tag)));
 }
 
 void HXProvidersManager::InitProvidersManually()

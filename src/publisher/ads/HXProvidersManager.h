@@ -7,8 +7,6 @@
 
 #include <map>
 
-class PlatformHubrex;
-
 /// The providers that run, by tag, and the list of those that could. It starts them one at a time, far enough apart, never
 /// during play and only while the picture runs smoothly. Advertisers that no sequence names are not started.
 class HXProvidersManager : public engine::Component
@@ -16,7 +14,8 @@ class HXProvidersManager : public engine::Component
 public:
     using Provider = engine::Handle<IProvider>;
 
-    engine::Event<const std::string&, IProvider&> ProviderAdded; ///< for each of its tags
+    engine::Event<const std::string&, const HXProvider&> ProviderWanted; ///< its turn has come: the platform layer makes it
+    engine::Event<const std::string&, IProvider&> ProviderAdded;         ///< for each of its tags
 
     /// With every new configuration, after its sequences: puts in line what is to be started.
     void HubrexIsStarted();
@@ -58,7 +57,6 @@ private:
     engine::OrderedMap<std::string, HXProvider> providersData;
     Tags providerToInitOnStart;
     Tags providerToInit; ///< after those
-    engine::Handle<PlatformHubrex> ppm;
     engine::RunningRoutine initializator;
     float lastPluginInitialzation = 0;
     float timeOfPluginsInit = 1.5f; ///< seconds between two starts

@@ -15,7 +15,7 @@ enum class AdVariant
 inline void Describe(engine::Names<AdVariant>& names) { names.Add<AdVariant::standard, AdVariant::background, AdVariant::main_menu>(); }
 
 /// The facade's operations for ads. A variant names a sequence of the configuration.
-class HubrexAds : private PlatformCalls<AdServices>
+class HubrexAds : protected PlatformCalls
 {
 public:
     using Text = AdServices::Text;
@@ -39,9 +39,6 @@ public:
         To(&AdServices::ShowBannerWithVariant, variant, position);
     }
     static void HideBanner() { To(&AdServices::HideBanner); }
-    static void ShowScreenAd() { To(&AdServices::ShowScreenAd); }
-    static void HideScreenAd() { To(&AdServices::HideScreenAd); }
-
     static bool IsBannerVisible() { return To(&AdServices::IsBannerVisible); }
 
     // Rewarded videos and offer walls

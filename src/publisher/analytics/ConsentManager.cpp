@@ -14,12 +14,13 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpForm.h"
 #include "engine/net/HttpRequest.h"
+#include "publisher/common/HubrexBase.h"
+#include "publisher/common/RemoteConfig.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 using engine::PercentEncode;
 using engine::Preferences;
+using HX::Utils::StringUtils;
 using TXSDK::Utils::TXLogger;
 using enum ConsentManager::ConsentType;
 
@@ -61,16 +62,17 @@ engine::Json KindList(const ConsentManager::Agreements& agreements, bool onlyAgr
 void ConsentManager::OnCreate()
 {
     userConsentId = engine::Md5(ConsentSeed());
-    endpoint = Hubrex::GetLocalParameter("HX_CONSENT_ENDPOINT");
+    endpoint = HubrexBase::GetLocalParameter("HX_CONSENT_ENDPOINT");
     for (const ConsentType kind : allKinds)
     {
         consents[kind] = false;
         consentsRequired[kind] = true;
     }
-    On(PlatformHubrex::ConfigurationWasChangedEvent, [this] {
-        const std::string style = Hubrex::GetRemoteParameter("HX_CONSENT_STYLE");
+    On(PlatformBase::ConfigurationWasChangedEvent, [this] {
+        const std::string style = HubrexBase::GetRemoteParameter("HX_CONSENT_STYLE");
         styles = style.empty() ? "styles" : style;
     });
+    On(RemoteConfig::Instance().ApplyConsentsEvent, &ConsentManager::ApplyConfig);
     eventManager = engine::World::Current().New<HXConsentManager>("HXConsentManager", &Object());
     On(eventManager->ConsentLoadFailEvent, [this] {
         TXLogger::Info("ConsentManager :: OnConsentFail");
@@ -99,6 +101,19 @@ bool ConsentManager::HasConsent(ConsentType kind) const
         return true;
     const auto found = consents.find(kind);
     return found != consents.end() && found->second;
+}
+
+void ConsentManager::ApplyConfig(const StringUtils::Dictionary& config)
+{
+    if (ConsentsStart())
+        return;
+    const std::string off = StringUtils::GetString(config, "HX_CONSENT_OFF");
+    TXLogger::Info("Get remote parameter HX_CONSENT_OFF: " + off);
+    if (off == "TRUE")
+        return TurnConsentOff();
+    RemoteConfig::Instance().WaitForConsentsEvent.Raise();
+    ConsentStart(StringUtils::GetString(config, "HX_CONSENT_ENDPOINT"), StringUtils::GetString(config, "HX_CONSENT_TIMOEUT"),
+                 StringUtils::GetString(config, "HX_CONSENT_COUNTRIES"), StringUtils::GetString(config, "HX_CONSENT_STYLE"));
 }
 
 bool ConsentManager::ConsentsStart() const { return consentStart || (!IsUE() && HXLocalizationManager::IsReadyForConsent()); }
@@ -130,7 +145,7 @@ engine::Routine ConsentManager::StartWhenCountryIsKnown()
 engine::Routine ConsentManager::CheckConsents()
 {
     const std::string address =
-        endpoint + "/rest/consent/user/required/" + PercentEncode(Hubrex::GetParameter("appId")) + "/" + userConsentId;
+        endpoint + "/rest/consent/user/required/" + PercentEncode(HubrexBase::GetParameter("appId")) + "/" + userConsentId;
     for (const bool secondTry : {false, true})
     {
         const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(address);
@@ -159,8 +174,8 @@ void ConsentManager::Show(ConsentType form)
 {
     if (!IsUE() || !consentOn)
         StartRoutine(WaitForConsentReady(), "ready");
-    else if (engine::Upper(Hubrex::GetParameter("NATIVE_CONSENT_WINDOW")) != "TRUE" &&
-             engine::Upper(Hubrex::GetParameter("CUSTOM_CONSENT_WINDOW")) == "TRUE")
+    else if (engine::Upper(HubrexBase::GetParameter("NATIVE_CONSENT_WINDOW")) != "TRUE" &&
+             engine::Upper(HubrexBase::GetParameter("CUSTOM_CONSENT_WINDOW")) == "TRUE")
         StartRoutine(GetConsentXML(form), "form");
 }
 
@@ -174,7 +189,7 @@ engine::Routine ConsentManager::GetConsentXML(ConsentType form)
 {
     const std::string type = form == multi ? "formType=multi" : "formType=single&consentType=" + engine::ToText(int(form));
     const std::shared_ptr<engine::HttpRequest> request =
-        engine::Http().Get(endpoint + "/rest/consent/getxml?" + type + "&appID=" + PercentEncode(Hubrex::GetParameter("appId")) +
+        engine::Http().Get(endpoint + "/rest/consent/getxml?" + type + "&appID=" + PercentEncode(HubrexBase::GetParameter("appId")) +
                            "&userID=" + userConsentId + "&lang=" + PercentEncode(engine::Machine().language) + "&os=Android");
     co_await engine::Answer(request);
     if (request->Error().empty())
@@ -225,7 +240,7 @@ engine::Routine ConsentManager::SendConsentReply(Agreements agreements)
             }
     engine::Json reply = engine::Json::Object();
     reply.Set("userID", userConsentId);
-    reply.Set("appID", Hubrex::GetParameter("appId"));
+    reply.Set("appID", HubrexBase::GetParameter("appId"));
     reply.Set("consentIDs", agreed);
     reply.Set("removedIDs", engine::Json::Array());
     reply.Set("changedIDs", all);

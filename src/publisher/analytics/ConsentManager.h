@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/util/StringUtils.h"
 #include "engine/object/Component.h"
 #include "engine/object/EnumNames.h"
 #include "engine/object/World.h"
@@ -77,6 +78,7 @@ protected:
     void OnCreate() override;
 
 private:
+    void ApplyConfig(const HX::Utils::StringUtils::Dictionary& config);
     engine::Routine StartWhenCountryIsKnown();
     engine::Routine CheckConsents();
     void Show(ConsentType form);

@@ -7,7 +7,7 @@
 #include "engine/data/SystemInfo.h"
 #include "engine/data/Xml.h"
 #include "engine/sprite/TextSprite.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/widgets/SwitchButton.h"
@@ -51,8 +51,8 @@ void ConsentWindow::Describe(engine::Fields<ConsentWindow>& fields)
 void ConsentWindow::OnStart()
 {
     On(accept->ButtonUp, [this] { Accept(); });
-    On(privacy->ButtonUp, [] { engine::OpenAddress(Hubrex::GetParameter("PRIVACY_URL")); });
-    On(terms->ButtonUp, [] { engine::OpenAddress(Hubrex::GetParameter("TOS_URL")); });
+    On(privacy->ButtonUp, [] { engine::OpenAddress(HubrexBase::GetParameter("PRIVACY_URL")); });
+    On(terms->ButtonUp, [] { engine::OpenAddress(HubrexBase::GetParameter("TOS_URL")); });
     const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
     if (!consents)
         return;

@@ -5,7 +5,7 @@
 #include "engine/object/EnumNames.h"
 #include "engine/object/World.h"
 #include "engine/render/Screen.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/PlatformBase.h"
 
 #include <algorithm>
 
@@ -32,8 +32,7 @@ engine::Handle<HXActivityTracker> HXActivityTracker::Instance()
 {
     engine::World& world = engine::World::Current();
     const engine::Handle<HXActivityTracker> found = world.Find<HXActivityTracker>();
-    const engine::Handle<Hubrex> sdk = found ? nullptr : Hubrex::Instance();
-    return sdk ? world.New<HXActivityTracker>("HXActivityTracker", &sdk->Object()) : found;
+    return found || !PlatformBase::Instance() ? found : world.New<HXActivityTracker>("HXActivityTracker", world.Find("Hubrex"));
 }
 
 void HXActivityTracker::Count(std::map<std::string, HXAppImpression>& apps, const std::string& appId, HXImpressionType impressionType)

@@ -11,11 +11,10 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/common/support/HXNativeUtils.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 using engine::PercentEncode;
 using TXSDK::Utils::TXLogger;
@@ -54,7 +53,7 @@ engine::Handle<HXAdTracker> HXAdTracker::Instance() { return engine::World::Curr
 
 void HXAdTracker::OnCreate()
 {
-    NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent, [this] { WaitForCountry(); });
+    NowOrOnce(HubrexBase::IsHubrexReady(), HubrexEvents::HubrexIsReadyEvent, [this] { WaitForCountry(); });
 }
 
 /// Before that nobody knows whether the player has to be asked.
@@ -69,7 +68,7 @@ void HXAdTracker::Begin()
     hasBegun = true;
     SetAllParams();
     SetConfigiration();
-    On(PlatformHubrex::ConfigurationWasChangedEvent, &HXAdTracker::SetConfigiration);
+    On(PlatformBase::ConfigurationWasChangedEvent, &HXAdTracker::SetConfigiration);
     if (const engine::Handle<ConsentManager> consents = ConsentManager::Instance())
         On(consents->ConsentsReadyEvent, &HXAdTracker::SetAllParams);
 }
@@ -77,13 +76,13 @@ void HXAdTracker::Begin()
 void HXAdTracker::SetConfigiration()
 {
     TXLogger::Info("HXAdTracker :: SetConfigiration");
-    const std::string servers = Hubrex::GetParameter("HX_AD_TRACKER_URL");
+    const std::string servers = HubrexBase::GetParameter("HX_AD_TRACKER_URL");
     TXLogger::Info("HXAdTracker :: ChooseBestServer :: " + servers);
     if (const auto urls = NorvelExtension::StringExtensions::SplitWithoutEmpty(servers, ';'); !urls.empty())
     {
         serverUrl = urls.front();
         TXLogger::Info("HXAdTracker :: SetServer :: " + serverUrl);
-        adTrackerOn = adTrackerOn && engine::Upper(Hubrex::GetRemoteParameter("HX_AD_TRACKER_ON")) != "FALSE";
+        adTrackerOn = adTrackerOn && engine::Upper(HubrexBase::GetRemoteParameter("HX_AD_TRACKER_ON")) != "FALSE";
     }
     SendInstall();
 }
@@ -95,8 +94,8 @@ void HXAdTracker::SetAllParams()
     const bool isAllowed = consents && consents->HasConsent(ConsentManager::ConsentType::analytics);
     geoLocalisation = isAllowed ? "" : "xx";
     userId = isAllowed ? HXNativeUtils::GetAdvertisingId() : ConsentManager::GetUserConsentId(32);
-    appId = Hubrex::GetLocalParameter("appId");
-    magicSecret = engine::Md5(Hubrex::GetLocalParameter("HX_AD_TRACKER_SALT") + userId + "_" + appId + "_");
+    appId = HubrexBase::GetLocalParameter("appId");
+    magicSecret = engine::Md5(HubrexBase::GetLocalParameter("HX_AD_TRACKER_SALT") + userId + "_" + appId + "_");
 }
 
 bool HXAdTracker::IsSending() const

@@ -6,8 +6,8 @@
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
 #include "engine/object/World.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/support/HXNativeUtils.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -48,7 +48,7 @@ void HXLocalizationManager::OnCreate()
 {
     mccCode = HXNativeUtils::GetMCC();
     isReadyForConsent = !mccCode.empty() && mccCode != satellite;
-    deviceRegion = Hubrex::GetDeviceLocalization();
+    deviceRegion = HubrexBase::GetDeviceLocalization();
     isInEU = IsConsentArea(mccCode, countryByIp, deviceRegion);
     StartRoutine(LoadLocalizationByIp());
 }
@@ -56,12 +56,12 @@ void HXLocalizationManager::OnCreate()
 /// What fails is tried again: twice at once, then after two and after three minutes.
 engine::Routine HXLocalizationManager::LoadLocalizationByIp()
 {
-    const float timeout = engine::ParseFloat(Hubrex::GetParameter("HX_LOCALIZATION_TIMEOUT")).value_or(5);
+    const float timeout = engine::ParseFloat(HubrexBase::GetParameter("HX_LOCALIZATION_TIMEOUT")).value_or(5);
     for (int i = 0; i < 5 && (i == 0 || countryByIp == unknown); ++i)
     {
         if (i > 2)
             co_await engine::RealSeconds(float(i - 1) * 60);
-        const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(Hubrex::GetLocalParameter("countryUrl"));
+        const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(HubrexBase::GetLocalParameter("countryUrl"));
         co_await engine::AnswerWithin(request, timeout);
         if (!request->IsDone())
         {

@@ -4,7 +4,7 @@
 #include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for the platform's own statistics.
-class HubrexAnalytics : private PlatformCalls<AnalyticsServices>
+class HubrexAnalytics : protected PlatformCalls
 {
 public:
     using Text = AnalyticsServices::Text;

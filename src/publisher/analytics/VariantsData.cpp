@@ -1,9 +1,9 @@
 #include "VariantsData.h"
 
+#include "HubrexAnalytics.h"
 #include "engine/data/Number.h"
 #include "engine/data/PreferenceStore.h"
 #include "publisher/common/support/ServiceRandom.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;
 using engine::ToText;
@@ -14,21 +14,21 @@ void Describe(engine::Names<SceneType>& names) { names.Add<SceneType::menu, Scen
 
 void VariantsData::RandomVariant(int min, int max) { Variant = ServiceRandom().Int(min, max); }
 
-void VariantsData::SendVariantsData() const { Hubrex::LogEvent("Button Clicked: " + ExperimentName + " " + ToText(Variant)); }
+void VariantsData::SendVariantsData() const { HubrexAnalytics::LogEvent("Button Clicked: " + ExperimentName + " " + ToText(Variant)); }
 
 void VariantsData::SendVariantsData(SceneType type, const std::string& expName, int varInt)
 {
-    Hubrex::LogEvent("Button Name: " + expName + " On Scene: " + engine::NameOf(type) + " Variant number: " + ToText(varInt));
+    HubrexAnalytics::LogEvent("Button Name: " + expName + " On Scene: " + engine::NameOf(type) + " Variant number: " + ToText(varInt));
 }
 
-void VariantsData::LogEvent(const std::string& info) { Hubrex::LogEvent(info); }
+void VariantsData::LogEvent(const std::string& info) { HubrexAnalytics::LogEvent(info); }
 
 void VariantsData::LogEvent(const std::string& varname, const std::string& expname, int varint)
 {
-    Hubrex::LogEvent(expname + " " + varname + " " + ToText(varint));
+    HubrexAnalytics::LogEvent(expname + " " + varname + " " + ToText(varint));
 }
 
-void VariantsData::LogEvent(const std::string& ExpName, const std::string& Var) { Hubrex::LogEvent(ExpName + " " + Var); }
+void VariantsData::LogEvent(const std::string& ExpName, const std::string& Var) { HubrexAnalytics::LogEvent(ExpName + " " + Var); }
 
 void VariantsData::SaveVariant() const { Preferences().SetInt(ExperimentName + ToText(Variant), Variant); }
 void VariantsData::SaveVariant(SceneType type) const { Preferences().SetInt(ExperimentName + engine::NameOf(type) + ToText(Variant), Variant); }

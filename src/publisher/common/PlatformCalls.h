@@ -1,17 +1,17 @@
 #pragma once
 
-/// The facade's way to one group of the platform layer's operations. Without the SDK the answer is nothing, false or empty.
-template <class Services>
+#include "PlatformBase.h"
+
+/// The facade's way to the platform layer and its services. Without the SDK the answer is nothing, false or empty.
 class PlatformCalls
 {
 protected:
-    template <class Result, class... Parameters, class... Arguments>
-    static Result To(Result (Services::*operation)(Parameters...), const Arguments&... arguments)
+    template <class Services, class Operation, class... Arguments>
+    static auto To(Operation Services::* operation, const Arguments&... arguments)
     {
-        Services* platform = Platform();
-        return platform ? (platform->*operation)(arguments...) : Result();
+        using Result = std::invoke_result_t<decltype(operation), Services&, const Arguments&...>;
+        const engine::Handle<PlatformBase> platform = PlatformBase::Instance();
+        const engine::Handle<Services> services = platform ? platform->FindBelow<Services>() : nullptr;
+        return services ? std::invoke(operation, *services, arguments...) : Result();
     }
-
-private:
-    static Services* Platform(); ///< in Hubrex.cpp, for each group
 };

@@ -196,6 +196,15 @@ public:
     engine::Event<const std::string&> VideoDisplayEvent;
 };
 
+/// An ad of the publisher's own that comes by itself, right after the start.
+class IFirstAd
+{
+public:
+    virtual ~IFirstAd() = default;
+    bool FirstInterstitialOn = false;
+    bool CancelFail = false; ///< it failed: nobody needs to hear of it
+};
+
 /// Asks for the player's consent: once before the start, then with every change.
 class IConsent
 {

@@ -1,6 +1,7 @@
 #include "RemoteConfig.h"
 
 #include "Campaigns.h"
+#include "HubrexBase.h"
 #include "PlistLocalConfig.h"
 #include "XmlLoader.h"
 #include "base/util/TXLogger.h"
@@ -8,10 +9,7 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
-#include "publisher/analytics/ConsentManager.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/crosspromo/HXCrossPromoMechanism.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;
 using HX::Utils::StringUtils;
@@ -83,7 +81,7 @@ void RemoteConfig::ApplyNewConfig(const Dictionary& config)
         return;
     if (configs.size() == 1)
         ApplyCrossPromo(config);
-    ApplyConsents(config);
+    ApplyConsentsEvent.Raise(config);
     TXLogger::Info("HX Try Block Ad: HX_BLOCK_AD_API_");
     if (config.contains("HX_BLOCK_AD_API_"))
     {
@@ -126,31 +124,17 @@ void RemoteConfig::ApplyCrossPromo(const Dictionary& config)
     const std::string& address = config.at("HX_CROSS_PROMO_CONFIG");
     if (Preferences().Has("HX_CP_CONF") && Preferences().Text("HX_CP_CONF") == address)
         TryShowFirstCPEvent.Raise();
-    else if (const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance())
-        mechanism->RefreshConfig(address);
-}
-
-void RemoteConfig::ApplyConsents(const Dictionary& config)
-{
-    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
-    if (!consents || consents->ConsentsStart())
-        return;
-    const std::string off = StringUtils::GetString(config, "HX_CONSENT_OFF");
-    TXLogger::Info("Get remote parameter HX_CONSENT_OFF: " + off);
-    if (off == "TRUE")
-        return consents->TurnConsentOff();
-    WaitForConsentsEvent.Raise();
-    consents->ConsentStart(StringUtils::GetString(config, "HX_CONSENT_ENDPOINT"), StringUtils::GetString(config, "HX_CONSENT_TIMOEUT"),
-                           StringUtils::GetString(config, "HX_CONSENT_COUNTRIES"), StringUtils::GetString(config, "HX_CONSENT_STYLE"));
+    else
+        NewCrossPromoEvent.Raise(address);
 }
 
 void RemoteConfig::LoadCampaign(const Dictionary& config)
 {
     const std::optional<Campaign> campaign =
         ChooseCampaign(config, {.memoryMb = engine::Machine().memoryMb,
-                                .typeText = Hubrex::GetDeviceTypeString(),
-                                .typeName = engine::NameOf(Hubrex::GetDeviceType()),
-                                .localization = Hubrex::GetDeviceLocalization()});
+                                .typeText = HubrexBase::GetDeviceTypeString(),
+                                .typeName = engine::NameOf(HubrexBase::GetDeviceType()),
+                                .localization = HubrexBase::GetDeviceLocalization()});
     if (!campaign)
         AllConfigXmlsInterpretationEvent.Raise();
     else if (campaign->isAddress)
@@ -165,7 +149,7 @@ void RemoteConfig::LoadCampaign(const Dictionary& config)
 void RemoteConfig::LoadXmlWithName(const std::string& xmlName)
 {
     TXLogger::Info("LoadXmlWithName: " + xmlName);
-    const std::string address = Hubrex::GetLocalParameter("ftp_url") + xmlName;
+    const std::string address = HubrexBase::GetLocalParameter("ftp_url") + xmlName;
     Preferences().SetText(loadedCampaign, address);
     LoadNext(address);
 }

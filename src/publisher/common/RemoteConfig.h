@@ -24,8 +24,10 @@ public:
     engine::Event<> InitDefaultXmlParamsEvent;
     engine::Event<const Dictionary&> LoadSequencesEvent;
     engine::Event<const std::vector<std::string>&> BlockProvidersEvent;
-    engine::Event<> TryShowFirstCPEvent;
-    engine::Event<> WaitForConsentsEvent; ///< the player is about to be asked
+    engine::Event<> TryShowFirstCPEvent;                  ///< the list of other games is where it was
+    engine::Event<const std::string&> NewCrossPromoEvent; ///< it is at this address now
+    engine::Event<const Dictionary&> ApplyConsentsEvent;  ///< a file has come that may have rules for consents
+    engine::Event<> WaitForConsentsEvent;                 ///< the player is about to be asked
 
     std::string XmlUrl;
     Dictionary RemoteParameters;
@@ -60,7 +62,6 @@ private:
     void KeepCrossPromoStart(const Dictionary& config);
     bool TryReviewCampaign(const Dictionary& config);
     void ApplyCrossPromo(const Dictionary& config);
-    void ApplyConsents(const Dictionary& config);
     void LoadCampaign(const Dictionary& config);
     void LoadXmlWithName(const std::string& xmlName);
     void LoadNext(const std::string& address);

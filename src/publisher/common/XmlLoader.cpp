@@ -1,6 +1,7 @@
 #include "XmlLoader.h"
 
 #include "FlatXml.h"
+#include "HubrexBase.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
@@ -12,7 +13,6 @@
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
 #include "engine/object/World.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;
@@ -42,7 +42,7 @@ std::optional<std::string> XmlLoader::CachePath(std::string_view url)
 float XmlLoader::GetTimeout()
 {
     if (!timeoutFromPlist)
-        if (const std::optional<float> limit = engine::ParseFloat(Hubrex::GetLocalParameter("timeout")))
+        if (const std::optional<float> limit = engine::ParseFloat(HubrexBase::GetLocalParameter("timeout")))
         {
             timeout = *limit;
             timeoutFromPlist = true;

@@ -7,11 +7,11 @@
 #include "publisher/ads/AdServices.h"
 #include "publisher/ads/HXBannersMechanism.h"
 #include "publisher/ads/HXProvidersManager.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/crosspromo/icons/HXInteractiveIconsManager.h"
 #include "publisher/crosspromo/moregames/NorvelMoreGamesWindowManager.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;
 using Trevalo::KeltoSceneManager;
@@ -33,6 +33,7 @@ void CrossPromoServices::Initialize(AdServices& adServices)
     mechanism = HXCrossPromoMechanism::Instance();
     On(mechanism->InterstitialWillShowEvent, [] { HubrexEvents::InterstitialWillShowEvent.Raise(); });
     On(RemoteConfig::Instance().TryShowFirstCPEvent, &CrossPromoServices::TryShowFirstCrossPromo);
+    On(RemoteConfig::Instance().NewCrossPromoEvent, [this](const std::string& address) { mechanism->RefreshConfig(address); });
     On(KeltoSceneManager::LoadSceneStarted, [this] {
         if (KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::LoadingSceneName))
             mechanism->crossPromoObj->RegisterRedCrossClick(); // it belongs to the loading screen, which goes
@@ -42,15 +43,15 @@ void CrossPromoServices::Initialize(AdServices& adServices)
 void CrossPromoServices::SetConfiguration()
 {
     const auto writeSwitch = [](const char* key, bool value) { Preferences().SetText(key, value ? "TRUE" : "FALSE"); };
-    writeSwitch("HX_CP_START_ON", Hubrex::GetParameter("HX_CP_START_ON") != "FALSE");
-    writeSwitch("HX_CP_START_IS_VIDEO", Hubrex::GetRemoteParameter("HX_CP_START_IS_VIDEO") == "TRUE");
-    if (const std::string delay = Hubrex::GetRemoteParameter("HX_CP_REFRESH_DELAY"); !delay.empty())
+    writeSwitch("HX_CP_START_ON", HubrexBase::GetParameter("HX_CP_START_ON") != "FALSE");
+    writeSwitch("HX_CP_START_IS_VIDEO", HubrexBase::GetRemoteParameter("HX_CP_START_IS_VIDEO") == "TRUE");
+    if (const std::string delay = HubrexBase::GetRemoteParameter("HX_CP_REFRESH_DELAY"); !delay.empty())
         CPRefreshTime = engine::ParseFloat(delay).value_or(60);
-    if (const std::optional<float> seconds = engine::ParseFloat(Hubrex::GetRemoteParameter("HX_REFRESH_ICONS_TIME")))
+    if (const std::optional<float> seconds = engine::ParseFloat(HubrexBase::GetRemoteParameter("HX_REFRESH_ICONS_TIME")))
         icons->SetRefreshTime(*seconds);
-    icons->timeOfLaunch = engine::ParseInt(Hubrex::GetRemoteParameter("HX_II_LAUNCH_DELAY")).value_or(icons->timeOfLaunch);
+    icons->timeOfLaunch = engine::ParseInt(HubrexBase::GetRemoteParameter("HX_II_LAUNCH_DELAY")).value_or(icons->timeOfLaunch);
 
-    const std::string address = Hubrex::GetRemoteParameter("HX_CROSS_PROMO_CONFIG");
+    const std::string address = HubrexBase::GetRemoteParameter("HX_CROSS_PROMO_CONFIG");
     if (address.empty())
         return;
     if (address == mechanism->Address())
@@ -71,7 +72,7 @@ void CrossPromoServices::TryShowFirstCrossPromo()
 
 void CrossPromoServices::LoadIcons()
 {
-    if (const std::string address = Hubrex::GetRemoteParameter("INTERACTIVE_ICONS_URL"); !address.empty())
+    if (const std::string address = HubrexBase::GetRemoteParameter("INTERACTIVE_ICONS_URL"); !address.empty())
         icons->LoadRemoteIconsList(address);
 }
 
@@ -79,8 +80,18 @@ void CrossPromoServices::RefreshCrossPromoAndIconsIfPossible()
 {
     if ((engine::DateTime::Now() - mechanism->LastRefreshTime()).Seconds() <= CPRefreshTime * 60)
         return;
-    mechanism->RefreshConfig(Hubrex::GetRemoteParameter("HX_CROSS_PROMO_CONFIG"));
+    mechanism->RefreshConfig(HubrexBase::GetRemoteParameter("HX_CROSS_PROMO_CONFIG"));
     LoadIcons();
+}
+
+void CrossPromoServices::ShowScreenAd()
+{
+    NowOrOnce(mechanism->IsAfterInitialization, mechanism->CrossPromoAfterInitEvent, [this] { mechanism->ShowScreenAd("DEFAULT"); });
+}
+
+void CrossPromoServices::HideScreenAd()
+{
+    NowOrOnce(mechanism->IsAfterInitialization, mechanism->CrossPromoAfterInitEvent, [this] { mechanism->HideScreenAd(); });
 }
 
 void CrossPromoServices::RegisterInteractiveIconPlace(int x, int y, int size) { icons->RegisterIconPlace(x, y, size); }

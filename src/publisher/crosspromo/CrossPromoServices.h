@@ -18,6 +18,9 @@ public:
     /// When the player returns: not too often.
     void RefreshCrossPromoAndIconsIfPossible();
 
+    void ShowScreenAd();
+    void HideScreenAd();
+
     // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
     void RegisterInteractiveIconPlace(int x, int y, int size);
     void UnregisterInteractiveIconPlace(int x, int y, float time);

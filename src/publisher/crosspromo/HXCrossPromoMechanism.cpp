@@ -13,6 +13,7 @@
 #include "publisher/ads/AdServices.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/common/pictures/HXCameraControler.h"
@@ -20,7 +21,6 @@
 #include "publisher/crosspromo/games/HXCrossPromoConfig.h"
 #include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/crosspromo/music/HXCrossPromoMusic.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
@@ -36,7 +36,7 @@ constexpr float longestWait = 30; ///< seconds for a picture that is to cover th
 /// A picture that still had to be fetched never covers a mission. One that lies ready comes at once: in a pause, or when a mission ends.
 bool IsTooLate(float begin)
 {
-    return Hubrex::GetGameState() == HXGameState::gameplay || engine::GameTime().RealNow() - begin > longestWait;
+    return HubrexBase::GetGameState() == HXGameState::gameplay || engine::GameTime().RealNow() - begin > longestWait;
 }
 
 /// It was kept from a start in a window of another shape.
@@ -100,7 +100,7 @@ void HXCrossPromoMechanism::OnCreate()
     On(crossPromoObj->HideEvent, [this](const HXShownCreative& creative) { OnEnd(creative, &Outcomes::HideEvent); });
     On(RemoteConfig::Instance().GotNewConfigEvent, [this] { afterFirstConfig = true; });
     if (!Preferences().Has(configAddress))
-        if (const std::string address = Hubrex::GetLocalParameter(configAddress); !address.empty())
+        if (const std::string address = HubrexBase::GetLocalParameter(configAddress); !address.empty())
             Preferences().SetText(configAddress, address);
     TXLogger::Info("Start HX Cross Promo Mechanism Initialization");
     TXLogger::Info("CrossPromoConfig=" + Address());
@@ -126,7 +126,7 @@ engine::Routine HXCrossPromoMechanism::GetConfig(std::string address, bool initi
     co_await engine::EndOfFrame();
     if (!address.empty())
     {
-        const std::string localized = address + "?lang=" + Hubrex::GetDeviceLocalization();
+        const std::string localized = address + "?lang=" + HubrexBase::GetDeviceLocalization();
         TXLogger::Info("Start HX Cross Promo Downloading Config " + localized);
         const std::shared_ptr<engine::HttpRequest> request = engine::Download(localized, engine::DownloadKind::Text, XmlLoader::Timeout());
         co_await engine::Answer(request);
@@ -164,7 +164,7 @@ void HXCrossPromoMechanism::ParseCrossPromoConfig(Text text, bool initialConfig)
         keywords.bannerKeywordsSequence = KeywordSequence(*config.bannerKeywordsSequence, HXSequenceType::interstitial);
     HXCrossPromoMusicDataCollection::Add(config.radioTracks);
     HXCrossPromoPlayableDataCollection::Set(config.playableAds_inter, config.playableAds_video);
-    if (!config.configOverride.empty() && Hubrex::IsHubrexReady())
+    if (!config.configOverride.empty() && HubrexBase::IsHubrexReady())
         ConfigUpdateEvent.Raise(config.configOverride);
     if (!config.error.empty())
         return TXLogger::Info("WARNIGN EXCEPTION while parsing Cross Promo " + config.error);
@@ -193,16 +193,16 @@ engine::Routine HXCrossPromoMechanism::DownloadRedCross(std::string address)
 void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
 {
     using engine::ToText;
-    TXLogger::Info("InitFirstAd: in review " + ToText(Hubrex::IsInReview()) + ", after first config " + ToText(afterFirstConfig) +
+    TXLogger::Info("InitFirstAd: in review " + ToText(HubrexBase::IsInReview()) + ", after first config " + ToText(afterFirstConfig) +
                    ", first init " + ToText(isFirstInit) + ", HX_CP_START_ON " + Preferences().Text("HX_CP_START_ON"));
     const bool isWanted = std::exchange(isFirstInit, isFirstInit && !afterFirstConfig) &&
                           Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
-                          Hubrex::GetGameState() != HXGameState::gameplay &&
+                          HubrexBase::GetGameState() != HXGameState::gameplay &&
                           Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START");
     if (!isWanted)
         return;
     TXLogger::Info("HXCrossPromoMechanism OnCrossPromoInitSuccess FIRST Interstitial");
-    if (Hubrex::IsInReview())
+    if (HubrexBase::IsInReview())
         return;
     if (!afterFirstConfig)
         return TXLogger::Info("HXCrossPromoMechanism, first config is still not loaded.");

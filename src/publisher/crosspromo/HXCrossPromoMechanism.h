@@ -3,6 +3,7 @@
 #include "HXCrossPromoObject.h"
 #include "base/util/StringUtils.h"
 #include "engine/object/World.h"
+#include "publisher/common/Providers.h"
 #include "publisher/crosspromo/games/HXCrossPromoCampaign.h"
 
 #include <map>
@@ -11,7 +12,7 @@ class HXPictureRequest;
 
 /// Shows the publisher's other games: reads what the server says about them, chooses the next one, fetches its picture and shows
 /// it, or keeps it for later. A location is the name of a campaign; the SDK asks for "DEFAULT".
-class HXCrossPromoMechanism : public engine::Component
+class HXCrossPromoMechanism : public engine::Component, public IFirstAd
 {
 public:
     using Text = const std::string&;
@@ -46,8 +47,6 @@ public:
     engine::DateTime LastRefreshTime() const { return lastRefreshTime; }
 
     // The first picture or video, right after the start
-    bool FirstInterstitialOn = false;
-    bool CancelFail = false; ///< it failed: nobody needs to hear of it
     std::string firstVideoAppId;
     void InitFirstAd(bool blockAllAds);
     void FirstVideoWatched() { FirstInterstitialOn = false; }

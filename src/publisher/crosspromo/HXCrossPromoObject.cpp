@@ -10,9 +10,10 @@
 #include "publisher/ads/AdServices.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/pictures/HXCameraControler.h"
 #include "publisher/crosspromo/games/CreativeLayout.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/social/HubrexSocial.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
@@ -67,7 +68,7 @@ void HXCrossPromoObject::Initialize()
     On(getItCollider->Tapped, &HXCrossPromoObject::RegisterCrossPromoClick);
     On(closeCollider->Tapped, &HXCrossPromoObject::RegisterRedCrossClick);
     On(dimnessCollider->Tapped, [this] {
-        if (Hubrex::GetRemoteParameter("HX_DIMNESS_IS_COLLIDER") != "FALSE")
+        if (HubrexBase::GetRemoteParameter("HX_DIMNESS_IS_COLLIDER") != "FALSE")
             RegisterRedCrossClick();
     });
     On(HXCameraControler::Instance()->ScreenChanged, [this] {
@@ -144,7 +145,7 @@ void HXCrossPromoObject::LayOut()
 void HXCrossPromoObject::SetDimness()
 {
     constexpr const char* key = "HX_CP_DIMNESS";
-    const std::string remote = Hubrex::GetRemoteParameter(key);
+    const std::string remote = HubrexBase::GetRemoteParameter(key);
     if (engine::ParseFloat(remote))
         Preferences().SetText(key, remote);
     if (const std::optional<float> dimness = engine::ParseFloat(Preferences().Text(key)))
@@ -214,5 +215,5 @@ void HXCrossPromoObject::DisplayStoreOrLink() const
     const bool isBanner = shown.creative.Type == banner;
     const std::string variant = !ads ? "" : (isBanner ? ads->LastBanner() : ads->LastAd())->Variant();
     const std::string campaign = shown.creative.Type == screen_ad ? "screen_ad" : (isBanner ? "banner_" : "inter_") + variant;
-    Hubrex::DisplayAppInStore(app.appId, campaign, Hubrex::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(app.appId, campaign, HubrexBase::GetLocalParameter("appId"));
 }

@@ -4,7 +4,8 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
 #include "publisher/analytics/HXAdTracker.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
+#include "publisher/social/HubrexSocial.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -16,7 +17,7 @@ constexpr const char* location = "DEFAULT";
 constexpr const char* tag = "AA";
 constexpr const char* videoTag = "AAV";
 
-bool IsOff(const char* parameter) { return engine::Upper(Hubrex::GetParameter(parameter)) == "FALSE"; }
+bool IsOff(const char* parameter) { return engine::Upper(HubrexBase::GetParameter(parameter)) == "FALSE"; }
 }
 
 void HXTouchBlocks::OnTouchesDisable()
@@ -165,7 +166,7 @@ void HXCrossPromoProvider::VideoClickHandler()
     TXLogger::Info("HXCrossPromoProvider :: VideoClickHandler");
     const std::string app = crossPromoMechanism->FirstInterstitialOn ? crossPromoMechanism->firstVideoAppId : videoAdAppId;
     HXAdTracker::TrackClick(tag, HXAdType::video, app, lastVideoVariant);
-    Hubrex::DisplayAppInStore(app, "crosspromo_video", Hubrex::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(app, "crosspromo_video", HubrexBase::GetLocalParameter("appId"));
     VideoClickEvent.Raise(tag);
     OnVideoEnd(nullptr);
 }
@@ -215,7 +216,7 @@ void HXCrossPromoIVProvider::ClickHandler()
 {
     TXLogger::Info("HX CRROSSPROMO IV INTERSTITIAL CLICK");
     HXAdTracker::TrackClick(tag, HXAdType::interstitial, interstitialVideoAdAppId, lastInterstitialVariant);
-    Hubrex::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo", Hubrex::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo", HubrexBase::GetLocalParameter("appId"));
     InterstitialClickedEvent.Raise(videoTag);
     ClosedHandler();
 }

@@ -9,11 +9,11 @@
 #include "engine/render/Texture.h"
 #include "engine/sprite/Font.h"
 #include "engine/sprite/TextSprite.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/common/pictures/HXCameraControler.h"
 #include "publisher/crosspromo/games/CreativeLayout.h"
 #include "publisher/crosspromo/games/HXMGAppList.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 #include <cmath>
@@ -101,7 +101,7 @@ engine::Routine HXVideoCard::Run(HXShownCreative next)
     const std::shared_ptr<engine::Texture> arrived = co_await engine::PictureFrom(next.creative.Link, XmlLoader::Timeout());
     if (!arrived)
         co_return End(&CrossPromoVideoRelay::VideoFailEvent);
-    if (Hubrex::GetGameState() == HXGameState::gameplay)
+    if (HubrexBase::GetGameState() == HXGameState::gameplay)
         co_return End(&CrossPromoVideoRelay::VideoCanceledEvent); // the player drives by now
     video->texture = arrived;
     camera = std::make_unique<HXCameraUse>();

@@ -4,9 +4,12 @@
 #include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for the publisher's other games.
-class HubrexCrossPromo : private PlatformCalls<CrossPromoServices>
+class HubrexCrossPromo : protected PlatformCalls
 {
 public:
+    static void ShowScreenAd() { To(&CrossPromoServices::ShowScreenAd); }
+    static void HideScreenAd() { To(&CrossPromoServices::HideScreenAd); }
+
     // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
     static void RegisterInteractiveIconPlace(int x, int y, int size = -1)
     {

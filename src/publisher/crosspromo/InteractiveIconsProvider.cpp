@@ -1,8 +1,8 @@
 #include "InteractiveIconsProvider.h"
 
+#include "HubrexCrossPromo.h"
 #include "engine/render/Screen.h"
 #include "publisher/common/pictures/HXCameraControler.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -42,13 +42,13 @@ void InteractiveIconsProvider::Register()
 {
     icons = LayOut(place, engine::Screen::Current().width, engine::Screen::Current().height);
     for (const engine::Vector2 middle : icons.middles)
-        Hubrex::RegisterInteractiveIconPlace(int(middle.x), int(middle.y), icons.iconSize);
+        HubrexCrossPromo::RegisterInteractiveIconPlace(int(middle.x), int(middle.y), icons.iconSize);
 }
 
 void InteractiveIconsProvider::Unregister()
 {
     for (const engine::Vector2 middle : icons.middles)
-        Hubrex::UnregisterInteractiveIconPlace(int(middle.x), int(middle.y), 0);
+        HubrexCrossPromo::UnregisterInteractiveIconPlace(int(middle.x), int(middle.y), 0);
     icons = {};
 }
 

@@ -1,14 +1,14 @@
 #include "HubrexSocial.h"
 
 #include "engine/data/Text.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 bool HubrexSocial::CanShowRateThisApp()
 {
-    return Hubrex::IsHubrexReady() && Hubrex::GetRemoteParameter("HX_RATE_ME_DISABLE") != "TRUE" && !Hubrex::IsInReview();
+    return HubrexBase::IsHubrexReady() && HubrexBase::GetRemoteParameter("HX_RATE_ME_DISABLE") != "TRUE" && !HubrexBase::IsInReview();
 }
 
-void HubrexSocial::ShowRateThisApp() { DisplayAppReviewPage(Hubrex::GetLocalParameter("appId")); }
+void HubrexSocial::ShowRateThisApp() { DisplayAppReviewPage(HubrexBase::GetLocalParameter("appId")); }
 
-bool HubrexSocial::DisplayGameCenterIcon() { return engine::Upper(Hubrex::GetRemoteParameter("HIDE_GAMECENTER_ICON")) != "TRUE"; }
+bool HubrexSocial::DisplayGameCenterIcon() { return engine::Upper(HubrexBase::GetRemoteParameter("HIDE_GAMECENTER_ICON")) != "TRUE"; }
 std::string HubrexSocial::FacebookDeepLinkingMessage() { return To(&SocialServices::TakeDeepLink); }

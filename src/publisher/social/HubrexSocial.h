@@ -5,7 +5,7 @@
 
 /// The facade's operations for game services, stores and social networks. They go to the platform layer; answers that take
 /// time come as events.
-class HubrexSocial : private PlatformCalls<SocialServices>
+class HubrexSocial : protected PlatformCalls
 {
 public:
     using Text = SocialServices::Text;

@@ -2,7 +2,7 @@
 
 #include "engine/data/SystemInfo.h"
 #include "engine/net/HttpClient.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 /// Nobody keeps ranks here. The answer comes within the call.
 void SocialServices::GetWorldRank(Text)
@@ -14,7 +14,7 @@ void SocialServices::GetWorldRank(Text)
 /// In place of a store, the publisher's own page of the game, where the configuration knows one.
 void SocialServices::DisplayAppInStore(Text appId, Text, Text)
 {
-    const std::string pages = Hubrex::GetRemoteParameter("HX_APP_PAGES_URL");
+    const std::string pages = HubrexBase::GetRemoteParameter("HX_APP_PAGES_URL");
     if (pages.empty())
         PlatformNotice::Info("DisplayAppInStore NOT IMPLEMENTED FOR EDITOR");
     else
@@ -28,7 +28,7 @@ void SocialServices::DisplayAppInStoreWithBanner(Text appId)
 }
 
 void SocialServices::OpenWebView(Text url) { engine::OpenAddress(url); }
-void SocialServices::OpenSupport() { OpenWebView(Hubrex::GetParameter("HX_SUPPORT_URL")); }
+void SocialServices::OpenSupport() { OpenWebView(HubrexBase::GetParameter("HX_SUPPORT_URL")); }
 
 void SocialServices::DisplayAppReviewPage(Text appId)
 {

@@ -2,7 +2,7 @@
 
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -15,7 +15,7 @@ const std::string tag = "FB";
 void FANProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids)
 {
     ProviderBase::Initialize(parent, ids);
-    const std::string remote = Hubrex::GetRemoteParameter("fan_video_id");
+    const std::string remote = HubrexBase::GetRemoteParameter("fan_video_id");
     videoId = remote.empty() ? Id(2) : remote;
     if (!ReadPlacements())
         return;
@@ -30,7 +30,7 @@ void FANProvider::Initialize(engine::SceneObject& parent, const std::vector<std:
 /// They count as a pair: the server's, else the local one.
 bool FANProvider::ReadPlacements()
 {
-    for (const auto read : {&Hubrex::GetRemoteParameter, &Hubrex::GetLocalParameter})
+    for (const auto read : {&HubrexBase::GetRemoteParameter, &HubrexBase::GetLocalParameter})
     {
         bannerPlacementID = read("fan_banner_id");
         interstitialPlacementID = read("fan_interstital_id");

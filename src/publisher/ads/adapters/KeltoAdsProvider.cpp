@@ -1,8 +1,8 @@
 #include "KeltoAdsProvider.h"
 
 #include "engine/data/Number.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -17,7 +17,7 @@ void KeltoVideoProvider::Initialize(engine::SceneObject& parent, const std::vect
 {
     TXLogger::Info("KeltoAds start init");
     ProviderBase::Initialize(parent, ids);
-    if (const std::string placement = Hubrex::GetParameter("KeltoAdsVideoPlacement"); !placement.empty())
+    if (const std::string placement = HubrexBase::GetParameter("KeltoAdsVideoPlacement"); !placement.empty())
         videoPlacement = placement;
     TXLogger::Info("KeltoAds end init");
 }

@@ -5,7 +5,7 @@
 #include "engine/gui/Gui.h"
 #include "engine/object/World.h"
 #include "engine/render/Screen.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/PlatformBase.h"
 
 namespace
 {
@@ -30,7 +30,7 @@ constexpr Choice choices[] = {
 };
 }
 
-void NorvelBannerGUI::OnCreate() { Hubrex::StartHubrex(); }
+void NorvelBannerGUI::OnCreate() { PlatformBase::Instance(); }
 
 void NorvelBannerGUI::OnGui()
 {

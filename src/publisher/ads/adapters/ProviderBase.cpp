@@ -1,7 +1,7 @@
 #include "ProviderBase.h"
 
 #include "engine/data/Text.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 void ProviderBase::Initialize(engine::SceneObject& parent, const std::vector<std::string>& given)
 {
@@ -15,7 +15,7 @@ const std::string& ProviderBase::Id(std::size_t number) const
     return number < ids.size() ? ids[number] : none;
 }
 
-bool ProviderBase::IsDebugOn() { return engine::Upper(Hubrex::GetRemoteParameter("HX_DEBUG_ON")) == "TRUE"; }
+bool ProviderBase::IsDebugOn() { return engine::Upper(HubrexBase::GetRemoteParameter("HX_DEBUG_ON")) == "TRUE"; }
 
 engine::Routine ProviderBase::AtEndOfFrame(std::function<void()> call)
 {

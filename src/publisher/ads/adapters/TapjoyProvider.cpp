@@ -2,8 +2,7 @@
 
 #include "engine/data/Number.h"
 #include "publisher/analytics/ConsentManager.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -19,8 +18,8 @@ void TapjoyProvider::Initialize(engine::SceneObject& parent, const std::vector<s
 {
     if (!Start(parent, ids, "INITIALIZE"))
         return;
-    On(PlatformHubrex::ConfigurationWasChangedEvent, [this] {
-        if (Hubrex::GetRemoteParameter("HX_TJ_2ND_VIDEO_PLACEMENT") == "TRUE")
+    On(PlatformBase::ConfigurationWasChangedEvent, [this] {
+        if (HubrexBase::GetRemoteParameter("HX_TJ_2ND_VIDEO_PLACEMENT") == "TRUE")
             enableSecondVideoPlacement = true; // for the rest of the run
     });
     if (IsDebugOn())

@@ -8,11 +8,11 @@
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
 #include "publisher/analytics/HXLocalizationManager.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/PlistLocalConfig.h"
 #include "publisher/common/support/HXNativeUtils.h"
 #include "publisher/common/support/NorvelExtension.h"
 #include "publisher/common/support/ServiceRandom.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <deque>
 
@@ -60,7 +60,7 @@ void LogParameters(const Json& parameters)
 }
 
 float Share(const std::string& text) { return engine::ParseFloat(text).value_or(0); }
-bool HasOwnIdentity() { return Hubrex::GetParameter("CUSTOM_EXPONEA_ID") == "TRUE"; }
+bool HasOwnIdentity() { return HubrexBase::GetParameter("CUSTOM_EXPONEA_ID") == "TRUE"; }
 }
 
 ExponeaSampling DrawSampling(float essentialShare, float noTrackingShare, float draw)
@@ -77,16 +77,16 @@ void ExponeaProvider::Initialize(engine::SceneObject& parent, const std::vector<
     Statistics& statistics = Statistics::Current();
     On(HXLocalizationManager::LocalizationManagerReadyEvent, &ExponeaProvider::CheckCountry);
     CheckCountry();
-    statistics.isPluginDisabled = Hubrex::GetParameter("EXPONEA_TURNED_ON") != "TRUE";
+    statistics.isPluginDisabled = HubrexBase::GetParameter("EXPONEA_TURNED_ON") != "TRUE";
     if (statistics.isPluginDisabled)
         return;
-    sessionThreshold = engine::ParseDouble(Hubrex::GetRemoteParameter("HX_EXPONEA_SESSION_THRESHOLD")).value_or(sessionThreshold);
+    sessionThreshold = engine::ParseDouble(HubrexBase::GetRemoteParameter("HX_EXPONEA_SESSION_THRESHOLD")).value_or(sessionThreshold);
     statistics.provider = this;
     SetSampling();
     TXLogger::Info("START EXPONEA INITIALIZE");
     Sevrin::Sevrin& client = Sevrin::Sevrin::GetInstance();
     client.Initialize(ids.empty() ? "" : ids.front(), PlistLocalConfig::Instance().ActualAppVersion.Text(),
-                      Hubrex::GetParameter("exponea_url"));
+                      HubrexBase::GetParameter("exponea_url"));
     On(client.SessionStartEvent, &ExponeaProvider::OnSessionStart);
     On(client.SessionEndEvent, &ExponeaProvider::OnSessionEnd);
     Exponea::UpdateExponeaParametersEvent.Raise();
@@ -122,7 +122,7 @@ void ExponeaProvider::CheckCountry()
     else if (!HXLocalizationManager::IsReady())
         return;
     else if (byIp.empty() || byIp == HXLocalizationManager::unknown)
-        country = Hubrex::GetDeviceLocalization();
+        country = HubrexBase::GetDeviceLocalization();
     else
         Preferences().SetText(storedCountry, country = byIp);
     UpdateExponeaParemeter("country", country);
@@ -130,18 +130,18 @@ void ExponeaProvider::CheckCountry()
 
 void ExponeaProvider::SetSampling()
 {
-    if (const std::string names = Hubrex::GetRemoteParameter("HX_EXPONEA_KEY_EVENTS"); !names.empty())
+    if (const std::string names = HubrexBase::GetRemoteParameter("HX_EXPONEA_KEY_EVENTS"); !names.empty())
     {
         const std::vector<std::string> all = NorvelExtension::StringExtensions::Split(names, ";");
         keyEvents = {all.begin(), all.end()};
     }
-    if (!Hubrex::IsFirstSession())
+    if (!HubrexBase::IsFirstSession())
     {
         sampling = engine::Parse<ExponeaSampling>(Preferences().Text(storedSampling)).value_or(ExponeaSampling::full_tracking);
         return TXLogger::Info("NEXT SESSION SAMPLING => " + engine::NameOf(sampling));
     }
-    const std::string essential = Hubrex::GetRemoteParameter("HX_SAMPLING_ESSENTIAL");
-    const float none = essential.empty() ? Share(Hubrex::GetRemoteParameter("HX_SAMPLING_NO")) : 0;
+    const std::string essential = HubrexBase::GetRemoteParameter("HX_SAMPLING_ESSENTIAL");
+    const float none = essential.empty() ? Share(HubrexBase::GetRemoteParameter("HX_SAMPLING_NO")) : 0;
     sampling = DrawSampling(Share(essential), none, ServiceRandom().Range(0, 1));
     TXLogger::Info("FIRST SESSION SAMPLING => " + engine::NameOf(sampling));
     Preferences().SetText(storedSampling, engine::NameOf(sampling));
@@ -150,7 +150,7 @@ void ExponeaProvider::SetSampling()
 std::string ExponeaProvider::Country()
 {
     const std::string& country = Statistics::Current().country;
-    return country.empty() ? Hubrex::GetDeviceLocalization() : country;
+    return country.empty() ? HubrexBase::GetDeviceLocalization() : country;
 }
 
 bool ExponeaProvider::CanSendingEvent() { return !HasOwnIdentity() || !Statistics::Current().playerId.empty(); }

@@ -9,7 +9,7 @@
 #include "engine/net/HttpRequest.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXLocalizationManager.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 #include <algorithm>
 #include <cmath>
@@ -44,7 +44,7 @@ bool IsCommandSampled(const std::string& command)
 
 std::shared_ptr<engine::HttpRequest> Post(const std::string& url, const std::vector<std::string>& commands, bool withProjectId)
 {
-    const std::string token = Hubrex::GetParameter("exponea_token");
+    const std::string token = HubrexBase::GetParameter("exponea_token");
     std::string body = "{\"commands\":[";
     for (const std::string& command : commands)
         body += (&command == &commands.front() ? "" : ",") + command;
@@ -77,7 +77,7 @@ engine::Routine Sender::APISendLoop()
         for (std::size_t i = 0; i < std::min(queue->ElementCount(), BulkSize); ++i)
             commands.push_back((*queue)[i]);
         if (!commands.empty())
-            co_await (Hubrex::GetParameter("HX_BG_TURN_ON") == "TRUE" ? SendByProxy(commands) : SendDirectly(commands));
+            co_await (HubrexBase::GetParameter("HX_BG_TURN_ON") == "TRUE" ? SendByProxy(commands) : SendDirectly(commands));
         const bool hasMore = consecutiveFailedRequests == 0 && queue->ElementCount() > 0;
         co_await (hasMore ? engine::NextFrame() : engine::RealSeconds(DelayAfterFailures(consecutiveFailedRequests)));
     }
@@ -107,7 +107,7 @@ void Sender::PutBackWhatComesAgain(const Batch& commands, const engine::Json& re
 
 engine::Routine Sender::SendByProxy(Batch commands)
 {
-    const std::shared_ptr<engine::HttpRequest> request = Post(Hubrex::GetParameter("HX_ANALYTICS_BULK_URL"), commands, true);
+    const std::shared_ptr<engine::HttpRequest> request = Post(HubrexBase::GetParameter("HX_ANALYTICS_BULK_URL"), commands, true);
     co_await engine::Answer(request);
     if (request->Error().empty())
     {
@@ -133,7 +133,7 @@ void Sender::OnLateUpdate()
         queue->Clear();
         StartRoutine(APISendLoop(), "send"); // in place of one that waits for an answer to what was deleted
     }
-    if (Hubrex::GetGameState() != HXGameState::gameplay)
+    if (HubrexBase::GetGameState() != HXGameState::gameplay)
         queue->Store();
 }
 

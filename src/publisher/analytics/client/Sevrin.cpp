@@ -7,8 +7,8 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/support/HXNativeUtils.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <cmath>
 
@@ -162,7 +162,7 @@ void Sevrin::StartSession(double now, const Json& properties)
     SessionStartEvent.Raise();
     sessionStart.Set(now, properties);
     Json all = MergeAutomaticProperties(properties);
-    if (Hubrex::GetParameter("EXPONEA_IDFA_ON") != "FALSE" && all["advertising_id"].IsMissing())
+    if (HubrexBase::GetParameter("EXPONEA_IDFA_ON") != "FALSE" && all["advertising_id"].IsMissing())
         all.Set("advertising_id", HXNativeUtils::GetAdvertisingId());
     Track("session_start", all, now);
 }

@@ -4,11 +4,10 @@
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/support/DeviceInfo.h"
 #include "publisher/common/support/HXUtils.h"
 #include "publisher/common/support/TouchArea.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 namespace TXSDK
 {
@@ -29,15 +28,15 @@ void Counter::OnCreate()
         if (show)
             Reset();
     });
-    On(PlatformHubrex::ConfigurationWasChangedEvent, &Counter::UpdateParameters);
-    if (Hubrex::IsHubrexReady())
+    On(PlatformBase::ConfigurationWasChangedEvent, &Counter::UpdateParameters);
+    if (HubrexBase::IsHubrexReady())
         UpdateParameters();
 }
 
 void Counter::UpdateParameters()
 {
     position = ReadPosition();
-    if (engine::Upper(Hubrex::GetRemoteParameter(settings.showKey)) == "TRUE")
+    if (engine::Upper(HubrexBase::GetRemoteParameter(settings.showKey)) == "TRUE")
         Show();
     else
         Hide();
@@ -47,7 +46,7 @@ Utils::Enums::DisplayPositionEnum Counter::ReadPosition() const
 {
     using Utils::TXLogger;
     const std::string key = settings.positionKey;
-    const std::string code = engine::Upper(Hubrex::GetRemoteParameter(key));
+    const std::string code = engine::Upper(HubrexBase::GetRemoteParameter(key));
     const auto found = engine::Parse<Utils::Enums::DisplayPositionEnum>(code).value_or(settings.defaultPosition);
     if (code.empty())
         TXLogger::Warning(key + " IS NULL! Setting default position: " + engine::NameOf(found));

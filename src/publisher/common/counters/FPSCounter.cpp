@@ -2,7 +2,7 @@
 
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 #include <algorithm>
 
@@ -18,16 +18,16 @@ FPSCounter::FPSCounter() : Counter({"HX_SHOW_FPS", "HX_FPS_POS", Utils::Enums::D
 void FPSCounter::OnCreate()
 {
     Counter::OnCreate();
-    if (Hubrex::IsHubrexReady())
+    if (HubrexBase::IsHubrexReady())
         ResetMinFPS(5, 3);
     else
-        Once(Hubrex::HubrexIsReadyEvent, [this] { ResetMinFPS(5, 3); });
+        Once(HubrexEvents::HubrexIsReadyEvent, [this] { ResetMinFPS(5, 3); });
     StartRoutine(Measure());
 }
 
 void FPSCounter::UpdateParameters()
 {
-    if (const auto seconds = engine::ParseFloat(Hubrex::GetRemoteParameter("HX_FPS_FRQ")); seconds && *seconds > 0)
+    if (const auto seconds = engine::ParseFloat(HubrexBase::GetRemoteParameter("HX_FPS_FRQ")); seconds && *seconds > 0)
         refreshFrequency = *seconds;
     Counter::UpdateParameters();
 }

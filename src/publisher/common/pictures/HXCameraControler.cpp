@@ -11,7 +11,6 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/HitBox.h"
-#include "publisher/sdk/facade/Hubrex.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
 
@@ -31,9 +30,7 @@ engine::Handle<HXCameraControler> HXCameraControler::Instance()
     engine::World& world = engine::World::Current();
     if (const engine::Handle<HXCameraControler> found = world.Find<HXCameraControler>())
         return found;
-    const engine::Handle<Hubrex> sdk = world.Find<Hubrex>();
-    const engine::Handle<HXCameraControler> made =
-        world.New<HXCameraControler>("NorvelCamera", sdk ? engine::Handle(&sdk->Object()) : nullptr);
+    const engine::Handle<HXCameraControler> made = world.New<HXCameraControler>("NorvelCamera", world.Find("Hubrex"));
     made->Object().SurviveSceneLoads();
     return made;
 }

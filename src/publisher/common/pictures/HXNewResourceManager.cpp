@@ -13,8 +13,8 @@
 #include "engine/net/HttpClient.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 #include <cmath>
@@ -58,9 +58,7 @@ engine::Handle<HXNewResourceManager> HXNewResourceManager::Instance()
     engine::World& world = engine::World::Current();
     if (const engine::Handle<HXNewResourceManager> found = world.Find<HXNewResourceManager>())
         return found;
-    const engine::Handle<Hubrex> sdk = world.Find<Hubrex>();
-    const engine::Handle<HXNewResourceManager> made =
-        world.New<HXNewResourceManager>("HXNewResourceManager", sdk ? engine::Handle(&sdk->Object()) : nullptr);
+    const engine::Handle<HXNewResourceManager> made = world.New<HXNewResourceManager>("HXNewResourceManager", world.Find("Hubrex"));
     made->Object().SurviveSceneLoads();
     return made;
 }
@@ -375,7 +373,7 @@ HXNewResourceManager::Queued* HXNewResourceManager::NextDownload()
     if (IsWanted(first.tag))
         return &first;
     const bool isAutomatic = !cacheOnlyOnDemand && GameTime().RealNow() >= first.notBefore &&
-                             engine::Upper(Hubrex::GetRemoteParameter("HXNRM_AUTOMATIC_CACHE")) != "FALSE";
+                             engine::Upper(HubrexBase::GetRemoteParameter("HXNRM_AUTOMATIC_CACHE")) != "FALSE";
     return isAutomatic ? &first : nullptr;
 }
 

@@ -6,8 +6,8 @@
 #include "engine/net/Download.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "publisher/common/PlatformBase.h"
 #include "publisher/common/XmlLoader.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -21,7 +21,7 @@ HXResourcesManager& HXResourcesManager::Instance()
     engine::World& world = engine::World::Current();
     if (const engine::Handle<HXResourcesManager> found = world.Find<HXResourcesManager>())
         return *found;
-    const engine::Handle<PlatformHubrex> sdk = world.Find<PlatformHubrex>();
+    const engine::Handle<PlatformBase> sdk = world.Find<PlatformBase>();
     return *world.New<HXResourcesManager>("HXResourcesManager", sdk ? engine::Handle(&sdk->Object()) : nullptr);
 }
 

@@ -1,11 +1,11 @@
 #include "HXCrossPromoApplication.h"
 
+#include "HXIOSApplicationInfo.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "publisher/ads/Ad.h"
 #include "publisher/common/support/HXUtils.h"
 #include "publisher/common/support/ServiceRandom.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -114,4 +114,4 @@ void HXCrossPromoApplication::WasDisplayed()
     HXUtils::PrefStoreSetDate(DisplayKey(), DateTime::Now());
 }
 
-bool HXCrossPromoApplication::AppIsInstalled() const { return Hubrex::AppIsInstalled(appId); }
+bool HXCrossPromoApplication::AppIsInstalled() const { return HXIOSApplicationInfo::AppIsInstalled(appId); }

@@ -9,11 +9,10 @@
 #include "engine/net/HttpRequest.h"
 #include "engine/object/World.h"
 #include "publisher/analytics/ConsentManager.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/common/support/HXNativeUtils.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
 
 #include <algorithm>
 
@@ -36,7 +35,7 @@ bool IsAllowed()
 
 std::string DeviceUID() { return engine::Md5(HXNativeUtils::GetAdvertisingId()); }
 /// Proves that a request comes from the SDK.
-std::string Token(const std::string& text) { return engine::Md5(Hubrex::GetLocalParameter("app_info_salt") + text); }
+std::string Token(const std::string& text) { return engine::Md5(HubrexBase::GetLocalParameter("app_info_salt") + text); }
 
 void LogError(const char* what, const engine::HttpRequest& request)
 {
@@ -81,7 +80,7 @@ std::map<std::string, std::string> ParseSchemes(const std::string& text)
 void HXIOSApplicationInfo::OnCreate()
 {
     TXLogger::Info("Start Application Info Initialization");
-    On(PlatformHubrex::ConfigurationWasChangedEvent, &HXIOSApplicationInfo::UpdateServerAddress);
+    On(PlatformBase::ConfigurationWasChangedEvent, &HXIOSApplicationInfo::UpdateServerAddress);
     if (const engine::Handle<ConsentManager> consents = ConsentManager::Instance())
         On(consents->ConsentsReadyEvent, &HXIOSApplicationInfo::UpdateServerAddress);
     UpdateServerAddress();
@@ -98,7 +97,7 @@ bool HXIOSApplicationInfo::AppIsInstalled(const std::string& appId)
     TXLogger::Info("HXIOSApplicationInfo : IS APP INSTALLED: " + appId, HXLogLevel::LOW);
     const engine::Handle<HXIOSApplicationInfo> info = engine::World::Current().Find<HXIOSApplicationInfo>();
     return info &&
-           (appId == Hubrex::GetLocalParameter("appId") || std::ranges::find(info->installedApps, appId) != info->installedApps.end());
+           (appId == HubrexBase::GetLocalParameter("appId") || std::ranges::find(info->installedApps, appId) != info->installedApps.end());
 }
 
 std::string HXIOSApplicationInfo::TranslateAppIdToScheme(const std::string& appId)
@@ -110,8 +109,8 @@ std::string HXIOSApplicationInfo::TranslateAppIdToScheme(const std::string& appI
 
 void HXIOSApplicationInfo::UpdateServerAddress()
 {
-    serverAddress = Hubrex::GetParameter("app_info_server");
-    schemeAddress = Hubrex::GetParameter("HX_SCHEME_TRANSLATION");
+    serverAddress = HubrexBase::GetParameter("app_info_server");
+    schemeAddress = HubrexBase::GetParameter("HX_SCHEME_TRANSLATION");
     if (installedApps.empty() && IsAllowed())
         installedApps = ParseAppList(Preferences().Text(lastAppInfoPref)).value_or(std::vector<std::string>());
     if (serverAddress.empty())
@@ -180,7 +179,7 @@ void HXIOSApplicationInfo::Finish(bool& isUpdated)
 
 engine::Routine HXIOSApplicationInfo::RegisterAppInstallation()
 {
-    const std::string device = DeviceUID(), app = Hubrex::GetLocalParameter("appId");
+    const std::string device = DeviceUID(), app = HubrexBase::GetLocalParameter("appId");
     const std::shared_ptr<engine::HttpRequest> request =
         Ask(serverAddress + "/cpdev/register?D=" + device + "&A=" + app + "&r=" + Token(device + "_" + app + "_"));
     co_await engine::Answer(request);

@@ -14,10 +14,11 @@
 #include "engine/scene/SceneManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/analytics/HubrexAnalytics.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/crosspromo/games/HXMGAppList.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "publisher/social/HubrexSocial.h"
 
 #include <algorithm>
 
@@ -51,8 +52,8 @@ void HXInteractiveIconsManager::OnCreate()
         for (const Icon& icon : usedIcons)
             icon->RepositionIcon(screen);
     });
-    On(Hubrex::EnableAllTouchesEvent, [this] { touchesOn = true; });
-    On(Hubrex::DisableAllTouchesEvent, [this] { touchesOn = false; });
+    On(HubrexEvents::EnableAllTouchesEvent, [this] { touchesOn = true; });
+    On(HubrexEvents::DisableAllTouchesEvent, [this] { touchesOn = false; });
     On(engine::Scenes().SceneLoaded, &HXInteractiveIconsManager::ForgetSceneIcons);
     ReadCopy();
 }
@@ -74,14 +75,15 @@ void HXInteractiveIconsManager::ReadCopy()
 
 void HXInteractiveIconsManager::LoadRemoteIconsList(const std::string& url)
 {
-    limitOfInteractiveIcons = engine::ParseInt(Hubrex::GetRemoteParameter("HX_INTERACTIVE_ICONS_LIMIT")).value_or(limitOfInteractiveIcons);
+    limitOfInteractiveIcons =
+        engine::ParseInt(HubrexBase::GetRemoteParameter("HX_INTERACTIVE_ICONS_LIMIT")).value_or(limitOfInteractiveIcons);
     StartRoutine(GetIconsList(url), "list");
 }
 
 engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
 {
     const std::shared_ptr<engine::HttpRequest> request =
-        engine::Download(url + "?lang=" + Hubrex::GetDeviceLocalization(), engine::DownloadKind::Text, XmlLoader::Timeout());
+        engine::Download(url + "?lang=" + HubrexBase::GetDeviceLocalization(), engine::DownloadKind::Text, XmlLoader::Timeout());
     co_await engine::Answer(request);
     if (!request->Error().empty())
     {
@@ -177,15 +179,15 @@ void HXInteractiveIconsManager::Apply(const std::string& list, Source source)
 
 bool HXInteractiveIconsManager::MayShowIcons() const
 {
-    if (engine::Upper(Hubrex::GetRemoteParameter("HX_INTERACTIVE_ICON_KILL")) == "TRUE" ||
+    if (engine::Upper(HubrexBase::GetRemoteParameter("HX_INTERACTIVE_ICON_KILL")) == "TRUE" ||
         Preferences().Int("HAVE_XML_FROM_SERVER", 1) == 0)
         return false;
-    if (!Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons))
+    if (!HubrexBase::IsFunctionalityEnable(HXFunctionality::interactive_icons))
     {
         TXLogger::Info("Can't show Interactive Icon, functionality disabled!");
         return false;
     }
-    const engine::Handle<PlatformHubrex> platform = FindAbove<PlatformHubrex>();
+    const engine::Handle<PlatformBase> platform = FindAbove<PlatformBase>();
     const bool isTooEarly = platform && platform->IsFirstLaunch() && GameTime().RealNow() < float(timeOfLaunch);
     if (isTooEarly)
         TXLogger::Info("CAN'T SHOW INTERACTIVE ICON, first launch");
@@ -313,7 +315,7 @@ bool HXInteractiveIconsManager::ShowIcon(HXInteractiveIcon& icon)
     if (!haveConfig || icon.IsInUse() || !icon.HasObject())
         return false;
     const std::string app = queue.GetNextIconAppId([this](const std::string& next) {
-        return !queue.actualUsedAppIds.contains(next) && !Hubrex::AppIsInstalled(next) &&
+        return !queue.actualUsedAppIds.contains(next) && !HXIOSApplicationInfo::AppIsInstalled(next) &&
                HXNewResourceManager::IsReourceExist("HXII_" + next);
     });
     if (app.empty())
@@ -377,8 +379,8 @@ void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
     if (!touchesOn)
         return;
     TXLogger::Info("HXInteractiveIcon Display Store");
-    Hubrex::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
-    Hubrex::DisplayAppInStore(icon.Appid, "ii", Hubrex::GetLocalParameter("appId"));
+    HubrexAnalytics::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
+    HubrexSocial::DisplayAppInStore(icon.Appid, "ii", HubrexBase::GetLocalParameter("appId"));
     HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());
     TXLogger::Info("IconClicked: " + engine::ToText(icon.Id()));
     icon.Hide(hideTime); // and the next game takes its place

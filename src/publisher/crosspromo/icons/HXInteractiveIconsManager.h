@@ -3,7 +3,7 @@
 #include "HXInteractiveIcon.h"
 #include "IconList.h"
 #include "IconQueue.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 
 #include <algorithm>
 
@@ -19,7 +19,7 @@ public:
     /// Seconds until each place shows another game; 0 or less: only after a tap.
     void SetRefreshTime(float seconds);
     /// Games that wait to be shown and that the player doesn't have.
-    int GetAvailableIconsCount() const { return int(std::ranges::count(queue.AppIds(), false, Hubrex::AppIsInstalled)); }
+    int GetAvailableIconsCount() const { return int(std::ranges::count(queue.AppIds(), false, HXIOSApplicationInfo::AppIsInstalled)); }
 
     // Refused where the configuration has no icons, and in the first seconds of the first start.
     void RegisterIconPlace(int x, int y, int iconSize);

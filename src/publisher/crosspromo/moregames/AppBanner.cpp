@@ -9,8 +9,9 @@
 #include "engine/sprite/ClipArea.h"
 #include "engine/sprite/HitBox.h"
 #include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/pictures/HXNewResourceManager.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "ui/input/ObserverCollider.h"
 
 #include <algorithm>
@@ -30,11 +31,14 @@ constexpr float slideTime = 0.3f; ///< seconds
 /// Seconds that each one stays.
 float RefreshRate()
 {
-    const std::string text = Hubrex::GetRemoteParameter("HX_MG_REFRESH_RATE");
+    const std::string text = HubrexBase::GetRemoteParameter("HX_MG_REFRESH_RATE");
     return text.empty() ? 20 : ParseFloat(text).value_or(0);
 }
 
-bool IsWanted(const std::string& appId) { return Rules::FromConfiguration().showInstalledBanners || !Hubrex::AppIsInstalled(appId); }
+bool IsWanted(const std::string& appId)
+{
+    return Rules::FromConfiguration().showInstalledBanners || !HXIOSApplicationInfo::AppIsInstalled(appId);
+}
 }
 
 AppBanner::AppBanner() = default;
@@ -139,7 +143,7 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
 
 Routine AppBanner::Grow(float target)
 {
-    const std::string animation = Upper(Hubrex::GetParameter("HX_MG_FIRST_BANNER_ANIM"));
+    const std::string animation = Upper(HubrexBase::GetParameter("HX_MG_FIRST_BANNER_ANIM"));
     const bool isAnimated = animation.empty() || animation == "TRUE";
     for (int frame = 1; isAnimated && frame < growFrames; ++frame)
     {

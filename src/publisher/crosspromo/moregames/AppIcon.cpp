@@ -8,8 +8,11 @@
 #include "engine/sprite/ClipArea.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
+#include "publisher/analytics/HubrexAnalytics.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/pictures/HXNewResourceManager.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
+#include "publisher/social/HubrexSocial.h"
 #include "ui/widgets/exSpriteFontLayout.h"
 
 using namespace engine;
@@ -24,11 +27,11 @@ const Registered<AppIcon> registered;
 
 void OpenApp(const std::string& appId)
 {
-    Hubrex::LogEvent("MoreGames DisplayStore", {{"appId", appId}});
+    HubrexAnalytics::LogEvent("MoreGames DisplayStore", {{"appId", appId}});
     if (appId.empty())
         TXLogger::Info("[Norvel More Games] Was about to show app in the store, but the app id is null!");
-    else if (!Hubrex::AppIsInstalled(appId))
-        Hubrex::DisplayAppInStore(appId, "more_games", Hubrex::GetLocalParameter("appId"));
+    else if (!HXIOSApplicationInfo::AppIsInstalled(appId))
+        HubrexSocial::DisplayAppInStore(appId, "more_games", HubrexBase::GetLocalParameter("appId"));
 }
 
 void ShowWhole(Sprite& sprite, std::shared_ptr<Texture> picture, float width)
@@ -69,7 +72,7 @@ void AppIcon::SetAndLoad(const HXMGAppInfo& newApp, ClipArea& window, std::funct
     });
 }
 
-void AppIcon::SetInstalledAppGraphics() { HasApp->SetActive(Hubrex::AppIsInstalled(app.appId)); }
+void AppIcon::SetInstalledAppGraphics() { HasApp->SetActive(HXIOSApplicationInfo::AppIsInstalled(app.appId)); }
 
 /// The last one is cut off where the rating ends.
 void AppIcon::SetStars(float rating)

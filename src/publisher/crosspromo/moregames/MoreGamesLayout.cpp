@@ -3,7 +3,7 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"
-#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/common/HubrexBase.h"
 
 #include <algorithm>
 
@@ -13,13 +13,13 @@ namespace
 {
 bool Switch(const char* key, bool otherwise)
 {
-    const std::string text = Hubrex::GetRemoteParameter(key);
+    const std::string text = HubrexBase::GetRemoteParameter(key);
     return text.empty() ? otherwise : engine::Upper(text) == "TRUE";
 }
 
 int Number(const char* key, int otherwise)
 {
-    const std::string text = Hubrex::GetRemoteParameter(key);
+    const std::string text = HubrexBase::GetRemoteParameter(key);
     return text.empty() ? otherwise : engine::ParseInt(text).value_or(0);
 }
 
@@ -42,7 +42,7 @@ Rules Rules::FromConfiguration()
             .notInstalledFirst = Switch("HX_MG_SHOW_NOT_INSTALLED_APPS_FIRST", true),
             .maxBanners = Number("HX_MG_MAX_BANNERS", -1),
             .showInstalledBanners = Switch("HX_SHOW_BANNERS_INSTALLED_APPS", false),
-            .ownApp = Hubrex::GetLocalParameter("appId")};
+            .ownApp = HubrexBase::GetLocalParameter("appId")};
 }
 
 Apps ChooseApps(Apps apps, const Rules& rules, const Test& isInstalled)

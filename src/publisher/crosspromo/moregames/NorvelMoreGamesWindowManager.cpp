@@ -9,8 +9,8 @@
 #include "engine/sprite/ClipArea.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/HitBox.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
-#include "publisher/sdk/facade/Hubrex.h"
 #include "ui/input/Button.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
@@ -39,7 +39,7 @@ constexpr float headHeight = 21, gap = 2.5f;
 constexpr float mostHeight = 108; ///< of the 120 that every screen shows
 constexpr float furthestTap = 3; ///< a finger that moves further scrolls
 
-Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), Hubrex::AppIsInstalled); }
+Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), HXIOSApplicationInfo::AppIsInstalled); }
 }
 
 void NorvelMoreGamesWindowManager::Describe(Fields<NorvelMoreGamesWindowManager>& fields)
@@ -85,7 +85,8 @@ void NorvelMoreGamesWindowManager::ShowMoreGames()
     Apps apps = Chosen();
     if (apps.empty() && !HXMGAppList::Instance().mgAppList.empty())
         return Fail();
-    banner->StartBannerSequence(ChooseBanners(HXMGAppList::Instance().mgBannerList, Rules::FromConfiguration(), Hubrex::AppIsInstalled));
+    banner->StartBannerSequence(
+        ChooseBanners(HXMGAppList::Instance().mgBannerList, Rules::FromConfiguration(), HXIOSApplicationInfo::AppIsInstalled));
     StartRoutine(Run(std::move(apps)), "run");
 }
 
@@ -125,7 +126,7 @@ Routine NorvelMoreGamesWindowManager::Run(Apps apps)
 
 void NorvelMoreGamesWindowManager::SetDimness()
 {
-    const std::string wanted = Hubrex::GetRemoteParameter("HX_MG_DIMNESS");
+    const std::string wanted = HubrexBase::GetRemoteParameter("HX_MG_DIMNESS");
     const float dimness = wanted.empty() ? 0.8f : std::clamp(ParseFloat(wanted).value_or(0), 0.0f, 1.0f);
     TXLogger::Info("[More Games] Set dimness: " + ToText(dimness));
     for (Color& color : dimmer->colorsDimm)
@@ -175,7 +176,7 @@ void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
     for (const Handle<AppIcon>& icon : std::vector(appIconsCreated))
         if (staysInList)
             icon->SetInstalledAppGraphics();
-        else if (Hubrex::AppIsInstalled(icon->App().appId))
+        else if (HXIOSApplicationInfo::AppIsInstalled(icon->App().appId))
         {
             --appsToLoad;
             AppIconFailed(*icon);

@@ -2,8 +2,8 @@
 
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -15,7 +15,7 @@ void VPlayer::Initialize(engine::Handle<MusicService> musicService, engine::Hand
 {
     service = musicService;
     crosspromo = promotion;
-    crosspromoAvailablePlaylists = NorvelExtension::StringExtensions::Split(Hubrex::GetParameter("VALINTA_CP_RADIOS"), ";");
+    crosspromoAvailablePlaylists = NorvelExtension::StringExtensions::Split(HubrexBase::GetParameter("VALINTA_CP_RADIOS"), ";");
     service->PlaybackStartedEvent.AddOwned(Life(), [this](Text song, Text artist) { PlaybackStarted(song, artist); });
     service->PlaybackResumedEvent.AddOwned(Life(), [this] { PlaybackResumed(); });
     service->PlaybackStoppedEvent.AddOwned(Life(), [this] { PlaybackStoppedEvent.Raise(); });
@@ -111,10 +111,10 @@ const engine::Registered<VPlayerProvider> registered;
 void VPlayerProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
 {
     engine::World& world = engine::World::Current();
-    if (!consent || Hubrex::IsInReview() || world.Find<MusicService>())
+    if (!consent || HubrexBase::IsInReview() || world.Find<MusicService>())
         return;
     Object().SetParent(&parent);
-    if (AvailableLocalization(Hubrex::GetParameter("Valinta_AvailableLocalizations")))
+    if (AvailableLocalization(HubrexBase::GetParameter("Valinta_AvailableLocalizations")))
         HX::VPlayer::Instance().Initialize(world.New<MusicService>("VPlayer", &Object()), Object().Add<VPlayerCrosspromo>());
     IsProviderEnable = true;
 }
@@ -122,5 +122,5 @@ void VPlayerProvider::Initialize(engine::SceneObject& parent, const std::vector<
 bool VPlayerProvider::AvailableLocalization(const std::string& localizations)
 {
     const std::vector<std::string> all = NorvelExtension::StringExtensions::Split(localizations, ";");
-    return !localizations.empty() && std::ranges::find(all, Hubrex::GetDeviceLocalization()) != all.end();
+    return !localizations.empty() && std::ranges::find(all, HubrexBase::GetDeviceLocalization()) != all.end();
 }

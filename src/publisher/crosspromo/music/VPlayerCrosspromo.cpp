@@ -6,8 +6,8 @@
 #include "engine/net/Download.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/render/Texture.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 namespace
 {
@@ -16,7 +16,7 @@ const engine::Registered<VPlayerCrosspromo> registered;
 
 void VPlayerCrosspromo::OnStart()
 {
-    crosspromoFrequency = engine::ParseInt(Hubrex::GetParameter("VALINTA_CP_FREQUENCY")).value_or(0);
+    crosspromoFrequency = engine::ParseInt(HubrexBase::GetParameter("VALINTA_CP_FREQUENCY")).value_or(0);
     audioSource = Object().Add<engine::AudioSource>();
     audioSource->is3D = false;
     crosspromoPlaylist = HXCrossPromoMusicDataCollection::Instance().musicData;

@@ -12,9 +12,10 @@
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
+#include "publisher/common/HubrexBase.h"
+#include "publisher/common/support/DeviceInfo.h"
 #include "publisher/common/support/HXUtils.h"
-#include "publisher/sdk/facade/Hubrex.h"
-#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "publisher/social/HubrexSocial.h"
 
 #include <algorithm>
 
@@ -66,8 +67,8 @@ void Console::OnCreate()
 {
     StartLog();
     SetMessagesToDisplay(messagesToDisplay);
-    On(Hubrex::PopupButtonClickEvent, &Console::SendDebugButtonClicked);
-    NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent, [this] { ReadLimit(); });
+    On(HubrexEvents::PopupButtonClickEvent, &Console::SendDebugButtonClicked);
+    NowOrOnce(HubrexBase::IsHubrexReady(), HubrexEvents::HubrexIsReadyEvent, [this] { ReadLimit(); });
 }
 
 void Console::StartLog()
@@ -94,13 +95,13 @@ void Console::HandleLog(const std::string& message, const std::string& stackTrac
 
 void Console::ReadLimit()
 {
-    if (const std::optional<int> limit = engine::ParseInt(Hubrex::GetParameter("HX_DEBUG_LIMIT")))
+    if (const std::optional<int> limit = engine::ParseInt(HubrexBase::GetParameter("HX_DEBUG_LIMIT")))
         messagesToDisplay = std::clamp(*limit, 1, 800);
 }
 
 void Console::SetMessagesToDisplay(int count)
 {
-    const int most = Hubrex::IsGoodDevice(false) ? 400 : 200;
+    const int most = Utils::Device::DeviceInfo::IsGoodDevice(false) ? 400 : 200;
     if (count > most && most == 200)
         TXLogger::Info("Decrease messages displayed to 200 to increase performance.", this);
     messagesToDisplay = std::clamp(count, 100, most);
@@ -128,9 +129,9 @@ void Console::SetTouchLock(bool locked)
     TXLogger::Info(locked ? "Disabling touch" : "Enabling touch", this);
     touchIsLocked = locked;
     if (locked)
-        PlatformHubrex::DisableTouchesforTesterGUI();
+        PlatformBase::DisableTouchesforTesterGUI();
     else if (!IsTestersScreenOpen())
-        PlatformHubrex::EnableTouchesforTesterGUI();
+        PlatformBase::EnableTouchesforTesterGUI();
 }
 
 void Console::PrepareStyles()
@@ -164,7 +165,7 @@ void Console::OnGui()
                  std::clamp(moved.y + now.y - window.y, 0.0f, screen.y / 2)};
         if (IsTestersScreenOpen())
             gui.Box(now, "", windowStyle); // texts behind texts can't be read
-        gui.Box(now, std::string("Console v. ") + version + " & HX v. " + std::string(Hubrex::Version), windowStyle);
+        gui.Box(now, std::string("Console v. ") + version + " & HX v. " + std::string(HubrexBase::Version), windowStyle);
         DrawLines({now.x + 5, now.y + title, now.width - 10, now.height - title - rows - 10});
         DrawBottomSection({now.x + 5, now.Top() - rows - 5, now.width - 10, rows});
     }
@@ -319,7 +320,7 @@ void Console::SendDebugToMail()
 {
     HideConsole();
     sendLogProcess = true;
-    Hubrex::ShowPopup("Send debug to mail", "Choose method", std::vector<std::string>{mailText, rtfAttachment});
+    HubrexBase::ShowPopup("Send debug to mail", "Choose method", std::vector<std::string>{mailText, rtfAttachment});
 }
 
 void Console::SendDebugButtonClicked(const std::string& button)
@@ -345,8 +346,8 @@ std::string FirstLine(const ConsoleStore& store)
 
 void Console::ShowSendingInfo() const
 {
-    TXLogger::Info("Sending: " + std::to_string(store.Messages().size()) + " messages to " + Hubrex::GetLocalParameter("logMailbox") +
-                       ". Console v. " + version + " & HX v. " + std::string(Hubrex::Version),
+    TXLogger::Info("Sending: " + std::to_string(store.Messages().size()) + " messages to " + HubrexBase::GetLocalParameter("logMailbox") +
+                       ". Console v. " + version + " & HX v. " + std::string(HubrexBase::Version),
                    HXLogLevel::HIGH, this);
 }
 
@@ -357,8 +358,8 @@ void Console::SendDebugInText()
     int position = 0;
     for (const ConsoleMessage& message : store.Messages())
         text += "[" + std::to_string(position++) + "] " + HX::Utils::StringUtils::ChangeLinkPrefixes(message.message) + "\n";
-    if (!Hubrex::ShowMailComposer(Hubrex::GetLocalParameter("logMailbox"), "", text, false))
-        Hubrex::ShowPopup("Send debug to mail", "There is no mail program here. Nothing was sent.", "OK");
+    if (!HubrexSocial::ShowMailComposer(HubrexBase::GetLocalParameter("logMailbox"), "", text, false))
+        HubrexBase::ShowPopup("Send debug to mail", "There is no mail program here. Nothing was sent.", "OK");
 }
 
 void Console::SendDebugInAttachment()
@@ -375,8 +376,8 @@ void Console::SendDebugInAttachment()
         TXLogger::Warning("CAN'T SEND ATTACHMENT! Sending text. Exception: " + error);
         return SendDebugInText();
     }
-    if (!Hubrex::ShowMailComposerWithAttachment(path, "text/plain", fileName, Hubrex::GetLocalParameter("logMailbox"), "",
-                                                first + "\nFile: '" + fileName + "' - is in attachment.", false))
-        Hubrex::ShowPopup("Send debug to mail", "There is no mail program here. The log is in " + path, "OK");
+    if (!HubrexSocial::ShowMailComposerWithAttachment(path, "text/plain", fileName, HubrexBase::GetLocalParameter("logMailbox"), "",
+                                                      first + "\nFile: '" + fileName + "' - is in attachment.", false))
+        HubrexBase::ShowPopup("Send debug to mail", "There is no mail program here. The log is in " + path, "OK");
 }
 }

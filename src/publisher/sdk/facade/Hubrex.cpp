@@ -7,8 +7,6 @@
 #include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
 #include "publisher/sdk/platform/EditorHubrex.h"
 
-#include <algorithm>
-
 using TXSDK::Utils::TXLogger;
 
 namespace
@@ -20,12 +18,6 @@ struct Sdk
 };
 
 Sdk& Current() { return engine::World::Current().Get<Sdk>(); }
-
-std::string Warn(const std::string& what)
-{
-    TXLogger::Info("WARNING: Hubrex dont have " + what, TXSDK::Utils::Enums::HXLogLevel::LOW);
-    return {};
-}
 }
 
 engine::Handle<Hubrex> Hubrex::Instance()
@@ -71,113 +63,33 @@ void Hubrex::OnDestroy()
     Current().wasDestroyed = true;
 }
 
-engine::Handle<PlatformHubrex> Hubrex::Platform()
+engine::Handle<PlatformBase> PlatformBase::Instance()
 {
-    const engine::Handle<Hubrex> hubrex = Instance();
+    const engine::Handle<Hubrex> hubrex = Hubrex::Instance();
     return hubrex ? hubrex->platformHubrex : nullptr;
 }
 
-template <>
-AdServices* PlatformCalls<AdServices>::Platform()
-{
-    const engine::Handle<PlatformHubrex> platform = Hubrex::Platform();
-    return platform ? platform->ads.Get() : nullptr;
-}
+bool Hubrex::IsConfigDownloaded() { return PlatformBase::Instance() && RemoteConfig::Instance().IsConfigDownloaded; }
 
-template <>
-CrossPromoServices* PlatformCalls<CrossPromoServices>::Platform()
-{
-    const engine::Handle<PlatformHubrex> platform = Hubrex::Platform();
-    return platform ? platform->crossPromo.Get() : nullptr;
-}
-
-template <>
-SocialServices* PlatformCalls<SocialServices>::Platform()
-{
-    return Hubrex::Platform().Get();
-}
-
-template <>
-AnalyticsServices* PlatformCalls<AnalyticsServices>::Platform()
-{
-    return Hubrex::Platform().Get();
-}
-
-template <>
-NotificationServices* PlatformCalls<NotificationServices>::Platform()
-{
-    return Hubrex::Platform().Get();
-}
-
-bool Hubrex::IsHubrexReady() { return Ask(&PlatformHubrex::IsHubrexReady); }
-bool Hubrex::IsConfigDownloaded() { return Platform() && RemoteConfig::Instance().IsConfigDownloaded; }
-bool Hubrex::IsFirstSession() { return Ask(&PlatformHubrex::IsFirstSession); }
-
-std::string Hubrex::GetRemoteParameter(const std::string& key)
-{
-    if (!Platform())
-        return {};
-    const Dictionary& parameters = RemoteConfig::Instance().RemoteParameters;
-    const auto found = parameters.find(key);
-    return found != parameters.end() ? found->second : Warn("parameter with key=" + key + " in server xml");
-}
-
-std::string Hubrex::GetLocalParameter(const std::string& key)
-{
-    const engine::Handle<PlatformHubrex> platform = Platform();
-    if (!platform)
-        return {};
-    const auto found = platform->LocalParameters.find(key);
-    return found != platform->LocalParameters.end() ? found->second : Warn("parameter with key=" + key);
-}
-
-std::string Hubrex::GetParameter(const std::string& key)
-{
-    const std::string remote = GetRemoteParameter(key);
-    return remote.empty() ? GetLocalParameter(key) : remote;
-}
-
-std::string Hubrex::GetLocalParameterKey(const std::string& value)
-{
-    const engine::Handle<PlatformHubrex> platform = Platform();
-    if (!platform)
-        return {};
-    const auto found = std::ranges::find(platform->LocalParameters, value, &Dictionary::value_type::second);
-    return found != platform->LocalParameters.end() ? found->first : Warn("parameter with value=" + value);
-}
-
-void Hubrex::RefreshConfig() { Ask(&PlatformHubrex::RefreshConfig); }
-void Hubrex::RefreshConfig(const std::string& configUrl) { Ask(&PlatformHubrex::RefreshConfigFrom, configUrl); }
-void Hubrex::RefreshConfig(const Dictionary& config) { Ask(&PlatformHubrex::RefreshConfigWith, config); }
-bool Hubrex::IsInReview() { return Ask(&PlatformHubrex::IsInReview); }
-bool Hubrex::DoIHaveNewestVersion() { return !Platform() || Ask(&PlatformHubrex::DoIHaveNewestVersion); }
-bool Hubrex::IsFunctionalityEnable(HXFunctionality functionality) { return Ask(&PlatformHubrex::IsFunctionalityEnable, functionality); }
+void Hubrex::RefreshConfig() { To(&PlatformHubrex::RefreshConfig); }
+void Hubrex::RefreshConfig(const std::string& configUrl) { To(&PlatformHubrex::RefreshConfigFrom, configUrl); }
+void Hubrex::RefreshConfig(const Dictionary& config) { To(&PlatformHubrex::RefreshConfigWith, config); }
+bool Hubrex::DoIHaveNewestVersion() { return !PlatformBase::Instance() || To(&PlatformHubrex::DoIHaveNewestVersion); }
 
 void Hubrex::CheckThatAppsAreInstalled(const std::vector<std::string>&) { TXLogger::Info("CheckThatAppsAreInstalled"); }
 bool Hubrex::AppIsInstalled(const std::string& appId) { return HXIOSApplicationInfo::AppIsInstalled(appId); }
 
-void Hubrex::ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons)
-{
-    Ask(&PlatformHubrex::ShowPopup, title, message, buttons);
-}
-
-void Hubrex::ShowPopup(const std::string& title, const std::string& message, const std::string& button)
-{
-    ShowPopup(title, message, std::vector{button});
-}
-
 void Hubrex::ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders)
 {
-    Ask(&PlatformHubrex::ShowPrompt, title, message, placeholders);
+    To(&PlatformHubrex::ShowPrompt, title, message, placeholders);
 }
 
-void Hubrex::ShowUpdatePopup() { Ask(&PlatformHubrex::ShowUpdatePopup); }
+void Hubrex::ShowUpdatePopup() { To(&PlatformHubrex::ShowUpdatePopup); }
 
-void Hubrex::ChangeConsents() { Ask(&PlatformHubrex::ChangeConsents); }
+void Hubrex::ChangeConsents() { To(&PlatformHubrex::ChangeConsents); }
 
-void Hubrex::SetGameState(HXGameState state) { Ask(&PlatformHubrex::SetGameState, state); }
-HXGameState Hubrex::GetGameState() { return Platform() ? Ask(&PlatformHubrex::GetGameState) : HXGameState::main_menu; }
-void Hubrex::SetInGameplay(bool inGameplay) { Ask(&PlatformHubrex::SetInGameplay, inGameplay); }
+void Hubrex::SetGameState(HXGameState state) { To(&PlatformHubrex::SetGameState, state); }
+void Hubrex::SetInGameplay(bool inGameplay) { To(&PlatformHubrex::SetInGameplay, inGameplay); }
 
 void Hubrex::TriggerBackFromBackground()
 {
@@ -185,8 +97,5 @@ void Hubrex::TriggerBackFromBackground()
     BackFromBackgroundEvent.Raise();
 }
 
-HXDeviceType Hubrex::GetDeviceType() { return Ask(&PlatformHubrex::GetDeviceType); }
-std::string Hubrex::GetDeviceTypeString() { return Ask(&PlatformHubrex::GetDeviceTypeString); }
-std::string Hubrex::GetDeviceLocalization() { return Ask(&PlatformHubrex::GetDeviceLocalization); }
-std::string Hubrex::GetDeviceLanguage() { return Ask(&PlatformHubrex::GetDeviceLanguage); }
-bool Hubrex::IsInTier(const std::string& tier) { return Ask(&PlatformHubrex::IsInTier, tier); }
+std::string Hubrex::GetDeviceLanguage() { return To(&PlatformHubrex::GetDeviceLanguage); }
+bool Hubrex::IsInTier(const std::string& tier) { return To(&PlatformHubrex::IsInTier, tier); }

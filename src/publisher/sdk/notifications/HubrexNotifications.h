@@ -4,7 +4,7 @@
 #include "publisher/common/PlatformCalls.h"
 
 /// The facade's operations for what the player is told while the game doesn't run.
-class HubrexNotifications : private PlatformCalls<NotificationServices>
+class HubrexNotifications : protected PlatformCalls
 {
 public:
     static void RegisterPush() { To(&NotificationServices::RegisterPush); }

@@ -5,8 +5,8 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/data/Text.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/PlatformNotice.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -33,7 +33,7 @@ const std::string period = "HX_LOCAL_NOTIFICATION_PERIOD_";
 bool HasDirectNotifications()
 {
     const std::string& platform = engine::Machine().platform;
-    return (platform == "Android" || platform == "iOS") && engine::Upper(Hubrex::GetParameter("HX_DIRECT_NOTIFICATIONS")) == "TRUE";
+    return (platform == "Android" || platform == "iOS") && engine::Upper(HubrexBase::GetParameter("HX_DIRECT_NOTIFICATIONS")) == "TRUE";
 }
 
 void KeepIfSet(const std::string& key, const std::string& value)
@@ -45,14 +45,14 @@ void KeepIfSet(const std::string& key, const std::string& value)
 void KeepNotification(const std::string& number)
 {
     TXLogger::Info("LoadNotificationsFromServer " + number);
-    const std::string own = Hubrex::GetRemoteParameter(body + number + "_" + engine::Upper(engine::Machine().language));
-    const std::string message = own.empty() ? Hubrex::GetRemoteParameter(body + number) : own;
-    const std::optional<float> hours = engine::ParseFloat(Hubrex::GetRemoteParameter(fireDate + number));
+    const std::string own = HubrexBase::GetRemoteParameter(body + number + "_" + engine::Upper(engine::Machine().language));
+    const std::string message = own.empty() ? HubrexBase::GetRemoteParameter(body + number) : own;
+    const std::optional<float> hours = engine::ParseFloat(HubrexBase::GetRemoteParameter(fireDate + number));
     if (message.empty() || !hours)
         return;
     for (const char* key : {"HX_LOCAL_NOTIFICATION_DAYS_", "HX_LOCAL_NOTIFICATION_TIME_"})
-        KeepIfSet(key + number, Hubrex::GetRemoteParameter(key + number));
-    if (const std::optional<int> repeat = engine::ParseInt(Hubrex::GetRemoteParameter(period + number)))
+        KeepIfSet(key + number, HubrexBase::GetRemoteParameter(key + number));
+    if (const std::optional<int> repeat = engine::ParseInt(HubrexBase::GetRemoteParameter(period + number)))
         Preferences().SetInt(period + number, *repeat);
     TXLogger::Info("LoadNotificationsFromServer " + number + " with firedate=" + ToText(*hours));
     Preferences().SetText(body + number, message);
@@ -108,20 +108,20 @@ void NotificationServices::LoadDefaultNotification()
 
 void NotificationServices::LoadNotificationsFromServer()
 {
-    KeepIfSet(defaultBody, Hubrex::GetLocalParameter(defaultBody));
-    KeepIfSet(defaultBody, Hubrex::GetRemoteParameter(defaultBody));
+    KeepIfSet(defaultBody, HubrexBase::GetLocalParameter(defaultBody));
+    KeepIfSet(defaultBody, HubrexBase::GetRemoteParameter(defaultBody));
 
-    const std::string remoteChoice = engine::Upper(Hubrex::GetRemoteParameter(differentTexts));
+    const std::string remoteChoice = engine::Upper(HubrexBase::GetRemoteParameter(differentTexts));
     const bool isVaried =
-        remoteChoice == "TRUE" || (remoteChoice != "FALSE" && engine::Upper(Hubrex::GetLocalParameter(differentTexts)) == "TRUE");
-    const std::string resource = isVaried ? Hubrex::GetLocalParameter(texts) : "";
+        remoteChoice == "TRUE" || (remoteChoice != "FALSE" && engine::Upper(HubrexBase::GetLocalParameter(differentTexts)) == "TRUE");
+    const std::string resource = isVaried ? HubrexBase::GetLocalParameter(texts) : "";
     if (const auto packed = resource.empty() ? nullptr : engine::Resources().Load<std::string>(resource))
         Preferences().SetText(texts, *packed);
     Preferences().SetText(differentTexts, resource.empty() ? "FALSE" : "TRUE");
-    if (const std::string address = Hubrex::GetRemoteParameter(texts); isVaried && !address.empty())
+    if (const std::string address = HubrexBase::GetRemoteParameter(texts); isVaried && !address.empty())
         DownloadQueotes(address);
 
-    if (const std::string wanted = Hubrex::GetRemoteParameter(count); !wanted.empty())
+    if (const std::string wanted = HubrexBase::GetRemoteParameter(count); !wanted.empty())
     {
         const std::optional<int> number = engine::ParseInt(wanted);
         if (!number)

@@ -2,7 +2,6 @@
 
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -16,9 +15,7 @@ engine::Handle<NotificationWithQuotes> NotificationWithQuotes::Instance()
     engine::World& world = engine::World::Current();
     if (const engine::Handle<NotificationWithQuotes> found = world.Find<NotificationWithQuotes>())
         return found;
-    const engine::Handle<Hubrex> sdk = world.Find<Hubrex>();
-    const engine::Handle<NotificationWithQuotes> made =
-        world.New<NotificationWithQuotes>("NotificationWithQuotes", sdk ? engine::Handle(&sdk->Object()) : nullptr);
+    const engine::Handle<NotificationWithQuotes> made = world.New<NotificationWithQuotes>("NotificationWithQuotes", world.Find("Hubrex"));
     made->Object().SurviveSceneLoads();
     return made;
 }

@@ -5,11 +5,11 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
 #include "publisher/ads/AdServices.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/PlistLocalConfig.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/CrossPromoServices.h"
 #include "publisher/sdk/console/Console.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;
 using HX::Utils::StringUtils;
@@ -21,14 +21,14 @@ namespace
 /// What isn't there leaves the target; what is no number gives the default.
 void ReadTime(const char* key, float& target, float otherwise)
 {
-    if (const std::string text = Hubrex::GetRemoteParameter(key); !text.empty())
+    if (const std::string text = HubrexBase::GetRemoteParameter(key); !text.empty())
         target = engine::ParseFloat(text).value_or(otherwise);
 }
 
 /// "TRUE" and "FALSE" in any case; anything else leaves the target.
 void ReadSwitch(const char* key, bool& target)
 {
-    const std::string text = engine::Upper(Hubrex::GetRemoteParameter(key));
+    const std::string text = engine::Upper(HubrexBase::GetRemoteParameter(key));
     if (text == "TRUE" || text == "FALSE")
         target = text == "TRUE";
 }
@@ -61,11 +61,6 @@ void PlatformHubrex::UpdateConfiguration(const Dictionary& diff)
     ConfigurationWasChangedEvent.Raise();
 }
 
-bool PlatformHubrex::IsInReview() const
-{
-    return PlistLocalConfig::Instance().ActualAppVersion > RemoteConfig::Instance().ActualVersionOnAppstore;
-}
-
 bool PlatformHubrex::DoIHaveNewestVersion() const
 {
     return PlistLocalConfig::Instance().ActualAppVersion >= RemoteConfig::Instance().ActualVersionOnAppstore;
@@ -73,7 +68,7 @@ bool PlatformHubrex::DoIHaveNewestVersion() const
 
 void PlatformHubrex::SetConfiguration()
 {
-    if (const std::string id = Hubrex::GetRemoteParameter("HX_APP_appId"); !id.empty())
+    if (const std::string id = HubrexBase::GetRemoteParameter("HX_APP_appId"); !id.empty())
         PlistLocalConfig::Instance().AppID = id;
     crossPromo->SetConfiguration();
     SetTimes();
@@ -85,11 +80,11 @@ void PlatformHubrex::SetConfiguration()
 }
 
 /// "disable_backup_xml" means the opposite of what it says.
-bool PlatformHubrex::CanUseBackupXmlServer() const { return engine::Upper(Hubrex::GetLocalParameter("disable_backup_xml")) != "FALSE"; }
+bool PlatformHubrex::CanUseBackupXmlServer() const { return engine::Upper(HubrexBase::GetLocalParameter("disable_backup_xml")) != "FALSE"; }
 
 std::string PlatformHubrex::GetBackupXmlServer() const
 {
-    const std::string server(engine::Trim(Hubrex::GetLocalParameter("backup_ftp_url")));
+    const std::string server(engine::Trim(HubrexBase::GetLocalParameter("backup_ftp_url")));
     return server.ends_with('/') ? server : server + "/";
 }
 
@@ -101,7 +96,7 @@ void PlatformHubrex::SetTimes()
 
 void PlatformHubrex::SetLog()
 {
-    const std::string debug = engine::Upper(Hubrex::GetRemoteParameter("HX_DEBUG_ON"));
+    const std::string debug = engine::Upper(HubrexBase::GetRemoteParameter("HX_DEBUG_ON"));
     if (debug == "TRUE")
     {
         TXLogger::DEBUG = true;
@@ -113,7 +108,7 @@ void PlatformHubrex::SetLog()
         TXLogger::Warning("Config disabling DEBUG log");
         TXLogger::DEBUG = false;
     }
-    if (const auto level = engine::Parse<HXLogLevel>(Hubrex::GetParameter("HX_LOG_LEVEL"), true))
+    if (const auto level = engine::Parse<HXLogLevel>(HubrexBase::GetParameter("HX_LOG_LEVEL"), true))
     {
         TXLogger::Info("LogLevel [HX_LOG_LEVEL] is : " + engine::NameOf(*level), HXLogLevel::HIGHEST);
         TXLogger::LogLevel = *level;

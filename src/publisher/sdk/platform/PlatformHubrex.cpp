@@ -13,14 +13,13 @@
 #include "publisher/analytics/HXAdTracker.h"
 #include "publisher/analytics/HXLocalizationManager.h"
 #include "publisher/analytics/client/ExponeaProvider.h"
-#include "publisher/common/PlatformNotice.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/PlistLocalConfig.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/common/support/NorvelExtension.h"
 #include "publisher/crosspromo/CrossPromoServices.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
 #include "publisher/sdk/console/Console.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -49,6 +48,7 @@ void PlatformHubrex::Initialize()
     world.New<HXAdTracker>("HXAdTracker", &Object());
     ads = world.New<AdServices>("AdServices", &Object());
     providers = ads->providers;
+    On(providers->ProviderWanted, &PlatformHubrex::InitProvider);
     crossPromo = world.New<CrossPromoServices>("CrossPromoServices", &Object());
     crossPromo->Initialize(*ads);
     for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
@@ -101,7 +101,7 @@ void PlatformHubrex::PrepareTesterGUI()
 
 bool PlatformHubrex::IsInTier(const std::string& tier) const
 {
-    const std::string list = Hubrex::GetRemoteParameter("HX_COUNTRIES_TIER_" + tier);
+    const std::string list = HubrexBase::GetRemoteParameter("HX_COUNTRIES_TIER_" + tier);
     const std::vector<std::string> countries = NorvelExtension::StringExtensions::SplitWithoutEmpty(list, ';');
     return std::ranges::find(countries, ExponeaProvider::Country()) != countries.end();
 }
@@ -110,16 +110,6 @@ void PlatformHubrex::ChangeConsents()
 {
     if (const engine::Handle<ConsentManager> consents = ConsentManager::Instance())
         consents->ShowConsent(true);
-}
-
-HXDeviceType PlatformHubrex::GetDeviceType() const
-{
-    return PlatformNotice::Warning("METHOD GetDeviceType IS NOT IMPLEMENTED", HXDeviceType::Unknown);
-}
-
-std::string PlatformHubrex::GetDeviceTypeString() const
-{
-    return PlatformNotice::Warning("METHOD GetDeviceTypeString IS NOT IMPLEMENTED", "Unknown");
 }
 
 void PlatformHubrex::DownloadQueotes(const std::string& path) { StartRoutine(DownloadTexts(path), "texts"); }
@@ -139,8 +129,6 @@ engine::Routine PlatformHubrex::DownloadTexts(std::string path)
     Preferences().SetText("HX_LOCAL_NOTIFICATION_TEXTS", text);
     Preferences().SetText("HX_LOCAL_NOTIFICATION_DIFFERENT_TEXTS", "TRUE");
 }
-
-bool PlatformHubrex::IsHubrexReady() const { return isInitialized && RemoteConfig::Instance().XmlWasRead; }
 
 void PlatformHubrex::SetInitialized()
 {

@@ -4,10 +4,10 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Text.h"
 #include "engine/object/World.h"
-#include "publisher/ads/AdServices.h"
+#include "publisher/ads/HubrexAds.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/crosspromo/CrossPromoServices.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
@@ -16,8 +16,6 @@ namespace
 {
 constexpr const char* adSoon = "ad after the return";
 }
-
-void Describe(engine::Names<HXGameState>& names) { names.Add<HXGameState::gameplay, HXGameState::main_menu, HXGameState::store>(); }
 
 void PlatformHubrex::OnPause(bool paused)
 {
@@ -49,15 +47,15 @@ void PlatformHubrex::OnBackFromBackground(bool returned)
         crossPromo->RefreshCrossPromoAndIconsIfPossible();
     BackFromBackgroundEvent.Raise();
 
-    const bool isDisabled = engine::Upper(Hubrex::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
-                            (gameState == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
+    const bool isDisabled = engine::Upper(HubrexBase::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
+                            (gameState == HXGameState::gameplay && HubrexBase::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
     if (returned && !isDisabled && (engine::DateTime::Now() - backgroundBeginTime).Seconds() > hxBackgroundDelayAd)
         AfterCrossPromo(&PlatformHubrex::HandleBackFromBackground);
 }
 
 void PlatformHubrex::SetGameState(HXGameState state)
 {
-    const bool isHidden = state == HXGameState::gameplay && Hubrex::GetRemoteParameter("HX_DISABLE_GAMEPLAY_STATE") == "TRUE";
+    const bool isHidden = state == HXGameState::gameplay && HubrexBase::GetRemoteParameter("HX_DISABLE_GAMEPLAY_STATE") == "TRUE";
     if (state == HXGameState::gameplay)
         StopRoutines(adSoon);
     const HXGameState before = std::exchange(gameState, isHidden ? HXGameState::main_menu : state);
@@ -65,30 +63,16 @@ void PlatformHubrex::SetGameState(HXGameState state)
         ads->CacheSaveAd();
 }
 
-void PlatformHubrex::DisableTouchesforTesterGUI()
-{
-    const engine::Handle<PlatformHubrex> platform = engine::World::Current().Find<PlatformHubrex>();
-    if (platform && !std::exchange(platform->hasTouchLock, true))
-        DisableAllTouchesEvent.Raise();
-}
-
-void PlatformHubrex::EnableTouchesforTesterGUI()
-{
-    const engine::Handle<PlatformHubrex> platform = engine::World::Current().Find<PlatformHubrex>();
-    if (platform && std::exchange(platform->hasTouchLock, false))
-        EnableAllTouchesEvent.Raise();
-}
-
 void PlatformHubrex::HandleBackFromBackground()
 {
     if (Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
         return;
-    const std::string variant = Hubrex::GetLocalParameter("background_sequence");
+    const std::string variant = HubrexBase::GetLocalParameter("background_sequence");
     StartRoutine(ShowAdSoon(variant.empty() ? "FROM_BACKGROUND" : variant), adSoon);
 }
 
 engine::Routine PlatformHubrex::ShowAdSoon(std::string variant)
 {
     co_await engine::RealSeconds(1); // the game may stand still
-    Hubrex::ShowAdWithVariant(variant);
+    HubrexAds::ShowAdWithVariant(variant);
 }

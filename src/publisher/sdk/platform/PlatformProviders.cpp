@@ -7,9 +7,9 @@
 #include "publisher/ads/HXProvidersManager.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/VersionNumber.h"
 #include "publisher/common/support/NorvelExtension.h"
-#include "publisher/sdk/facade/Hubrex.h"
 
 #include <algorithm>
 
@@ -53,7 +53,7 @@ std::optional<std::string> ExcludedTag(const std::string& entry)
     const std::optional<VersionNumber> version = parts.size() == 2 ? VersionNumber::Parse(parts[1]) : std::nullopt;
     if (!version)
         return std::nullopt;
-    const VersionNumber own = *VersionNumber::Parse(Hubrex::Version);
+    const VersionNumber own = *VersionNumber::Parse(HubrexBase::Version);
     const bool isFrom = parts[0].size() > 1 && parts[0][0] == '>';
     if (isFrom ? own < *version : own > *version)
         return std::nullopt;
@@ -62,7 +62,7 @@ std::optional<std::string> ExcludedTag(const std::string& entry)
 
 std::vector<std::string> RemoteList(const std::string& key)
 {
-    return StringExtensions::SplitWithoutEmpty(Hubrex::GetRemoteParameter(key), ';');
+    return StringExtensions::SplitWithoutEmpty(HubrexBase::GetRemoteParameter(key), ';');
 }
 }
 
@@ -81,7 +81,7 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
     const auto noteStart = [this](const std::string& started) {
         ads->NoteActivity(HXActivityTracker::StartTrackPluginActivityAndGetId(HXActivityType::init_provider, started));
     };
-    const bool isMediated = Hubrex::GetParameter("HX_USE_MEDIATION") == "TRUE" && data.useInMediation;
+    const bool isMediated = HubrexBase::GetParameter("HX_USE_MEDIATION") == "TRUE" && data.useInMediation;
     TXLogger::Info("PlatformHubrex :: InitProvider :: " +
                    (provider ? data.className : "ERROR :: There is no " + data.className + " in assembly"));
     if (!provider || !ApplyRecord(*component, data) || (isMediated && data.type != HXProviderType::mix))
@@ -92,7 +92,7 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
 
     std::vector<std::string> ids;
     for (const std::string& key : data.keys)
-        if (ids.emplace_back(Hubrex::GetParameter(key)).empty())
+        if (ids.emplace_back(HubrexBase::GetParameter(key)).empty())
             QuitAppWhenMissingPlistKey(key);
     if (IConsent* consent = dynamic_cast<IConsent*>(component))
         GiveConsent(*consent, data.type);
@@ -124,7 +124,7 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
 void PlatformHubrex::QuitAppWhenMissingPlistKey(const std::string& key)
 {
     engine::Log().Error("HUBREX DOESN'T HAVE PARAMETER <" + key + "> SO ADD THIS PARAMETER TO PLIST OR XML");
-    if (Hubrex::GetRemoteParameter("HX_FORCE_QUIT_ON") == "FALSE")
+    if (HubrexBase::GetRemoteParameter("HX_FORCE_QUIT_ON") == "FALSE")
         return;
     Once(PopupButtonClickEvent, [] { engine::World::Current().Quit(); });
     ShowPopup("YOU FORGOT KEY \"" + key + "\" IN PLIST",

@@ -7,8 +7,8 @@
 #include "engine/net/Download.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/render/Texture.h"
+#include "publisher/common/HubrexBase.h"
 #include "publisher/common/XmlLoader.h"
-#include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/DialogParts.h"
 
 #include <algorithm>
@@ -31,7 +31,7 @@ void EditorPopupWithIcon::Initialize(engine::Handle<engine::SceneObject> parent,
 
 engine::Routine EditorPopupWithIcon::DownloadAllIcons(std::vector<std::string> apps)
 {
-    const std::string lookup = Hubrex::GetParameter("HX_APP_LOOKUP_URL") + "/WebObjects/MZStoreServices.woa/wa/wsLookup?id=";
+    const std::string lookup = HubrexBase::GetParameter("HX_APP_LOOKUP_URL") + "/WebObjects/MZStoreServices.woa/wa/wsLookup?id=";
     for (std::size_t i = 0; i < apps.size(); ++i)
     {
         const std::string& app = apps[i];

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "PlatformCalls.h"
+
+/// The facade's operations that all parts of the SDK need too.
+class HubrexBase : protected PlatformCalls
+{
+public:
+    using Dictionary = PlatformBase::Dictionary;
+
+    static constexpr std::string_view Version = "2.89.2";
+
+    static bool IsHubrexReady() { return To(&PlatformBase::IsHubrexReady); }
+    static bool IsFirstSession() { return To(&PlatformBase::IsFirstSession); }
+    static HXGameState GetGameState();
+    static bool IsInGameplay() { return To(&PlatformBase::IsInGameplay); }
+
+    /// All give the empty text for what isn't there.
+    static std::string GetRemoteParameter(const std::string& key);
+    static std::string GetLocalParameter(const std::string& key);
+    /// The remote one, else the local one.
+    static std::string GetParameter(const std::string& key);
+    static std::string GetLocalParameterKey(const std::string& value);
+
+    /// This program is newer than the store's.
+    static bool IsInReview() { return To(&PlatformBase::IsInReview); }
+    static bool IsFunctionalityEnable(HXFunctionality functionality) { return To(&PlatformBase::IsFunctionalityEnable, functionality); }
+
+    /// Answered by PopupButtonClickEvent.
+    static void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons)
+    {
+        To(&PlatformBase::ShowPopup, title, message, buttons);
+    }
+    static void ShowPopup(const std::string& title, const std::string& message, const std::string& button)
+    {
+        ShowPopup(title, message, std::vector{button});
+    }
+
+    static HXDeviceType GetDeviceType() { return To(&PlatformBase::GetDeviceType); }
+    static std::string GetDeviceTypeString() { return To(&PlatformBase::GetDeviceTypeString); }
+    static std::string GetDeviceLocalization() { return To(&PlatformBase::GetDeviceLocalization); }
+};
