@@ -6,6 +6,8 @@
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>
 
+#include <vector>
+
 /// A level of 2,000 elements with 6 parameters each. The same data go through a widely used JSON library's binary form.
 using DataManagement::Serializer;
 
@@ -15,7 +17,7 @@ constexpr int elementCount = 2000;
 
 struct Pose
 {
-    std::array<float, 3> position{}, rotation{}, scale{1, 1, 1};
+    std::vector<float> position{0, 0, 0}, rotation{0, 0, 0}, scale{1, 1, 1};
 
     static void Describe(engine::Fields<Pose>& fields) { fields.Add<&Pose::position, &Pose::rotation, &Pose::scale>(); }
 };
