@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Layers.h"
 #include "mission/recording/IntervalFrameRecorder.h"
+#include "mission/recording/Settling.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -28,7 +29,7 @@ public:
     void StopRewind(float time) override
     {
         IntervalFrameRecorder::StopRewind(time);
-        stepsToSettle = 2; // the jump comes as entries and exits, after this callback
+        settling.Begin();
     }
 
 protected:
@@ -39,13 +40,13 @@ protected:
     }
     void OnPhysicsStep() override
     {
-        if (stepsToSettle > 0 && --stepsToSettle == 0)
+        if (settling.Step())
             sign->isWatching = true;
     }
 
 private:
     Handle<Sign> sign;
-    int stepsToSettle = 0;
+    Settling settling;
 };
 const Registered<SignStateRecorder> recorder;
 }

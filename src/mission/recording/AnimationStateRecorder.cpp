@@ -20,7 +20,7 @@ void AnimationStateRecorder::ListValues()
 
 void AnimationStateRecorder::Fire(const char* trigger)
 {
-    if (stepsToSettle == 0) // else it stands already as it stood then
+    if (settling.IsOver()) // else it stands already as it stood then
         Get<Animator>()->SetTrigger(trigger);
 }
 
@@ -47,13 +47,13 @@ void AnimationStateRecorder::Reset()
 void AnimationStateRecorder::StopRewind(float time)
 {
     IntervalFrameRecorder::StopRewind(time);
-    stepsToSettle = 2; // the entries and exits of a step come after this callback
+    settling.Begin();
 }
 
 /// It may have stood between two moments that were recorded.
 void AnimationStateRecorder::OnPhysicsStep()
 {
-    if (stepsToSettle == 0 || --stepsToSettle > 0)
+    if (!settling.Step())
         return;
     const bool isAtStart = Get<Animator>()->Current().name == NameHash("Start");
     if (isAtStart == (inZone > 0))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "IntervalFrameRecorder.h"
+#include "Settling.h"
 #include "mission/level/IZoneAnimation.h"
 
 namespace Trevalo::GameStateRecording
@@ -23,6 +24,6 @@ private:
     void Fire(const char* trigger);
 
     int inZone = 0;
-    int stepsToSettle = 0; ///< after a rewind, whose jump comes as entries and exits
+    Settling settling;
 };
 }

@@ -40,7 +40,7 @@ void GPSPlayerCar::OnCreate()
     doubleLineLayer = Layers::Current().Index("LinesPassingNotAllowed");
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this] {
-            stepsToSettle = 2; // exits come after the step's callback
+            settling.Begin();
             if (passage)
                 passage->onRed.reset();
         });
@@ -61,7 +61,7 @@ void GPSPlayerCar::JudgeBraking()
 
 void GPSPlayerCar::OnPhysicsStep()
 {
-    stepsToSettle = std::max(stepsToSettle - 1, 0);
+    settling.Step();
     JudgeBraking();
 }
 
@@ -136,7 +136,7 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
 {
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
         return;
-    if (GameStateRecorder::IsTurningBack() || stepsToSettle > 0)
+    if (GameStateRecorder::IsTurningBack() || !settling.IsOver())
         return passage.reset(); // nobody has driven out
     const CrossroadSide left = SideTowards(*passage->crossing, Object().Forward());
     comfort->Judge(Kind::Blinkers, JudgeBlinkers(passage->entered, left, {car->LeftBlinkers, car->RightBlinkers}));

@@ -3,6 +3,7 @@
 #include "DrivingRules.h"
 #include "engine/object/Component.h"
 #include "engine/physics/TouchedColliders.h"
+#include "mission/recording/Settling.h"
 
 namespace Trevalo
 {
@@ -57,7 +58,7 @@ private:
     engine::Handle<Scoring::ComfortPoints> comfort;
     engine::TouchedColliders crossroad;
     std::optional<Passage> passage;
-    int stepsToSettle = 0; ///< after a rewind, whose jump comes as an exit
+    Settling settling;
     SpeedJudge speeding;
     BrakeJudge braking;
     Interval seatbelt;
