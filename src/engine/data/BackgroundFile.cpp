@@ -2,6 +2,7 @@
 
 #include "File.h"
 
+#include <system_error>
 #include <utility>
 
 namespace engine
@@ -26,8 +27,17 @@ void BackgroundFile::Write(std::function<std::string()> makeText, Files follower
         nextFollowers = std::move(followers);
     }
     changed.notify_all();
-    if (!thread.joinable())
+    if (thread.joinable())
+        return;
+    try
+    {
         thread = std::thread([this] { Run(); });
+    }
+    catch (const std::system_error&)
+    {
+        std::unique_lock lock(mutex);
+        WriteNext(lock);
+    }
 }
 
 void BackgroundFile::Wait()
@@ -50,18 +60,23 @@ void BackgroundFile::Run()
         changed.wait(lock, [this] { return next || ending; });
         if (!next)
             return;
-        const std::function<std::string()> makeText = std::exchange(next, nullptr);
-        Files followers = std::exchange(nextFollowers, {});
-        writing = true;
-        lock.unlock();
-        std::string problem;
-        if (ReplaceFile(path, makeText(), previous, &problem))
-            std::erase_if(followers, [&](const auto& file) { return WriteFile(file.first, file.second, &problem); });
-        lock.lock();
-        nextFollowers.merge(followers);
-        writing = false;
-        error = std::move(problem);
-        changed.notify_all();
+        WriteNext(lock);
     }
+}
+
+void BackgroundFile::WriteNext(std::unique_lock<std::mutex>& lock)
+{
+    const std::function<std::string()> makeText = std::exchange(next, nullptr);
+    Files followers = std::exchange(nextFollowers, {});
+    writing = true;
+    lock.unlock();
+    std::string problem;
+    if (ReplaceFile(path, makeText(), previous, &problem))
+        std::erase_if(followers, [&](const auto& file) { return WriteFile(file.first, file.second, &problem); });
+    lock.lock();
+    nextFollowers.merge(followers);
+    writing = false;
+    error = std::move(problem);
+    changed.notify_all();
 }
 }

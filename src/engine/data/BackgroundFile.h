@@ -25,7 +25,7 @@ public:
     BackgroundFile(const BackgroundFile&) = delete;
     BackgroundFile& operator=(const BackgroundFile&) = delete;
 
-    /// `makeText` runs on the other thread. The followers are written once the text is on the disk; what fails waits for the next one.
+    /// `makeText` runs on the other thread, or at once when the system has none left. The followers are written once the text is on the disk; what fails waits for the next one.
     void Write(std::function<std::string()> makeText, Files followers = {});
     /// Until all that was asked for is written, or has failed.
     void Wait();
@@ -34,6 +34,7 @@ public:
 
 private:
     void Run();
+    void WriteNext(std::unique_lock<std::mutex>& lock);
 
     const std::string path, previous;
     std::mutex mutex;

@@ -2,6 +2,7 @@
 
 #include "HttpClient.h"
 #include "HttpRequest.h"
+#include "engine/data/Aside.h"
 #include "engine/data/Text.h"
 #include "engine/render/Texture.h"
 
@@ -22,7 +23,7 @@ bool IsWebPage(std::string_view text) { return Trim(text).starts_with('<'); }
 
 std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file)
 {
-    return std::async(std::launch::async, [file = std::move(file)]() -> std::shared_ptr<Texture> {
+    return Aside([file = std::move(file)]() -> std::shared_ptr<Texture> {
         constexpr int largestSide = 4096;
         const std::shared_ptr<Texture> header = Texture::DecodeLater([&file] { return ContentBytes{file, nullptr}; }); // knows its size already
         return header && std::max(header->Width(), header->Height()) <= largestSide ? Texture::Decode(file) : nullptr;

@@ -1,5 +1,6 @@
 #include "Texture.h"
 
+#include "engine/data/Aside.h"
 #include "engine/data/Log.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Approach.h"
@@ -111,7 +112,7 @@ std::shared_ptr<Texture> Texture::DecodeLater(Source file)
 void Texture::UnpackAside()
 {
     if (file && bytes.empty() && shown == 0 && !unpacked.valid())
-        unpacked = std::async(std::launch::async, [file = file] { return Unpack(file().bytes); });
+        unpacked = Aside([file = file] { return Unpack(file().bytes); });
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
