@@ -55,9 +55,10 @@ PersistentLevelStateManager::PersistentLevelStateManager()
 
 void PersistentLevelStateManager::ListenToGame()
 {
-    GameManager::Instance()->GameFinished.Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState);
-    GameManager::Instance()->GameRestart.Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState);
-    GameManager::Instance()->LevelPreload.Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState); // of the step before
+    GameManager& game = *GameManager::Instance();
+    // A preload saves that of the step before.
+    for (Event<>* end : {&game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart, &game.LevelPreload})
+        end->Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState);
 }
 
 PersistentObjectState* PersistentLevelStateManager::Find(const std::string& guid) const

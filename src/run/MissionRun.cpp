@@ -20,11 +20,17 @@ const Registered<MissionRun> registered;
 
 void MissionRun::PlayEndGameAnimation(Gameplay::GameResult result)
 {
+    if (GameManager::GameState() == GameState::EndGameAnimation)
+        return; // it is over already, and counted
     GameResult = result;
     SetState(GameState::EndGameAnimation);
     IsGameStarted = false;
     if (result == GameResult::Finished)
         Score->CalculatePoints();
+    // Before anybody speaks: who ends the program meanwhile keeps what the run has brought.
+    const PreferenceStore::Together starsAndCoins;
+    if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
+        SaveLevelScore();
     EndGameAnimation->Play();
     EndGameAnimationStarted.Raise();
 }
@@ -48,10 +54,7 @@ void MissionRun::LevelFinished()
 
 void MissionRun::ShowEndScreen()
 {
-    const PreferenceStore::Together starsAndCoins;
     wasFinished = wasFinished || GameResult == GameResult::Finished;
-    if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
-        SaveLevelScore();
     SetState(GameState::EndGameScreen);
     GameFinished.Raise();
     Levels::LevelDataManager::Instance().DestroyVehicle();

@@ -48,6 +48,7 @@ Handle<AddCurrencyRewardAtEndOfGame> AddCurrencyRewardAtEndOfGame::Instance()
 void AddCurrencyRewardAtEndOfGame::OnCreate()
 {
     On(GameManager::Instance()->GameStarted, &AddCurrencyRewardAtEndOfGame::HandleGameStarted);
+    On(GameManager::Instance()->EndGameAnimationStarted, &AddCurrencyRewardAtEndOfGame::Pay);
     On(GameManager::Instance()->GameFinished, &AddCurrencyRewardAtEndOfGame::HandleGameFinished);
     if (doubleRewardButton)
         On(doubleRewardButton->ButtonUp, [this] { DoubleReward(); });
@@ -64,20 +65,25 @@ void AddCurrencyRewardAtEndOfGame::HandleGameStarted()
     payableAgain = 0;
 }
 
+/// Together with the stars: they decide what is left to be won.
+void AddCurrencyRewardAtEndOfGame::Pay()
+{
+    const GameManager& game = *GameManager::Instance();
+    const bool isWon = game.GameResult == GameResult::Finished;
+    payableAgain = reward && isWon ? EarnedReward(*reward, startStarCount, game.Score->StarCount()) : 0;
+    Earn(payableAgain);
+}
+
 void AddCurrencyRewardAtEndOfGame::HandleGameFinished()
 {
     if (!reward)
         return;
-    const GameManager& game = *GameManager::Instance();
-    const int amount = game.GameResult == GameResult::Finished ? EarnedReward(*reward, startStarCount, game.Score->StarCount()) : 0;
-    Earn(amount);
-    payableAgain = amount;
-    if (notEarnedGoldYetObject && std::max(startStarCount, game.Score->StarCount()) < 3)
+    if (notEarnedGoldYetObject && std::max(startStarCount, GameManager::Instance()->Score->StarCount()) < 3)
         notEarnedGoldYetObject->SetActive(true);
     if (doubleRewardButton)
-        doubleRewardButton->Object().SetActive(amount > 0 &&
+        doubleRewardButton->Object().SetActive(payableAgain > 0 &&
                                                VideoAdRequest::IsVideoAdAvailable(VideoAdRequest::VideoAdVariant::CURRENCY_REWARD_DOUBLE));
-    CurrencyRewardCalculated.Raise(amount, startStarCount == 3);
+    CurrencyRewardCalculated.Raise(payableAgain, startStarCount == 3);
 }
 
 void AddCurrencyRewardAtEndOfGame::DoubleReward()

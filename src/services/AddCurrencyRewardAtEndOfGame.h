@@ -30,6 +30,7 @@ protected:
 
 private:
     void HandleGameStarted();
+    void Pay();
     void HandleGameFinished();
     void DoubleReward();
 

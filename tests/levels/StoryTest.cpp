@@ -3,8 +3,11 @@
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
+#include "mission/MissionParameter.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "scoring/StoreManager.h"
+#include "scoring/statistics/StatisticsManager.h"
 
 #include <gtest/gtest.h>
 
@@ -114,6 +117,37 @@ TEST(Story, TheEndIsToldOnceHoweverOftenTheMissionIsWon)
         mission.Load();
         mission.Start();
     }
+}
+
+TEST(Story, WhatAMissionHasBroughtIsKeptBeforeAnybodySpeaksAndOnce)
+{
+    Mission mission("level42", true);
+    Statistics::StatisticsManager& statistics = Statistics::StatisticsManager::Instance();
+    statistics.Init();
+    mission.RunUntil([] { return Mission::IsTold(); }, 3);
+    Story::StoryManager::Instance()->SkipDialog();
+    mission.RunUntil([] { return !Mission::IsTold(); }, 3);
+    mission.Start();
+    const int* reward = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
+    ASSERT_TRUE(reward);
+    const int coins = Scoring::StoreManager::Instance().CurrencyCount() + *reward;
+    const auto expectAllKept = [&](const char* when) {
+        Scoring::LevelScoreDataManager& scores = Scoring::LevelScoreDataManager::Instance();
+        scores.ClearScoresCache(); // what follows is read from the store, as at the next start
+        Scoring::StoreManager::Instance().LoadStoreData();
+        statistics.LoadStatistics();
+        EXPECT_EQ(scores.LoadModeScores()[mission.Game().LevelIndex]->StarCount, 3) << when;
+        EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), coins) << when;
+        EXPECT_EQ(statistics.Stats().LevelHistory.size(), 1u) << when;
+    };
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    mission.Game().Lose(FailureCause::TimeUp); // too late
+    expectAllKept("as soon as it is won");
+    ASSERT_TRUE(mission.RunUntil([] { return Mission::IsTold(); }, 10));
+    Story::StoryManager::Instance()->SkipDialog();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+    expectAllKept("at the end screen");
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
 
 TEST(Story, EnterAndEscapeLeadOn)

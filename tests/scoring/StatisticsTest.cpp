@@ -27,7 +27,7 @@ TEST(Statistics, RememberWhatWasDriven)
         mission.Load();
         mission.Start();
         mission.world.input->Hold(Key::Up);
-        mission.Wait(0.5f);
+        mission.Wait(1);
         mission.world.input->Release(Key::Up);
         mission.Game().PlayEndGameAnimation(wins ? GameResult::Finished : GameResult::Failed);
         ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 5));

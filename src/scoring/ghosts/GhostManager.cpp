@@ -43,7 +43,7 @@ void GhostManager::OnCreate()
         const Handle<GameManager> game = GameManager::Instance();
         On(game->VehicleLoaded, &GhostManager::HandleVehicleLoaded);
         On(game->GameStarted, &GhostManager::HandleGameStarted);
-        On(game->GameFinished, &GhostManager::HandleGameFinished); // the result is saved, and the vehicle still there
+        On(game->EndGameAnimationStarted, &GhostManager::KeepBestRun); // the result is saved
     });
 }
 
@@ -126,7 +126,7 @@ void GhostManager::HandleGameStarted()
         ghostCar->Play();
 }
 
-void GhostManager::HandleGameFinished()
+void GhostManager::KeepBestRun()
 {
     if (!saveOnGameFinish || !currentGhostRecorder)
         return;

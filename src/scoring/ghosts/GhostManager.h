@@ -50,7 +50,7 @@ protected:
 private:
     void HandleVehicleLoaded();
     void HandleGameStarted();
-    void HandleGameFinished();
+    void KeepBestRun();
     engine::Handle<engine::SceneObject> MakeGhost(bool atVehicle) const;
     void TakeGhost(engine::SceneObject& object);
     void HandleFailedWhenConnectingWithServer(const std::string& message);

@@ -131,7 +131,7 @@ PickupCoinManager::PickupCoinManager()
 void PickupCoinManager::ListenToGame()
 {
     GameManager& game = *GameManager::Instance();
-    for (Event<>* end : {&game.LevelPreload, &game.LevelLoaded, &game.GameFinished, &game.GameRestart})
+    for (Event<>* end : {&game.LevelPreload, &game.LevelLoaded, &game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart})
         end->Add(this, &PickupCoinManager::Book);
 }
 

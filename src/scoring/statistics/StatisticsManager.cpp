@@ -40,7 +40,7 @@ void StatisticsManager::Watch(GameManager& game)
         if (!game.Vehicle->Get<Statistics::VehicleStatsMeter>())
             game.Vehicle->Object().Add<Statistics::VehicleStatsMeter>();
     });
-    game.GameFinished.AddOwned(Life(), [this, &game] { HandleGameFinished(game); });
+    game.EndGameAnimationStarted.AddOwned(Life(), [this, &game] { CountRun(game); });
 }
 
 void StatisticsManager::RegisterCarMeter(Statistics::VehicleStatsMeter& statMeter) { vehicleStatMeter = &statMeter; }
@@ -55,7 +55,7 @@ void StatisticsManager::LoadStatistics()
 
 void StatisticsManager::SaveStatistics() const { SaveData(place, *statistics); }
 
-void StatisticsManager::HandleGameFinished(const GameManager& game)
+void StatisticsManager::CountRun(const GameManager& game)
 {
     const Settings::LevelSettings& chosen = Settings::Chosen();
     Run run;

@@ -36,7 +36,7 @@ public:
 
 private:
     void Watch(GameManager& game);
-    void HandleGameFinished(const GameManager& game);
+    void CountRun(const GameManager& game);
     void CountRecords(const GameManager& game);
 
     std::shared_ptr<StatisticsData> statistics = std::make_shared<StatisticsData>();
