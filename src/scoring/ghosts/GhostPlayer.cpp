@@ -19,6 +19,14 @@ namespace
 {
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
+constexpr float opacity = 0.35f;
+constexpr float fadeTime = 0.4f;   ///< real seconds
+constexpr float timeAtGoal = 1.5f; ///< seconds
+}
+
+float GhostPresence(float distance, float vehicleLength, float sinceArrival)
+{
+    return sinceArrival > timeAtGoal ? 0 : InverseLerp(vehicleLength, 1.5f * vehicleLength, distance);
 }
 
 void Describe(Names<GhostPlayer::State>& names)
@@ -73,12 +81,14 @@ float GhostPlayer::EndTime() const
 void GhostPlayer::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    if (state == State::idle || ghostData.empty() || !game || !bodyTrans)
+    if (ghostData.empty() || !game || !bodyTrans)
+        return;
+    if (!clearMaterials.empty())
+        Fade();
+    if (state == State::idle)
         return;
     const float time = game->ElapsedTime;
     Show(MomentAt(time));
-    if (isTranslucent)
-        KeepOutOfSight();
     const bool isOver = time >= EndTime();
     if (!isOver)
         state = State::play;
@@ -122,23 +132,40 @@ void GhostPlayer::Show(const Moment& moment)
     }
 }
 
-/// Between the player's vehicle and the camera it would hide that one, clear as it is.
-void GhostPlayer::KeepOutOfSight()
+/// It stands between the camera and the player's vehicle.
+bool GhostPlayer::HidesPlayer() const
 {
     const Handle<Camera> camera = Camera::Main();
-    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
-    if (!camera || !vehicle)
-        return;
     const auto away = [&](const Vector3& place) { return Distance(camera->Position(), place); };
-    const bool hides = away(bodyTrans->Position()) < away(vehicle->Position()) - 1;
-    if (std::exchange(isHidden, hides) != hides)
-        for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
-            part->SetEnabled(!hides);
+    return camera && away(bodyTrans->Position()) < away(Trevalo::PlayersVehicle()->Position()) - 1;
+}
+
+void GhostPlayer::Fade()
+{
+    const GameManager& game = *GameManager::Instance();
+    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
+    if (!vehicle)
+        return;
+    const float wanted = HidesPlayer() ? 0
+                                       : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()),
+                                                       2 * game.VehicleSize.cabBounds.extents.z, game.ElapsedTime - EndTime());
+    const float before = std::exchange(presence, MoveTowards(presence, wanted, GameTime().RealDelta() / fadeTime));
+    if (presence == before)
+        return;
+    for (const std::shared_ptr<Material>& material : clearMaterials)
+        material->SetColor(material->Color().WithAlpha(opacity * presence));
+    if ((presence > 0) != (before > 0))
+        ShowParts(presence > 0);
+}
+
+void GhostPlayer::ShowParts(bool shown) const
+{
+    for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
+        part->SetEnabled(shown);
 }
 
 void GhostPlayer::MakeTranslucent()
 {
-    isTranslucent = true;
     std::map<std::shared_ptr<Material>, std::shared_ptr<Material>> made;
     for (const Handle<MeshRenderer>& part : FindAllBelow<MeshRenderer>(Including::Inactive))
     {
@@ -151,12 +178,13 @@ void GhostPlayer::MakeTranslucent()
                 clear = material ? material->Copy() : std::make_shared<Material>();
                 clear->SetShader(*Shader::Find("Transparent/Diffuse"));
                 clear->SetFloat("_Mode", float(SurfaceMode::Fade));
-                clear->SetColor(clear->Color().WithAlpha(0.35f));
+                clearMaterials.push_back(clear);
             }
             material = clear;
         }
         part->SetSharedMaterials(std::move(materials));
         part->castsShadows = false;
     }
+    ShowParts(false); // until it is seen that it hides nothing
 }
 }

@@ -3,8 +3,17 @@
 #include "GhostRecords.h"
 #include "engine/object/Component.h"
 
+namespace engine
+{
+class Material;
+}
+
 namespace NorvelGhost
 {
+/// How clearly an earlier run is seen, from 0 to 1: not where it would lie over the player's vehicle, and not for long after it
+/// has arrived, where the player wants to see the goal. In metres between both, and seconds.
+float GhostPresence(float distance, float vehicleLength, float sinceArrival);
+
 /// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned
 /// back, so is the ghost.
 class GhostPlayer : public engine::Component
@@ -54,11 +63,13 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
-    void KeepOutOfSight();
+    bool HidesPlayer() const;
+    void Fade();
+    void ShowParts(bool shown) const;
 
     GhostRecordsTable::Records ghostData;
-    bool isTranslucent = false;
-    bool isHidden = false;
+    std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< none: one doesn't see through it
+    float presence = 0;                                            ///< of a clear one
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);

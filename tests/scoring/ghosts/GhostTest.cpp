@@ -1,5 +1,6 @@
 #include "base/records/Serializer.h"
 #include "engine/data/File.h"
+#include "engine/render/MeshRenderer.h"
 #include "levels/Mission.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -82,6 +83,35 @@ TEST(Ghost, ThatOfLevel04DrivesFromTheStartToTheGoal)
     mission.Wait(5);
     EXPECT_EQ(ghost->state, GhostPlayer::State::play);
     EXPECT_GT(Distance(ghost->Position(), mission.Game().Vehicle->Position()), 10); // it drives, the player rolls
+}
+
+TEST(Ghost, IsSeenOnlyWhereItHidesNeitherThePlayerNorTheGoal)
+{
+    Mission mission("level04");
+    const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
+    const std::vector<Handle<MeshRenderer>> parts = ghost->FindAllBelow<MeshRenderer>(Including::Inactive);
+    ASSERT_FALSE(parts.empty());
+    const Vector3 start = mission.Game().Vehicle->Position();
+    const auto run = RunOf(4);
+    for (const auto& record : run->Data)
+    {
+        record->BodyPosition_x += start.x;
+        record->BodyPosition_z = start.z;
+    }
+    ghost->LoadGhostData(run);
+    mission.Start();
+    struct Case { const char* what; float time; bool isSeen; };
+    for (const Case& c : {Case{"over the player", 0.5f, false}, Case{"ahead", 3, true}, Case{"just arrived", 4, true},
+                          Case{"arrived a while ago", 8, false}, Case{"turned back", 3, true}, Case{"turned back to the start", 0.5f, false}})
+    {
+        for (int frame = 0; frame < 40; ++frame)
+        {
+            mission.Put(start, 0);
+            mission.Game().ElapsedTime = c.time;
+            mission.world.Frame(1 / 60.0f);
+        }
+        EXPECT_EQ(parts.front()->IsActiveAndEnabled(), c.isSeen) << c.what;
+    }
 }
 
 TEST(Ghost, NoDamagedFileDoesHarm)
