@@ -124,6 +124,13 @@ std::shared_ptr<Texture> Texture::Decode(std::span<const std::byte> file)
     return texture && texture->bytes.size() == texture->Size() ? texture : nullptr;
 }
 
+std::function<Texture::Pixels()> Texture::LaterBytes() const
+{
+    if (file)
+        return [file = file] { return Unpack(file().bytes); };
+    return [pixels = OwnBytes()] { return pixels; };
+}
+
 Texture::Pixels& Texture::OwnBytes() const
 {
     if (!bytes.empty())

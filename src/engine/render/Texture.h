@@ -49,6 +49,8 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     const Pixels& Bytes() const { return OwnBytes(); }
+    /// The same, as they are now, for who works beside the game: there they are unpacked, too.
+    std::function<Pixels()> LaterBytes() const;
     /// Has to be as long as before. Shows at once.
     void SetBytes(Pixels value);
 

@@ -25,6 +25,20 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_EQ(Texture::DecodeLater([&] { return ContentBytes{damaged, nullptr}; })->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
 }
 
+TEST(Texture, HandsOnItsPixelsAsTheyWere)
+{
+    Texture painted(2, 1);
+    painted.SetPixel(0, 0, {1, 0, 0, 1});
+    const std::shared_ptr<Texture> read = Texture::Decode(painted.EncodePng());
+    for (Texture* picture : {&painted, read.get()})
+    {
+        const std::function<Texture::Pixels()> later = picture->LaterBytes();
+        const Texture::Pixels before = picture->Bytes();
+        picture->SetPixel(1, 0, {0, 1, 0, 1});
+        EXPECT_EQ(later(), before);
+    }
+}
+
 TEST(Texture, CopiesOnlyWhatHasChanged)
 {
     Texture texture(4, 8);
