@@ -5,7 +5,7 @@
 #include "engine/object/EnumNames.h"
 #include "engine/object/World.h"
 #include "engine/render/Screen.h"
-#include "publisher/common/PlatformBase.h"
+#include "publisher/common/PartOfSdk.h"
 
 #include <algorithm>
 
@@ -30,9 +30,7 @@ std::string HXActivityTracker::HXPluginActivity::Text() const { return engine::N
 
 engine::Handle<HXActivityTracker> HXActivityTracker::Instance()
 {
-    engine::World& world = engine::World::Current();
-    const engine::Handle<HXActivityTracker> found = world.Find<HXActivityTracker>();
-    return found || !PlatformBase::Instance() ? found : world.New<HXActivityTracker>("HXActivityTracker", world.Find("Hubrex"));
+    return PlatformBase::Instance() ? PartOfSdk<HXActivityTracker>("HXActivityTracker") : engine::World::Current().Find<HXActivityTracker>();
 }
 
 void HXActivityTracker::Count(std::map<std::string, HXAppImpression>& apps, const std::string& appId, HXImpressionType impressionType)

@@ -11,6 +11,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/HitBox.h"
+#include "publisher/common/PartOfSdk.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
 
@@ -25,15 +26,7 @@ constexpr int overlayLayer = 31;
 constexpr float depth = 400;
 }
 
-engine::Handle<HXCameraControler> HXCameraControler::Instance()
-{
-    engine::World& world = engine::World::Current();
-    if (const engine::Handle<HXCameraControler> found = world.Find<HXCameraControler>())
-        return found;
-    const engine::Handle<HXCameraControler> made = world.New<HXCameraControler>("NorvelCamera", world.Find("Hubrex"));
-    made->Object().SurviveSceneLoads();
-    return made;
-}
+engine::Handle<HXCameraControler> HXCameraControler::Instance() { return PartOfSdk<HXCameraControler>("NorvelCamera"); }
 
 void HXCameraControler::OnCreate()
 {

@@ -1,6 +1,7 @@
 #include "HXNewResourceManager.h"
 
 #include "base/util/TXLogger.h"
+#include "engine/data/Aside.h"
 #include "engine/data/BackgroundFile.h"
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
@@ -11,9 +12,9 @@
 #include "engine/data/Text.h"
 #include "engine/net/Download.h"
 #include "engine/net/HttpClient.h"
-#include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "publisher/common/HubrexBase.h"
+#include "publisher/common/PartOfSdk.h"
 #include "publisher/common/XmlLoader.h"
 
 #include <algorithm>
@@ -53,15 +54,7 @@ std::vector<std::byte> Pack(int width, int height, Texture::Pixels pixels)
 HXNewResourceManager::HXNewResourceManager() = default;
 HXNewResourceManager::~HXNewResourceManager() = default;
 
-engine::Handle<HXNewResourceManager> HXNewResourceManager::Instance()
-{
-    engine::World& world = engine::World::Current();
-    if (const engine::Handle<HXNewResourceManager> found = world.Find<HXNewResourceManager>())
-        return found;
-    const engine::Handle<HXNewResourceManager> made = world.New<HXNewResourceManager>("HXNewResourceManager", world.Find("Hubrex"));
-    made->Object().SurviveSceneLoads();
-    return made;
-}
+engine::Handle<HXNewResourceManager> HXNewResourceManager::Instance() { return PartOfSdk<HXNewResourceManager>("HXNewResourceManager"); }
 
 void HXNewResourceManager::OnCreate()
 {
@@ -417,12 +410,11 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
     const std::string path = "/" + FileNameOf(tag);
     resourcesLoadedInMemory[tag] = picture;
     resources.try_emplace(tag, HXResource{HXNResourcePlace::url, ""});
-    // A copy: the picture gives back its pixels once it stands on the screen.
-    std::future<std::string> written = std::async(
-        std::launch::async, [file = FolderPath(path), width = picture->Width(), height = picture->Height(), pixels = picture->Bytes()]() mutable {
+    std::future<std::string> written =
+        engine::Aside([file = FolderPath(path), width = picture->Width(), height = picture->Height(), pixels = picture->LaterBytes()] {
             std::string reason;
-            return !file.empty() && engine::WriteFile(file, Pack(width, height, std::move(pixels)), &reason) ? ""
-                                                                                                           : "Exception saving texture! " + reason;
+            return !file.empty() && engine::WriteFile(file, Pack(width, height, pixels()), &reason) ? ""
+                                                                                                   : "Exception saving texture! " + reason;
         });
     co_await engine::Ready(written);
     const std::string problem = written.get();

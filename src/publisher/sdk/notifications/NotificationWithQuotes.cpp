@@ -1,7 +1,7 @@
 #include "NotificationWithQuotes.h"
 
 #include "engine/data/Text.h"
-#include "engine/object/World.h"
+#include "publisher/common/PartOfSdk.h"
 
 #include <algorithm>
 
@@ -10,15 +10,7 @@ namespace
 const engine::Registered<NotificationWithQuotes, LocalNotifications> registered;
 }
 
-engine::Handle<NotificationWithQuotes> NotificationWithQuotes::Instance()
-{
-    engine::World& world = engine::World::Current();
-    if (const engine::Handle<NotificationWithQuotes> found = world.Find<NotificationWithQuotes>())
-        return found;
-    const engine::Handle<NotificationWithQuotes> made = world.New<NotificationWithQuotes>("NotificationWithQuotes", world.Find("Hubrex"));
-    made->Object().SurviveSceneLoads();
-    return made;
-}
+engine::Handle<NotificationWithQuotes> NotificationWithQuotes::Instance() { return PartOfSdk<NotificationWithQuotes>("NotificationWithQuotes"); }
 
 void NotificationWithQuotes::SetLocalNotifWithDifferentText(const std::string& days, int hours, int minutes)
 {
