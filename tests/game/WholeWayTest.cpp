@@ -341,7 +341,8 @@ TEST_F(WholeWay, IsAsFastWithAnyAds)
     for (const Kind& kind : {Kind{"none", "Nobody", false, 0}, Kind{"refuses", "X", false, 0}, Kind{"never answers", "X", true, 0},
                              Kind{"fails late", "X", true, 2}, Kind{"the own ones", "NV", true, 0}})
     {
-        std::filesystem::remove(file);
+        for (const char* copy : {"", ".previous"}) // a new player
+            std::filesystem::remove(file + copy);
         Start();
         if (kind.tag == std::string("X"))
         {
