@@ -146,9 +146,10 @@ void GhostPlayer::Fade()
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
     if (!vehicle)
         return;
-    const float wanted = HidesPlayer() ? 0
-                                       : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()),
-                                                       2 * game.VehicleSize.cabBounds.extents.z, game.ElapsedTime - EndTime());
+    const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation;
+    const float wanted = isOver || HidesPlayer() ? 0
+                                                 : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()),
+                                                                 2 * game.VehicleSize.cabBounds.extents.z, game.ElapsedTime - EndTime());
     const float before = std::exchange(presence, MoveTowards(presence, wanted, GameTime().RealDelta() / fadeTime));
     if (presence == before)
         return;

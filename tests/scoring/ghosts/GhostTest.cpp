@@ -102,7 +102,7 @@ TEST(Ghost, IsSeenOnlyWhereItHidesNeitherThePlayerNorTheGoal)
     mission.Start();
     struct Case { const char* what; float time; bool isSeen; };
     for (const Case& c : {Case{"over the player", 0.5f, false}, Case{"ahead", 3, true}, Case{"just arrived", 4, true},
-                          Case{"arrived a while ago", 8, false}, Case{"turned back", 3, true}, Case{"turned back to the start", 0.5f, false}})
+                          Case{"arrived a while ago", 8, false}, Case{"turned back to the start", 0.5f, false}, Case{"ahead again", 3, true}})
     {
         for (int frame = 0; frame < 40; ++frame)
         {
@@ -112,6 +112,9 @@ TEST(Ghost, IsSeenOnlyWhereItHidesNeitherThePlayerNorTheGoal)
         }
         EXPECT_EQ(parts.front()->IsActiveAndEnabled(), c.isSeen) << c.what;
     }
+    mission.Game().PlayEndGameAnimation();
+    mission.Wait(0.5f);
+    EXPECT_FALSE(parts.front()->IsActiveAndEnabled()) << "the result is shown";
 }
 
 TEST(Ghost, NoDamagedFileDoesHarm)
