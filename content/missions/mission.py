@@ -405,6 +405,13 @@ class Mission:
         self.step.said.append(text.strip())
         self.put("Hint/Trigger", Place(where).point, hintNumber=len(self.step.said), triggerRadius=7)
 
+    def read_next(self, rest):
+        """next To the hospital!, typed as soon as the place of the route above it is done."""
+        if not self.step.index:
+            raise ValueError("no place of the route stands above it")
+        self.step.said.append(rest)
+        self.read_element("Hint/AfterStop " + json.dumps({"index": self.step.index - 1, "hintNumber": len(self.step.said)}))
+
     def read_ghost(self, rest):
         """ghost 8.5 PLACE, PLACE, …: somebody drives there, so many metres a second."""
         speed, _, where = rest.partition(" ")

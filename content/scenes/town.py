@@ -90,6 +90,14 @@ def trees(standing):
     return {"name": "trees", "HidingTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
 
 
+def goals(standing):
+    """Posts, and the net behind them, which a vehicle can't drive through."""
+    parts = [*({"position": [side, 1.05, 0], "BoxCollider": {"size": [.14, 2.1, .14]}} for side in (-2.5, 2.5)),
+             {"position": [0, 1.05, -.55], "rotation": [27.6, 0, 0], "BoxCollider": {"size": [5, 2.3, .1]}}]
+    return {"name": "goals", "children": [{"name": "goal", "position": [each["x"], 0, each["z"]], "rotation": [0, each["yaw"], 0], "children": parts}
+                                          for each in standing if each["what"] == "goal"]}
+
+
 def ends():
     """Behind the last houses a mission ends; one is warned before."""
     def around(x, z, wide, **parts):
@@ -134,7 +142,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), bend(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), bend(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append(painted_shade(f"{folder}/shade", 0, .13, .158))  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]

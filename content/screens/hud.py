@@ -228,9 +228,14 @@ rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "Ea
 fire = thing("fire", 0, 32, 0, [thing("plate", 0, 0, 0, [
     panel("panel-hud", 0, 0, 66, 11, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
 ], StageObjectAnimation=rise)], **pinned("Top", 0, 32, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
-# In place of the clock: the water comes.
+# In place of the stars' bar: the water comes.
+def same_as_time(part, *look, **more):
+    return text("", *look, **more, name=part) | {"TextMirror": {"original": f"../../time/{part}"}}
+
+
 flood = plate("flood", "Top", 0, 47.5, 72, 20, [
-    icon("flood", -29, 3.7, 7.4, YELLOW), text("Flood", -23.5, 2.3, 10.5), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
+    icon("flood", -29, 3.7, 7.4, YELLOW), same_as_time("left", -23.5, 2.3, 10.5), same_as_time("caption", 32, 6.1, 3.4, MIST, align="right", bold=False),
+    same_as_time("target", 32, 1.7, 4.6, align="right"), panel("bar-track", 0, -5.3, 66, 3.6, z=.5), bar("bar", 0, -5.3, 66, 3.6, "bar-fill-danger"),
 ], TsunamiBar={"bar": "./bar", "timeValue": "../time", "amoutOfScreamsPerLevel": 1.4,
                 "audioSource": ".", "screamSounds": [f"sounds/cries-{i}" for i in (1, 2, 3)]},
     AudioSource={"playOnCreate": False, "is3D": False, "volume": .6})

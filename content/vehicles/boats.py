@@ -9,13 +9,14 @@ from sirens import siren
 # type: (model, mass, height of the hull, force for each kg, the rudder's degrees, how fast it turns by way alone (radians a second),
 # how soon it obeys the helm (times a second), sound)
 BOATS = {
-    "RIB": ("inflatable", 2000, 1.1, 2.9, 6, .64, 2.2, "outboard"),
-    "MotorBoat": ("dinghy", 700, .9, 3.7, 2, .72, 2.2, "dinghy"),
-    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 19, .36, 1.8, "marine"),
-    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 9, .62, 1.4, "hover"),
-    "Predator": ("fire_boat", 12000, 1.6, 2.3, 22, .27, 1.3, "fireboat"),
-    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 23, .36, 1.6, "rescue"),
+    "RIB": ("inflatable", 2000, 1.1, 2.75, 9.5, .6, 2.2, "outboard"),
+    "MotorBoat": ("dinghy", 700, .9, 3.6, 2.8, .7, 2.2, "dinghy"),
+    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 29, .32, 1.8, "marine"),
+    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 10, .6, 1.4, "hover"),
+    "Predator": ("fire_boat", 12000, 1.6, 2.3, 34, .23, 1.3, "fireboat"),
+    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 33, .32, 1.6, "rescue"),
 }
+GLANCES = .05  # friction of a hull, which glides along a wall instead of turning its bow into it
 ASTERN = -.25  # the motor's share: enough to back out of a berth
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
 # Where those sit whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
@@ -55,6 +56,14 @@ def cannon(parts):
     return {"cannon_top": {"WaterCannon": {"particle": "./jet", "spray": "./spray", "rotationSpeed": 25}, "children": [jet, {"template": "templates/water_spray"}]}} if "cannon_top" in parts else {}
 
 
+def fend(model, width, long, solid):
+    """A hull is widest above a quay's edge, on which it would hang: its outline once more, low enough to strike the wall. Boxes make it as
+    full as it looks before the middle, so that a wall turns the bow away."""
+    boxes = [{"name": "fender", "layer": "Vehicle", "position": rounded(0, .1, (ahead - .45) / 2 * long), "BoxCollider": {"size": rounded(width * wide, .8, (ahead + .45) * long)}}
+             for wide, ahead in ((1, .13), (.62, .35))]
+    return [{"template": f"models/{model}", "name": "low hull", "position": [0, -.45, 0], "scale": [1, .5, 1], "layerBelow": "Vehicle", "parts": solid}, *boxes]
+
+
 def boat(model, mass, height, force, rudder, turns, obeys, sound):
     parts = read_parts(model)
     _, low, high = parts["collider_body"]
@@ -74,8 +83,9 @@ def boat(model, mass, height, force, rudder, turns, obeys, sound):
     slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []
+    fenders = [] if dips else fend(model, width, long, solid)
     return {
-        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass}, "RigidbodyStateRecorder": {},
+        "name": model, "layer": "Vehicle", "RigidBody": {"mass": mass, "friction": GLANCES}, "RigidbodyStateRecorder": {},
         "AudioSource": {"minDistance": 18, "dopplerLevel": 0, "volume": .3},
         "BoatController": {
             "mass": mass, "size": rounded(width, height, long), "volume": 2 * mass, "centerOfMass": rounded(0, -.4 * height, 0), "angularDrag": obeys,
@@ -86,7 +96,7 @@ def boat(model, mass, height, force, rudder, turns, obeys, sound):
         "RuddersAndPropellersRotation": {"rudders": swinging, "maxRudderAngle": 28, "rudderRotationAngle": 70, "propellers": spinning},
         "BoatVisuals": {"boatVisuals": moving}, "HullSound": {"source": "./strike"},
         "children": [
-            {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips,
+            {"template": f"models/{model}", "name": "hull", "layerBelow": "Vehicle", "parts": solid}, *dips, *fenders,
             {"name": "look", "RidesSwell": {"length": round(long, 1), "width": round(width, 1), "glides": model == "hovercraft"}, "children": [
                 {"template": f"models/{model}", "name": "model", "parts": {"collider_body": {"active": False}, **cannon(parts)}}, *person, guests, *(dust(width, long) if model == "hovercraft" else [])]},
             heard_moving("wash", 18, fastest=14, volume=.7),

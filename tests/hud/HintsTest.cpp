@@ -1,6 +1,7 @@
 #include "hud/hints/HintsManager.h"
 
 #include "levels/Mission.h"
+#include "navigation/WaypointManager.h"
 
 #include <gtest/gtest.h>
 
@@ -55,5 +56,20 @@ TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
     GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
     mission.Wait(0.1f);
     EXPECT_TRUE(isToldAtThePlace());
+}
+
+TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
+{
+    Mission mission("level60");
+    mission.Start();
+    mission.Wait(8); // the task is typed
+    engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
+    typed.SetText("");
+    mission.Put({-124.4f, 0.1f, 49.5f}, 180);
+    mission.Wait(2);
+    EXPECT_EQ(typed.Text(), "") << "he isn't helped yet";
+    EXPECT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->VisitedAll(); }, 6));
+    mission.Wait(1);
+    EXPECT_NE(typed.Text(), "");
 }
 }

@@ -28,6 +28,7 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
 {
     fields.Add("mass", &RigidBody::Mass, &RigidBody::SetMass)
         .Add<&RigidBody::drag, &RigidBody::angularDrag, &RigidBody::maxAngularSpeed>()
+        .Add("friction", &RigidBody::Friction, &RigidBody::SetFriction)
         .Add("centerOfMass", &RigidBody::CenterOfMass, &RigidBody::SetCenterOfMass)
         .Add("inertiaTensor", &RigidBody::InertiaTensor, &RigidBody::SetInertiaTensor)
         .Add("inertiaRotation", &RigidBody::InertiaRotation, &RigidBody::SetInertiaRotation)
@@ -76,6 +77,13 @@ void RigidBody::SetMass(float kilograms)
     mass = std::max(kilograms, 1e-6f);
     if (Body* now = Current())
         now->UpdateMass();
+}
+
+void RigidBody::SetFriction(float value)
+{
+    friction = value;
+    if (Body* now = Current())
+        now->UpdateKind();
 }
 
 Vector3 RigidBody::CenterOfMass() const

@@ -49,6 +49,8 @@ public:
     void SetDrag(float value) { drag = value; } ///< the share of its speed that it loses in a second
     float AngularDrag() const { return angularDrag; }
     void SetAngularDrag(float value) { angularDrag = value; }
+    float Friction() const { return friction; }
+    void SetFriction(float value); ///< 0 slides along whatever it touches; what both have is multiplied
     float MaxAngularSpeed() const { return maxAngularSpeed; }
     void SetMaxAngularSpeed(float value) { maxAngularSpeed = value; } ///< radians per second
 
@@ -120,6 +122,7 @@ private:
     float mass = 1;
     float drag = 0;
     float angularDrag = 0.05f;
+    float friction = 0.775f; ///< two such make 0.6
     float maxAngularSpeed = 7;
     std::optional<Vector3> centerOfMass;
     std::optional<Vector3> inertiaTensor;

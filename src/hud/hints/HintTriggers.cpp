@@ -5,6 +5,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelElement.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "navigation/WaypointManager.h"
 #include "ui/menus/MenuManager.h"
 #include "vehicles/PlayersVehicle.h"
 
@@ -70,6 +71,27 @@ private:
     float spokeAt = 0;
 };
 
+/// Speaks when a place of the route is done, not as soon as one comes near it.
+class StopHint : public Levels::LevelElement
+{
+public:
+    int index = 0; ///< of the place
+    int hintNumber = 0;
+
+protected:
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override
+    {
+        exchange.Required("index", index).Required("hintNumber", hintNumber);
+    }
+    void OnStart() override
+    {
+        On(Waypoints::WaypointManager::Instance()->WaypointVisited, [this](const Waypoints::Waypoint& done, bool) {
+            if (done.Index == index)
+                Hints::HintsManager::Instance()->ShowHint(hintNumber);
+        });
+    }
+};
+
 /// Lessons that a restart doesn't repeat, though it makes their triggers anew.
 struct LessonsGiven
 {
@@ -105,6 +127,6 @@ protected:
     }
 };
 
-const Registered<HintsTrigger, TutorialTrigger> registered;
+const Registered<HintsTrigger, StopHint, TutorialTrigger> registered;
 }
 }

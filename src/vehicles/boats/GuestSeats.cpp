@@ -75,7 +75,6 @@ void GuestSeats::Take(SceneObject& person)
     person.SetParent(seat);
     person.SetLocalRotation({});
     climbers.push_back({&person, person.LocalPosition()});
-    Pose(person, true);
 }
 
 void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3& place)
@@ -98,6 +97,8 @@ void GuestSeats::OnUpdate()
         climber.time += delta;
         const float part = Clamp01(climber.time / climbing);
         climber.person->SetLocalPosition(Lerp(climber.from, Vector3{}, part) + Vector3::Up() * (leap * 4 * part * (1 - part)));
+        if (part == 1) // not before: nobody sits in the air
+            Pose(*climber.person, true);
         return part == 1;
     });
 }

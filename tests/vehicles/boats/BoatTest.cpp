@@ -131,6 +131,28 @@ TEST_P(Boats, StayLevelAgainstAPier)
     }
 }
 
+TEST_P(Boats, GlideAlongAWall)
+{
+    for (const float yaw : {20.0f, 40.0f})
+    {
+        Sea sea(GetParam().model);
+        const Handle<SceneObject> quay = sea.world.NewObject("quay");
+        quay->SetRotation(Quaternion::Euler(0, yaw, 0));
+        quay->SetPosition(Vector3{0, -0.95f, 25} - quay->Right() * 2);
+        quay->Add<BoxCollider>()->SetSize({4, 4.1f, 200});
+        sea.Drive(1, 0, 0, 8);
+        EXPECT_GT(sea.Speed(), 7) << "it struck at " << yaw << " degrees, and looks to " << sea.Angles().y;
+    }
+}
+
+TEST_P(Boats, TurnAtWalkingSpeedToo)
+{
+    Sea sea(GetParam().model);
+    sea.Drive(0.3f, 0, 0, 1);
+    sea.Drive(0.3f, 0, 1, 3);
+    EXPECT_GT(sea.Angles().y, 35);
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Boats,
                          testing::Values(Handling{"inflatable", 56, 16, 33}, Handling{"dinghy", 49, 15, 18},
                                          Handling{"patrol_boat", 65, 20, 50}, Handling{"hovercraft", 56, 12, 32},

@@ -24,7 +24,6 @@ Body::Body(RigidBody& owner, Solver& solver)
 {
     btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, compound.get(), {1, 1, 1});
     info.m_startWorldTransform = ToBullet({owner.Object().Position(), owner.Object().Rotation()}); // at the origin all new ones would meet
-    info.m_friction = 0.775f; // two such make 0.6
     info.m_linearSleepingThreshold = 0.1f;
     info.m_angularSleepingThreshold = 0.15f;
     solid = std::make_unique<btRigidBody>(info);
@@ -228,6 +227,7 @@ void Body::UpdateKind()
     using Flag = btCollisionObject;
     const int flags = solid->getCollisionFlags() & ~(Flag::CF_STATIC_OBJECT | Flag::CF_KINEMATIC_OBJECT);
     solid->setCollisionFlags(free ? flags : flags | Flag::CF_KINEMATIC_OBJECT);
+    solid->setFriction(owner.friction);
     const unsigned frozen = unsigned(owner.frozen);
     const auto axis = [&](Freeze which) { return frozen & unsigned(which) ? 0.0f : 1.0f; };
     solid->setLinearFactor({axis(Freeze::PositionX), axis(Freeze::PositionY), axis(Freeze::PositionZ)});
