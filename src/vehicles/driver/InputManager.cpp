@@ -183,6 +183,7 @@ void InputManager::PressKeys()
         escapesNow = escapesNow || pad->WasPressed(PadButton::B);
         const Vector2 direction = pad->Direction();
         set(Key::Return, pad->IsHeld(PadButton::A));
+        set(Key::Delete, pad->IsHeld(PadButton::X));
         set(Key::Right, direction.x > 0);
         set(Key::Left, direction.x < 0);
         set(Key::Up, direction.y > 0);
