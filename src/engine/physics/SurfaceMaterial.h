@@ -8,7 +8,8 @@ namespace engine
 struct SurfaceMaterial
 {
     std::string name;
+    float friction = 0.5f; ///< of scenery, for bodies that slide along it; wheels have a grip of their own
 
-    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name>(); }
+    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name, &SurfaceMaterial::friction>(); }
 };
 }
