@@ -162,7 +162,7 @@ TEST(Mission, TheHandbrakeHoldsACarThatHasJustMovedOff)
 
 TEST(Mission, ACarSlidesAlongAHedgeAndWhoPushesIntoOneIsToldToBackOut)
 {
-    Mission mission("level16");
+    Mission mission("level11");
     mission.SendPeopleHome();
     mission.SendCarsHome();
     mission.Start();
@@ -175,9 +175,10 @@ TEST(Mission, ACarSlidesAlongAHedgeAndWhoPushesIntoOneIsToldToBackOut)
     mission.Wait(4);
     EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
     EXPECT_FALSE(isTold());
-    mission.Put({-41, 0.1f, 37}, 180);
-    mission.Wait(4.5f);
+    mission.Put({-41, 0.1f, 38.3f}, 180);
+    mission.Wait(5);
     EXPECT_TRUE(isTold());
+    EXPECT_GT(mission.Game().Vehicle->Position().z, 34) << "it has climbed over";
 }
 
 TEST(Mission, ABayCountsOnlyTheRightWayRound)

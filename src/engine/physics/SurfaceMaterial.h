@@ -8,8 +8,10 @@ namespace engine
 struct SurfaceMaterial
 {
     std::string name;
-    float friction = 0.5f; ///< of scenery, for bodies that slide along it; wheels have a grip of their own
+    /// Of scenery: the share of the usual friction that holds a body which slides along it. Upwards all of it does, so that nobody
+    /// climbs. Wheels have a grip of their own.
+    float frictionAlong = 1;
 
-    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name, &SurfaceMaterial::friction>(); }
+    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name, &SurfaceMaterial::frictionAlong>(); }
 };
 }

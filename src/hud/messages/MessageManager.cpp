@@ -117,11 +117,10 @@ void MessageManager::CheckArrival(bool isRightWayRound)
 void MessageManager::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    pushedFor = game && game->Vehicle && game->GameState() == GameState::Playing && Pushes(*game->Vehicle) ? pushedFor + GameTime().Delta() : 0;
+    const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing;
+    pushedFor = drives && Pushes(*game->Vehicle) ? pushedFor + GameTime().Delta() : 0;
     if (pushedFor > stuckTime)
-        Warn(InWordsForControls(PlayerInput::Instance().ManualReverse()
-                                    ? "Stuck? Shift into reverse"
-                                    : "Stuck? Hold [the down arrow|the left trigger|the brake] to back out"));
+        Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
 }
 
 void MessageManager::Warn(const std::string& text)

@@ -32,8 +32,8 @@ public:
 
     static void Describe(Fields<MoveRecordingCommand>& fields)
     {
-        fields.Add<&MoveRecordingCommand::direction, &MoveRecordingCommand::dragSlider, &MoveRecordingCommand::moveSpeed, &MoveRecordingCommand::startsAfter,
-                   &MoveRecordingCommand::button, &MoveRecordingCommand::buttonToPop, &MoveRecordingCommand::PlayWithDisableGUI>();
+        using M = MoveRecordingCommand;
+        fields.Add<&M::direction, &M::dragSlider, &M::moveSpeed, &M::startsAfter, &M::button, &M::buttonToPop, &M::PlayWithDisableGUI>();
     }
 
 protected:

@@ -201,8 +201,8 @@ void Fixture::PlaceSolid(bool reshapedNow)
     }
     if (isNew || reshapedNow)
         solid->setCollisionShape(&shape->ForSolver());
-    if (collider.material)
-        solid->setFriction(collider.material->friction);
+    if (const float along = collider.material ? collider.material->frictionAlong : 1; along != 1)
+        solid->setAnisotropicFriction({along, 1, along});
     solid->setWorldTransform(ToBullet(pose));
     if (isNew)
         world.addCollisionObject(solid.get());
