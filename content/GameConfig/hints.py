@@ -21,7 +21,7 @@ write("Hints/defaultHints.xml.json", {"record": "String[]", "value": [
     "The map shows the whole way. A short look saves a long detour.",
     "Lights turn red for you, too. Other drivers don't expect a surprise.",
     "Long vehicles cut corners with their rear. Swing out first.",
-    "Long way ahead? T keeps the speed for you. The brake ends it.",
+    "Long way ahead? [T|The button with the dial|The button with the dial] keeps the speed for you. The brake ends it.",
     "Only the mouse at hand? Choose Mouse in the settings: one stick does it all.",
     "On sand and grass the wheels find less grip. Be gentle with the throttle.",
     "Wet roads need a longer way to stop.",

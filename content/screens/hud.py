@@ -61,13 +61,15 @@ parking = plate("parking", "TopRight", 77.5, 7, 53, 12, [
 # The display copies its label; the model itself is never seen.
 label = thing("label", 0, 0, 0, [
     panel("panel-message", 0, 0, 20, 10, z=.5, name="plate"), message_icon("warning"), message_icon("star"), message_icon("flag"),
-], TextSprite={"font": "fonts/Lato-Black", "size": 5.4}, Label={}, MessageLabel={"icons": ["./warning", "./star", "./flag"], "plate": "./plate", "place": "../place", "others": [
+], TextSprite={"font": "fonts/Lato-Black", "size": 5.4}, Label={}, MessageLabel={"icons": ["./warning", "./star", "./flag"], "plate": "./plate", "place": "../place", "placeInRewind": "../place in rewind", "others": [
     "../../hint/border", *(f"../../panels/{panel}" for panel in ("beside/map", "beside/chart", "beside/radar", "above/fire/plate", "above/patience", "above/drift/slide", "above/coins found", "above/protection",
                                                        "above/comfort/dashboard/indicator left", "above/comfort/dashboard/indicator right"))]})
 label["active"] = False
 # Below the vehicle; between the controls for the mouse there is no room, then under the clock.
 place = thing("place", 0, 31.5, 0, **pinned("Top", 0, 31.5, 66, 10), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0})
-messages = thing("messages", 0, 0, -20, [label, place], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
+# Its bar takes the room below.
+in_rewind = thing("place in rewind", 0, 34, 0, **pinned("Top", 0, 34, 66, 10))
+messages = thing("messages", 0, 0, -20, [label, place, in_rewind], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
 
 ROW = -6.5 # of buttons at the right edge, between the hint with the parking bar below it and the controls
 

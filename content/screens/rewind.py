@@ -9,7 +9,7 @@ AFTER_CRASH = {"ShowElementAfterCrash": {}}
 def held(name, sign, x, direction, *keys, slider="../slider"):
     """Moves time while it is held, the faster the longer."""
     made = button(name, x, LOW, 17, 14, sign=sign, centred=True, commands={"MoveRecordingCommand": {
-        "direction": direction, "moveSpeed": .35, "dragSlider": slider}})
+        "direction": direction, "moveSpeed": .35, "dragSlider": slider, "startsAfter": .6}})
     return made | {"EnterKey": [{"key": key} for key in keys]}
 
 
@@ -33,24 +33,29 @@ why["RewindReason"] = {}
 rewound = text("0.0 s", 48, 49.6, 8.4, align="right", name="seconds")
 rewound["RewoundTime"] = {}
 
-# There is no way forward before time was turned back.
-forward = held("forward", "forward", 79.5, "Increasing", "Right", "D", slider="../../slider") | grows()
-way_forward = thing("way forward", 0, 0, 0, [forward], RewindPanelAnimationController={"playButtonAnimation": "./forward"}, StageObjectAnimation={"animationTime": .25, "animationData": [{}]})
+def once_turned_back(name, made):
+    """There is no way forward before."""
+    return thing(name, 0, 0, 0, [thing("shown", 0, 0, 0, [made], **grows())], RewindPanelAnimationController={"playButtonAnimation": "./shown"},
+                 StageObjectAnimation={"animationTime": .25, "animationData": [{}]})
+
+
+forward = held("forward", "forward", 79.5, "Increasing", "Right", "D", slider="../../../slider")
+replay = button("replay", -71, -28.5, 38, 14, "Watch", "play", left=-14, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../../../slider"}})
 
 go_on = button("drive on", 58, -27, 64, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion", left=-28, size=7.4,
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
 go_on["EnterKey"] = [{}, *THROTTLE]
 go_on["children"].append(key_cap("Enter", 23.2, .6, 13))
-give_up = button("give up", -66, -28.5, 48, 14, "Give up", "cross", commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
-give_up["children"].append(key_cap("Esc", 16.5, .6, 10))
+# Where nobody clicks who still drives.
+give_up = button("give up", 0, 0, 36, 14, "Give up", left=-15, commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
+give_up["children"].append(key_cap("Esc", 10.5, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
     why, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False), rewound,
     panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
-    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), way_forward,
-    give_up,
-    button("replay", -33, -28.5, 14, 14, sign="play", centred=True, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../slider"}}),
+    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), once_turned_back("way forward", forward), once_turned_back("film", replay),
+    thing("end", -86, 49.5, 0, [give_up], **pinned("TopLeft", -86, 49.5, 36, 14)),
     go_on,
     hud_button("view", "camera", 97, 49.5, z=-2, commands={**pinned("TopRight", 97, 49.5, 14, 14), "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]}, "EnterKey": {"key": "V"}}),
 ], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [

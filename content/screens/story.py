@@ -21,10 +21,13 @@ def speaker(number, x):
         "avatar": "./person/avatar", "linesFont": "./words/line", "nameFont": "./words/name", "showAnimation": "./person", "linesBoxAnimation": "./words"})
 
 
+# Has a key of its own: the arrows don't choose it, as who still holds the throttle would, and then miss all with Enter.
+skip = button("skip", 79, 50, 47, 13, "Skip", "forward", left=-19, commands={"StorySkipButtonCommand": {}, "EnterKey": {"key": "Delete"}})
+skip["children"] += [key_cap("Del", 15.5, .6, 10), key_cap("X", 15.5, .6, 10) | {"ShowElementWithPadInUse": {"stateWithPadInUse": True}}]
 speakers = [speaker(1, -64), speaker(2, 0), speaker(3, 64)]
 further = thing("next line", 0, 0, -.3, HitBox={"size": [430, 180, 0]}, ObserverCollider={}, Button={}, EnterKey={})
 story = window("StoryMenu", [
-    further, thing("stage", 0, 0, 0, [*speakers, button("skip", 85, 50, 35, 13, "Skip", "forward", commands={"StorySkipButtonCommand": {}})], ShrinkToScreen={}),
+    further, thing("stage", 0, 0, 0, [*speakers, skip], ShrinkToScreen={}),
 ], covers=True, parts={"StoryManager": {
     "backgroundMaterial": "materials/story_background", "lineWindows": [f"./stage/speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2,
     "worldsPerSecond": 2.2, "minimumLineTime": 2.5}})

@@ -185,7 +185,7 @@ protected:
 
     static constexpr Vector2 play{-66, 9.5f}, missions{-66, -10.5f}, quit{-50, -42.5f}, garage{-66, -26.5f}, buy{22.5f, -32},
         firstMission{30, 35};
-    static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, giveUp{-80.5f, -28.5f}, nextStep{59, -48}, home{-15, -48};
+    static constexpr Vector2 pause{-97, 50.5f}, leaveMission{0, -36.5f}, giveUp{-86, 49.5f}, nextStep{59, -48}, home{-15, -48};
     static constexpr Vector2 hardness{7, 50}, easy{0, -2.3f}, invincible{0, -18.7f}, done{0, -44}, again{22, -44}, back{-43, -44};
 
     static inline const std::string& menuMusic = AudioManager::music[0];

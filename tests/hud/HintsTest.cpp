@@ -2,6 +2,8 @@
 
 #include "levels/Mission.h"
 #include "navigation/WaypointManager.h"
+#include "ui/tweens/StageObjectAnimation.h"
+#include "vehicles/driver/InputManager.h"
 
 #include <gtest/gtest.h>
 
@@ -18,6 +20,29 @@ TEST(Hints, ThoseThatWaitedAreForgottenInTheNextRun)
     mission.Load();
     mission.Wait(1);
     EXPECT_EQ(typed.substr(0, 3), begins);
+}
+
+TEST(Hints, TheTaskIsTypedByTheClockAndStaysUntilOneHasDrivenOff)
+{
+    Mission mission("level14");
+    const std::string& typed = Hints::HintsManager::Instance()->hintBorderText->Text();
+    mission.world.input->Hold(engine::Key::Left);
+    mission.world.Frame();
+    mission.world.input->Release(engine::Key::Left);
+    for (int frame = 0; frame < 12; ++frame)
+        mission.world.Frame(0.3f); // a slow machine
+    EXPECT_TRUE(typed.ends_with("POINTS._")) << typed;
+    EXPECT_NE(typed.find("SPACE"), std::string::npos);
+    InputManager::UseScreen();
+    mission.Wait(10);
+    EXPECT_EQ(typed.find("SPACE"), std::string::npos) << "he has the mouse alone";
+    const StageObjectAnimation& box = *Hints::HintsManager::Instance()->hintBorder;
+    EXPECT_EQ(box.Object().LocalScale().y, 1);
+    mission.Start();
+    mission.Wait(2);
+    EXPECT_EQ(box.Object().LocalScale().y, 1);
+    mission.Wait(2);
+    EXPECT_EQ(box.Object().LocalScale().y, 0);
 }
 
 TEST(Hints, ThoseThatWaitedGoBackWithTheTime)

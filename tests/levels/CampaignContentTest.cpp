@@ -14,6 +14,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 #include "scoring/StoreManager.h"
+#include "vehicles/driver/ControlWords.h"
 
 #include <gtest/gtest.h>
 
@@ -140,8 +141,11 @@ TEST(CampaignContent, EachMissionHasAHintThatFits)
     for (const Json& level : hints.AllItems())
         for (const Json& hint : level["stepHints"].AllItems())
         {
-            const std::string text = Upper(hint["hint_text"].Text());
-            EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 19))) << level["levelName"].Text() << ": " << text;
+            for (const ControlsInUse controls : {ControlsInUse::Keys, ControlsInUse::Pad, ControlsInUse::Screen})
+            {
+                const std::string text = Upper(InWordsFor(controls, hint["hint_text"].Text()));
+                EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 19))) << level["levelName"].Text() << ": " << text;
+            }
         }
 }
 

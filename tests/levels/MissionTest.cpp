@@ -160,6 +160,27 @@ TEST(Mission, TheHandbrakeHoldsACarThatHasJustMovedOff)
     EXPECT_LT(mission.Game().Vehicle->Velocity(), 0.05f);
 }
 
+TEST(Mission, ACarSlidesAlongAHedgeAndWhoPushesIntoOneIsToldToBackOut)
+{
+    Mission mission("level11");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    const auto isTold = [&] {
+        return std::ranges::any_of(mission.world.FindAll<TextSprite>(),
+                                   [](const Handle<TextSprite>& text) { return text->IsEnabled() && text->Text().starts_with("Stuck?"); });
+    };
+    mission.world.input->Hold(Key::Up);
+    mission.Put({-32.8f, 0.1f, 34.5f}, 255);
+    mission.Wait(4);
+    EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
+    EXPECT_FALSE(isTold());
+    mission.Put({-41, 0.1f, 38.3f}, 180);
+    mission.Wait(5);
+    EXPECT_TRUE(isTold());
+    EXPECT_GT(mission.Game().Vehicle->Position().z, 34) << "it has climbed over";
+}
+
 TEST(Mission, ABayCountsOnlyTheRightWayRound)
 {
     Mission mission("level02");

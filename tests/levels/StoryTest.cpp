@@ -169,6 +169,31 @@ TEST(Story, EnterAndEscapeLeadOn)
     }
 }
 
+TEST(Story, OnlyItsOwnKeySkipsAllThatIsSaid)
+{
+    Mission mission("level42", true);
+    Screen::Current() = {1280, 720};
+    const MenuWindow& story = *MenuManager::Instance().GetMenu("StoryMenu");
+    ASSERT_TRUE(mission.RunUntil([&] { return story.CurrentMenuState() == MenuState::Open; }, 3));
+    mission.Wait(1);
+    std::vector<Pad>& pads = mission.world.input->NextPads();
+    const auto press = [&](Pad pad) {
+        pad.name = "Pad";
+        for (const Pad& next : {pad, Pad{.name = "Pad"}})
+        {
+            pads.assign(1, next);
+            mission.Wait(0.1f);
+        }
+    };
+    press({.dpadY = 1}); // as who is in a hurry to drive
+    press({.held = 1 << int(PadButton::A)});
+    mission.Wait(1);
+    EXPECT_TRUE(story.IsOpenOrOpening());
+    press({.held = 1 << int(PadButton::X)});
+    mission.Wait(1);
+    EXPECT_FALSE(story.IsOpenOrOpening());
+}
+
 TEST(Story, TheLastFindLeadsThroughTheComicToTheNextStep)
 {
     Mission mission("level05");

@@ -8,7 +8,10 @@ namespace engine
 struct SurfaceMaterial
 {
     std::string name;
+    /// Of scenery: the share of the usual friction that holds a body which slides along it. Upwards all of it does, so that nobody
+    /// climbs. Wheels have a grip of their own.
+    float frictionAlong = 1;
 
-    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name>(); }
+    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name, &SurfaceMaterial::frictionAlong>(); }
 };
 }

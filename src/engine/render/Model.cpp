@@ -21,13 +21,15 @@ const ResourceLoader<Template> loader({".glb"}, [](const ResourceFile& file) -> 
     return made;
 });
 
-/// "ground_sand" is made of surfaces/sand.
+/// "ground_sand" is made of surfaces/sand, "collider_hedge_2_1" of surfaces/hedge.
 void AddCollider(const Model::Part& part, SceneObject& object)
 {
     const Handle<MeshCollider> collider = object.Add<MeshCollider>();
     collider->SetMesh(part.mesh);
     if (part.name.starts_with("ground_"))
         collider->material = Resources().Load<SurfaceMaterial>("surfaces/" + part.name.substr(7));
+    else if (part.name.starts_with("collider_hedge"))
+        collider->material = Resources().Load<SurfaceMaterial>("surfaces/hedge");
 }
 }
 

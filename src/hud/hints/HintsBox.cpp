@@ -7,6 +7,7 @@
 #include "mission/GameSettings.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "vehicles/driver/ControlWords.h"
 
 using namespace engine;
 
@@ -69,7 +70,7 @@ void HintsBox::ShowHint()
     const Hint hint = isNew ? hintDataManager.GetRandomHint(mode) : hintDataManager.GetHint(mode, settings.CurrentHint);
     if (isNew)
         settings.CurrentHint = hint.index;
-    hintFont->SetText(TextUtils::ApplyDisplayMode(hint.text, displayMode));
+    hintFont->SetText(TextUtils::ApplyDisplayMode(InWordsForControls(hint.text), displayMode));
     UpdateVisuals();
 }
 

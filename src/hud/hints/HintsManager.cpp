@@ -15,6 +15,7 @@
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/PointOfInterest.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "vehicles/driver/ControlWords.h"
 
 #include <algorithm>
 
@@ -138,12 +139,10 @@ Routine HintsManager::ShowHints()
         hintsQueue.pop_front();
         SelectIcon(hint.hintType);
         PlaySound();
-        const std::string text = Upper(hint.hint_text);
-        for (std::size_t letters = 1; letters <= text.size(); ++letters)
-        {
-            hintBorderText->SetText(TypedText(text, letters, maxNumOfLettersInLine));
-            co_await GameSeconds(letterTime);
-        }
+        const float start = GameTime().Now();
+        const auto isTyped = [&] { return Type(hint, GameTime().Now() - start); };
+        const auto goesOn = [this] { return GameManager::Instance()->IsGameStarted || !hintsQueue.empty(); };
+        co_await Until([&] { return isTyped() && goesOn(); }); // who hasn't driven off yet still reads, and may take other controls
         co_await GameSeconds(holdTime);
     }
     hintBorder->PlayReverse();
@@ -151,6 +150,15 @@ Routine HintsManager::ShowHints()
     showHintIsRunning = false;
     if (!hintsQueue.empty())
         StartRoutine(ShowHints(), "next hints");
+}
+
+/// As far as it is after so many seconds; true when that is all.
+bool HintsManager::Type(const StepHint& hint, float seconds) const
+{
+    const std::string text = Upper(InWordsForControls(hint.hint_text));
+    const auto letters = std::size_t(seconds / letterTime) + 1;
+    hintBorderText->SetText(TypedText(text, letters, maxNumOfLettersInLine));
+    return letters >= text.size();
 }
 
 void HintsManager::ForceStopHint()

@@ -102,6 +102,7 @@ private:
     void HandleLevelLoaded();
     void SelectIcon(HintType type) const;
     void PlaySound();
+    bool Type(const StepHint& hint, float seconds) const;
     engine::Routine ShowHints();
 
     std::shared_ptr<LevelHintAsset> hintAsset;

@@ -1,13 +1,16 @@
 #include "MessageManager.h"
 
 #include "audio/AudioManager.h"
+#include "engine/physics/RigidBody.h"
 #include "levels/BoatZoneFinish.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/driver/ControlWords.h"
+#include "vehicles/driver/PlayerInput.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 using namespace engine;
 
@@ -18,6 +21,14 @@ namespace
 const Registered<MessageManager> registered;
 
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
+
+/// At full throttle on the spot.
+bool Pushes(Vehicle& vehicle)
+{
+    const PlayerInput& player = PlayerInput::Instance();
+    return vehicle.Velocity() < 0.5f && player.Throttle() > 0.9f && player.Brakes() == 0 && player.HandBrake() == 0 && vehicle.CanDrive() &&
+           vehicle.Get<WheeledVehicle>() && !vehicle.Rigidbody()->IsKinematic();
+}
 
 int Show(const std::string& text, const MessageDisplayManager::Options& options)
 {
@@ -30,7 +41,8 @@ Handle<MessageManager> MessageManager::Instance() { return World::Current().Find
 
 void MessageManager::Describe(Fields<MessageManager>& fields)
 {
-    fields.Add<&MessageManager::countdownDisplayTime, &MessageManager::countdownAnimationTime, &MessageManager::warningMessageDuration>();
+    fields.Add<&MessageManager::countdownDisplayTime, &MessageManager::countdownAnimationTime, &MessageManager::warningMessageDuration,
+               &MessageManager::stuckTime>();
 }
 
 void MessageManager::OnStart()
@@ -102,7 +114,16 @@ void MessageManager::CheckArrival(bool isRightWayRound)
         Warn(MiscTexts::turnAround);
 }
 
-void MessageManager::Warn(const char* text)
+void MessageManager::OnUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing;
+    pushedFor = drives && Pushes(*game->Vehicle) ? pushedFor + GameTime().Delta() : 0;
+    if (pushedFor > stuckTime)
+        Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
+}
+
+void MessageManager::Warn(const std::string& text)
 {
     if (turnAroundActive)
         return;

@@ -4,13 +4,15 @@
 
 namespace Trevalo
 {
-/// Counts down from 3 when play goes on after a pause, and warns who comes to the goal too early or the wrong way round.
+/// Counts down from 3 when play goes on after a pause, warns who comes to the goal too early or the wrong way round, and tells who
+/// is stuck how to get away.
 class MessageManager : public engine::Component
 {
 public:
     float countdownDisplayTime = 0.4f;   ///< real seconds that a digit stands
     float countdownAnimationTime = 0.2f; ///< real seconds in which it pops up
     float warningMessageDuration = 4;    ///< seconds; meanwhile there is no other warning
+    float stuckTime = 2;                 ///< seconds at full throttle on the spot
     bool CountDownRunning = false;
 
     engine::Event<> CountdownFinished;
@@ -26,15 +28,17 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     engine::Routine CountDown();
     void HideDigit();
     void WatchVehicle();
     void CheckArrival(bool isRightWayRound);
-    void Warn(const char* text);
+    void Warn(const std::string& text);
 
     int digit = -1;                ///< the message that shows one
     bool turnAroundActive = false; ///< a warning was given a moment ago
+    float pushedFor = 0;           ///< seconds
 };
 }

@@ -4,7 +4,7 @@
 #include "flight/HeliController.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
-#include "vehicles/driver/InputManager.h"
+#include "vehicles/driver/ControlWords.h"
 
 using namespace engine;
 
@@ -20,10 +20,11 @@ void ShowKeys()
     const bool isHelicopter = bool(HeliController::Instance());
     if (!display || (!isHelicopter && !FlightManager::Instance()))
         return;
-    const bool hasPad = InputManager::ShowsPad();
-    const char* keys = isHelicopter ? (hasPad ? "Right stick climbs and turns, left stick tilts" : "W and S climb and sink, A and D turn, arrow keys tilt")
-                                    : (hasPad ? "Left stick flies, right trigger gives thrust" : "W gives thrust, arrow keys fly");
-    display->DisplayMessage(keys, {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});
+    const char* controls = isHelicopter ? "[W and S climb and sink, A and D turn, arrow keys tilt|"
+                                          "Right stick climbs and turns, left stick tilts|One ring climbs and turns, the other one tilts]"
+                                        : "[W gives thrust, arrow keys fly|Left stick flies, right trigger gives thrust|"
+                                          "The lever gives thrust, the ring flies]";
+    display->DisplayMessage(InWordsForControls(controls), {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});
 }
 }
 

@@ -25,14 +25,15 @@ public:
     Direction direction = Direction::Increasing;
     Handle<DragSlider> dragSlider;   ///< goes along; may be missing
     float moveSpeed = 1;             ///< the step of a sixtieth second grows by so much with each second that it is held
+    float startsAfter = 0;           ///< real seconds since the rewind began: who has just crashed still steers
     Handle<Button> button;           ///< else the one on its object
     Handle<Poping> buttonToPop;      ///< until the first press
     bool PlayWithDisableGUI = false; ///< plays; there only where the configuration allows it
 
     static void Describe(Fields<MoveRecordingCommand>& fields)
     {
-        fields.Add<&MoveRecordingCommand::direction, &MoveRecordingCommand::dragSlider, &MoveRecordingCommand::moveSpeed,
-                   &MoveRecordingCommand::button, &MoveRecordingCommand::buttonToPop, &MoveRecordingCommand::PlayWithDisableGUI>();
+        using M = MoveRecordingCommand;
+        fields.Add<&M::direction, &M::dragSlider, &M::moveSpeed, &M::startsAfter, &M::button, &M::buttonToPop, &M::PlayWithDisableGUI>();
     }
 
 protected:
@@ -40,6 +41,8 @@ protected:
     {
         if (!button)
             button = Get<Button>();
+        if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+            On(recorder->StateChanged, [this](RecorderState) { rewindBegan = GameTime().RealNow(); });
         On(button->ButtonDown, [this] { HandleButtonDown(); });
         On(button->ButtonUp, [this] { HandleButtonUp(); });
         On(button->ButtonCancel, [this] { HandleButtonUp(); });
@@ -71,6 +74,7 @@ private:
 
     Routine ChangeValue()
     {
+        co_await Until([this] { return GameTime().RealNow() >= rewindBegan + startsAfter; });
         const float start = GameTime().RealNow();
         for (;; co_await NextFrame())
             Move(moveSpeed * float(direction) * (GameTime().RealNow() - start) * GameTime().RealDelta() * 60);
@@ -85,7 +89,7 @@ private:
         while (recorder->State() == RecorderState::Rewinding && !(audio && audio->Pause()) &&
                GameManager::Instance()->ElapsedTime < recorder->RecordingEndTime())
         {
-            Move(0.02f);
+            Move(1.2f * GameTime().RealDelta());
             co_await NextFrame();
         }
         EndPlaying();
@@ -123,6 +127,7 @@ private:
         return cameras ? cameras->FindBelow<Camera>(Including::Inactive) : Handle<Camera>();
     }
 
+    float rewindBegan = 0;
     float CameraFarClipTMP = 0;
     bool playing = false;
 };

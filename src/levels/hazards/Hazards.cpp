@@ -81,8 +81,9 @@ protected:
     /// Pales before the edge of the screen cuts it.
     void OnLateUpdate() override
     {
+        const bool isHidden = animation && inside.IsEmpty() && !animation->IsPlaying();
         const Handle<Camera> camera = Camera::Main();
-        if (!camera)
+        if (isHidden || !camera)
             return;
         const Rect words = font->LocalRect();
         float room = 1; // shares of the screen's width

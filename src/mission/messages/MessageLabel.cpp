@@ -4,6 +4,7 @@
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/layout/PlacementManager.h"
 #include "ui/tweens/Animator.h"
 #include "ui/widgets/Label.h"
@@ -30,7 +31,8 @@ constexpr float gap = 1;         ///< to what is beside it
 
 void MessageLabel::Describe(Fields<MessageLabel>& fields)
 {
-    fields.Add<&MessageLabel::icons, &MessageLabel::plate, &MessageLabel::place, &MessageLabel::others>();
+    fields.Add<&MessageLabel::icons, &MessageLabel::plate, &MessageLabel::place, &MessageLabel::placeInRewind,
+               &MessageLabel::others>();
 }
 
 void MessageLabel::OnCreate()
@@ -75,7 +77,10 @@ void MessageLabel::StartAnimation(float duration, float animationTime, std::shar
     Get<Label>()->SetText(message->text);
     Object().SetPosition(message->position + Vector3::Up() * (isCountdown ? countdownHeight : 0));
     SetVisible(true);
-    OnLateUpdate();
+    FindNeighbours();
+    around = LookAround();
+    if (!isCountdown)
+        TakePlace();
     StartRoutine(Display(duration, animationTime), "Display");
 }
 
@@ -107,6 +112,42 @@ void MessageLabel::OnLateUpdate()
 {
     if (!isVisible || isCountdown)
         return;
+    if (Surroundings now = LookAround(); now != around)
+    {
+        around = std::move(now);
+        TakePlace();
+    }
+}
+
+void MessageLabel::FindNeighbours()
+{
+    panels.clear();
+    for (const Handle<SceneObject>& other : others)
+        if (const Handle<Renderer> plate = other ? other->FindBelow<Renderer>(Including::Inactive) : nullptr)
+            panels.emplace_back(other, plate);
+    labels = Object().Parent()->FindAllBelow<MessageLabel>();
+    labels.erase(std::ranges::find(labels, Handle<MessageLabel>(this)), labels.end()); // those behind it make room for it
+}
+
+MessageLabel::Surroundings MessageLabel::LookAround() const
+{
+    const Camera& screen = *PlacementManager::Of(Object()).Cam();
+    const bool isTurningBack = GameStateRecorder::IsTurningBack(); // the panels have faded then
+    const Handle<SceneObject>& there = isTurningBack ? placeInRewind : place;
+    Surroundings now;
+    now.row = there ? there->Position().y : message->position.y;
+    now.half = screen.orthographicSize * screen.Aspect() - (now.row < screen.Position().y ? buttons : gap);
+    for (const auto& [object, panel] : panels)
+        if (!isTurningBack && object->IsActive() && panel->IsEnabled() && panel->Object().Layer() == Object().Layer())
+            now.panels.push_back(panel->WorldBounds());
+    for (const Handle<MessageLabel>& other : labels)
+        if (other->isVisible && !other->isCountdown)
+            now.panels.push_back(Bounds::FromSize({screen.Position().x, other->Position().y, 0}, {1, plateHeight, 0}));
+    return now;
+}
+
+void MessageLabel::TakePlace()
+{
     const Bounds room = FindRoom();
     TextSprite& text = Get<Label>()->SpriteFont();
     const Handle<Renderer> picture = activeIcon ? activeIcon->FindBelow<Renderer>() : nullptr;
@@ -129,23 +170,12 @@ void MessageLabel::OnLateUpdate()
 /// Where neither the player's vehicle nor the way before it is, whatever the place that was asked for.
 Bounds MessageLabel::FindRoom() const
 {
-    const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    const Vector3 middle = screen.Position();
-    const float row = place ? place->Position().y : message->position.y, up = row < middle.y ? 1.0f : -1.0f; // away from the screen's edge
-    const float half = screen.orthographicSize * screen.Aspect() - (up > 0 ? buttons : gap);
-    std::vector<Bounds> there;
-    for (const Handle<SceneObject>& other : others)
-        if (const Handle<Renderer> panel = other && other->IsActive() ? other->FindBelow<Renderer>() : nullptr;
-            panel && panel->IsEnabled() && panel->Object().Layer() == Object().Layer())
-            there.push_back(panel->WorldBounds());
-    for (const Handle<MessageLabel>& other : Object().Parent()->FindAllBelow<MessageLabel>())
-        if (other == this)
-            break; // those behind it make room for it
-        else if (other->isVisible && !other->isCountdown)
-            there.push_back(Bounds::FromSize({middle.x, other->Position().y, 0}, {1, plateHeight, 0}));
+    const Vector3 middle = PlacementManager::Of(Object()).Cam()->Position();
+    const float up = around.row < middle.y ? 1.0f : -1.0f; // away from the screen's edge
+    std::vector<Bounds> there = around.panels;
     std::ranges::sort(there, {}, [up](const Bounds& each) { return each.center.y * up; });
 
-    Bounds room = Bounds::FromSize({middle.x, row, 0}, {2 * half, plateHeight, 0});
+    Bounds room = Bounds::FromSize({middle.x, around.row, 0}, {2 * around.half, plateHeight, 0});
     const auto isInRow = [&](const Bounds& each) {
         return each.extents.y > 0.5f && std::abs(each.center.y - room.center.y) < each.extents.y + room.extents.y;
     };

@@ -10,6 +10,7 @@
 namespace engine
 {
 class Frame;
+class Renderer;
 }
 
 namespace Trevalo
@@ -31,6 +32,7 @@ public:
     std::vector<engine::Handle<engine::SceneObject>> icons; ///< by MessageIcon
     engine::Handle<engine::Frame> plate;                    ///< behind the text
     engine::Handle<engine::SceneObject> place;              ///< at whose height it stands
+    engine::Handle<engine::SceneObject> placeInRewind;      ///< the same while time is turned back
     std::vector<engine::Handle<engine::SceneObject>> others; ///< panels that it leaves room for while they are there
 
     engine::Event<std::shared_ptr<Message>> AnimationFinished; ///< shown to the end, or stopped
@@ -49,11 +51,27 @@ protected:
 private:
     engine::Routine Display(float duration, float animationTime);
     engine::Routine ScaleHeight(float from, float to, float time, Ease ease);
+    /// What it stands beside.
+    struct Surroundings
+    {
+        float row = 0;  ///< where it would stand without
+        float half = 0; ///< of the width that it may take
+        std::vector<engine::Bounds> panels;
+
+        bool operator==(const Surroundings&) const = default;
+    };
+
     void SetVisible(bool visible);
+    void FindNeighbours();
+    Surroundings LookAround() const;
     engine::Bounds FindRoom() const;
+    void TakePlace();
 
     std::shared_ptr<Message> message;
     engine::Handle<engine::SceneObject> activeIcon;
+    std::vector<std::pair<engine::Handle<engine::SceneObject>, engine::Handle<engine::Renderer>>> panels; ///< the others, and their plates
+    std::vector<engine::Handle<MessageLabel>> labels; ///< those for which it makes room
+    Surroundings around;
     bool isVisible = false;
     bool isCountdown = false;
 };

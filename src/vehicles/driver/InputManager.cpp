@@ -6,6 +6,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/input/Button.h"
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
@@ -144,7 +145,7 @@ void InputManager::ChooseActive()
     const bool tapped = WasTapped();
     if (used != pads.end())
         next = std::ranges::any_of(pads, [&](const auto& pad) { return isUsed(pad) && pad.get() == active; }) ? active : used->get();
-    else if (pressed.none() && PlayerInput::Instance().UsesKeys())
+    else if (pressed.none() && PlayerInput::Instance().UsesKeys() && !GameStateRecorder::IsTurningBack()) // there an arrow turns time
         next = keyboard.get();
     else if (tapped && !IsMenuOpen())
         next = nullptr;
@@ -182,6 +183,7 @@ void InputManager::PressKeys()
         escapesNow = escapesNow || pad->WasPressed(PadButton::B);
         const Vector2 direction = pad->Direction();
         set(Key::Return, pad->IsHeld(PadButton::A));
+        set(Key::Delete, pad->IsHeld(PadButton::X));
         set(Key::Right, direction.x > 0);
         set(Key::Left, direction.x < 0);
         set(Key::Up, direction.y > 0);

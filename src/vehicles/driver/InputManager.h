@@ -54,10 +54,10 @@ public:
 
 class PadDevice;
 
-/// Knows the pads, and with what the player drives: a pad, the keys, or neither while he uses the mouse or a finger. It begins with
-/// what he used last; the first time with the keys, unless there is a touch screen. Pads can come and go at any moment. In menus a
-/// pad's buttons act as keys: A as Enter, B as Escape, d-pad and left stick as the arrows; Start is Escape everywhere, and a press
-/// of the right stick is the key of the camera.
+/// Knows the pads, and with what the player drives: a pad, the keys, or neither while he uses the mouse or a finger. It begins
+/// with what he used last; the first time with the keys, unless there is a touch screen. Pads can come and go at any moment. In
+/// menus a pad's buttons act as keys: A as Enter, B as Escape, X as Delete, d-pad and left stick as the arrows; Start is Escape
+/// everywhere, and a press of the right stick is the key of the camera.
 class InputManager : public engine::System
 {
 public:

@@ -12,6 +12,7 @@
 #include "scoring/Score.h"
 #include "scoring/pickups/Pickup.h"
 #include "traffic/town/TrafficGroupTrigger.h"
+#include "vehicles/driver/InputManager.h"
 
 #include <gtest/gtest.h>
 
@@ -74,6 +75,28 @@ TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
     EXPECT_TRUE(Drive(*driver, 60));
     EXPECT_EQ(Game().GameResult, GameResult::Finished) << "it hit " << hit << " at " << hitAt;
     EXPECT_EQ(Story(), "Playing started CheckingContinue (Rewinding) (Recording) Playing EndGameAnimation swing EndGameScreen (Idle) finished");
+}
+
+TEST_F(Rewind, WhoStillSteersTurnsNoTimeBack)
+{
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
+    driver->LetGo();
+    world.input->Hold(Key::Left);
+    Wait(0.1f);
+    Game().StartCrashHandlingProcess(CrashContext::CruelCrash);
+    const float crashed = Game().ElapsedTime;
+    Wait(0.1f);
+    world.input->Release(Key::Left);
+    Wait(0.1f);
+    Press(Key::Left);
+    Wait(1);
+    EXPECT_EQ(Game().ElapsedTime, crashed);
+
+    InputManager::UseScreen();
+    world.input->Hold(Key::Left);
+    Wait(1);
+    EXPECT_LT(Game().ElapsedTime, crashed);
+    EXPECT_FALSE(InputManager::ActiveDevice()) << "who drives with the mouse keeps his stick";
 }
 
 TEST_F(Rewind, ACrashThatIsToldLaterRunsBackToBeforeIt)

@@ -5,6 +5,7 @@
 #include "ToBullet.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/SurfaceMaterial.h"
 
 #include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
 
@@ -200,6 +201,8 @@ void Fixture::PlaceSolid(bool reshapedNow)
     }
     if (isNew || reshapedNow)
         solid->setCollisionShape(&shape->ForSolver());
+    if (const float along = collider.material ? collider.material->frictionAlong : 1; along != 1)
+        solid->setAnisotropicFriction({along, 1, along});
     solid->setWorldTransform(ToBullet(pose));
     if (isNew)
         world.addCollisionObject(solid.get());

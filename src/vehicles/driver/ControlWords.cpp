@@ -1,0 +1,28 @@
+#include "ControlWords.h"
+
+#include "InputManager.h"
+
+namespace Trevalo
+{
+std::string InWordsFor(ControlsInUse controls, const std::string& text)
+{
+    std::string words;
+    int choice = -1; // outside of a bracket
+    for (const char letter : text)
+        if (letter == '[')
+            choice = 0;
+        else if (letter == ']')
+            choice = -1;
+        else if (letter == '|' && choice >= 0)
+            ++choice;
+        else if (choice < 0 || choice == int(controls))
+            words += letter;
+    return words;
+}
+
+std::string InWordsForControls(const std::string& text)
+{
+    const ControlsInUse other = InputManager::ActiveDevice() ? ControlsInUse::Keys : ControlsInUse::Screen;
+    return InWordsFor(InputManager::ShowsPad() ? ControlsInUse::Pad : other, text);
+}
+}
