@@ -61,10 +61,11 @@ std::vector<Vector3>::const_iterator WayThere::Nearest(const Vector3& place) con
 
 Vector3 WayThere::Ahead(const Vector3& from, float room) const
 {
-    for (const Vector3& step : steps | std::views::reverse)
+    const auto nearest = Nearest(from);
+    for (const Vector3& step : std::ranges::subrange(nearest, steps.end()) | std::views::reverse)
         if (IsFree(from, step, room))
             return step;
-    return *(Nearest(from) + std::min<std::ptrdiff_t>(alongWay, steps.end() - Nearest(from) - 1));
+    return *(nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1));
 }
 
 std::vector<Vector3> WayThere::From(const Vector3& place) const
