@@ -260,6 +260,21 @@ TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
     EXPECT_EQ(position(), RelativeCameraPosition::Back) << "the player has chosen to drive ahead";
 }
 
+TEST(Attention, WhoBacksIntoTheFireStationSeesWhereHeGoes)
+{
+    Mission mission("level62");
+    mission.Start();
+    mission.Put({-106, 0.1f, -58}, 90);
+    Vehicle& vehicle = *mission.Game().Vehicle;
+    for (int i = 0; i < 100; ++i)
+    {
+        vehicle.Rigidbody()->SetVelocity(vehicle.Object().Forward() * -2);
+        mission.world.Frame(1 / 60.0f);
+    }
+    const Vector3 behind = vehicle.Position() - vehicle.Object().Forward() * (mission.Game().VehicleSize.totalBounds.extents.z + 1.5f);
+    EXPECT_TRUE(IsFree(CameraSettingsManager::Instance().CarCamera()->Position(), behind + Vector3::Up() * 0.5f, {"Default"})) << ToText(behind);
+}
+
 TEST(Attention, WhoStandsWithHisBackToAHouseIsSeenFromAboveItAndThenFromBehind)
 {
     Crashes crashes;
