@@ -23,6 +23,7 @@ constexpr float patience = 1;         ///< seconds; between two houses it doesn'
 constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any bumper, and one sees ahead
 constexpr float fromRightAbove = 86;  ///< where a roof would still hide what one backs towards
 constexpr float seenBehind = 2.5f;    ///< metres of the ground behind the bumper
+constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
 constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
 
@@ -76,8 +77,9 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const LayerMask walls = Layers::Current().Mask({"Default"});
     const Vector3 back = middle - vehicle->Object().Forward() * (GameManager::Instance()->VehicleSize.totalBounds.extents.z + seenBehind);
+    const Vector3 aside = vehicle->Object().Right() * besidePost;
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, walls}, {back, walls}}};
+    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}};
     std::vector<Look> looks;
     for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
         looks.push_back({heading, pitch});
