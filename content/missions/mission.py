@@ -214,6 +214,16 @@ def height(harbour, point):
     return 1.3 if point.imag < 0 else 0
 
 
+def show_ways(step, harbour, afloat):
+    """Where the arrow on the HUD leads: straight on, there may be a pier."""
+    for index, way in enumerate(step.shown):
+        for car in step.parked:
+            way = round_parked(way, car)
+        places = [value for p in way for value in numbers(p.real, 0 if afloat else height(harbour, p), p.imag)]
+        if len(way) > 1 and not step.is_unguided:
+            step.elements.setdefault("Guidance/Way", []).append({"ElementParameters": {"index": index, "places": places}})
+
+
 def rounded(line, times=4):
     """Without its corners."""
     for _ in range(times):
@@ -236,6 +246,7 @@ class Step:
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
         self.parked = []
+        self.coming, self.shown = [], []  # the way to what comes next; those that the arrow on the HUD shows, one to each stop and one to the goal
 
     def end_leg(self):
         self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
@@ -307,6 +318,7 @@ class Mission:
         for step in self.steps:
             step.end()
             tell(step, self.harbour)
+            show_ways(step, self.harbour, self.afloat)
         self.scatter_coins()
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
@@ -326,7 +338,9 @@ class Mission:
     def go(self, place):
         way, came = self.step.way, self.step.here
         if came:
-            way += [p for p in drive(came, place, self.is_long) if not way or abs(p - way[-1]) > .5]
+            new = drive(came, place, self.is_long)
+            way += [p for p in new if not way or abs(p - way[-1]) > .5]
+            self.step.coming += [p for p in new if not self.step.coming or abs(p - self.step.coming[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
             leaves = not self.step.is_off_road and not is_on_street(place.point) and came and is_on_street(came.point) # not when it began in a yard
@@ -343,6 +357,8 @@ class Mission:
     def guide(self, path, **parameters):
         """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
         step = self.step
+        step.shown.append(step.coming)
+        step.coming = []
         if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
             way = way_on(step.way, step.here)
             self.put("Guidance/" + path, step.lead, **parameters, **({"wayOn": way} if way else {}))

@@ -37,20 +37,28 @@ out vec3 place; // in the world: east, north; metres above the sea where it slop
 out float clear; // how much the haze leaves
 #endif
 
+/// Draws a vertex that belongs to the tree into the middle of its crown.
+vec3 WithoutTree(vec4 tree, vec3 at, vec3 n)
+{
+    vec3 inward = tree.xzy - at;
+    float aside = dot(inward.xz, inward.xz);
+    bool isLeaf = aside < 8.0 && at.y > 2.2 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g; // no yellow post
+    // Below its branches a tree is no wider than its trunk: benches and earth around it stay.
+    bool isWood = aside < (at.y > 2.2 ? 1.6 : 0.1) && colour.r > 1.2 * colour.g && (at.y > 1.0 || n.y < 0.7);
+    return isLeaf || isWood ? inward * tree.w : vec3(0.0);
+}
+
 void main()
 {
     gl_Position = worldViewProjection * vertex;
     vec3 at = (world * vertex).xyz;
-    if (hidingTree.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
-    {
-        vec3 inward = hidingTree.xzy - at;
-        float aside = dot(inward.xz, inward.xz);
-        bool isLeaf = aside < 7.5 && at.y > 2.2 && colour.g > 1.35 * colour.b;
-        bool isWood = aside < (at.y > 1.0 ? 1.6 : 0.1) && colour.r > 1.2 * colour.g; // below, earth lies around it
-        if (isLeaf || isWood)
-            gl_Position = worldViewProjection * (vertex + vec4(inward * hidingTree.w * mat3(world), 0.0));
-    }
     vec3 n = normalize(mat3(world) * normal);
+    if (hidingTree.w + treeAtEye.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
+    {
+        vec3 inward = WithoutTree(hidingTree, at, n) + WithoutTree(treeAtEye, at, n);
+        if (inward != vec3(0.0))
+            gl_Position = worldViewProjection * (vertex + vec4(inward * mat3(world), 0.0));
+    }
     vec3 color = Linear(colour.rgb) * tint.rgb;
     float fog = Fog(at);
 #ifdef COUNTRY

@@ -15,9 +15,10 @@ namespace
 constexpr float crownHeight = 4.6f;
 constexpr float crownWidth = 2.6f;  ///< metres from the trunk
 constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a tree's crown still covers a part of the vehicle
+constexpr float aroundEye = 4.5f;   ///< metres from the camera where a tree fills the picture
 constexpr float fadeTime = 0.2f;
 
-/// Takes away the tree that stands between the player's vehicle and the camera.
+/// Takes away the tree that stands between the player's vehicle and the camera, and that around the camera.
 class HidingTrees : public Component
 {
 public:
@@ -26,18 +27,32 @@ public:
     static void Describe(Fields<HidingTrees>& fields) { fields.Add<&HidingTrees::places>(); }
 
 protected:
-    void OnDisable() override { Environment::Current().hidingTree = {}; }
+    void OnDisable() override { Environment::Current().hidingTree = Environment::Current().treeAtEye = {}; }
     void OnLateUpdate() override
     {
-        Vector4& gone = Environment::Current().hidingTree;
         const Vector3* hiding = Hiding();
-        const bool isSame = hiding && hiding->x == gone.x && hiding->z == gone.y;
-        if (hiding && gone.w == 0)
-            gone = {hiding->x, hiding->z, crownHeight, 0};
-        gone.w = MoveTowards(gone.w, isSame ? 1 : 0, GameTime().RealDelta() / fadeTime);
+        Fade(Environment::Current().hidingTree, hiding);
+        Fade(Environment::Current().treeAtEye, AtEye(hiding));
     }
 
 private:
+    static void Fade(Vector4& gone, const Vector3* tree)
+    {
+        const bool isSame = tree && tree->x == gone.x && tree->z == gone.y;
+        if (tree && gone.w == 0)
+            gone = {tree->x, tree->z, crownHeight, 0};
+        gone.w = MoveTowards(gone.w, isSame ? 1 : 0, GameTime().RealDelta() / fadeTime);
+    }
+
+    const Vector3* AtEye(const Vector3* other) const
+    {
+        const Handle<Camera> camera = Camera::Main();
+        for (const Vector3& place : places)
+            if (camera && &place != other && Length(Vector2{place.x - camera->Position().x, place.z - camera->Position().z}) < aroundEye)
+                return &place;
+        return nullptr;
+    }
+
     /// The nearest one to the vehicle.
     const Vector3* Hiding() const
     {

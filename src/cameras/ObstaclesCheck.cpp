@@ -28,6 +28,7 @@ constexpr float leap = 1;         ///< metres; more than that at once would be a
 constexpr float pull = 20;        ///< how fast it comes before a wall, per second
 constexpr float cut = 5;          ///< metres from one picture to the next
 constexpr float patience = 0.5f;  ///< seconds; the next house may come
+constexpr float ownWidth = 0.6f;  ///< metres that the camera keeps from the vehicle
 }
 
 void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
@@ -135,20 +136,39 @@ float ObstaclesCheck::FreeDistanceSoon() const
     return FreeDistance(aim + (aim - carCamera->TargetPosition()), next * Inverse(carCamera->Rotation()) * next);
 }
 
+/// How far from its aim the camera leaves the vehicle; nearer it would be inside, whatever stands behind.
+float ObstaclesCheck::DistanceOutOfVehicle() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!vehicle)
+        return 0;
+    const Vector3 half = GameManager::Instance()->VehicleSize.cabBounds.extents + Vector3::One() * ownWidth;
+    const Vector3 from = vehicle->Object().PointToLocal(carCamera->TargetPosition()) - Vector3::Up() * (half.y - ownWidth);
+    const Vector3 back = vehicle->Object().DirectionToLocal(carCamera->Rotation() * -Vector3::Forward());
+    const auto leaves = [](float place, float way, float side) {
+        return std::abs(way) > 0.001f ? (std::copysign(side, way) - place) / way : INFINITY;
+    };
+    return std::max(0.0f, std::min({leaves(from.x, back.x, half.x), leaves(from.y, back.y, half.y), leaves(from.z, back.z, half.z)}));
+}
+
 void ObstaclesCheck::ForceDistance(float free, float soon)
 {
+    const float outside = DistanceOutOfVehicle();
+    free = std::max(free, outside);
+    soon = std::max(soon, outside);
     if (!std::exchange(isForcingDistance, true))
     {
         preferedMinDistance = carCamera->DistanceMin();
         preferedDistanceDampeningSpeed = std::exchange(carCamera->distanceDamping, distanceDampeningSpeed);
     }
     const bool isElsewhere = Distance(carCamera->Position(), lastPosition) > cut;
-    if (const float now = Distance(carCamera->Position(), carCamera->TargetPosition()); now > free)
-        carCamera->SetDistance(isElsewhere ? free : Lerp(free, now, std::exp(-pull * GameTime().RealDelta())));
+    const float now = Distance(carCamera->Position(), carCamera->TargetPosition()), allowed = std::clamp(now, outside, free);
+    if (now != allowed)
+        carCamera->SetDistance(isElsewhere ? allowed : Lerp(allowed, now, std::exp(-pull * GameTime().RealDelta())));
     float margin = 0;
     for (const Handle<SceneObject>& point : cameraColliders)
         margin = std::max(margin, std::abs(point->LocalPosition().z) * maxLerpDistanceRatio);
-    const float least = std::min(free, std::max(soon, preferedMinDistance)), limited = least >= margin ? least - margin : least;
+    const float least = std::min(free, std::max(soon, preferedMinDistance)), limited = std::max(outside, least >= margin ? least - margin : least);
     const bool isTooNear = free <= preferedMinDistance;
     if (std::abs(carCamera->distance - limited) > leap)
         carCamera->Glide();

@@ -4,6 +4,7 @@
 #include "CarCameras.h"
 #include "ClearView.h"
 #include "ObstaclesCheck.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -20,6 +21,9 @@ const Registered<VehicleAutomaticCamera> registered;
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float patience = 1;         ///< seconds; between two houses it doesn't go up and down
 constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any bumper, and one sees ahead
+constexpr float fromRightAbove = 86;  ///< where a roof would still hide what one backs towards
+constexpr float seenBehind = 2.5f;    ///< metres of the ground behind the bumper
+constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
 constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
 
@@ -71,12 +75,15 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
         return;
     untilLook = lookInterval;
     const Vector3 middle = vehicle->Position() + Vector3::Up();
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const Vector3 back = middle - vehicle->Object().Forward() * (GameManager::Instance()->VehicleSize.totalBounds.extents.z + seenBehind);
+    const Vector3 aside = vehicle->Object().Right() * besidePost;
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, Layers::Current().Mask({"Default"})}}};
+    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}};
     std::vector<Look> looks;
     for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
         looks.push_back({heading, pitch});
-    looks.push_back({heading, fromAbove});
+    looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
     const float pitch = ClearestLook(behind, looks).pitch;
     sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
     if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience : !mayRise))

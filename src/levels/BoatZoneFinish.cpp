@@ -1,5 +1,6 @@
 #include "BoatZoneFinish.h"
 
+#include "cameras/CameraSettingsManager.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
@@ -9,8 +10,10 @@
 #include "navigation/WaypointManager.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -22,6 +25,8 @@ namespace
 const Registered<BoatZoneFinish> registered;
 constexpr float slow = 5;         ///< metres per second
 constexpr float frameSize = 1.1f; ///< of the zone's
+constexpr float standing = 0.8f;  ///< metres per second
+constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
 const Color open{0, 1, 0, 1};
 }
 
@@ -122,6 +127,23 @@ void BoatZoneFinish::OnUpdate()
         animationPlayer ? animationPlayer->CallAnimation() : GameManager::Instance()->LoadLevel(true);
     }
     UpdateVisuals();
+    ShowWayBack();
+}
+
+/// Who has sailed past her berth, and stands, sees it behind her, as if she already backed up.
+void BoatZoneFinish::ShowWayBack() const
+{
+    if (!vehicle)
+        return;
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const GameManager& game = *GameManager::Instance();
+    if (!game.IsGameStarted || game.GameState() != GameState::Playing || !WaypointManager::Instance()->VisitedAll() ||
+        cameras.CurrentCamType() != CameraType::Outside || cameras.CurrentCameraPosition() != RelativeCameraPosition::Back)
+        return;
+    const Vector3 way = vehicle->Object().PointToLocal(Position());
+    const bool isBehind = way.z < -game.VehicleSize.totalBounds.extents.z && std::abs(way.x) < -way.z && Length(way) < missed;
+    if (isBehind && vehicle->Velocity() < standing && PlayerInput::Instance().Throttle() <= 0)
+        cameras.SetOutsideCameraPosition(RelativeCameraPosition::Front);
 }
 
 void BoatZoneFinish::UpdateVisuals()

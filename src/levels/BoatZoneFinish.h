@@ -51,6 +51,7 @@ private:
     void SetInFinishZone(bool value);
     void UpdateVisuals();
     bool HoldsBoat() const;
+    void ShowWayBack() const;
 
     engine::Vector3 triggerSize;
     engine::Handle<engine::BoxCollider> trigger;

@@ -11,6 +11,8 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/GameFinishMonitor.h"
+#include "navigation/guidance/TrafficGPS.h"
+#include "navigation/guidance/WayThere.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -24,6 +26,8 @@ namespace
 {
 const Registered<WaypointArrow> registered;
 constexpr Color gone{0, 0, 0, 0};
+constexpr float onRoad = 15;          ///< metres ahead on the road that an arrow points to
+constexpr float lookInterval = 0.25f; ///< seconds
 
 Quaternion CalculateRotation(const Vector3& from, const Vector3& to)
 {
@@ -196,13 +200,30 @@ void WaypointArrow::Fade(ArrowTarget& each) const
     material.SetColor(each.isVisited ? gone : Lerp(material.Color(), wanted, GameTime().Step() * 2.5f));
 }
 
-void WaypointArrow::Turn(ArrowTarget& each) const
+/// Where the arrows on the road lead, if that is the way there; else as far on as one can go straight.
+Vector3 WaypointArrow::WayTo(const Vector3& target)
+{
+    const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
+    if (gps && !gps->Route().IsEmpty() && Distance(gps->MarkedPosition(), target) < 1)
+        return gps->Route().At(std::min(gps->Progress() + onRoad, gps->Route().Length())).position;
+    untilLook -= GameTime().Delta();
+    if (untilLook <= 0 || nextLeadsTo != target)
+    {
+        const Handle<WayThere> way = WayThere::ToNext();
+        next = way ? way->Ahead(vehicle->Position(), GameManager::Instance()->VehicleSize.totalBounds.Size().x) : target;
+        nextLeadsTo = target;
+        untilLook = lookInterval;
+    }
+    return next;
+}
+
+void WaypointArrow::Turn(ArrowTarget& each)
 {
     SceneObject& model = *each.modelTransform;
     const Vector3 along = targetVehicleForArrowPitching ? vehicle->Forward() : -model.Forward();
     const Quaternion tilt = Quaternion::Euler(Dot(along, carCameraTransform->Forward()) * selectedArrowOffset.arrowPitch, 0, 0);
     Vector3 place = vehicle->Position();
-    Quaternion heading = CalculateRotation(place, each.targetPosition);
+    Quaternion heading = CalculateRotation(place, hasWaypointArrow && &each == &arrows.front() ? WayTo(each.targetPosition) : each.targetPosition);
     if (offsetOnModel)
         each.modelRenderer->Object().SetLocalRotation(tilt);
     else

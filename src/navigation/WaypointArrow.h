@@ -75,7 +75,8 @@ private:
     /// The one to show where there is room for no more. None when there is nowhere to go.
     const ArrowTarget* FirstArrow() const;
     void Fade(ArrowTarget& arrow) const;
-    void Turn(ArrowTarget& arrow) const;
+    void Turn(ArrowTarget& arrow);
+    engine::Vector3 WayTo(const engine::Vector3& target);
 
     ArrowOffset selectedArrowOffset;
     engine::Handle<engine::SceneObject> vehicle;
@@ -84,5 +85,8 @@ private:
     bool hasWaypointArrow = false;   ///< the first one
     bool arrowsHidden = true;
     bool hideFinishArrow = false;
+    engine::Vector3 next;         ///< on the way to the route's next place
+    engine::Vector3 nextLeadsTo;  ///< which that was
+    float untilLook = 0;          ///< seconds
 };
 }

@@ -260,6 +260,39 @@ TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
     EXPECT_EQ(position(), RelativeCameraPosition::Back) << "the player has chosen to drive ahead";
 }
 
+TEST(Attention, TheCameraStaysOutOfABoatWithItsSternAtAWall)
+{
+    Mission mission("level06");
+    mission.Start();
+    const Vector3 wall{-60, 0, 90}, half = mission.Game().VehicleSize.totalBounds.extents;
+    const Handle<BoxCollider> box = mission.world.New<BoxCollider>("wall");
+    box->SetSize({14, 24, 0.4f});
+    box->Object().SetPosition(wall);
+    mission.Put(wall + Vector3::Forward() * (half.z + 0.8f), 0);
+    float nearest = 99;
+    mission.RunUntil([&] {
+        const Vector3 eye = mission.Game().Vehicle->Object().PointToLocal(CameraSettingsManager::Instance().CarCamera()->Position());
+        nearest = std::min(nearest, std::max(eye.y - 2 * half.y, -eye.z - half.z));
+        return false;
+    }, 3);
+    EXPECT_GT(nearest, 0);
+}
+
+TEST(Attention, WhoBacksIntoTheFireStationSeesWhereHeGoes)
+{
+    Mission mission("level62");
+    mission.Start();
+    mission.Put({-106, 0.1f, -58}, 90);
+    Vehicle& vehicle = *mission.Game().Vehicle;
+    for (int i = 0; i < 100; ++i)
+    {
+        vehicle.Rigidbody()->SetVelocity(vehicle.Object().Forward() * -2);
+        mission.world.Frame(1 / 60.0f);
+    }
+    const Vector3 behind = vehicle.Position() - vehicle.Object().Forward() * (mission.Game().VehicleSize.totalBounds.extents.z + 1.5f);
+    EXPECT_TRUE(IsFree(CameraSettingsManager::Instance().CarCamera()->Position(), behind + Vector3::Up() * 0.5f, {"Default"})) << ToText(behind);
+}
+
 TEST(Attention, WhoStandsWithHisBackToAHouseIsSeenFromAboveItAndThenFromBehind)
 {
     Crashes crashes;

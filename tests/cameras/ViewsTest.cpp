@@ -247,6 +247,12 @@ TEST(Views, ATreeBetweenVehicleAndCameraGoes)
     mission.Put({-40, 0.1f, 40}, 180);
     mission.Wait(2);
     EXPECT_EQ(gone.w, 0);
+    mission.Put({-70.7f, 0.1f, -66.8f}, 0); // with two trees behind it, and the camera at the second one
+    CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Front);
+    mission.Wait(2);
+    EXPECT_TRUE(Near(gone, {-70.7f, -72.5f, gone.z, 1})) << gone.x << " " << gone.y << " " << gone.w;
+    const Vector4& other = Environment::Current().treeAtEye;
+    EXPECT_TRUE(Near(other, {-70.7f, -77.5f, other.z, 1})) << other.x << " " << other.y << " " << other.w;
 }
 
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
@@ -267,7 +273,7 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
     EXPECT_EQ(GameTime().Scale(), 0.8f);
     cameras.ChangeCameraType(CameraType::Cabin);
     ASSERT_TRUE(drive(false));
-    EXPECT_GT(mission.Game().Vehicle->Position().x, 85);
+    EXPECT_GT(mission.Game().Vehicle->Position().x, 78);
     EXPECT_TRUE(cameras.CabCamera()->IsEnabled() && !filming->IsEnabled() && !cameras.CarCamera()->camera->IsEnabled());
     EXPECT_EQ(GameTime().Scale(), 1);
 

@@ -1,6 +1,9 @@
 #include "Mission.h"
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "levels/BoatZoneFinish.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/Score.h"
@@ -100,6 +103,22 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     }
     lieAt(1, -2);
     EXPECT_NE(mission.Game().GameState(), GameState::Playing);
+}
+
+TEST(BoatMission, WhoHasSailedPastTheBerthSeesItBehindHer)
+{
+    Mission mission("level06");
+    mission.Start();
+    const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    mission.Put(berth.PointToWorld({0, -3.15f, -16}), berth.EulerAngles().y);
+    mission.Wait(2);
+    EXPECT_EQ(cameras.CurrentCameraPosition(), RelativeCameraPosition::Back);
+    mission.Put(berth.PointToWorld({0, -3.15f, 16}), berth.EulerAngles().y);
+    mission.Wait(2);
+    EXPECT_EQ(cameras.CurrentCameraPosition(), RelativeCameraPosition::Front);
+    const Vector3 edge = cameras.CarCamera()->camera->WorldToViewport(berth.PointToWorld({0, -3.15f, 8}));
+    EXPECT_GT(edge.y, 0.1f) << "below the picture";
 }
 
 TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)

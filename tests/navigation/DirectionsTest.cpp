@@ -3,7 +3,10 @@
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/physics/Physics.h"
+#include "levels/Mission.h"
 #include "navigation/TranslatePosition.h"
+#include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
 
 #include <gtest/gtest.h>
@@ -11,11 +14,16 @@
 using namespace engine;
 using namespace Trevalo;
 
-TEST(WaypointArrowPlate, TellsDistancesInSteps)
+TEST(WaypointArrow, LeadsRoundTheFerryBeforeTheGoal)
 {
-    struct Case { float metres; const char* text; };
-    for (const Case& c : {Case{0.4f, "0 m"}, Case{7.6f, "8 m"}, Case{23, "25 m"}, Case{104, "100 m"}, Case{994, "990 m"}, Case{1260, "1.3 km"}})
-        EXPECT_EQ(WaypointArrowPlate::DistanceText(c.metres), c.text);
+    Mission mission("level71");
+    mission.Start();
+    mission.Put({182, 0, 70}, 223);
+    mission.Wait(1);
+    const SceneObject& arrows = mission.world.FindAll<WaypointArrow>().at(0)->Object();
+    const Vector3 ahead = arrows.Child(arrows.ChildCount() - 1).Forward();
+    const Ray way{mission.Game().Vehicle->Position() + Vector3::Up(), ahead};
+    EXPECT_FALSE(mission.world.Get<Physics>().Raycast(way, 35, Layers::Current().Mask({"Default"}), Triggers::Ignore)) << ToText(ahead);
 }
 
 TEST(TranslatePosition, PointersTurnOutwards)

@@ -12,7 +12,7 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr float turnOff = 6; ///< metres that it takes to turn from a street into a drive
+constexpr float turnOff = 6; ///< metres that it takes to turn from a street into a drive, or out of one
 
 const GroupConnection* FindConnection(const Lane& from, const Lane& to)
 {
@@ -127,6 +127,41 @@ void RouteLine::LeadOn(std::span<const Vector3> places)
     }
 }
 
+void RouteLine::ComeFrom(std::span<const Vector3> places)
+{
+    if (stretches.empty() || places.size() < 2)
+        return;
+    const float joint = Nearest(places.back(), 0, onStreets).value_or(0), entered = std::min(joint + turnOff, onStreets);
+    const Vector3 corner = At(joint).position, there = At(entered).position;
+    std::vector<Stretch> whole;
+    float before = 0;
+    const auto add = [&](const TrafficPointData& from, const TrafficPointData& to) {
+        whole.push_back({.from = from, .to = to, .start = before, .length = PathLength(from, to)});
+        before += whole.back().length;
+    };
+    for (std::size_t i = 0; i + 2 < places.size(); ++i)
+        add({.cachedGlobalPosition = places[i]}, {.cachedGlobalPosition = places[i + 1]});
+    add({.cachedGlobalPosition = places[places.size() - 2]},
+        {.cachedGlobalPosition = there, .transitionType = TransitionType::CurveBezier2, .curvePoint1 = corner});
+    for (Stretch& stretch : stretches)
+    {
+        if (stretch.start + stretch.length <= entered)
+            continue;
+        if (stretch.start < entered)
+        {
+            stretch.from.cachedGlobalPosition = there;
+            stretch.length -= entered - stretch.start;
+            stretch.start = entered;
+        }
+        stretch.start += before - entered;
+        whole.push_back(stretch);
+    }
+    stretches = std::move(whole);
+    offStreets = before;
+    onStreets += before - entered;
+    length += before - entered;
+}
+
 RouteLine::Place RouteLine::At(float along) const
 {
     const auto after = std::ranges::upper_bound(stretches, along, {}, &Stretch::start);
@@ -143,11 +178,11 @@ std::optional<float> RouteLine::Along(const RoadPlace& place, float t) const
     return std::nullopt;
 }
 
-std::optional<float> RouteLine::AlongWayOn(const Vector3& place) const
+std::optional<float> RouteLine::Nearest(const Vector3& place, float begin, float end) const
 {
     std::optional<float> nearest;
     float least = INFINITY;
-    for (float along = onStreets; along < length; along += 0.5f)
+    for (float along = begin; along < end; along += 0.5f)
         if (const float away = SquaredLength(At(along).position - place); away < least)
             least = away, nearest = along;
     return nearest;

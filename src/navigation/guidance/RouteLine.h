@@ -31,6 +31,8 @@ public:
     RouteLine(const Lanes& path, int targetPoint, const engine::Vector3& target);
     /// From there it leaves the street, over these places.
     void LeadOn(std::span<const engine::Vector3> places);
+    /// Before, it comes over these places to the street, near the last one. To be called after the rest is there.
+    void ComeFrom(std::span<const engine::Vector3> places);
 
     bool IsEmpty() const { return stretches.empty(); }
     float Length() const { return length; }
@@ -39,14 +41,18 @@ public:
     /// The metres to a place on the road, at fraction t of the stretch that begins there. None where the line doesn't pass.
     std::optional<float> Along(const RoadPlace& place, float t) const;
     /// The metres to where it passes nearest to the place after it has left the street. None where it stays there.
-    std::optional<float> AlongWayOn(const engine::Vector3& place) const;
+    std::optional<float> AlongWayOn(const engine::Vector3& place) const { return Nearest(place, onStreets, length); }
+    /// Likewise, before it reaches the street.
+    std::optional<float> AlongWayOut(const engine::Vector3& place) const { return Nearest(place, 0, offStreets); }
 
 private:
     static std::vector<TrafficPointData> CollectPoints(const Lanes& path);
     static void ShapeTurnAround(std::vector<TrafficPointData>& points, std::size_t first, const Lane& before);
+    std::optional<float> Nearest(const engine::Vector3& place, float begin, float end) const;
 
     std::vector<Stretch> stretches;
     float length = 0;
-    float onStreets = 0; ///< of it
+    float offStreets = 0; ///< metres to the first street
+    float onStreets = 0;  ///< and to where it leaves the last one
 };
 }

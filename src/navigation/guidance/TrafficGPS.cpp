@@ -1,5 +1,6 @@
 #include "TrafficGPS.h"
 
+#include "WayThere.h"
 #include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
 #include "engine/physics/BoxCollider.h"
@@ -28,6 +29,21 @@ constexpr float leftGoal = 15;  ///< likewise, from a goal off the streets
 constexpr float onWayOn = 4.5f; ///< metres beside the way off the streets that still follow it
 constexpr float missed = 8;     ///< metres behind the place where one turns off
 constexpr float otherSide = 6;  ///< metres from a lane to that of who comes towards it
+constexpr float onStreet = 2.2f; ///< metres from the middle of a lane
+constexpr float turnedIn = 0.7f; ///< cosine between a lane and who drives along it, and doesn't cross it
+constexpr float strayed = 10;    ///< metres from the way out of a yard where another is looked for
+
+Vector3 Heading(const TrafficGPS::Section& section)
+{
+    return Normalized(section.to->cachedGlobalPosition - section.from->cachedGlobalPosition);
+}
+
+/// The place on it that is nearest to this one.
+Vector3 Beside(const TrafficGPS::Section& section, const Vector3& place)
+{
+    const Vector3 from = section.from->cachedGlobalPosition, way = section.to->cachedGlobalPosition - from;
+    return from + way * Clamp01(Dot(place - from, way) / SquaredLength(way));
+}
 
 /// Squared metres from the place to the section; none when it lies before or beyond it.
 std::optional<float> SquaredDistance(const TrafficGPS::Section& section, const Vector3& place)
@@ -36,11 +52,6 @@ std::optional<float> SquaredDistance(const TrafficGPS::Section& section, const V
     if (Dot(to - from, place - from) < 0 || Dot(from - to, place - to) < 0)
         return std::nullopt;
     return SquaredLength(place - TrafficUtils::ClosestPointOnLine(from, to, place));
-}
-
-Vector3 Heading(const TrafficGPS::Section& section)
-{
-    return Normalized(section.to->cachedGlobalPosition - section.from->cachedGlobalPosition);
 }
 }
 
@@ -151,8 +162,7 @@ std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindLane(const Vector3& posi
         for (std::size_t i = 1; i < lane->points.size(); ++i)
         {
             const Section section{&lane->points[i - 1], &lane->points[i]};
-            const Vector3 from = section.from->cachedGlobalPosition, way = section.to->cachedGlobalPosition - from;
-            const Vector3 beside = from + way * Clamp01(Dot(position - from, way) / SquaredLength(way));
+            const Vector3 beside = Beside(section, position);
             const bool counts = against == Vector3() || Dot(Heading(section), against) < -0.9f;
             if (const float distance = SquaredLength(position - beside); counts && distance < least)
                 least = distance, best = {section, beside};
@@ -189,7 +199,7 @@ void TrafficGPS::PutBack(const Guidance& then)
 {
     if (then == Current())
         return;
-    std::tie(closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived) = then;
+    std::tie(closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived, entry, wayOut) = then;
     ShowMarks();
     ShowRoute();
 }
@@ -206,7 +216,10 @@ void TrafficGPS::OnUpdate()
         FindRoute();
     }
     if (currentFrame++ % std::max(1, updatePlayerPositionRate) == 0 && !(isOnWayOn = FollowWayOn()))
+    {
         FindClosestTrafficPointsToPlayer();
+        FollowWayOut();
+    }
     if (!closest || isOnWayOn)
         return;
     const Vector3 from = closest.from->cachedGlobalPosition, to = closest.to->cachedGlobalPosition;
@@ -221,11 +234,28 @@ bool TrafficGPS::FollowWayOn()
 {
     const Vector3 place = PlayersVehicle()->Position();
     const std::optional<float> along = route.AlongWayOn(place);
-    const float away = along ? Distance(route.At(*along).position, place) : INFINITY;
-    if (!along || (away > onWayOn && away > Distance(FindStreet(place).second, place)))
+    if (!along)
+        return false;
+    const float away = Distance(route.At(*along).position, place);
+    const std::optional<float> alongWayOut = route.AlongWayOut(place);
+    const Vector3 lastStreet = closest ? Beside(closest, place) : alongWayOut ? route.At(*alongWayOut).position : place;
+    if (away > onWayOn && (away > Distance(lastStreet, place) || away > Distance(FindStreet(place).second, place)))
         return false;
     progress = *along;
     return true;
+}
+
+/// Of a yard, to the first street.
+void TrafficGPS::FollowWayOut()
+{
+    const Vector3 place = PlayersVehicle()->Position();
+    const std::optional<float> along = entry ? route.AlongWayOut(place) : std::nullopt;
+    if (!along)
+        return;
+    if (Distance(route.At(*along).position, place) > strayed)
+        FindRoute();
+    else
+        progress = *along;
 }
 
 /// Who is on this section, in the street of the target, has missed where one turns off to the goal.
@@ -255,11 +285,14 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
     const bool passes = section && !path.empty() && HasPassed(section, vehicle->Position()) != hadPassed;
     if (!section || (section == closest && !passes) || (!path.empty() && !IsOnRoute(section) && IsPlayerOnCrossroad()))
         return;
-    const Vector3 way = section.to->cachedGlobalPosition - section.from->cachedGlobalPosition;
-    isPlayerDrivingUpstream = Dot(Normalized(way), vehicle->Object().Forward()) < -0.1f;
+    const float along = Dot(Heading(section), vehicle->Object().Forward());
+    if (entry && section.from->lane != path.front() && along < turnedIn)
+        return; // he crosses it
+    isPlayerDrivingUpstream = along < -0.1f;
     if (isPlayerDrivingUpstream && !path.empty())
         return; // the old route stays
     closest = section;
+    const bool comesFromYard = bool(std::exchange(entry, {}));
     const Lane& lane = section.from->lane;
     const bool isBeyondTarget = target && lane == target.from->lane && section.from->pointId > target.from->pointId;
     const bool isStillOnIt = !path.empty() && (lane == path.front() || IsNeighbor(lane, path.front()));
@@ -267,37 +300,86 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
         return;
     if (!isStillOnIt || passes || (isBeyondTarget && path.size() == 1))
         FindRoute();
+    else if (comesFromYard)
+        ShowRoute();
     else
         onPatchChanged.Raise();
 }
 
-Lanes TrafficGPS::FindWayTo(const Section& end) const
+Lanes TrafficGPS::FindWayTo(const Section& end, const Section& start, bool hasPassed) const
 {
-    int point = closest.from->pointId;
-    if (!wayOn.empty() && closest.from->lane == end.from->lane)
-        point = hadPassed ? end.from->pointId + 1 : std::min(point, end.from->pointId);
-    return RouteSearch{.from = {closest.from->lane, point},
+    int point = start.from->pointId;
+    if ((hasPassed || !wayOn.empty()) && start.from->lane == end.from->lane)
+        point = hasPassed ? end.from->pointId + 1 : std::min(point, end.from->pointId);
+    return RouteSearch{.from = {start.from->lane, point},
                        .to = {end.from->lane, end.from->pointId},
                        .changesLanes = useTrafficPoints,
                        .firstMatchEnds = firstMatchEnds}
         .Find();
 }
 
-/// Into a drive one turns from either side of the street.
+/// From a place on this lane. Into a drive one turns from either side of the street.
+TrafficGPS::Way TrafficGPS::FindWay(const Section& start, const Vector3& place) const
+{
+    std::vector<std::pair<Section, Vector3>> ends{{target, targetPosition}};
+    if (!wayOn.empty())
+        if (const auto across = FindLane(targetPosition, Heading(target)); across.first && Distance(across.second, targetPosition) < otherSide)
+            ends.push_back(across);
+    Way best;
+    for (const auto& [end, goal] : ends)
+    {
+        const bool hasPassed = closest ? hadPassed : start == end && Dot(place - goal, Heading(end)) > 0;
+        Lanes found = FindWayTo(end, start, hasPassed);
+        if (found.empty())
+            continue;
+        const RouteLine line(found, end.from->pointId, goal);
+        const float behind = line.Along({start.from->lane, start.from->pointId}, 0).value_or(0) + Distance(start.from->cachedGlobalPosition, place);
+        if (const float length = line.Length() - behind; length < best.length)
+            best = {std::move(found), start, end, goal, length};
+    }
+    return best;
+}
+
+/// As the mission's way leads there, else straight.
+std::vector<Vector3> TrafficGPS::FindWayOut() const
+{
+    const Vector3 place = PlayersVehicle()->Position();
+    const auto isOnStreet = [&](const Vector3& each) { return Distance(FindStreet(each).second, each) < onStreet; };
+    std::vector<Vector3> way{place};
+    if (const Handle<WayThere> known = isOnStreet(place) ? nullptr : WayThere::ToNext())
+        for (const Vector3& step : known->From(place) | std::views::drop(1))
+        {
+            way.push_back(step);
+            if (isOnStreet(step))
+                return way;
+        }
+    return {place, FindStreet(place).second};
+}
+
+/// There one may turn either way.
+TrafficGPS::Way TrafficGPS::FindWayFromYard()
+{
+    wayOut = FindWayOut();
+    const auto [near, place] = FindStreet(wayOut.back());
+    if (!near)
+        return {};
+    Way best = FindWay(near, place);
+    if (const auto [across, there] = FindLane(place, Heading(near)); across && Distance(there, place) < otherSide)
+        if (Way other = FindWay(across, there); other.length < best.length)
+            best = std::move(other), wayOut.back() = there;
+    entry = best.start;
+    return best;
+}
+
 void TrafficGPS::FindRoute()
 {
     path.clear();
-    if (target && closest && !hasArrived)
+    entry = {};
+    if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && target && !hasArrived)
     {
-        hadPassed = HasPassed(closest, PlayersVehicle()->Position());
-        path = FindWayTo(target);
-        const auto [across, place] = wayOn.empty() ? std::pair<Section, Vector3>() : FindLane(targetPosition, Heading(target));
-        Lanes other = across && Distance(place, targetPosition) < otherSide ? FindWayTo(across) : Lanes();
-        const auto length = [](const Lanes& way, const Section& end, const Vector3& there) {
-            return way.empty() ? INFINITY : RouteLine(way, end.from->pointId, there).Length();
-        };
-        if (length(other, across, place) < length(path, target, targetPosition))
-            path = std::move(other), target = across, targetPosition = place;
+        hadPassed = closest && HasPassed(closest, vehicle->Position());
+        if (Way way = closest ? FindWay(closest, vehicle->Position()) : FindWayFromYard(); !way.lanes.empty())
+            path = std::move(way.lanes), target = way.end, targetPosition = way.goal;
     }
     ShowRoute();
 }
@@ -306,6 +388,8 @@ void TrafficGPS::ShowRoute()
 {
     route = path.empty() ? RouteLine() : RouteLine(path, target.from->pointId, targetPosition);
     route.LeadOn(wayOn);
+    if (entry)
+        route.ComeFrom(wayOut);
     progress = closest ? route.Along({closest.from->lane, closest.from->pointId}, 0).value_or(0) : 0;
     isOnWayOn = PlayersVehicle() && FollowWayOn();
     ++routeVersion;

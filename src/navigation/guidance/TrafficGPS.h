@@ -28,8 +28,9 @@ public:
     };
 
     /// What the way there follows from: where he is, the target and its place, that on the maps, the way on from the street, the
-    /// lanes, whether he drives against them, and whether he has arrived.
-    using Guidance = std::tuple<Section, Section, engine::Vector3, engine::Vector3, std::vector<engine::Vector3>, Lanes, bool, bool>;
+    /// lanes, whether he drives against them, whether he has arrived, and the way out to the street that he will come to.
+    using Guidance = std::tuple<Section, Section, engine::Vector3, engine::Vector3, std::vector<engine::Vector3>, Lanes, bool, bool, Section,
+                                std::vector<engine::Vector3>>;
 
     engine::Event<> onPatchChanged; ///< there is another route, or none, or a part of it lies behind
 
@@ -46,7 +47,10 @@ public:
     /// both of its sides.
     void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {},
                         std::vector<engine::Vector3> wayOn = {});
-    Guidance Current() const { return {closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived}; }
+    Guidance Current() const
+    {
+        return {closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived, entry, wayOut};
+    }
     void PutBack(const Guidance& then);
     /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
@@ -55,6 +59,7 @@ public:
 
     bool HasTarget() const { return bool(target); }
     const engine::Vector3& TargetPosition() const { return targetPosition; }
+    const engine::Vector3& MarkedPosition() const { return markedPosition; }
     const RouteLine& Route() const { return route; }
     /// Metres that the vehicle has driven along the route.
     float Progress() const { return progress; }
@@ -71,12 +76,24 @@ protected:
     void OnUpdate() override;
 
 private:
+    struct Way
+    {
+        Lanes lanes;
+        Section start, end;
+        engine::Vector3 goal; ///< beside its end
+        float length = INFINITY;
+    };
+
     void HandleLevelLoaded();
     void BuildTrafficQuadTree();
     std::pair<Section, engine::Vector3> FindLane(const engine::Vector3& position, const engine::Vector3& against) const;
     bool FollowWayOn();
     bool HasPassed(const Section& section, const engine::Vector3& place) const;
-    Lanes FindWayTo(const Section& end) const;
+    Lanes FindWayTo(const Section& end, const Section& start, bool hasPassed) const;
+    Way FindWay(const Section& start, const engine::Vector3& place) const;
+    Way FindWayFromYard();
+    std::vector<engine::Vector3> FindWayOut() const;
+    void FollowWayOut();
     void FindClosestTrafficPointsToPlayer();
     bool IsOnRoute(const Section& section) const;
     void FindRoute();
@@ -86,7 +103,9 @@ private:
     Lanes lanes; ///< that it uses
     std::unique_ptr<TrafficQuadTree> trafficQuadTree;
     std::vector<engine::Vector3> crossings; ///< as (x, z), with the half width of each in y
-    Section closest;                        ///< where the player is
+    Section closest;                        ///< where the player is; none before he has reached a street
+    Section entry;                          ///< where he will reach it
+    std::vector<engine::Vector3> wayOut;    ///< from where he was to there
     Section target;
     engine::Vector3 targetPosition;
     engine::Vector3 markedPosition;

@@ -1,0 +1,76 @@
+#include "WayThere.h"
+
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "navigation/WaypointManager.h"
+
+#include <algorithm>
+#include <array>
+#include <ranges>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<WayThere> registered;
+constexpr float stride = 3;     ///< metres between two steps, at most
+constexpr float eye = 0.7f;     ///< metres above the ground: what is lower can be driven over
+constexpr float besideWay = 15; ///< metres from it that still belong to it
+constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight
+
+bool IsFree(const Vector3& from, const Vector3& to, float room)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask solid = Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"});
+    const Vector3 way = to - from, ahead = Normalized(way), aside = Cross(Vector3::Up(), ahead) * room;
+    return std::ranges::none_of(std::array{Vector3(), aside, -aside}, [&](const Vector3& side) {
+        return physics.Raycast({from + side + Vector3::Up() * eye, ahead}, Length(way), solid, Triggers::Ignore).has_value();
+    });
+}
+}
+
+Handle<WayThere> WayThere::ToNext()
+{
+    const std::vector<Handle<WayThere>> ways = World::Current().FindAll<WayThere>();
+    const auto isNext = [](const Handle<WayThere>& way) { return way->index == Waypoints::WaypointManager::Instance()->ActiveWaypointIndex; };
+    const auto found = std::ranges::find_if(ways, isNext);
+    return found == ways.end() ? nullptr : *found;
+}
+
+void WayThere::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Required("index", index).Required("places", places); }
+
+void WayThere::ElementParametersLoaded()
+{
+    LevelElement::ElementParametersLoaded();
+    steps.clear();
+    for (std::size_t i = 0; i + 2 < places.size(); i += 3)
+    {
+        const Vector3 corner{places[i], places[i + 1], places[i + 2]}, last = steps.empty() ? corner : steps.back();
+        const int count = std::max(1, int(std::ceil(Distance(last, corner) / stride)));
+        for (int k = 1; k <= count; ++k)
+            steps.push_back(last + (corner - last) * (float(k) / float(count)));
+    }
+}
+
+std::vector<Vector3>::const_iterator WayThere::Nearest(const Vector3& place) const
+{
+    return std::ranges::min_element(steps, {}, [&](const Vector3& step) { return SquaredLength(step - place); });
+}
+
+Vector3 WayThere::Ahead(const Vector3& from, float room) const
+{
+    const auto nearest = Nearest(from);
+    for (const Vector3& step : std::ranges::subrange(nearest, steps.end()) | std::views::reverse)
+        if (IsFree(from, step, room))
+            return step;
+    return *(nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1));
+}
+
+std::vector<Vector3> WayThere::From(const Vector3& place) const
+{
+    const auto nearest = Nearest(place);
+    return nearest == steps.end() || Distance(*nearest, place) > besideWay ? std::vector<Vector3>() : std::vector<Vector3>(nearest, steps.end());
+}
+}
