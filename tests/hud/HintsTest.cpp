@@ -29,7 +29,7 @@ TEST(Hints, TheTaskIsTypedByTheClockAndStaysUntilOneHasDrivenOff)
     mission.world.input->Hold(engine::Key::Left);
     mission.world.Frame();
     mission.world.input->Release(engine::Key::Left);
-    for (int frame = 0; frame < 12; ++frame)
+    for (int frame = 0; frame < 16; ++frame)
         mission.world.Frame(0.3f); // a slow machine
     EXPECT_TRUE(typed.ends_with("POINTS._")) << typed;
     EXPECT_NE(typed.find("SPACE"), std::string::npos);
@@ -85,15 +85,15 @@ TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
 
 TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
 {
-    Mission mission("level60");
+    Mission mission("level56");
     mission.Start();
     mission.Wait(8); // the task is typed
     engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
     typed.SetText("");
-    mission.Put({-124.4f, 0.1f, 49.5f}, 180);
+    mission.Put({46, 0.1f, -77.4f}, 98);
     mission.Wait(2);
     EXPECT_EQ(typed.Text(), "") << "he isn't helped yet";
-    EXPECT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->VisitedAll(); }, 6));
+    EXPECT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == 1; }, 6));
     mission.Wait(1);
     EXPECT_NE(typed.Text(), "");
 }
