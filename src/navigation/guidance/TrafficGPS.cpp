@@ -3,7 +3,9 @@
 #include "WayThere.h"
 #include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
+#include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "navigation/map/GPSMarker.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/town/TrafficCrossing.h"
@@ -36,6 +38,14 @@ constexpr float strayed = 10;    ///< metres from the way out of a yard where an
 Vector3 Heading(const TrafficGPS::Section& section)
 {
     return Normalized(section.to->cachedGlobalPosition - section.from->cachedGlobalPosition);
+}
+
+/// Lawns and pavements lie higher than streets.
+Vector3 OnGround(const Vector3& place)
+{
+    const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
+    const std::optional<Hit> hit = World::Current().Get<Physics>().Raycast({place + Vector3::Up(), -Vector3::Up()}, 2, ground, Triggers::Ignore);
+    return hit ? hit->point : place;
 }
 
 /// The place on it that is nearest to this one.
@@ -349,7 +359,7 @@ std::vector<Vector3> TrafficGPS::FindWayOut() const
     if (const Handle<WayThere> known = isOnStreet(place) ? nullptr : WayThere::ToNext())
         for (const Vector3& step : known->From(place) | std::views::drop(1))
         {
-            way.push_back(step);
+            way.push_back(OnGround(step));
             if (isOnStreet(step))
                 return way;
         }
