@@ -26,23 +26,15 @@ namespace
 const Registered<PedestrianBehaviour> registered;
 
 constexpr int framesPerRaycast = 3;
-constexpr float step = 0.02f;       ///< seconds of physics; a frame's way, however long the frame takes
-constexpr float walks = 0.8f;       ///< of its velocity
-constexpr float forgottenAfter = 3; ///< seconds
-constexpr float patience = 2;       ///< seconds before a vehicle that stands in its way
-constexpr float eyeHeight = 0.8f;   ///< metres; of what it looks ahead with
-constexpr float moving = 0.5f;      ///< metres per second; slower vehicles hit nobody
-constexpr float hardestBlow = 4;    ///< metres per second
-constexpr float paceOfClip = 1.4f;  ///< metres per second
-constexpr float foreseen = 2;       ///< seconds that it waits before the player drives past
-constexpr float urgent = 1.2f;      ///< seconds that are left to run from his way
-constexpr float haste = 2;          ///< times its pace, when it runs from there
-constexpr float respect = 0.5f;     ///< metres that it keeps from there
-constexpr float farthest = 12;      ///< metres from a long vehicle's middle where it matters, and what is walked meanwhile
+constexpr float step = 0.02f;     ///< seconds of physics; a frame's way, however long the frame takes
+constexpr float walks = 0.8f;     ///< of its velocity
+constexpr float eyeHeight = 0.8f; ///< metres; of what it looks ahead with
+constexpr float farthest = 12;    ///< metres from a long vehicle's middle where it matters, and what is walked meanwhile
 
 /// Whether a vehicle that goes on turning as it does now comes over somebody who walks on, within so many seconds. All as the
 /// vehicle sees it now.
-bool WillBeHit(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds)
+bool WillBeHit(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds,
+               float respect)
 {
     for (float time = 0.2f; time < seconds; time += 0.2f) // who is too near already has to get away, too
     {
@@ -70,7 +62,10 @@ void PedestrianBehaviour::Describe(Fields<PedestrianBehaviour>& fields)
 {
     fields.Add<&PedestrianBehaviour::maxMoveSpeed, &PedestrianBehaviour::detectionRadius, &PedestrianBehaviour::detectionDistance,
                &PedestrianBehaviour::reach, &PedestrianBehaviour::shadowDistance, &PedestrianBehaviour::waves,
-               &PedestrianBehaviour::detectionLayers, &PedestrianBehaviour::otherCrashLayer, &PedestrianBehaviour::playerCrashLayer>();
+               &PedestrianBehaviour::paceOfClip, &PedestrianBehaviour::patience, &PedestrianBehaviour::foreseen,
+               &PedestrianBehaviour::urgent, &PedestrianBehaviour::haste, &PedestrianBehaviour::respect, &PedestrianBehaviour::harmless,
+               &PedestrianBehaviour::hardestBlow, &PedestrianBehaviour::forgottenAfter, &PedestrianBehaviour::detectionLayers,
+               &PedestrianBehaviour::otherCrashLayer, &PedestrianBehaviour::playerCrashLayer>();
 }
 
 void PedestrianBehaviour::OnCreate()
@@ -208,7 +203,7 @@ void PedestrianBehaviour::LookForVehicles(const Vector3& way)
                                                           detectionRadius, distance, detectionLayers, Triggers::Ignore, AtStart::Report);
     };
     const std::optional<Hit> ahead = look(way, detectionDistance);
-    const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < moving;
+    const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < harmless;
     aside = stands && waited > patience ? -ahead->body->Object().Forward() : Vector3();
     isBlocked = SquaredLength(aside) > 0 ? bool(look(aside, detectionDistance / 2)) : bool(ahead);
     MakeWay(way);
@@ -220,7 +215,7 @@ void PedestrianBehaviour::MakeWay(const Vector3& way)
     const Handle<Vehicle> player = PlayersVehicle();
     const bool ran = std::exchange(runs, false);
     const float speed = player ? Length(player->Rigidbody()->Velocity()) : 0;
-    if (speed < moving || Distance(player->Position(), Position()) > speed * foreseen + farthest)
+    if (speed < harmless || Distance(player->Position(), Position()) > speed * foreseen + farthest)
         return;
     const SceneObject& vehicle = player->Object();
     const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
@@ -228,7 +223,7 @@ void PedestrianBehaviour::MakeWay(const Vector3& way)
     const float turned = player->Rigidbody()->AngularVelocity().y * degreesPerRadian;
     const Vector3 place = vehicle.PointToLocal(Position());
     const auto isHit = [&](const Vector3& walked, float seconds) {
-        return WillBeHit(size, driven, turned, place, vehicle.DirectionToLocal(walked) * paceOfClip, seconds);
+        return WillBeHit(size, driven, turned, place, vehicle.DirectionToLocal(walked) * paceOfClip, seconds, respect);
     };
     if (!isHit({}, urgent))
     {
@@ -304,7 +299,7 @@ void PedestrianBehaviour::OnTriggerEnter(Collider& other)
     const int layer = other.Object().Layer();
     const bool isPlayer = Has(playerCrashLayer, layer);
     const Handle<RigidBody> vehicle = other.Body();
-    if (Crashed || !Initialized || (!isPlayer && !Has(otherCrashLayer, layer)) || !vehicle || Length(vehicle->Velocity()) < moving)
+    if (Crashed || !Initialized || (!isPlayer && !Has(otherCrashLayer, layer)) || !vehicle || Length(vehicle->Velocity()) < harmless)
         return;
     Crashed = true;
     const Vector3 speed = vehicle->Velocity();

@@ -23,12 +23,7 @@ namespace
 constexpr int framesPerRaycast = 10;
 constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
 constexpr float nothingAhead = 100;
-constexpr float patience = 4; ///< seconds before a player who stands in the way
-constexpr float longestBlocking = 10; ///< seconds; then it makes room
-constexpr float evasions[]{1, 1.5f, 2.5f, 5};  ///< metres beside its way
-constexpr float overtaking[]{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
-constexpr float oncoming = 45;                     ///< metres of the other lane that must be free for that
-constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
+constexpr float farthest = 4; ///< metres that the player drives on meanwhile
 }
 
 void TrafficCarBehaviour::LookForObstacle()
@@ -108,15 +103,15 @@ void TrafficCarBehaviour::GoRoundPlayer()
     else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f)
     {
         const bool isBehindHim = evasion == 0 && Dot(Object().Forward(), player->Object().Forward()) >= 0.7f; // he may wait himself
-        blockedTime += isBehindHim ? timeSinceLook / 6 : timeSinceLook;
+        blockedTime += isBehindHim ? timeSinceLook / patienceBehind : timeSinceLook;
         const bool hasRoom = OnCrossroad || evasion != 0 || (blockedTime > (isBehindHim ? longestBlocking : patience) && IsOtherLaneFree());
         const int attempt = hasRoom ? int(blockedTime / patience) - 1 : -1; // ever wider, then on his other side
         if (attempt >= 0 && evasion == 0)
             nearerSide = !OnCrossroad || place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
-        if (attempt >= 0 && OnCrossroad)
-            evasion = evasions[attempt % 4] * (attempt / 4 % 2 == 0 ? nearerSide : -nearerSide);
+        if (const int ways = int(evasions.size()); attempt >= 0 && OnCrossroad)
+            evasion = evasions[attempt % ways] * (attempt / ways % 2 == 0 ? nearerSide : -nearerSide);
         else if (attempt >= 0)
-            evasion = -overtaking[attempt % 4];
+            evasion = -overtaking[attempt % int(overtaking.size())];
         if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
         {
             wayToBackUp = std::max(3.0f, shape.extents.z); // a long one needs more room to swing out
@@ -143,9 +138,9 @@ bool TrafficCarBehaviour::IsFreeBehind(float distance) const
 /// To its left, for long enough to pass somebody who stands in its own.
 bool TrafficCarBehaviour::IsOtherLaneFree() const
 {
-    const Vector3 from = Object().PointToWorld({-overtaking[1], shape.extents.x + 0.2f, 0});
-    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, oncoming, crashLayer, Triggers::Hit,
-                                                       AtStart::Report);
+    const Vector3 from = Object().PointToWorld({-overtaking[overtaking.size() / 2], shape.extents.x + 0.2f, 0});
+    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, freeToOvertake, crashLayer,
+                                                       Triggers::Hit, AtStart::Report);
 }
 
 /// Straight, as its sides are free.
