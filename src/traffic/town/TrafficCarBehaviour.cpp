@@ -35,8 +35,8 @@ void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
              &TrafficCarBehaviour::wheelColliders, &TrafficCarBehaviour::backOnRoad, &TrafficCarBehaviour::timeAfterBack,
              &TrafficCarBehaviour::vehicleType, &TrafficCarBehaviour::signStopTime, &TrafficCarBehaviour::foreseen,
              &TrafficCarBehaviour::patience, &TrafficCarBehaviour::longestBlocking, &TrafficCarBehaviour::patienceBehind,
-             &TrafficCarBehaviour::evasions, &TrafficCarBehaviour::overtaking, &TrafficCarBehaviour::freeToOvertake,
-             &TrafficCarBehaviour::unitScale>();
+             &TrafficCarBehaviour::beforeCrossing, &TrafficCarBehaviour::evasions, &TrafficCarBehaviour::overtaking,
+             &TrafficCarBehaviour::freeToOvertake, &TrafficCarBehaviour::unitScale>();
 }
 
 void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)
