@@ -15,6 +15,7 @@ TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stand
 BLOCKED = {("Station Street", 1): (78, 2.65, 3), ("Station Street", -1): (93, 1.75, 2.05)}  # a bus stop and a hydrant: how far from the kerb both lanes pass
 HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
 KERB = .13        # height of the pavements
+CORNER = 7        # metres by which the kerb's corners are rounded
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
 
@@ -41,7 +42,7 @@ class Arm:
     """A street as it leaves a junction."""
     def __init__(self, junction, road, run, way, gap):
         self.junction, self.road, self.way = junction, road, way
-        self.run = run + way * gap
+        self.run, self.gap = run + way * gap, gap
         self.out = road.at(run + way * 8)[1] * way
         self.incoming = self.outgoing = None
 
@@ -174,7 +175,7 @@ def crossing_object(junction):
         fields[f"{side}SideIncomming"], fields[f"{side}SideOutgoing"] = [path(arm.incoming)], [path(arm.outgoing)]
         if junction.has_lights:
             right = -arm.out * -1j  # of those who drive in
-            place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7) + arm.out * .6 - junction.point
+            place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7 + rounded_off(arm)) + arm.out * .6 - junction.point
             children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
             fields[f"{side}Lights"] = f"./{side}_lights"
     size = min(r.width for r in junction.roads) + 5  # who stops at the line stands outside, who cuts the corner is seen
@@ -182,9 +183,22 @@ def crossing_object(junction):
             "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
 
 
+def rounded_off(arm):
+    """How far the kerb's corner lies beside the end of a lane, outside the line of the kerb."""
+    to_corner = arm.gap - max(r.width for r in arm.junction.roads if r is not arm.road) / 2 + .6
+    return CORNER - math.sqrt(CORNER ** 2 - max(0, CORNER - to_corner) ** 2)
+
+
 def beside(lane, place, way):
     """At the kerb."""
-    return place - way * 1j * (lane["road"].width / 4 + .7)
+    return place - way * 1j * (lane["road"].width / 4 + .9)
+
+
+def sign_place(lane, place, way, onward, standing):
+    """Beside a place in a lane, or a little further, where no tree or lamp hides it."""
+    while any(abs(beside(lane, place, way) - thing) < 1.2 for thing in standing):
+        place += onward / 2
+    return place
 
 
 def sign_line(name, component, width, behind, ahead):
@@ -199,7 +213,7 @@ ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {
     {"template": "models/sign_no_entry", "position": [3, 0, 0], "rotation": [0, 180, 0]}]}
 
 
-def sign_objects(all_lanes):
+def sign_objects(all_lanes, standing):
     """How fast one may drive, at the beginning of a lane; where one must stop, at its end."""
     made = [ALLEY]
     for lane in all_lanes:
@@ -208,13 +222,14 @@ def sign_objects(all_lanes):
         speed = SPEED.get(lane["road"].name, 40)
         if abs(points[-1] - points[0]) > 45:
             way = first / abs(first)
-            made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, points[0] + way * 9, way)), "rotation": [0, yaw(-way), 0]})
+            made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, sign_place(lane, points[0] + way * 9, way, way, standing), way)), "rotation": [0, yaw(-way), 0]})
         if must_stop(lane):
             way = last / abs(last)
             width = lane["road"].width / 2 - .4
+            post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner: who turns cuts it
             made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
                 sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
-                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .7, 2), 0, .6], "rotation": [0, 180, 0]}]})
+                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .9, 2), 0, -round(abs(post - points[-1]), 2)], "rotation": [0, 180, 0]}]})
     return made
 
 
@@ -322,9 +337,10 @@ def pavements(roads, junctions, zebras, driveways):
 
 def build(folder):
     models = CONTENT / "models" / folder
-    entries = json.loads((models / "placement.json").read_text())["roads"]
+    placement = json.loads((models / "placement.json").read_text())
+    standing = [complex(each["x"], each["z"]) for each in placement["standing"]]
     plan = json.loads((models / "roads.json").read_text())
-    roads = [Road(entry) for entry in entries]
+    roads = [Road(entry) for entry in placement["roads"]]
     for road in roads:
         road.pavement = next(entry.get("pavement", 3) for entry in plan["roads"] if entry["name"] == road.name)
     zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
@@ -339,7 +355,7 @@ def build(folder):
         for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
     objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras, driveways)})
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
-    objects.append({"name": "signs", "children": sign_objects(all_lanes) + double_lines(roads)})
+    objects.append({"name": "signs", "children": sign_objects(all_lanes, standing) + double_lines(roads)})
     return {"name": "roads", "children": objects}
 
 

@@ -1,6 +1,10 @@
 #include "BusyTown.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Layers.h"
 #include "levels/CarefulDriver.h"
 #include "publisher/crosspromo/games/HXCrossPromoApplication.h"
+#include "traffic/Sign.h"
 #include "traffic/TrafficUtils.h"
 #include "traffic/town/KeptFree.h"
 #include "traffic/town/RouteWrapper.h"
@@ -380,4 +384,25 @@ TEST(Town, LightsAreRightAgainAfterAWhileOutOfSight)
     mission.Game().ElapsedTime += LightTimes().Total(); // the other direction's turn
     mission.Wait(0.1f);
     EXPECT_NE((*near)->lightsStates, before);
+}
+
+TEST(Town, SignsAndLightsStandOnThePavementClearOfTheCorners)
+{
+    BusyTown town;
+    std::vector<Handle<SceneObject>> posts;
+    for (const Handle<SignStop>& sign : town.world.FindAll<SignStop>())
+        posts.push_back(&sign->FindBelow<MeshRenderer>()->Object());
+    for (const Handle<TrafficCrossing>& crossing : town.world.FindAll<TrafficCrossing>())
+        for (const Handle<SceneObject>& lights : {crossing->bottomLights, crossing->rightLights, crossing->topLights, crossing->leftLights})
+            if (lights)
+                posts.push_back(lights);
+    EXPECT_GT(posts.size(), 15u);
+    for (const Handle<SceneObject>& post : posts)
+        for (const Vector3& side : {Vector3::Right(), -Vector3::Right(), Vector3::Forward(), -Vector3::Forward()})
+        {
+            const Vector3 above{post->Position().x, 1, post->Position().z};
+            const auto ground = town.world.Get<Physics>().Raycast(
+                {above + side * 0.3f, -Vector3::Up()}, 2, Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}), Triggers::Ignore);
+            EXPECT_TRUE(ground && ground->point.y > 0.1f) << post->Name() << " at " << ToText(above);
+        }
 }
