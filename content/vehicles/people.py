@@ -47,7 +47,7 @@ for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, 
         "BoxCollider": {"center": [0, height / 2, 0], "size": [.5, height, .45], "isTrigger": True},
         "RigidBody": {"mass": 20 if height < 1.5 else 70, "angularDrag": 1}, "Animator": {"controller": CONTROLLER},
         "PedestrianBehaviour": {"maxMoveSpeed": 1.2, "detectionRadius": .4, "detectionDistance": 2, "reach": .35, "waves": name in ("child", "grandpa"),
-                                "paceOfClip": PACE, "patience": 2, "foreseen": 2, "urgent": 1.2, "haste": 2, "respect": .5, "harmless": .5, "hardestBlow": 4, "forgottenAfter": 3,
+                                "paceOfClip": PACE, "patience": 2, "foreseen": 2, "expected": 2, "urgent": 1.5, "hearing": 70, "haste": 2, "respect": .5, "harmless": .5, "hardestBlow": 4, "forgottenAfter": 3,
                                 "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
         "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}},
         "children": [{"name": "from afar", "MeshRenderer": {}, "FarWalker": {"distance": 24}}]}]})

@@ -34,7 +34,9 @@ public:
     float paceOfClip = 1.4f;                ///< metres a second at which its steps don't slide
     float patience = 2;                     ///< seconds before a vehicle that stands in its way
     float foreseen = 2;                     ///< seconds ahead that it stops for the player, who is about to drive past
+    float expected = 2;                     ///< metres a second at which he soon drives, however slowly he begins
     float urgent = 1.2f;                    ///< seconds that are left when it runs from his way
+    float hearing = 70;                     ///< metres to a siren before which it stays off the street
     float haste = 2;                        ///< times its pace, when it runs from there
     float respect = 0.5f;                   ///< metres that it keeps from there
     float harmless = 0.5f;                  ///< metres a second; slower vehicles hit nobody
@@ -102,6 +104,7 @@ private:
     engine::Vector3 aside; ///< round one; else zero
     bool runs = false;      ///< out of the player's way
     engine::Vector3 refuge; ///< where it ran to
+    bool hearsSiren = false;
     bool castsShadow = true;
 };
 
