@@ -14,6 +14,7 @@ STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # w
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
 BLOCKED = {("Station Street", 1): (78, 2.65, 3), ("Station Street", -1): (93, 1.75, 2.05)}  # a bus stop and a hydrant: how far from the kerb both lanes pass
 HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
+FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody strolls where one backs in
 KERB = .13        # height of the pavements
 CORNER = 7        # metres by which the kerb's corners are rounded
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
@@ -318,6 +319,7 @@ def pavements(roads, junctions, zebras, driveways):
                 distance, run = road.nearest(begin)
                 if distance < 1 and ((end - begin) / (road.at(run)[1] * 1j)).real * side > 0:
                     cuts.append((run, 5.5))
+            cuts += [(road.nearest(middle)[1], half + 2) for name, beside, middle, half in FORECOURTS if (name, beside) == (road.name, side)]
             cuts += [(end, 0) for end in (0, road.length) if all(abs(run - end) > 12 for run, _ in cuts)]
             cuts.sort()
             for (a, gap_a), (b, gap_b) in zip(cuts, cuts[1:]):
