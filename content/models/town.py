@@ -191,6 +191,16 @@ crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree
 lamp, shrub = street_lamp(), bush(3)
 
 
+def clear_of_corners(q, way):
+    """Along the street, away from the rounded corner of the next crossing: nothing stands where cars turn."""
+    while True:
+        a, b = sorted(max(0, r.distance(q)[0] - r.width / 2) for r in roads)[:2]
+        if b > 7 or math.hypot(7 - a, 7 - b) < 6.4:
+            return q
+        corner = min((m[0] for m in meets), key=lambda p: (p - q).length)
+        q = q + way * (.5 if (q - corner).dot(way) > 0 else -.5)
+
+
 def another(what, ob, x, y, yaw, size=.5):
     if is_free(footprint(x, y + size / 2, 0, size, size), .4):
         c = copy_to(ob, ob.name, (0, 0, 0))
@@ -225,10 +235,10 @@ for road in roads:
         p, way = road.at(run)
         side = 1 if i % 2 else -1
         out = Vector((-way.y, way.x)) * side
-        q = p + out * (road.width / 2 + .9)
+        q = clear_of_corners(p + out * (road.width / 2 + .9), way)
         if all(math.dist(q, stop) > 6 for stop in stops):                                      # together they would fill the driver's view
             another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
-        q = p - out * (road.width / 2 + 1.2) + way * 5
+        q = clear_of_corners(p - out * (road.width / 2 + 1.2) + way * 5, way)
         if road.name in ("Main Street", "Station Street", "Ring Road") or i % 2:
             another("tree", crowns[i % 3], q.x, q.y, 70 * i, 1)
         run, i = run + 24, i + 1
@@ -238,7 +248,7 @@ for i in range(260):                                                            
         x, y = .55 * x, .55 * y
     if is_free(footprint(x, y + 2.4, 0, 4.8, 4.8), 6):
         another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else shrub, x, y, 40 * i, 2)
-for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-46, 62.6, 270, ("square", "rescue_blue", "P")), (-178, 1.6, 270, ("round", "rescue_red", "30")), (178, 20.6, 90, ("round", "rescue_red", "30"))):
+for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-50.5, 63.2, 270, ("square", "rescue_blue", "P"))):
     put("sign", road_sign(*sign), x, y, yaw)
 for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-88.5, -30), (30, 90)):
     put("hydrant", hydrant(), x, y, 0)

@@ -14,7 +14,9 @@ STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # w
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
 BLOCKED = {("Station Street", 1): (78, 2.65, 3), ("Station Street", -1): (93, 1.75, 2.05)}  # a bus stop and a hydrant: how far from the kerb both lanes pass
 HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
+FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody strolls where one backs in
 KERB = .13        # height of the pavements
+CORNER = 7        # metres by which the kerb's corners are rounded
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
 
@@ -41,7 +43,7 @@ class Arm:
     """A street as it leaves a junction."""
     def __init__(self, junction, road, run, way, gap):
         self.junction, self.road, self.way = junction, road, way
-        self.run = run + way * gap
+        self.run, self.gap = run + way * gap, gap
         self.out = road.at(run + way * 8)[1] * way
         self.incoming = self.outgoing = None
 
@@ -174,7 +176,7 @@ def crossing_object(junction):
         fields[f"{side}SideIncomming"], fields[f"{side}SideOutgoing"] = [path(arm.incoming)], [path(arm.outgoing)]
         if junction.has_lights:
             right = -arm.out * -1j  # of those who drive in
-            place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7) + arm.out * .6 - junction.point
+            place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7 + rounded_off(arm)) + arm.out * .6 - junction.point
             children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
             fields[f"{side}Lights"] = f"./{side}_lights"
     size = min(r.width for r in junction.roads) + 5  # who stops at the line stands outside, who cuts the corner is seen
@@ -182,9 +184,22 @@ def crossing_object(junction):
             "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
 
 
+def rounded_off(arm):
+    """How far the kerb's corner lies beside the end of a lane, outside the line of the kerb."""
+    to_corner = arm.gap - max(r.width for r in arm.junction.roads if r is not arm.road) / 2 + .6
+    return CORNER - math.sqrt(CORNER ** 2 - max(0, CORNER - to_corner) ** 2)
+
+
 def beside(lane, place, way):
     """At the kerb."""
-    return place - way * 1j * (lane["road"].width / 4 + .7)
+    return place - way * 1j * (lane["road"].width / 4 + .9)
+
+
+def sign_place(lane, place, way, onward, standing):
+    """Beside a place in a lane, or a little further, where no tree or lamp hides it."""
+    while any(abs(beside(lane, place, way) - thing) < 1.2 for thing in standing):
+        place += onward / 2
+    return place
 
 
 def sign_line(name, component, width, behind, ahead):
@@ -199,7 +214,7 @@ ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {
     {"template": "models/sign_no_entry", "position": [3, 0, 0], "rotation": [0, 180, 0]}]}
 
 
-def sign_objects(all_lanes):
+def sign_objects(all_lanes, standing):
     """How fast one may drive, at the beginning of a lane; where one must stop, at its end."""
     made = [ALLEY]
     for lane in all_lanes:
@@ -208,13 +223,14 @@ def sign_objects(all_lanes):
         speed = SPEED.get(lane["road"].name, 40)
         if abs(points[-1] - points[0]) > 45:
             way = first / abs(first)
-            made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, points[0] + way * 9, way)), "rotation": [0, yaw(-way), 0]})
+            made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, sign_place(lane, points[0] + way * 9, way, way, standing), way)), "rotation": [0, yaw(-way), 0]})
         if must_stop(lane):
             way = last / abs(last)
             width = lane["road"].width / 2 - .4
+            post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner: who turns cuts it
             made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
                 sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
-                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .7, 2), 0, .6], "rotation": [0, 180, 0]}]})
+                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .9, 2), 0, -round(abs(post - points[-1]), 2)], "rotation": [0, 180, 0]}]})
     return made
 
 
@@ -303,6 +319,7 @@ def pavements(roads, junctions, zebras, driveways):
                 distance, run = road.nearest(begin)
                 if distance < 1 and ((end - begin) / (road.at(run)[1] * 1j)).real * side > 0:
                     cuts.append((run, 5.5))
+            cuts += [(road.nearest(middle)[1], half + 2) for name, beside, middle, half in FORECOURTS if (name, beside) == (road.name, side)]
             cuts += [(end, 0) for end in (0, road.length) if all(abs(run - end) > 12 for run, _ in cuts)]
             cuts.sort()
             for (a, gap_a), (b, gap_b) in zip(cuts, cuts[1:]):
@@ -322,9 +339,10 @@ def pavements(roads, junctions, zebras, driveways):
 
 def build(folder):
     models = CONTENT / "models" / folder
-    entries = json.loads((models / "placement.json").read_text())["roads"]
+    placement = json.loads((models / "placement.json").read_text())
+    standing = [complex(each["x"], each["z"]) for each in placement["standing"]]
     plan = json.loads((models / "roads.json").read_text())
-    roads = [Road(entry) for entry in entries]
+    roads = [Road(entry) for entry in placement["roads"]]
     for road in roads:
         road.pavement = next(entry.get("pavement", 3) for entry in plan["roads"] if entry["name"] == road.name)
     zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
@@ -339,7 +357,7 @@ def build(folder):
         for stretch in dict.fromkeys(lane["stretch"] for lane in all_lanes if lane["road"] is road)]} for road in roads]
     objects.append({"name": "pavements", "children": pavements(roads, junctions, zebras, driveways)})
     objects.append({"name": "crossings", "children": [crossing_object(junction) for junction in junctions]})
-    objects.append({"name": "signs", "children": sign_objects(all_lanes) + double_lines(roads)})
+    objects.append({"name": "signs", "children": sign_objects(all_lanes, standing) + double_lines(roads)})
     return {"name": "roads", "children": objects}
 
 

@@ -54,7 +54,7 @@ def people():
     sizes = [{"devicePerformance": "Slow", "pedestrianPoolSize": 3}, {"devicePerformance": "Medium", "pedestrianPoolSize": 5}, {"devicePerformance": "Fast", "pedestrianPoolSize": 8}]
     kinds = [{"pedestrianPrefab": f"people/{kind}", "defaultPedestrianPool": 3, "pedestrianPool": sizes} for kind in ("man", "woman", "grandpa", "child", "baker")]
     return {"name": "People", "PedestrianManager": {"pedestrianData": kinds, "spawnFromDinstance": 70, "spawnRange": 90, "spawnDistanceToOthePedestrians": 4,
-                                                   "despawnDistance": 175}}
+                                                   "despawnDistance": 175, "seenAtStart": 60, "shareAtStart": .2}}
 
 
 def lamps(standing, wet=False):

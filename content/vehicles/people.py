@@ -1,7 +1,8 @@
 """Writes people/NAME.json, those who stroll through the town, from their models: body, arms and legs that swing."""
 from scripts import write
 
-STRIDE = 1  # seconds for two steps, at 1.4 metres a second
+STRIDE = 1  # seconds for two steps,
+PACE = 1.4  # at so many metres a second
 
 
 def turning(part, *keys):
@@ -46,9 +47,10 @@ for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, 
         "BoxCollider": {"center": [0, height / 2, 0], "size": [.5, height, .45], "isTrigger": True},
         "RigidBody": {"mass": 20 if height < 1.5 else 70, "angularDrag": 1}, "Animator": {"controller": CONTROLLER},
         "PedestrianBehaviour": {"maxMoveSpeed": 1.2, "detectionRadius": .4, "detectionDistance": 2, "reach": .35, "waves": name in ("child", "grandpa"),
+                                "paceOfClip": PACE, "patience": 2, "foreseen": 2, "expected": 2, "urgent": 1.5, "hearing": 70, "haste": 2, "respect": .5, "harmless": .5, "hardestBlow": 4, "forgottenAfter": 3,
                                 "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
         "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}},
-        "children": [{"name": "from afar", "MeshRenderer": {}, "FarWalker": {}}]}]})
+        "children": [{"name": "from afar", "MeshRenderer": {}, "FarWalker": {"distance": 24}}]}]})
 
 
 def passenger(kind, x, z, delay):
@@ -59,6 +61,6 @@ def passenger(kind, x, z, delay):
 
 # A bus stop where two get off, seen from behind.
 write("Prefabs/PerLevel/Waypoint/HomeStop.json", {
-    "name": "HomeStop", "layer": "Zone", "BoxCollider": {"center": [0, 1, 0], "size": [3.4, 2, 14], "isTrigger": True}, "WaypointStateRecorder": {},
+    "name": "HomeStop", "layer": "Zone", "BoxCollider": {"center": [0, 1, 0], "size": [3.4, 2, 14], "isTrigger": True}, "WaypointStateRecorder": {}, "KeptFree": {"length": 14},
     "BusStop": {"busOutsideCameraDistance": 11, "busOutsideCameraYaw": -32, "busOutsideCameraPich": 16},
     "children": [{"name": "CamPos", "position": [1, 1.2, -3]}, passenger("grandpa", 3.6, -4.5, 1), passenger("woman", 3.4, -2.6, 2.2)]})

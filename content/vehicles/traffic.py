@@ -87,10 +87,12 @@ def driver(model, mass, road="RouteWrapperTraffic_v2"):
             "unitScale": .5, "frontStopOffset": round(nose + 1.2, 2), "maxVelocityRange": [7, 8] if heavy else [9, 12],
             "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
             "stopDistance": 1.25, "maxLookPathDistance": round(nose + 14, 2), "maxSteeringPathDistance": 4.5 if heavy else 2.8,
+            "signStopTime": .5, "foreseen": 1.5, "patience": 4, "longestBlocking": 10, "patienceBehind": 6, "beforeCrossing": 18,
+            "evasions": [1, 1.5, 2.5, 5], "overtaking": [3.5, 4.2, 4.2, 5], "freeToOvertake": 45,
             "centerOfMassOffset": [0, -.25, .1], "crashLayer": ["Default", "Vehicle", "TrafficCar", "Person", "Fallen"],
             "wheelColliders": [f"./spring_{name}" for name in WHEELS]},
         "TrafficCarVisualUpdate": {"leftLight": "./left", "rightLight": "./right", "stopLights": "./stop",
-                                   "wheelTransforms": [f"./model/wheel_{name}" for name in WHEELS]},
+                                   "wheelTransforms": [f"./model/wheel_{name}" for name in WHEELS], "blinkTime": .5},
         "TrafficCarAntiRollBar": {"antiRoll": mass * 4},
     }
     return {"name": model, "NewTrafficCarStateRecorder": {}, "children": [car]}
@@ -109,6 +111,7 @@ def chain_driver(model, mass):
             "unitScale": .5, "modelTransform": "./model", "allWheelsTransform": [f"./model/wheel_{name}" for name in WHEELS],
             "maxSpeed": 8, "cornersSpeed": 4, "carAcceleration": .005, "suspensionSoftnes": .4, "waypointDistanceTrigger": [1, 6],
             "raycastHeight": .8, "defaultRayLength": 12, "wheelRotationFactor": 170,
+            "maxWheelAngle": 60, "minBrakingDuration": .5, "lampOn": .2, "lampOff": .33,
             "blinkerL": "./left", "blinkerR": "./right", "stopLight": "./stop"}}
     return {"name": model, "TrafficCarStateRecorder": {}, "children": [car]}
 

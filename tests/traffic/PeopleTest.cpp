@@ -14,6 +14,7 @@
 #include "traffic/town/TrafficLineGroup.h"
 #include "traffic/town/TrafficManager.h"
 #include "traffic/town/TrafficRoute.h"
+#include "vehicles/car/Siren.h"
 
 #include <gtest/gtest.h>
 
@@ -94,6 +95,26 @@ TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
     EXPECT_GT(walksBegun, 0);
     EXPECT_GT(near, 2);
     EXPECT_GT(TrafficManager::Instance()->activeTrafficCars.size(), 3u);
+}
+
+TEST(People, StayOffTheStreetWhileASirenSounds)
+{
+    Pavement town("level12");
+    town.Put({52, 0.1f, 16.5f}, 270); // before the lights of the market
+    ASSERT_TRUE(Siren::Instance());
+    Siren::Instance()->Play();
+    int waiting = 0;
+    for (int second = 0; second < 240; ++second)
+    {
+        town.Wait(1);
+        for (const PedestrianManager::Pedestrian& each : town.people->ActivePedestrians())
+        {
+            const bool isNear = Distance(each->Position(), town.Game().Vehicle->Position()) < 50;
+            EXPECT_FALSE(isNear && each->CurrentGroup->IsWalk() && second > 20) << second << " s: " << ToText(each->Position());
+            waiting += isNear && each->CurrentGroup->GUID.ends_with("kerb") && !each->NextPoint;
+        }
+    }
+    EXPECT_GT(waiting, 20);
 }
 
 TEST(People, WalkAheadWhereAMissionBegins)
@@ -180,11 +201,14 @@ TEST(People, StopBeforeAVehicleThatStandsInTheirWay)
     EXPECT_GT(std::abs(town.Game().Vehicle->Object().PointToLocal(walker.Position()).x), 1);
 }
 
-/// As who turns into a car park.
+/// As who turns into a car park, or backs out of a yard. He soon drives faster than he begins.
 TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
 {
-    const float nose = 2.5f;
-    for (const float ahead : {-0.5f, 0.5f, 2.5f})
+    struct Case
+    {
+        float ahead, from, speed; ///< metres on their way, and beside it; metres a second, below 0 backwards
+    };
+    for (const Case& c : {Case{-0.5f, 10, 7}, {0.5f, 10, 7}, {2.5f, 10, 7}, {0, 6, 5}, {0, 6, -5}, {1, 6, -2}})
     {
         Pavement town("level03");
         PedestrianBehaviour& walker = town.AnyWalker();
@@ -195,11 +219,20 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
             return town.world.Get<Physics>().Raycast({walker.Position() + Vector3::Up(), side}, 12, Layers::Current().Mask({"Default"}), Triggers::Ignore);
         };
         const Vector3 right = Cross(Vector3::Up(), way), street = hitsWall(right) ? -right : right;
-        town.Put(walker.Position() + way * ahead + street * 10, std::atan2(-street.x, -street.z) * 57.3f);
-        town.Game().Vehicle->Rigidbody()->SetVelocity(-street * 7);
-        town.world.input->Hold(Key::Up);
-        EXPECT_TRUE(town.RunUntil([&] { return walker.Crashed || Dot(town.Game().Vehicle->Position() - walker.Position(), street) < nose; }, 4));
-        EXPECT_FALSE(walker.Crashed) << ahead;
+        const bool isBackwards = c.speed < 0;
+        town.Put(walker.Position() + way * c.ahead + street * c.from,
+                 std::atan2(-street.x, -street.z) * 57.3f + (isBackwards ? 180.0f : 0.0f));
+        const Handle<RigidBody> car = town.Game().Vehicle->Rigidbody();
+        float speed = c.from < 10 ? 0 : 7;
+        const bool isThere = town.RunUntil(
+            [&] {
+                speed = std::min(std::abs(c.speed), speed + 2.5f / 60);
+                car->SetVelocity(-street * speed);
+                return walker.Crashed || Dot(car->Position() - walker.Position(), street) < 1.5f; // behind him stand houses
+            },
+            8);
+        EXPECT_TRUE(isThere);
+        EXPECT_FALSE(walker.Crashed) << c.ahead << " m ahead, at " << c.speed << " m/s";
     }
 }
 

@@ -1,7 +1,12 @@
 #include "BusyTown.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Layers.h"
 #include "levels/CarefulDriver.h"
 #include "publisher/crosspromo/games/HXCrossPromoApplication.h"
+#include "traffic/Sign.h"
 #include "traffic/TrafficUtils.h"
+#include "traffic/town/KeptFree.h"
 #include "traffic/town/RouteWrapper.h"
 #include "traffic/town/TrafficCarBehaviour.h"
 #include "traffic/town/TrafficCarBody.h"
@@ -236,16 +241,39 @@ TEST(Town, ABusGoesRoundAPlayerWhoStandsAcrossItsWayOnACrossing)
         }
 }
 
-TEST(Town, WhoWaitsUnseenForAPlayerInTheStreetLeaves)
+namespace
 {
-    struct Case { float turn; int shortest, longest; }; // seconds
-    for (const Case& c : {Case{90, 9, 15}, Case{0, 55, 75}}) // behind him one knows that he may wait himself
+/// The player stands in a lane, and cars come.
+struct BlockedStreet : BusyTown
+{
+    const TrafficCarBehaviour* waits = nullptr; ///< the first one
+
+    explicit BlockedStreet(float turn)
     {
-        BusyTown town;
-        const auto lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
+        const auto lane = *std::ranges::find(traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
                                              [](const auto& group) { return group->GUID; });
         const TrafficPointData& place = lane->points[lane->points.size() / 2];
-        town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + c.turn);
+        Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + turn);
+    }
+    bool OneWaits()
+    {
+        for (const TrafficManager::Car& car : traffic->activeTrafficCars)
+        {
+            car->CarBody->visible = true; // else it is taken away
+            if (!waits && car->CurrentVelocity < 0.1f && car->ObstacleRigidbody == Game().Vehicle->Rigidbody())
+                waits = car.Get();
+        }
+        return waits != nullptr;
+    }
+    float MetresBehind(const Vector3& from) { return -Game().Vehicle->Object().PointToLocal(from).z; }
+};
+}
+
+TEST(Town, WhoWaitsUnseenForAPlayerInTheStreetLeaves)
+{
+    for (const float turn : {0.0f, 90.0f})
+    {
+        BlockedStreet town(turn);
         std::map<const TrafficCarBehaviour*, int> stood;
         int waited = 0;
         for (int second = 0; second < 150; ++second)
@@ -260,32 +288,42 @@ TEST(Town, WhoWaitsUnseenForAPlayerInTheStreetLeaves)
                     waited = std::max(waited, time);
                 }
         }
-        EXPECT_GE(waited, c.shortest) << c.turn;
-        EXPECT_LE(waited, c.longest) << c.turn;
+        EXPECT_GE(waited, 3) << turn;
+        EXPECT_LE(waited, 15) << turn;
     }
 }
 
-TEST(Town, OvertakesAPlayerWhoStandsAcrossALane)
+TEST(Town, OvertakesAPlayerWhoStandsInALane)
 {
-    BusyTown town;
-    const auto lane = *std::ranges::find(town.traffic->trafficGroups, "Main Street: Ring Road west to Station Street",
-                                         [](const auto& group) { return group->GUID; });
-    const TrafficPointData& place = lane->points[lane->points.size() / 2];
-    town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y + 90);
-    const SceneObject& player = town.Game().Vehicle->Object();
-    const TrafficCarBehaviour* waits = nullptr;
-    const auto stopsForHim = [&] {
-        for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
-        {
-            car->CarBody->visible = true; // else it is taken away
-            if (!waits && car->CurrentVelocity < 0.1f && car->ObstacleRigidbody == town.Game().Vehicle->Rigidbody())
-                waits = car.Get();
-        }
-        return waits != nullptr;
-    };
-    ASSERT_TRUE(town.RunUntil(stopsForHim, 60));
-    EXPECT_TRUE(town.RunUntil([&] { return stopsForHim() && waits->Object().PointToLocal(player.Position()).z < -5; }, 45));
+    for (const float turn : {0.0f, 90.0f})
+    {
+        BlockedStreet town(turn);
+        ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
+        const Vector3 player = town.Game().Vehicle->Position();
+        EXPECT_TRUE(town.RunUntil([&] { return town.OneWaits() && town.waits->Object().PointToLocal(player).z < -5; }, 45)) << turn;
+        EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+    }
+}
+
+TEST(Town, MakesRoomForAPlayerWhoBacksUp)
+{
+    BlockedStreet town(0);
+    ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
+    const Vector3 from = town.Game().Vehicle->Position(), back = -town.Game().Vehicle->Object().Forward();
+    EXPECT_LT(town.MetresBehind(town.waits->CarPosition), 12);
+    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(back * 1.5f), town.Game().GameState() != GameState::Playing; },
+                  7);
     EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+    EXPECT_GT(Distance(town.Game().Vehicle->Position(), from), 9);
+}
+
+TEST(Town, WaitsBeforeAStopThatThePlayerHasJustMissed)
+{
+    BlockedStreet town(0);
+    const Handle<KeptFree> stop = town.world.New<KeptFree>("stop");
+    stop->Object().SetPosition(town.Game().Vehicle->Position() - town.Game().Vehicle->Object().Forward() * 10);
+    ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
+    EXPECT_GT(town.MetresBehind(town.waits->CarPosition), 10 + stop->length / 2 + 2);
 }
 
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
@@ -346,4 +384,25 @@ TEST(Town, LightsAreRightAgainAfterAWhileOutOfSight)
     mission.Game().ElapsedTime += LightTimes().Total(); // the other direction's turn
     mission.Wait(0.1f);
     EXPECT_NE((*near)->lightsStates, before);
+}
+
+TEST(Town, SignsAndLightsStandOnThePavementClearOfTheCorners)
+{
+    BusyTown town;
+    std::vector<Handle<SceneObject>> posts;
+    for (const Handle<SignStop>& sign : town.world.FindAll<SignStop>())
+        posts.push_back(&sign->FindBelow<MeshRenderer>()->Object());
+    for (const Handle<TrafficCrossing>& crossing : town.world.FindAll<TrafficCrossing>())
+        for (const Handle<SceneObject>& lights : {crossing->bottomLights, crossing->rightLights, crossing->topLights, crossing->leftLights})
+            if (lights)
+                posts.push_back(lights);
+    EXPECT_GT(posts.size(), 15u);
+    for (const Handle<SceneObject>& post : posts)
+        for (const Vector3& side : {Vector3::Right(), -Vector3::Right(), Vector3::Forward(), -Vector3::Forward()})
+        {
+            const Vector3 above{post->Position().x, 1, post->Position().z};
+            const auto ground = town.world.Get<Physics>().Raycast(
+                {above + side * 0.3f, -Vector3::Up()}, 2, Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}), Triggers::Ignore);
+            EXPECT_TRUE(ground && ground->point.y > 0.1f) << post->Name() << " at " << ToText(above);
+        }
 }

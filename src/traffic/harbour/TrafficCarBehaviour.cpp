@@ -16,8 +16,7 @@ namespace Trevalo::Traffic
 namespace
 {
 const Registered<TrafficCarBehaviour, RendererVisibleCheck> registered;
-constexpr float lampOn = 0.2f, lampOff = 0.33f; ///< seconds
-constexpr float unseenTime = 5;                 ///< until a crashed car goes
+constexpr float unseenTime = 5; ///< until a crashed car goes
 }
 
 void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
@@ -27,7 +26,7 @@ void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
                &Self::carAcceleration, &Self::suspensionSoftnes, &Self::maxBrakeForce, &Self::blinkerR, &Self::blinkerL, &Self::stopLight,
                &Self::waypointDistanceTrigger, &Self::steeringLerpFactor, &Self::maxTurnSpeedFactor, &Self::raycastHeight,
                &Self::rayPositionsCorrection, &Self::defaultRayLength, &Self::TURN_ANGLE_TRIGGER, &Self::wheelRotationFactor,
-               &Self::unitScale>();
+               &Self::maxWheelAngle, &Self::minBrakingDuration, &Self::lampOn, &Self::lampOff, &Self::unitScale>();
 }
 
 void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)

@@ -16,7 +16,6 @@ namespace
 {
 constexpr float nextPointFactorStep = 1.33f; ///< units that a point ahead moves on at once
 constexpr float behind = 2;                  ///< units from the car to where its distances and angles begin
-constexpr float maxWheelAngle = 60;
 }
 
 void TrafficCarBehaviour::RefreshPlaces()

@@ -16,9 +16,8 @@ namespace Trevalo::Traffic
 namespace
 {
 constexpr float standing = 0.01f;
-constexpr float minBrakingDuration = 0.5f; ///< seconds
-constexpr float nearPoint = 33;            ///< units; the next point counts where this one is nearer
-constexpr float turnAngle = 10;            ///< degrees; less is straight on
+constexpr float nearPoint = 33; ///< units; the next point counts where this one is nearer
+constexpr float turnAngle = 10; ///< degrees; less is straight on
 
 std::optional<Hit> Look(const Vector3& origin, const Vector3& way, std::initializer_list<std::string_view> layers,
                         const Handle<RigidBody>& own)

@@ -14,6 +14,8 @@
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/car/EmergencyLights.h"
+#include "vehicles/car/Siren.h"
 
 #include <algorithm>
 
@@ -26,32 +28,26 @@ namespace
 const Registered<PedestrianBehaviour> registered;
 
 constexpr int framesPerRaycast = 3;
-constexpr float step = 0.02f;       ///< seconds of physics; a frame's way, however long the frame takes
-constexpr float walks = 0.8f;       ///< of its velocity
-constexpr float forgottenAfter = 3; ///< seconds
-constexpr float patience = 2;       ///< seconds before a vehicle that stands in its way
-constexpr float eyeHeight = 0.8f;   ///< metres; of what it looks ahead with
-constexpr float moving = 0.5f;      ///< metres per second; slower vehicles hit nobody
-constexpr float hardestBlow = 4;    ///< metres per second
-constexpr float paceOfClip = 1.4f;  ///< metres per second
-constexpr float foreseen = 2;       ///< seconds that it waits before the player drives past
-constexpr float urgent = 1.2f;      ///< seconds that are left to run from his way
-constexpr float haste = 2;          ///< times its pace, when it runs from there
-constexpr float respect = 0.5f;     ///< metres that it keeps from there
-constexpr float farthest = 12;      ///< metres from a long vehicle's middle where it matters, and what is walked meanwhile
+constexpr float step = 0.02f;     ///< seconds of physics; a frame's way, however long the frame takes
+constexpr float walks = 0.8f;     ///< of its velocity
+constexpr float eyeHeight = 0.8f; ///< metres; of what it looks ahead with
+constexpr float noticed = 0.2f;   ///< metres a second at which one sees a vehicle move
+constexpr float farthest = 12;    ///< metres from a long vehicle's middle where it matters, and what is walked meanwhile
 
-/// Whether a vehicle that goes on turning as it does now comes over somebody who walks on, within so many seconds. All as the
-/// vehicle sees it now.
-bool WillBeHit(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds)
+/// For how many of the next seconds a vehicle that goes on turning as it does now is over somebody who walks on. All as the vehicle
+/// sees it now.
+float TimeBelow(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds,
+                float respect)
 {
-    for (float time = 0.2f; time < seconds; time += 0.2f) // who is too near already has to get away, too
+    constexpr float step = 0.2f;
+    float below = 0;
+    for (float time = step; time < seconds; time += step)
     {
         const Vector3 way = place + walked * time - Quaternion::Euler(0, turned * time / 2, 0) * driven * time;
         const Vector3 off = Quaternion::Euler(0, -turned * time, 0) * way - vehicle.center;
-        if (std::abs(off.x) < vehicle.extents.x + respect && std::abs(off.z) < vehicle.extents.z + respect)
-            return true;
+        below += std::abs(off.x) < vehicle.extents.x + respect && std::abs(off.z) < vehicle.extents.z + respect ? step : 0;
     }
-    return false;
+    return below;
 }
 }
 
@@ -70,7 +66,11 @@ void PedestrianBehaviour::Describe(Fields<PedestrianBehaviour>& fields)
 {
     fields.Add<&PedestrianBehaviour::maxMoveSpeed, &PedestrianBehaviour::detectionRadius, &PedestrianBehaviour::detectionDistance,
                &PedestrianBehaviour::reach, &PedestrianBehaviour::shadowDistance, &PedestrianBehaviour::waves,
-               &PedestrianBehaviour::detectionLayers, &PedestrianBehaviour::otherCrashLayer, &PedestrianBehaviour::playerCrashLayer>();
+               &PedestrianBehaviour::paceOfClip, &PedestrianBehaviour::patience, &PedestrianBehaviour::foreseen,
+               &PedestrianBehaviour::expected, &PedestrianBehaviour::urgent, &PedestrianBehaviour::haste, &PedestrianBehaviour::hearing,
+               &PedestrianBehaviour::respect, &PedestrianBehaviour::harmless, &PedestrianBehaviour::hardestBlow,
+               &PedestrianBehaviour::forgottenAfter, &PedestrianBehaviour::detectionLayers, &PedestrianBehaviour::otherCrashLayer,
+               &PedestrianBehaviour::playerCrashLayer>();
 }
 
 void PedestrianBehaviour::OnCreate()
@@ -161,7 +161,7 @@ void PedestrianBehaviour::GetNextPoint()
     if (NextGroup < 0 || NextGroup >= int(next.size()))
         NextGroup = Random().Int(0, int(next.size()));
     const Handle<TrafficLineGroup> group = next[std::size_t(NextGroup)].group;
-    if (!MayWalkOn(*CurrentGroup, *group))
+    if (!MayWalkOn(*CurrentGroup, *group) || (hearsSiren && group->IsWalk()))
         return;
     NextGroup = -1;
     LeaveGroup();
@@ -189,7 +189,7 @@ void PedestrianBehaviour::LookAhead()
 {
     const Vector3 way = NextPoint ? Normalized(NextPoint->cachedGlobalPosition - Position()) : forward;
     if (NextPoint || runs)
-        forward = SmoothDamp(forward, SquaredLength(aside) > 0 ? aside : way, smoothForward, 0.2f, GameTime().Delta());
+        forward = SmoothDamp(forward, SquaredLength(aside) > 0 ? aside : way, smoothForward, runs ? 0.08f : 0.2f, GameTime().Delta());
     if (const Vector3 flat{forward.x, 0, forward.z}; SquaredLength(flat) > 0)
         Object().SetRotation(Quaternion::Look(flat));
     if (isBlocked || SquaredLength(aside) > 0)
@@ -208,31 +208,36 @@ void PedestrianBehaviour::LookForVehicles(const Vector3& way)
                                                           detectionRadius, distance, detectionLayers, Triggers::Ignore, AtStart::Report);
     };
     const std::optional<Hit> ahead = look(way, detectionDistance);
-    const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < moving;
+    const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < harmless;
     aside = stands && waited > patience ? -ahead->body->Object().Forward() : Vector3();
     isBlocked = SquaredLength(aside) > 0 ? bool(look(aside, detectionDistance / 2)) : bool(ahead);
     MakeWay(way);
 }
 
-/// The player may turn across its way, and comes from the side then. It waits for him, or runs from where he is about to drive.
+/// The player may turn across its way, and comes from the side then, or backwards. It waits for him, or runs from where he is about to
+/// drive.
 void PedestrianBehaviour::MakeWay(const Vector3& way)
 {
     const Handle<Vehicle> player = PlayersVehicle();
     const bool ran = std::exchange(runs, false);
     const float speed = player ? Length(player->Rigidbody()->Velocity()) : 0;
-    if (speed < moving || Distance(player->Position(), Position()) > speed * foreseen + farthest)
+    if (speed < noticed || Distance(player->Position(), Position()) > speed * foreseen + farthest)
         return;
     const SceneObject& vehicle = player->Object();
     const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
     const Vector3 driven = vehicle.DirectionToLocal(player->Rigidbody()->Velocity());
+    const float faster = std::max(1.25f, expected / speed); // he may, or may not
     const float turned = player->Rigidbody()->AngularVelocity().y * degreesPerRadian;
     const Vector3 place = vehicle.PointToLocal(Position());
-    const auto isHit = [&](const Vector3& walked, float seconds) {
-        return WillBeHit(size, driven, turned, place, vehicle.DirectionToLocal(walked) * paceOfClip, seconds);
+    const auto danger = [&](const Vector3& walked, float seconds) {
+        const Vector3 walk = vehicle.DirectionToLocal(walked) * paceOfClip;
+        return TimeBelow(size, driven, turned, place, walk, seconds, respect) +
+               TimeBelow(size, driven * faster, turned, place, walk, seconds, respect);
     };
-    if (!isHit({}, urgent))
+    const float whereItStands = danger({}, urgent);
+    if (whereItStands == 0)
     {
-        isBlocked = isBlocked || (!isHit({}, foreseen) && isHit(way, foreseen));
+        isBlocked = isBlocked || (danger({}, foreseen) == 0 && danger(way, foreseen) > 0);
         return;
     }
     const auto isFree = [&](const Vector3& direction) {
@@ -240,21 +245,26 @@ void PedestrianBehaviour::MakeWay(const Vector3& way)
                                                            Layers::Current().Mask({"Default"}), Triggers::Ignore);
     };
     const Vector3 nearerSide = vehicle.Right() * (place.x < 0 ? -1.0f : 1.0f);
+    float least = whereItStands;
     for (const Vector3& direction : {ran ? refuge : way, way, -way, nearerSide, -nearerSide})
-        if (!isHit(direction * haste, urgent) && isFree(direction))
+        if (const float left = danger(direction * haste, urgent); left < least && isFree(direction))
         {
+            least = left;
             aside = refuge = direction;
             runs = true;
             isBlocked = false;
             Velocity = 1;
-            return;
         }
 }
 
 void PedestrianBehaviour::NoticePlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
-    const bool isNear = player && SquaredLength(player->Position() - Position()) < shadowDistance * shadowDistance;
+    const float distance = player ? Distance(player->Position(), Position()) : 1e6f;
+    const Handle<Siren> drivers = Siren::Instance();
+    const Handle<EmergencyLights> bar = EmergencyLights::Instance();
+    hearsSiren = distance < hearing && ((drivers && drivers->IsPlaying()) || (bar && bar->IsSirenOn()));
+    const bool isNear = distance < shadowDistance;
     if (std::exchange(castsShadow, isNear) == isNear)
         return;
     for (const Handle<Renderer>& renderer : renderers)
@@ -263,7 +273,7 @@ void PedestrianBehaviour::NoticePlayer()
         animator->SetTrigger("Wave");
 }
 
-float PedestrianBehaviour::Pace() const { return runs ? maxMoveSpeed * haste : maxMoveSpeed; }
+float PedestrianBehaviour::Pace() const { return runs || (hearsSiren && CurrentGroup->IsWalk()) ? maxMoveSpeed * haste : maxMoveSpeed; }
 
 void PedestrianBehaviour::UpdateVelocity()
 {
@@ -304,7 +314,7 @@ void PedestrianBehaviour::OnTriggerEnter(Collider& other)
     const int layer = other.Object().Layer();
     const bool isPlayer = Has(playerCrashLayer, layer);
     const Handle<RigidBody> vehicle = other.Body();
-    if (Crashed || !Initialized || (!isPlayer && !Has(otherCrashLayer, layer)) || !vehicle || Length(vehicle->Velocity()) < moving)
+    if (Crashed || !Initialized || (!isPlayer && !Has(otherCrashLayer, layer)) || !vehicle || Length(vehicle->Velocity()) < harmless)
         return;
     Crashed = true;
     const Vector3 speed = vehicle->Velocity();

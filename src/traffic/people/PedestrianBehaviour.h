@@ -31,6 +31,17 @@ public:
     float reach = 1;                        ///< metres from a point where the way goes on to the next one
     float shadowDistance = 25;              ///< metres from the player's vehicle where its shadow ends
     bool waves = false;                     ///< to the player, when he comes as near
+    float paceOfClip = 1.4f;                ///< metres a second at which its steps don't slide
+    float patience = 2;                     ///< seconds before a vehicle that stands in its way
+    float foreseen = 2;                     ///< seconds ahead that it stops for the player, who is about to drive past
+    float expected = 2;                     ///< metres a second at which he soon drives, however slowly he begins
+    float urgent = 1.2f;                    ///< seconds that are left when it runs from his way
+    float hearing = 70;                     ///< metres to a siren before which it stays off the street
+    float haste = 2;                        ///< times its pace, when it runs from there
+    float respect = 0.5f;                   ///< metres that it keeps from there
+    float harmless = 0.5f;                  ///< metres a second; slower vehicles hit nobody
+    float hardestBlow = 4;                  ///< metres a second at which it falls, at most
+    float forgottenAfter = 3;               ///< seconds out of sight
     engine::LayerMask detectionLayers = 0;  ///< whom it stops for
     engine::LayerMask otherCrashLayer = 0;  ///< whose touch knocks it over
     engine::LayerMask playerCrashLayer = 0; ///< whose touch is the player's crash
@@ -93,6 +104,7 @@ private:
     engine::Vector3 aside; ///< round one; else zero
     bool runs = false;      ///< out of the player's way
     engine::Vector3 refuge; ///< where it ran to
+    bool hearsSiren = false;
     bool castsShadow = true;
 };
 

@@ -40,8 +40,8 @@ int PedestrianPoolData::SizeFor(Performance::DevicePerformanceClass device) cons
 void PedestrianManager::Describe(Fields<PedestrianManager>& fields)
 {
     fields.Add<&PedestrianManager::pedestrianData, &PedestrianManager::spawnFromDinstance, &PedestrianManager::spawnRange,
-               &PedestrianManager::spawnDistanceToOthePedestrians, &PedestrianManager::despawnDistance,
-               &PedestrianManager::checkPointsPerFrame, &PedestrianManager::maxPedestriansOnGroup>();
+               &PedestrianManager::spawnDistanceToOthePedestrians, &PedestrianManager::despawnDistance, &PedestrianManager::seenAtStart,
+               &PedestrianManager::shareAtStart, &PedestrianManager::checkPointsPerFrame, &PedestrianManager::maxPedestriansOnGroup>();
 }
 
 Handle<PedestrianManager> PedestrianManager::Instance() { return TheOne<PedestrianManager>(); }
@@ -154,9 +154,9 @@ void PedestrianManager::SpawnPedestriansInRange()
     // The first picture shows a street with people in it, however few there are, but not all of them: one whom the player sees costs most.
     const auto isInSight = [&](const TrafficPointData* point) { return Dot(Normalized(point->cachedGlobalPosition - player), ahead) > 0.85f; };
     std::ranges::stable_partition(TrafficUtils::ShuffleList(candidates), [&](const TrafficPointData* point) {
-        return isInSight(point) && SquaredLength(point->cachedGlobalPosition - player) < 60 * 60;
+        return isInSight(point) && SquaredLength(point->cachedGlobalPosition - player) < seenAtStart * seenAtStart;
     });
-    std::size_t left = pedestrianInstances.size() / 5;
+    auto left = std::size_t(float(pedestrianInstances.size()) * shareAtStart);
     for (const TrafficPointData* point : candidates)
     {
         const bool isSeen = isInSight(point);

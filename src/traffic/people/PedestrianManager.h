@@ -43,6 +43,8 @@ public:
     float spawnRange = 50;
     float spawnDistanceToOthePedestrians = 5;
     float despawnDistance = 200;
+    float seenAtStart = 60;    ///< metres ahead of the player where people are walking as a mission begins,
+    float shareAtStart = 0.2f; ///< and how many of all there are at most
     int checkPointsPerFrame = 5;
     int maxPedestriansOnGroup = 3;
 

@@ -151,7 +151,7 @@ bool RouteWrapperTraffic_v2::HasGreenLight()
         car->SignTime = 0;
         return false;
     }
-    if (currentGroup->stopSign && car->Sign && car->SignTime < TrafficCarBehaviour::signStopTime)
+    if (currentGroup->stopSign && car->Sign && car->SignTime < car->signStopTime)
         return false;
     if (!currentGroup->crossing)
         return true;

@@ -31,9 +31,12 @@ void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
         .Add<&TrafficCarBehaviour::maxVelocityRange, &TrafficCarBehaviour::motorTorque, &TrafficCarBehaviour::brakeTorque,
              &TrafficCarBehaviour::brakingCurve, &TrafficCarBehaviour::pathCorrection, &TrafficCarBehaviour::stopDistance,
              &TrafficCarBehaviour::maxLookPathDistance, &TrafficCarBehaviour::maxSteeringPathDistance,
-             &TrafficCarBehaviour::timeBetweenHorn, &TrafficCarBehaviour::centerOfMassOffset,
-             &TrafficCarBehaviour::crashLayer, &TrafficCarBehaviour::wheelColliders, &TrafficCarBehaviour::backOnRoad, &TrafficCarBehaviour::timeAfterBack,
-             &TrafficCarBehaviour::vehicleType, &TrafficCarBehaviour::unitScale>();
+             &TrafficCarBehaviour::timeBetweenHorn, &TrafficCarBehaviour::centerOfMassOffset, &TrafficCarBehaviour::crashLayer,
+             &TrafficCarBehaviour::wheelColliders, &TrafficCarBehaviour::backOnRoad, &TrafficCarBehaviour::timeAfterBack,
+             &TrafficCarBehaviour::vehicleType, &TrafficCarBehaviour::signStopTime, &TrafficCarBehaviour::foreseen,
+             &TrafficCarBehaviour::patience, &TrafficCarBehaviour::longestBlocking, &TrafficCarBehaviour::patienceBehind,
+             &TrafficCarBehaviour::beforeCrossing, &TrafficCarBehaviour::evasions, &TrafficCarBehaviour::overtaking,
+             &TrafficCarBehaviour::freeToOvertake, &TrafficCarBehaviour::unitScale>();
 }
 
 void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)

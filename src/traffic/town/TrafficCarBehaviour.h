@@ -16,6 +16,11 @@ class RigidBody;
 class WheelCollider;
 }
 
+namespace Trevalo
+{
+class Vehicle;
+}
+
 namespace Trevalo::Traffic_v2
 {
 class RouteWrapperBase;
@@ -27,8 +32,6 @@ class TrafficCarBody;
 class TrafficCarBehaviour : public TrafficClientBase
 {
 public:
-    static constexpr float signStopTime = 0.5f; ///< seconds that it stands at a stop sign
-
     // Of its template.
     engine::Vector2 maxVelocityRange{10, 15}; ///< metres per second; each car draws its own top speed
     float motorTorque = 600;                  ///< for each driven wheel
@@ -45,6 +48,15 @@ public:
     bool backOnRoad = false; ///< drives on some time after a crash
     float timeAfterBack = 5;
     TrafficVehicleType vehicleType = TrafficVehicleType::Car0;
+    float signStopTime = 0.5f;  ///< seconds that it stands at a stop sign
+    float foreseen = 1.5f;      ///< seconds ahead that it stops for the player, who is about to drive there
+    float patience = 4;         ///< seconds before him when he stands in its way; then it tries a way round him, after as long the next
+    float longestBlocking = 10; ///< seconds; then it makes room for those who wait behind it
+    float patienceBehind = 6;   ///< times as patient behind him while he may wait himself,
+    float beforeCrossing = 18;  ///< for a light so many metres ahead, or a car
+    std::vector<float> evasions{1, 1.5f, 2.5f, 5};      ///< metres beside its way round him, on a crossing
+    std::vector<float> overtaking{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
+    float freeToOvertake = 45;                          ///< metres of the other lane, for that
     float unitScale = 1; ///< metres for each unit of the lengths and speeds below that no field holds
 
     std::vector<TrafficPointData> Route; ///< ahead of it; first the point that it passed last
@@ -114,7 +126,10 @@ private:
     // The speed.
     void LookForObstacle();
     void LookForPlayer();
+    void LeaveStopsFree();
     void GoRoundPlayer();
+    bool MayWaitHimself(const Vehicle& player) const;
+    void MakeRoomFor(Vehicle& player);
     bool IsStuck() const;
     bool IsFreeBehind(float distance) const;
     bool IsOtherLaneFree() const;
@@ -147,6 +162,7 @@ private:
     float nearerSide = 1;  ///< -1 on his left
     bool isTooNear = false; ///< to him, to drive on like this
     float wayToBackUp = 0;  ///< metres
+    float backingSpeed = 1; ///< metres a second
     int framesCount = 0;
     float timeSinceLook = 0;
     bool castsFromNose = true;

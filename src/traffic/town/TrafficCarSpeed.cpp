@@ -1,5 +1,7 @@
 // What a car sees ahead, and how fast it therefore drives.
+#include "KeptFree.h"
 #include "TrafficCarBehaviour.h"
+#include "TrafficCrossing.h"
 #include "TrafficLineGroup.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
@@ -20,15 +22,12 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
+const Registered<KeptFree> registered;
+
 constexpr int framesPerRaycast = 10;
 constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
 constexpr float nothingAhead = 100;
-constexpr float patience = 4; ///< seconds before a player who stands in the way
-constexpr float longestBlocking = 10; ///< seconds; then it makes room
-constexpr float evasions[]{1, 1.5f, 2.5f, 5};  ///< metres beside its way
-constexpr float overtaking[]{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
-constexpr float oncoming = 45;                     ///< metres of the other lane that must be free for that
-constexpr float foreseen = 1.5f, farthest = 4; ///< seconds and metres that the player drives on meanwhile
+constexpr float farthest = 4; ///< metres that the player drives on meanwhile
 }
 
 void TrafficCarBehaviour::LookForObstacle()
@@ -58,6 +57,7 @@ void TrafficCarBehaviour::LookForObstacle()
     else
         castsFromNose = !castsFromNose;
     LookForPlayer();
+    LeaveStopsFree();
     GoRoundPlayer();
     isTooNear = WouldTouchSomething();
     timeSinceLook = 0;
@@ -97,34 +97,78 @@ void TrafficCarBehaviour::LookForPlayer()
     }
 }
 
+void TrafficCarBehaviour::LeaveStopsFree()
+{
+    constexpr float laneWidth = 3, slow = 3, missed = 12; ///< metres, metres a second, metres that he drove too far
+    const Handle<Vehicle> player = PlayersVehicle();
+    const Vector3 him = player ? Object().PointToLocal(player->Position()) : Vector3();
+    if (him.z <= 0 || him.z > freeToOvertake || std::abs(him.x) > laneWidth || player->Velocity() > slow || evasion != 0)
+        return;
+    for (const Handle<KeptFree>& stop : World::Current().FindAll<KeptFree>())
+    {
+        const Vector3 place = Object().PointToLocal(stop->Position());
+        const float begin = place.z - stop->length / 2;
+        if (std::abs(place.x) > laneWidth || begin < shape.extents.z || begin > him.z || him.z > place.z + stop->length / 2 + missed ||
+            (ObstacleDetected && Distance(CarPosition, ObstaclePosition) < begin))
+            continue;
+        ObstacleDetected = true;
+        ObstacleRigidbody = player->Rigidbody();
+        ObstaclePosition = CarPosition + Object().Forward() * begin;
+    }
+}
+
 /// On a crossing each of them would let the other go first, for ever. Elsewhere there is room on the other lane alone: while that isn't
 /// free, it waits for as long as he sees it.
 void TrafficCarBehaviour::GoRoundPlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
     const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
+    if (player)
+        MakeRoomFor(*player);
     if (!player || std::abs(player->Velocity()) > 0.5f || place.z < -5)
         evasion = blockedTime = 0;
     else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f)
     {
-        const bool isBehindHim = evasion == 0 && Dot(Object().Forward(), player->Object().Forward()) >= 0.7f; // he may wait himself
-        blockedTime += isBehindHim ? timeSinceLook / 6 : timeSinceLook;
-        const bool hasRoom = OnCrossroad || evasion != 0 || (blockedTime > (isBehindHim ? longestBlocking : patience) && IsOtherLaneFree());
+        const bool mayWait = evasion == 0 && Dot(Object().Forward(), player->Object().Forward()) >= 0.7f && MayWaitHimself(*player);
+        blockedTime += mayWait ? timeSinceLook / patienceBehind : timeSinceLook;
+        const bool hasRoom = OnCrossroad || evasion != 0 || (blockedTime > (mayWait ? longestBlocking : patience) && IsOtherLaneFree());
         const int attempt = hasRoom ? int(blockedTime / patience) - 1 : -1; // ever wider, then on his other side
         if (attempt >= 0 && evasion == 0)
             nearerSide = !OnCrossroad || place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
-        if (attempt >= 0 && OnCrossroad)
-            evasion = evasions[attempt % 4] * (attempt / 4 % 2 == 0 ? nearerSide : -nearerSide);
+        if (const int ways = int(evasions.size()); attempt >= 0 && OnCrossroad)
+            evasion = evasions[attempt % ways] * (attempt / ways % 2 == 0 ? nearerSide : -nearerSide);
         else if (attempt >= 0)
-            evasion = -overtaking[attempt % 4];
+            evasion = -overtaking[attempt % int(overtaking.size())];
         if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
         {
             wayToBackUp = std::max(3.0f, shape.extents.z); // a long one needs more room to swing out
+            backingSpeed = 1;
             blockedTime += patience; // then it tries the next way round him
         }
     }
     if (wayToBackUp > 0 && !IsFreeBehind(std::min(wayToBackUp, 0.7f)))
         wayToBackUp = 0;
+}
+
+/// For a red light, or for somebody ahead.
+bool TrafficCarBehaviour::MayWaitHimself(const Vehicle& player) const
+{
+    const Handle<TrafficLineGroup> lane = Route.empty() ? nullptr : Route[0].lane;
+    const bool isHeld = lane && lane->crossing && !lane->crossing->IsGreen(lane->incomingSide) &&
+                        Distance(player.Position(), lane->points.back().cachedGlobalPosition) < beforeCrossing;
+    return isHeld || World::Current().Get<Physics>().Raycast({player.Position() + Vector3::Up(), player.Object().Forward()}, 12,
+                                                             Layers::Current().Mask({"TrafficCar"}), Triggers::Ignore);
+}
+
+/// He backs up towards it.
+void TrafficCarBehaviour::MakeRoomFor(Vehicle& player)
+{
+    const Vector3 velocity = player.Rigidbody()->Velocity();
+    const float nearing = -Dot(velocity, Object().Forward());
+    if (nearing < 0.3f || Dot(velocity, player.Object().Forward()) > 0 || !ObstacleDetected || !IsPlayer(ObstacleRigidbody))
+        return;
+    wayToBackUp = 2;
+    backingSpeed = nearing + 1;
 }
 
 /// Whoever waits behind it can't know why.
@@ -143,9 +187,9 @@ bool TrafficCarBehaviour::IsFreeBehind(float distance) const
 /// To its left, for long enough to pass somebody who stands in its own.
 bool TrafficCarBehaviour::IsOtherLaneFree() const
 {
-    const Vector3 from = Object().PointToWorld({-overtaking[1], shape.extents.x + 0.2f, 0});
-    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, oncoming, crashLayer, Triggers::Hit,
-                                                       AtStart::Report);
+    const Vector3 from = Object().PointToWorld({-overtaking[overtaking.size() / 2], shape.extents.x + 0.2f, 0});
+    return !World::Current().Get<Physics>().SphereCast({from, Object().Forward()}, shape.extents.x, freeToOvertake, crashLayer,
+                                                       Triggers::Hit, AtStart::Report);
 }
 
 /// Straight, as its sides are free.
@@ -155,7 +199,7 @@ void TrafficCarBehaviour::BackUp()
     wheelBraking = forwardVelocity > 0 || wayToBackUp <= 0;
     for (std::size_t i = 0; i < wheelColliders.size(); ++i)
     {
-        wheelColliders[i]->motorTorque = i < 2 && !wheelBraking && forwardVelocity > -1 ? -motorTorque : 0;
+        wheelColliders[i]->motorTorque = i < 2 && !wheelBraking && forwardVelocity > -backingSpeed ? -motorTorque : 0;
         wheelColliders[i]->brakeTorque = wheelBraking ? brakeTorque : 0;
     }
 }

@@ -17,14 +17,13 @@ namespace
 const Registered<TrafficCarVisualUpdate> look;
 const Registered<TrafficCarAntiRollBar> bar;
 
-constexpr float blinkTime = 0.5f; ///< seconds a lamp is on, and off
 constexpr float stopTime = 0.5f;  ///< seconds between changes of the brake lamps
 }
 
 void TrafficCarVisualUpdate::Describe(Fields<TrafficCarVisualUpdate>& fields)
 {
     fields.Add<&TrafficCarVisualUpdate::leftLight, &TrafficCarVisualUpdate::rightLight, &TrafficCarVisualUpdate::stopLights,
-               &TrafficCarVisualUpdate::wheelTransforms>();
+               &TrafficCarVisualUpdate::wheelTransforms, &TrafficCarVisualUpdate::blinkTime>();
 }
 
 void TrafficCarVisualUpdate::OnCreate() { car = Get<TrafficCarBehaviour>(); }

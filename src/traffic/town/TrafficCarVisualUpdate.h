@@ -13,6 +13,7 @@ public:
     engine::Handle<engine::SceneObject> leftLight, rightLight; ///< indicators
     engine::Handle<engine::SceneObject> stopLights;
     std::vector<engine::Handle<engine::SceneObject>> wheelTransforms; ///< one for each of the car's wheels
+    float blinkTime = 0.5f;                                           ///< seconds an indicator is on, and off
 
     static void Describe(engine::Fields<TrafficCarVisualUpdate>& fields);
 

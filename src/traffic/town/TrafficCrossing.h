@@ -57,6 +57,7 @@ public:
 
     /// Without lights, or so far from the player that nobody sees them: then everybody drives as if there were none.
     bool AllwaysGreen() const;
+    bool IsGreen(CrossroadSide side) const { return AllwaysGreen() || lightsStates[int(side)] == LightState::Green; }
     const Lanes& IncommingGroups(CrossroadSide side) const;
     const Lanes& OutgoingGroups(CrossroadSide side) const;
     engine::Color GetLightColor(int side) const;
@@ -85,7 +86,6 @@ private:
     void SetLightStates(bool bottomAndTop, LightState color);
     void UpdateLightObjects();
 
-    bool IsGreen(CrossroadSide side) const { return AllwaysGreen() || lightsStates[int(side)] == LightState::Green; }
     bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
     /// Somebody is on the zebra before the car, or on that where it will leave.
     bool MustWaitForPeople(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const;
