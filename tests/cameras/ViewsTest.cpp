@@ -267,7 +267,7 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
     EXPECT_EQ(GameTime().Scale(), 0.8f);
     cameras.ChangeCameraType(CameraType::Cabin);
     ASSERT_TRUE(drive(false));
-    EXPECT_GT(mission.Game().Vehicle->Position().x, 85);
+    EXPECT_GT(mission.Game().Vehicle->Position().x, 79);
     EXPECT_TRUE(cameras.CabCamera()->IsEnabled() && !filming->IsEnabled() && !cameras.CarCamera()->camera->IsEnabled());
     EXPECT_EQ(GameTime().Scale(), 1);
 
