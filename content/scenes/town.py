@@ -92,8 +92,8 @@ def trees(standing):
 
 def goals(standing):
     """Posts, and the net behind them, which a vehicle can't drive through."""
-    parts = [*({"position": [side, 1.05, 0], "BoxCollider": {"size": [.14, 2.1, .14]}} for side in (-2.5, 2.5)),
-             {"position": [0, 1.05, -.55], "rotation": [27.6, 0, 0], "BoxCollider": {"size": [5, 2.3, .1]}}]
+    parts = [*({"name": "post", "position": [side, 1.05, 0], "BoxCollider": {"size": [.14, 2.1, .14]}} for side in (-2.5, 2.5)),
+             {"name": "net", "position": [0, 1.05, -.55], "rotation": [27.6, 0, 0], "BoxCollider": {"size": [5, 2.3, .1]}}]
     return {"name": "goals", "children": [{"name": "goal", "position": [each["x"], 0, each["z"]], "rotation": [0, each["yaw"], 0], "children": parts}
                                           for each in standing if each["what"] == "goal"]}
 

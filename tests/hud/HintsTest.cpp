@@ -89,6 +89,8 @@ TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
     mission.Start();
     mission.Wait(8); // the task is typed
     engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
+    mission.Put({-182.4f, 0.1f, 53.6f}, 118); // the way leads by there
+    mission.Wait(0.5f);
     typed.SetText("");
     mission.Put({46, 0.1f, -77.4f}, 98);
     mission.Wait(2);

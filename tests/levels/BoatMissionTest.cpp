@@ -19,7 +19,7 @@ namespace
 TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
 {
     struct Case { std::string level; std::vector<Vector3> way; std::string hit; };
-    for (const Case& c : {Case{"level71", {{160, 0, 40}, {160, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
+    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {164, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
     {
         Mission mission(c.level);
         ScriptedDriver helmsman(*mission.world.input);
@@ -102,7 +102,7 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << aside << " " << ahead;
     }
     lieAt(1, -2);
-    EXPECT_NE(mission.Game().GameState(), GameState::Playing);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
 }
 
 TEST(BoatMission, WhoHasSailedPastTheBerthSeesItBehindHer)

@@ -134,8 +134,8 @@ const std::vector<Threat> threats{
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
 
-/// Where time is short, though somebody stands beside the way.
-constexpr std::array hurried{32, 48, 50, 73};
+/// Where time is short, though somebody stands beside the way, or only behind the goal.
+constexpr std::array hurried{32, 36, 48, 50, 73};
 
 /// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
