@@ -85,17 +85,17 @@ TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
 
 TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
 {
-    Mission mission("level56");
+    Mission mission("level60");
     mission.Start();
     mission.Wait(8); // the task is typed
     engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
     mission.Put({-182.4f, 0.1f, 53.6f}, 118); // the way leads by there
     mission.Wait(0.5f);
     typed.SetText("");
-    mission.Put({46, 0.1f, -77.4f}, 98);
+    mission.Put({-124.4f, 0.1f, 49.5f}, 180);
     mission.Wait(2);
     EXPECT_EQ(typed.Text(), "") << "he isn't helped yet";
-    EXPECT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == 1; }, 6));
+    EXPECT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->VisitedAll(); }, 6));
     mission.Wait(1);
     EXPECT_NE(typed.Text(), "");
 }
