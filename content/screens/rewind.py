@@ -9,7 +9,7 @@ AFTER_CRASH = {"ShowElementAfterCrash": {}}
 def held(name, sign, x, direction, *keys, slider="../slider"):
     """Moves time while it is held, the faster the longer."""
     made = button(name, x, LOW, 17, 14, sign=sign, centred=True, commands={"MoveRecordingCommand": {
-        "direction": direction, "moveSpeed": .35, "dragSlider": slider, "startsAfter": .6}})
+        "direction": direction, "moveSpeed": .15, "dragSlider": slider, "startsAfter": .6}})
     return made | {"EnterKey": [{"key": key} for key in keys]}
 
 
