@@ -159,13 +159,21 @@ TEST(Guidance, LeadsOutOfAYardTheShorterWay)
     ASSERT_FALSE(gps.Route().IsEmpty());
     EXPECT_LT(Distance(gps.Route().At(0).position, mission.Game().Vehicle->Position()), 3);
     EXPECT_LT(gps.Route().Length(), 350) << "who turns right goes farther";
-for (auto& s : gps.Route().Stretches()) printf("%s %g %g\n", ToText(s.from.cachedGlobalPosition).c_str(), s.start, s.length); printf("len %g\n", gps.Route().Length());
     mission.Put({-49, 0.1f, 69.8f}, 270); // in the street, and on his way
     mission.Wait(0.3f);
-for (auto& s : gps.Route().Stretches()) printf("%s %g %g\n", ToText(s.from.cachedGlobalPosition).c_str(), s.start, s.length); printf("len %g progress %g\n", gps.Route().Length(), gps.Progress());
     EXPECT_TRUE(gps.StartGroup());
     EXPECT_GT(gps.Progress(), 1);
     EXPECT_LT(gps.Route().Length() - gps.Progress(), 310);
+}
+
+TEST(Guidance, LeadsOnWhoStopsOverTheMiddleLine)
+{
+    Mission mission("level53");
+    mission.Start();
+    mission.Put({-95.8f, 0.1f, -50}, 0); // the first door, for who rides north
+    mission.Wait(0.5f);
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    EXPECT_GT(gps.Route().At(gps.Progress() + 10).position.z, -45);
 }
 
 TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)

@@ -291,7 +291,10 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle)
         return;
-    const Section section = FindClosestTrafficPoints(vehicle->Position(), true);
+    Section section = FindClosestTrafficPoints(vehicle->Position(), true);
+    if (section && path.empty() && Dot(Heading(section), vehicle->Object().Forward()) < -0.1f) // he stands over the middle line
+        if (const auto [own, place] = FindLane(vehicle->Position(), Heading(section)); own && Distance(place, vehicle->Position()) < otherSide)
+            section = own;
     const bool passes = section && !path.empty() && HasPassed(section, vehicle->Position()) != hadPassed;
     if (!section || (section == closest && !passes) || (!path.empty() && !IsOnRoute(section) && IsPlayerOnCrossroad()))
         return;
