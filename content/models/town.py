@@ -191,14 +191,15 @@ crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree
 lamp, shrub = street_lamp(), bush(3)
 
 
-def clear_of_corners(q, way):
-    """Along the street, away from the rounded corner of the next crossing: nothing stands where cars turn."""
-    while True:
+def clear_of_corners(q, way, size=.5):
+    """Along the street, away from the rounded corner of the next crossing: nothing stands where cars turn. What has no room at all stays there, and is left out."""
+    while is_free(footprint(q.x, q.y + size / 2, 0, size, size), .4):
         a, b = sorted(max(0, r.distance(q)[0] - r.width / 2) for r in roads)[:2]
         if b > 7 or math.hypot(7 - a, 7 - b) < 6.4:
             return q
         corner = min((m[0] for m in meets), key=lambda p: (p - q).length)
         q = q + way * (.5 if (q - corner).dot(way) > 0 else -.5)
+    return q
 
 
 def another(what, ob, x, y, yaw, size=.5):
@@ -238,7 +239,7 @@ for road in roads:
         q = clear_of_corners(p + out * (road.width / 2 + .9), way)
         if all(math.dist(q, stop) > 6 for stop in stops):                                      # together they would fill the driver's view
             another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
-        q = clear_of_corners(p - out * (road.width / 2 + 1.2) + way * 5, way)
+        q = clear_of_corners(p - out * (road.width / 2 + 1.2) + way * 5, way, 1)
         if road.name in ("Main Street", "Station Street", "Ring Road") or i % 2:
             another("tree", crowns[i % 3], q.x, q.y, 70 * i, 1)
         run, i = run + 24, i + 1

@@ -289,7 +289,8 @@ void PedestrianBehaviour::UpdateVelocity()
 void PedestrianBehaviour::UpdatePosition()
 {
     if (Velocity > walks && GameTime().Delta() > 0)
-        Object().SetPosition(Position() + forward * (step * Pace()));
+        Object().SetPosition(
+            Position() + forward * ((runs ? std::max(step, GameTime().Delta()) : step) * Pace())); // away also where pictures come slowly
     if (NextPoint && SquaredLength(NextPoint->cachedGlobalPosition - Position()) >= reach * reach)
         return;
     if (NextPoint)
