@@ -166,7 +166,7 @@ TEST(Guidance, LeadsOutOfAYardTheShorterWay)
     EXPECT_LT(gps.Route().Length() - gps.Progress(), 310);
 }
 
-TEST(Guidance, LeadsOnWhoStopsOverTheMiddleLine)
+TEST(Guidance, LeadsOnWhoDrivesBesideHisLane)
 {
     Mission mission("level53");
     mission.Start();
@@ -174,6 +174,9 @@ TEST(Guidance, LeadsOnWhoStopsOverTheMiddleLine)
     mission.Wait(0.5f);
     const TrafficGPS& gps = *TrafficGPS::Instance();
     EXPECT_GT(gps.Route().At(gps.Progress() + 10).position.z, -45);
+    mission.Put({-98, 0.1f, -28}, 0);
+    mission.Wait(0.5f);
+    EXPECT_GT(gps.Route().At(gps.Progress() + 10).position.z, -23);
 }
 
 TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)

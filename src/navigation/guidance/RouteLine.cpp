@@ -178,6 +178,12 @@ std::optional<float> RouteLine::Along(const RoadPlace& place, float t) const
     return std::nullopt;
 }
 
+std::optional<float> RouteLine::AlongFrom(float along, const Vector3& place) const
+{
+    constexpr float window = 25; ///< metres; farther on it may come by again, on the street's other side
+    return Nearest(place, std::max(0.0f, along - window), std::min(along + window, onStreets));
+}
+
 std::optional<float> RouteLine::Nearest(const Vector3& place, float begin, float end) const
 {
     std::optional<float> nearest;

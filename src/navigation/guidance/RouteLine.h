@@ -40,6 +40,8 @@ public:
     Place At(float along) const;
     /// The metres to a place on the road, at fraction t of the stretch that begins there. None where the line doesn't pass.
     std::optional<float> Along(const RoadPlace& place, float t) const;
+    /// The metres to where it passes nearest to the place, not far before or behind that part of it. None when it is empty.
+    std::optional<float> AlongFrom(float along, const engine::Vector3& place) const;
     /// The metres to where it passes nearest to the place after it has left the street. None where it stays there.
     std::optional<float> AlongWayOn(const engine::Vector3& place) const { return Nearest(place, onStreets, length); }
     /// Likewise, before it reaches the street.

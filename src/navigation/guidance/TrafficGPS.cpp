@@ -230,13 +230,8 @@ void TrafficGPS::OnUpdate()
         FindClosestTrafficPointsToPlayer();
         FollowWayOut();
     }
-    if (!closest || isOnWayOn)
-        return;
-    const Vector3 from = closest.from->cachedGlobalPosition, to = closest.to->cachedGlobalPosition;
-    const float length = Distance(from, to);
-    const float timeOnCurve = length > 0 ? Dot(vehicle->Position() - from, to - from) / (length * length) : 0;
-    if (timeOnCurve >= 0 && timeOnCurve <= 1)
-        progress = route.Along({closest.from->lane, closest.from->pointId}, timeOnCurve).value_or(progress);
+    if (closest && !isOnWayOn)
+        progress = route.AlongFrom(progress, vehicle->Position()).value_or(progress);
 }
 
 /// Nearer to it than to any street, or about to turn off; notes how far.
