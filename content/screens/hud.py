@@ -44,11 +44,12 @@ wheel_brake = hud_button("BreakButton", "pedal-brake", 62, -25, 16, {**pinned("B
 
 # After a crash that was forgiven: how long the next one is, too.
 shield = thing("shield", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 35, 8, z=1), icon("shield", -12.5, 0, 5.4, YELLOW), panel("bar-track", 3.5, 0, 22, 3.6, z=.5), bar("time", 3.5, 0, 22, 3.6),
+    panel("panel-hud", 0, 0, 35, 11, z=1), icon("shield", -12.5, 0, 6, YELLOW), text("Crash-proof", 3.5, 2.2, 2.8, MIST, align="centre", bold=False, z=-1, name="caption"),
+    panel("bar-track", 3.5, -2.2, 22, 3, z=.5), bar("time", 3.5, -2.2, 22, 3),
 ], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
 shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
     {}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}}
-protection = thing("protection", -56.5, 39, 0, [shield], **pinned("Top", -56.5, 39, 35, 8),
+protection = thing("protection", -56.5, 37.5, 0, [shield], **pinned("Top", -56.5, 37.5, 35, 11),
                    CrashInvulnerabilityIndicator={"roundProgress": "./shield/time", "enablingAnimation": "./shield"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.
