@@ -14,6 +14,7 @@
 #include "engine/render/Visibility.h"
 #include "engine/render/Window.h"
 #include "hud/endscreen/FailureReport.h"
+#include "mission/performance/DevicePerformance.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/Score.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
@@ -252,6 +253,8 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
             std::sscanf(size, "%dx%d", &width, &height);
         Window window(name, width, height);
         Mission mission(name);
+        if (const char* quality = std::getenv("QUALITY"); quality && std::atoi(quality) == 0)
+            Performance::DevicePerformance::Instance().SetPerformanceClass(Performance::DevicePerformanceClass::Slow);
         CampaignDriver driver(*mission.world.input);
         const char* rate = std::getenv("FPS");
         const float slow = rate ? 1 / std::stof(rate) : 1 / 60.0f;
