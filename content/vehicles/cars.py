@@ -99,6 +99,8 @@ def vehicle(model, sounds, pitch):
     if "quad" in model:
         shown["steering_wheel"]["children"], rider = quad_rider()
         made["children"].append(rider)
+        if model == "quad":  # its water comes from the box behind the seat
+            made["children"].append(cannon([0, 0, .2]) | {"name": "cannon", "position": [0, 1.25, -.8]})
         made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
