@@ -3,6 +3,7 @@
 #include "GearStick.h"
 #include "SteeringOptionsManager.h"
 #include "mission/GameManager.h"
+#include "navigation/WaypointManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -32,7 +33,9 @@ void AutomaticReverse::OnEnable()
         vehicle->ReverseByBrake();
 }
 
-void AutomaticReverse::OnDisable()
+void AutomaticReverse::OnDisable() { HoldByBrake(); }
+
+void AutomaticReverse::HoldByBrake()
 {
     if (const auto settings = VehicleSettingsManager::Instance().CurrentVehicleSettings)
         PlayerInput::Instance().SetManualReverse(settings->SteeringSettings.ManualReverse);
@@ -41,6 +44,10 @@ void AutomaticReverse::OnDisable()
 void AutomaticReverse::OnUpdate()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
+    const bool stays = route && route->ActiveWaypoint && route->ActiveWaypoint->IsBusy() && vehicle && !vehicle->IsReversing();
+    if (std::exchange(staysAtStop, stays) != stays)
+        stays ? HoldByBrake() : OnEnable();
     if (!vehicle || vehicle->IsReversing() == (gearStick->State() == gearStick->minState))
         return;
     vehicle->IsReversing() ? gearStick->DecreaseState() : gearStick->IncreaseState();

@@ -48,6 +48,7 @@ public:
     float ParkingPrecision() const override { return parkingPrecision; }
     bool IsInFinishZone() const override { return isInFinishZone; }
 
+    bool IsBusy() const override { return isHolding; }
     void SetActive(float visibility) override;
     void VisitWaypoint() override;
     void OnBecameActive() override;

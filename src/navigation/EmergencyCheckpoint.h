@@ -38,6 +38,7 @@ public:
     static void Describe(engine::Fields<EmergencyCheckpoint>& fields);
 
     bool IsVehicleInside() const { return !vehicleParts.IsEmpty(); }
+    bool IsBusy() const override { return isActing; }
     void SetActive(float visibility) override;
     void ResetObjectState() override;
 

@@ -44,6 +44,8 @@ public:
     virtual void VisitWaypoint() { WaypointVisited.Raise(*this); }
     virtual void OnBecameActive() {}
     bool IsActiveWaypoint() const;
+    /// What the vehicle has stopped for goes on: it is to stay where it is.
+    virtual bool IsBusy() const { return false; }
 
     void ResetObjectState() override;
 

@@ -160,6 +160,26 @@ TEST(Mission, TheHandbrakeHoldsACarThatHasJustMovedOff)
     EXPECT_LT(mission.Game().Vehicle->Velocity(), 0.05f);
 }
 
+TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
+{
+    Mission mission("level42");
+    mission.Start();
+    const Vehicle& car = *mission.Game().Vehicle;
+    for (const bool isAtFire : {true, false})
+    {
+        const Vector3 place = isAtFire ? Vector3{69, 0.1f, 14} : Vector3{30, 0.1f, 14};
+        mission.Put(place, 90);
+        mission.Wait(0.5f);
+        mission.world.input->Hold(Key::Down);
+        mission.Wait(3);
+        mission.world.input->Release(Key::Down);
+        if (isAtFire)
+            EXPECT_NEAR(car.Position().x, place.x, 0.5f);
+        else
+            EXPECT_LT(car.Position().x, place.x - 2);
+    }
+}
+
 TEST(Mission, ACarSlidesAlongAHedgeAndWhoPushesIntoOneIsToldToBackOut)
 {
     Mission mission("level11");
