@@ -526,7 +526,7 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far; {"up": 1} lifts a berth over sand"""
+        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far; {"up": 1} lifts a berth over sand, {"long": 9} makes it shorter"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":
@@ -552,7 +552,8 @@ class Mission:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
-        self.put("Finish/Dock", place.point, place.yaw, 3.15 + json.loads(brace + parameters or "{}").get("up", 0), hasNextStep=False, triggerSize=[9, 6, 16])
+        given = json.loads(brace + parameters or "{}")
+        self.put("Finish/Dock", place.point, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16)])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
         for side, colour in ((1, "Green"), (-1, "Red")):

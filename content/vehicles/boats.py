@@ -9,8 +9,8 @@ from sirens import siren
 # type: (model, mass, height of the hull, force for each kg, the rudder's degrees, how fast it turns by way alone (radians a second),
 # how soon it obeys the helm (times a second), sound)
 BOATS = {
-    "RIB": ("inflatable", 2000, 1.1, 2.75, 9.5, .6, 2.2, "outboard"),
-    "MotorBoat": ("dinghy", 700, .9, 3.6, 2.8, .7, 2.2, "dinghy"),
+    "RIB": ("inflatable", 2000, 1.1, 2.75, 9.5, .6, 3.5, "outboard"),
+    "MotorBoat": ("dinghy", 700, .9, 3.6, 2.8, .7, 4, "dinghy"),
     "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 29, .32, 1.8, "marine"),
     "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 10, .6, 1.4, "hover"),
     "Predator": ("fire_boat", 12000, 1.6, 2.3, 34, .23, 1.3, "fireboat"),

@@ -41,6 +41,11 @@ def poses(hip):
     }
 
 
+def leaping(hip):
+    """On his way aboard."""
+    return pose(hip, lean=-22, limbs=both("arm", (0, -125, 18)) + [("leg_left", [(0, -62, -4)]), ("leg_right", [(0, 48, 4)])])
+
+
 def person(kind, mode=0):
     hip = read_parts(f"person_{kind}")["leg_left"][0][1]
     made = poses(hip)
@@ -54,14 +59,16 @@ for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
 # Who needs help: waves, unless he is sick, and sits once aboard. A life vest is seen from afar, in the dark too.
 for name, each, high in (("man", "man", 1.75), ("sick", "man", 1.75), ("woman", "woman", 1.75), ("child", "child", 1.15), ("grandpa", "grandpa", 1.7), ("baker", "baker", 1.8)):
-    made = poses(read_parts(f"person_{each}")["leg_left"][0][1])
+    hip = read_parts(f"person_{each}")["leg_left"][0][1]
+    made = poses(hip)
     vest = {"name": "vest", "position": [0, round(.7 * high, 2), 0], "scale": [round(part * high, 2) for part in (.235, .19, .19)],
             "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/vest"], "castsShadows": False}}
-    aboard = lambda comparison: [{"parameter": "isAboard", "comparison": comparison}]
+    when = lambda parameter, comparison="If": [{"parameter": parameter, "comparison": comparison}]
     write(f"templates/in_need/{name}.json", {"name": name, "Animator": {"controller": {
-        "parameters": [{"name": "isAboard", "kind": "Bool"}],
-        "states": [{"name": "Waiting", "clip": made["Sitting" if name == "sick" else "Emergency_Land"]}, {"name": "Sitting", "clip": made["Sitting"]}],
-        "transitions": [{"to": "Sitting", "duration": .3, "conditions": aboard("If")}, {"to": "Waiting", "duration": .3, "conditions": aboard("IfNot")}]}},
+        "parameters": [{"name": "isAboard", "kind": "Bool"}, {"name": "isLeaping", "kind": "Bool"}],
+        "states": [{"name": "Waiting", "clip": made["Sitting" if name == "sick" else "Emergency_Land"]}, {"name": "Leaping", "clip": leaping(hip)}, {"name": "Sitting", "clip": made["Sitting"]}],
+        "transitions": [{"to": "Leaping", "duration": .12, "conditions": when("isLeaping")}, {"to": "Sitting", "duration": .2, "conditions": when("isAboard")},
+                        {"to": "Waiting", "duration": .3, "conditions": when("isAboard", "IfNot") + when("isLeaping", "IfNot")}]}},
         "children": [{"template": f"models/person_{each}", "name": "figure", "parts": {"collider_body": {"active": False}, "body": {"children": [vest]}}}]})
 bather = person("man", 4)
 bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time

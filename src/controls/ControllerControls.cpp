@@ -52,19 +52,21 @@ protected:
     float Read(const IInputDevice& device) const override { return device.LeftStickX() != 0 ? device.LeftStickX() : device.DPadX(); }
 };
 
-/// A boat's helm. The keys turn it as hands would, faster and faster, so that a tap corrects the course by a hair.
+/// A boat's helm. The keys turn it as hands would, faster and faster, so that a tap corrects the course by a hair. Let go, it springs back.
 class ControllerHelm : public ControllerSteer
 {
 public:
     float speed = 4; ///< whole ways a second
+    float speedBack = 16;
 
-    static void Describe(Fields<ControllerHelm>& fields) { fields.Base<InputControll>().Add<&ControllerHelm::speed>(); }
+    static void Describe(Fields<ControllerHelm>& fields) { fields.Base<InputControll>().Add<&ControllerHelm::speed, &ControllerHelm::speedBack>(); }
 
 protected:
     void OnUpdate() override
     {
         ControllerSteer::OnUpdate();
-        keys = MoveTowards(keys, Input().KeyAxis("Horizontal"), speed * GameTime().Delta());
+        const float wanted = Input().KeyAxis("Horizontal");
+        keys = MoveTowards(keys, wanted, (wanted * keys > 0 || keys == 0 ? speed : speedBack) * GameTime().Delta());
         if (Value() == 0)
             SetValue(keys * std::abs(keys));
     }

@@ -105,6 +105,20 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
 }
 
+/// Her hull has several parts, and the zone begins above the water.
+TEST(BoatMission, ABoatThatBobsInItsBerthIsStillThere)
+{
+    Mission mission("level21");
+    mission.Start();
+    const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
+    for (const float height : {0.6f, 0.0f})
+    {
+        mission.Put(berth.Object().PointToWorld({0, height - 3.15f, -8}), berth.Object().EulerAngles().y);
+        mission.Wait(0.1f);
+        EXPECT_TRUE(berth.IsInFinishZone()) << height;
+    }
+}
+
 TEST(BoatMission, WhoHasSailedPastTheBerthSeesItBehindHer)
 {
     Mission mission("level06");

@@ -9,15 +9,17 @@ namespace engine
 bool TouchedColliders::Add(Collider& collider)
 {
     Forget();
-    if (std::ranges::count(colliders, Handle<Collider>(&collider)) == 0)
-        colliders.push_back(&collider);
+    colliders.push_back(&collider);
     return colliders.size() == 1;
 }
 
 bool TouchedColliders::Remove(Collider& collider)
 {
-    const bool wasThere = std::erase(colliders, Handle<Collider>(&collider)) > 0;
-    return wasThere && colliders.empty();
+    const auto found = std::ranges::find(colliders, Handle<Collider>(&collider));
+    if (found == colliders.end())
+        return false;
+    colliders.erase(found);
+    return colliders.empty();
 }
 
 bool TouchedColliders::Forget()

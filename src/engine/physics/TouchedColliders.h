@@ -8,8 +8,9 @@ namespace engine
 {
 class Collider;
 
-/// The colliders that something is inside of, or that are inside of it. Physics tells when one comes and when one goes, but not
-/// when it is switched off or destroyed meanwhile: whoever counts asks for that with Forget().
+/// The colliders that something is inside of, or that are inside of it. What has several parts is told once for each of them: it has
+/// left when the last one has. Physics tells when one comes and when one goes, but not when it is switched off or destroyed meanwhile:
+/// whoever counts asks for that with Forget().
 class TouchedColliders
 {
 public:
@@ -24,6 +25,6 @@ public:
     void Clear() { colliders.clear(); }
 
 private:
-    std::vector<Handle<Collider>> colliders;
+    std::vector<Handle<Collider>> colliders; ///< each as often as it is touched
 };
 }

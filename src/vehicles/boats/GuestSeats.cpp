@@ -15,8 +15,9 @@ namespace Trevalo
 namespace
 {
 const Registered<GuestSeats> registered;
-constexpr float climbing = 1.1f; ///< seconds
-constexpr float leap = 0.9f;     ///< metres that they rise above the straight way
+constexpr float climbing = 0.9f; ///< seconds
+constexpr float leap = 1.4f;     ///< metres that they rise above the straight way
+constexpr float landing = 0.75f; ///< of the way; then they turn to their seat
 
 /// Each step of a mission has a boat of its own.
 struct BetweenSteps
@@ -25,10 +26,13 @@ struct BetweenSteps
     std::shared_ptr<Levels::LevelSettings> mission;
 };
 
-void Pose(SceneObject& person, bool isAboard)
+void Pose(SceneObject& person, bool isAboard, bool isLeaping = false)
 {
     if (const Handle<Animator> animator = person.Get<Animator>())
+    {
         animator->SetBool("isAboard", isAboard);
+        animator->SetBool("isLeaping", isLeaping);
+    }
 }
 }
 
@@ -73,7 +77,7 @@ void GuestSeats::Take(SceneObject& person)
     if (!seat)
         return;
     person.SetParent(seat);
-    person.SetLocalRotation({});
+    Pose(person, false, true);
     climbers.push_back({&person, person.LocalPosition()});
 }
 
@@ -97,6 +101,8 @@ void GuestSeats::OnUpdate()
         climber.time += delta;
         const float part = Clamp01(climber.time / climbing);
         climber.person->SetLocalPosition(Lerp(climber.from, Vector3{}, part) + Vector3::Up() * (leap * 4 * part * (1 - part)));
+        const Quaternion ahead = Quaternion::Look(Vector3{-climber.from.x, 0, -climber.from.z});
+        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, Clamp01((part - landing) / (1 - landing))));
         if (part == 1) // not before: nobody sits in the air
             Pose(*climber.person, true);
         return part == 1;
