@@ -413,7 +413,7 @@ class Mission:
         def transform(ahead, up, size):
             at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
             return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
-        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 3.2, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 2.7, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
 
     def read_say(self, rest):
         """say PLACE: Keep to the right, typed as the hint at the start is."""
