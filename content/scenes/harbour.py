@@ -235,8 +235,7 @@ bay = [
     {"template": "models/moored_low", "name": "image", "WaterImage": {}, "Moored": {}},
     {"template": "models/harbour_low", "name": "image", "WaterImage": {"northOf": 5}, "parts": {name: {"active": False} for name in parts_of("harbour_low") if name.startswith(("collider_", "ground_"))}},
     {"name": "calm water", "ChangeShadersOnTargetPerformance": {"shaderQualityChange": [{"baseShader": shader, "shaderQualityPair": [
-        {"devicePerformance": "Slow", "changeToShader": plain}, {"devicePerformance": "Fast", "changeToShader": shader}]} for shader, plain in (
-            ("Water", "Water Plain"), ("Water Storm", "Water Plain"), ("Water Shore", "Water Shore Plain"))]}},
+        {"devicePerformance": "Slow", "changeToShader": "Water Plain"}, {"devicePerformance": "Fast", "changeToShader": shader}]} for shader in ("Water", "Water Storm")]}},
     {"name": "walls", "children": walls()},
     {"name": "end of the bay", "children": [*(stretch | {"BuoyLine": {}} for stretch in along(BAY, 1, 5, "boom", layer=SHORE)), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
