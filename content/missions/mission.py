@@ -406,14 +406,14 @@ class Mission:
         self.put("Hint/Tutorial", place.point, place.yaw, index=int(rest), repeat=False)
 
     def read_words(self, rest):
-        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it: nearer it would hide what lies behind."""
+        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it, above the roofs of cars: nearer or lower it would hide who comes the other way."""
         where, _, text = rest.partition(":")
         place = Place(where)
 
         def transform(ahead, up, size):
             at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
             return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
-        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 1.6, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 2.7, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
 
     def read_say(self, rest):
         """say PLACE: Keep to the right, typed as the hint at the start is."""
@@ -616,9 +616,9 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            left_hand = 1.9j if is_on_street(a) and is_on_street(b) else 3j # on a street, within one's own lane
-            beside = [a + ahead * (left + aside) for aside in ((5j, -5j, 0) if self.afloat else (left_hand + way for way in (0, 3, -3, 6, -6)))]
-            self.put(f"Pickups/Coin{kind}", max(beside, key=self.free), GUID=f"{self.name}-{i + 1}")
+            sides = (5j, -5j, 0) if self.afloat else (1.9j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, within one's own lane
+            beside = [a + ahead * (left + aside + way) for way in ((0,) if self.afloat else (0, 3, -3, 6, -6)) for aside in sides]
+            self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # it hides what stands behind it
 
     def free(self, point):
         """Metres to the next thing that stands there; more than a few don't matter."""

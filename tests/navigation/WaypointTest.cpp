@@ -239,7 +239,7 @@ TEST(Emergency, WhoWasHelpedIsTakenAlong)
 
 TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)
 {
-    Mission mission("level10");
+    Mission mission("level02");
     FrameVisual& frame = *mission.world.Only<FrameVisual>();
     for (const float yaw : {0.0f, 40.0f, 90.0f})
     {
