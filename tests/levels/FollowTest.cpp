@@ -4,6 +4,7 @@
 #include "scoring/ghosts/FollowVehicleFinish.h"
 #include "scoring/ghosts/GhostManager.h"
 #include "scoring/ghosts/GhostPlayer.h"
+#include "ui/widgets/BarProgress.h"
 #include "ui/widgets/RoundProgress.h"
 
 #include <gtest/gtest.h>
@@ -92,6 +93,8 @@ TEST(FollowVehicleFinish, IsTheSameInEveryTry)
     for (int i = 0; i < 2; ++i)
     {
         mission.Start();
+        const std::vector<BarProgress::ColorZone>& zones = FollowIndicator::Instance()->barProgress->colorZones;
+        EXPECT_GT(zones[1].zoneIndicator->Position().x - zones[0].zoneIndicator->Position().x, 30) << "marks on the bar, try " << i + 1;
         ASSERT_TRUE(mission.world.Find<MRRadarPointer>());
         EXPECT_TRUE(mission.world.Find<MRRadarPointer>()->ObjectPointed);
         EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 15));
