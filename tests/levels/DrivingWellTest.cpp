@@ -4,6 +4,8 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "navigation/WaypointManager.h"
+#include "engine/scene/Layers.h"
+#include "hud/bars/DriftReadout.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
@@ -280,6 +282,18 @@ TEST(Slides, WhoSlidesAroundTheBarrelsReachesTheFinishWithThreeStars)
     EXPECT_EQ(slider.mission.Game().GameResult, GameResult::Finished)
         << "it hit " << slider.mission.hit << " at " << ToText(slider.mission.Game().ElapsedTime) << " s";
     EXPECT_EQ(slider.mission.Game().Score->StarCount(), 3);
+}
+
+TEST(Slides, TakeThePlaceOfTheClockInEveryTry)
+{
+    Mission mission("level14");
+    for (int i = 0; i < 2; ++i)
+    {
+        for (const Handle<SceneObject>& each : mission.world.Find<DriftReadout>()->hidden)
+            EXPECT_EQ(each->Layer(), Layers::Current().Index("GUIInvisible")) << each->Name() << ", try " << i + 1;
+        mission.Game().RestartLevel();
+        mission.Load();
+    }
 }
 
 TEST(Slides, OneCurveCountsOnce)
