@@ -232,7 +232,7 @@ TEST(PatientsHome, JudgingCostsLittle)
 struct Slider
 {
     Mission mission{"level14"};
-    Vector3 middle{-5, 0, -30};
+    Vector3 middle{-16, 0, -26};
     float radius = 8; ///< it is carried further out
     float speed = 14;
     int frame = 0;
