@@ -316,6 +316,25 @@ TEST(Slides, CirclesInOnePlaceAreWorthLittle)
     EXPECT_LT(slider.Slides().GetTotalPoints() + slider.Slides().CurrentPoints(), 2500);
 }
 
+TEST(Slides, GoOnAlongTheBoards)
+{
+    struct Case
+    {
+        Vector3 from;
+        float yaw;
+    };
+    for (const Case& c : {Case{{-52, 0.1f, -20}, 300}, Case{{-34, 0.1f, -52}, 150}})
+    {
+        Mission mission("level14");
+        mission.Start();
+        mission.Put(c.from, c.yaw);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity(Quaternion::Euler(0, c.yaw, 0) * Vector3::Forward() * 13);
+        mission.Wait(1.5f);
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "it hit " << mission.hit;
+        EXPECT_FALSE(GameStateRecorder::IsTurningBack()) << "it hit " << mission.hit;
+    }
+}
+
 TEST(Slides, CountAcrossTheFinishButNotIntoABarrel)
 {
     for (const bool hits : {true, false})
