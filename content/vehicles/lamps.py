@@ -21,7 +21,7 @@ def lamps(parts):
     made = [glare(f"head {side}", part, "#FFE9C4", 1.5) for side, part in heads.items()]
     made += [glare(f"indicator {side}", parts[f"lamp_indicator_{side}"], "#FFA530", .8) for side in SIDES if f"lamp_indicator_{side}" in parts]
     ahead = [[each["position"][0], .16, each["position"][2]] for each in made if each["name"].startswith("head")]
-    made.append({"name": "beams", "children": [{"name": "road ahead", "NightOnly": {}, "Lamplight": {"shape": "Beam", "places": ahead, "color": "#FFE2B08C", "size": 24}}]})
+    made.append({"name": "beams", "children": [{"name": "road ahead", "NightOnly": {}, "NeverBelowLevel": {}, "Lamplight": {"shape": "Beam", "places": ahead, "color": "#FFE2B08C", "size": 24}}]})
     beacons = [glare("flare", part, "#5C8CFF", 1.5) for name, part in parts.items() if name.startswith("lamp_beacon")]
     if beacons:
         made.append({"name": "light bar", "EmergencyLights": {"lightsMode": "Sinusoid", "flashSpeed": 3, "maxLightBrightness": .9, "sirenSound": siren_sound(parts)},

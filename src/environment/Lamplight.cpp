@@ -117,7 +117,7 @@ private:
             for (int j = 0; j < 5; ++j)
             {
                 const float way = 0.5f + size * float(i * i) / 25;
-                // It rises, so that a braking car doesn't push it into the road.
+                // It rises a little, so that it never touches the road.
                 Add(at + Vector3{float(j - 2) * (0.45f + way * 0.12f), way * 0.012f, way}, ahead[i] * aside[j]);
             }
         for (std::uint32_t i = 0; i < 5; ++i)
@@ -162,6 +162,17 @@ private:
     Mesh::Indices corners;
 };
 
+/// Of beams on the road: a car that brakes dips its nose, and would push them into the road.
+class NeverBelowLevel : public Component
+{
+protected:
+    void OnLateUpdate() override
+    {
+        const Vector3 ahead = Object().Parent()->Forward();
+        Object().SetRotation(Quaternion::Look({ahead.x, std::max(ahead.y, 0.0f), ahead.z}));
+    }
+};
+
 /// Streaks of rain around the eye, wherever it looks.
 class RainStreaks : public Component
 {
@@ -197,6 +208,6 @@ protected:
     }
 };
 
-const Registered<Lamplight, RainStreaks> registered;
+const Registered<Lamplight, NeverBelowLevel, RainStreaks> registered;
 }
 }

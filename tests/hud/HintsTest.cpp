@@ -31,7 +31,7 @@ TEST(Hints, TheTaskIsTypedByTheClockAndStaysUntilOneHasDrivenOff)
     mission.world.input->Release(engine::Key::Left);
     for (int frame = 0; frame < 16; ++frame)
         mission.world.Frame(0.3f); // a slow machine
-    EXPECT_TRUE(typed.ends_with("POINTS._")) << typed;
+    EXPECT_TRUE(typed.ends_with("GATE!_")) << typed;
     EXPECT_NE(typed.find("SPACE"), std::string::npos);
     InputManager::UseScreen();
     mission.Wait(10);

@@ -4,6 +4,8 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "navigation/WaypointManager.h"
+#include "engine/scene/Layers.h"
+#include "hud/bars/DriftReadout.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
@@ -230,7 +232,7 @@ TEST(PatientsHome, JudgingCostsLittle)
 struct Slider
 {
     Mission mission{"level14"};
-    Vector3 middle{-5, 0, -30};
+    Vector3 middle{-16, 0, -26};
     float radius = 8; ///< it is carried further out
     float speed = 14;
     int frame = 0;
@@ -282,6 +284,18 @@ TEST(Slides, WhoSlidesAroundTheBarrelsReachesTheFinishWithThreeStars)
     EXPECT_EQ(slider.mission.Game().Score->StarCount(), 3);
 }
 
+TEST(Slides, TakeThePlaceOfTheClockInEveryTry)
+{
+    Mission mission("level14");
+    for (int i = 0; i < 2; ++i)
+    {
+        for (const Handle<SceneObject>& each : mission.world.Find<DriftReadout>()->hidden)
+            EXPECT_EQ(each->Layer(), Layers::Current().Index("GUIInvisible")) << each->Name() << ", try " << i + 1;
+        mission.Game().RestartLevel();
+        mission.Load();
+    }
+}
+
 TEST(Slides, OneCurveCountsOnce)
 {
     Slider slider;
@@ -300,6 +314,25 @@ TEST(Slides, CirclesInOnePlaceAreWorthLittle)
     slider.Slide([] { return false; });
     EXPECT_EQ(slider.mission.Game().GameResult, GameResult::Failed) << "the time is up";
     EXPECT_LT(slider.Slides().GetTotalPoints() + slider.Slides().CurrentPoints(), 2500);
+}
+
+TEST(Slides, GoOnAlongTheBoards)
+{
+    struct Case
+    {
+        Vector3 from;
+        float yaw;
+    };
+    for (const Case& c : {Case{{-52, 0.1f, -20}, 300}, Case{{-34, 0.1f, -52}, 150}})
+    {
+        Mission mission("level14");
+        mission.Start();
+        mission.Put(c.from, c.yaw);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity(Quaternion::Euler(0, c.yaw, 0) * Vector3::Forward() * 13);
+        mission.Wait(1.5f);
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "it hit " << mission.hit;
+        EXPECT_FALSE(GameStateRecorder::IsTurningBack()) << "it hit " << mission.hit;
+    }
 }
 
 TEST(Slides, CountAcrossTheFinishButNotIntoABarrel)

@@ -34,8 +34,8 @@ void PointsPlate::OnStart()
 
 void PointsPlate::SetShown(bool value)
 {
-    if (std::exchange(isShown, value) == value)
-        return;
+    if (std::exchange(isShown, value) == value && !value)
+        return; // while shown, it hides them anew: each time a level loads, the clock comes back
     Object().SetActive(value);
     for (const Handle<SceneObject>& each : hidden)
         if (each)
