@@ -448,7 +448,11 @@ class Mission:
             self.go(Place(each))
 
     def read_back(self, rest):
-        """One stops, and goes over these places backwards, to the end."""
+        """One stops, and goes over these places backwards, to the end. The arrows on the road lead to where he stops."""
+        on = self.step.coming[1:]
+        if self.where.startswith("town"):
+            self.put("Guidance/TargetAfterRoute" if self.step.index else "Guidance/Target", self.step.here.point,
+                     **({"wayOn": [value for point in on for value in numbers(point.real, point.imag)]} if on else {}))
         if self.step.way:
             self.step.end_leg()
         self.step.backwards = True

@@ -11,8 +11,8 @@ def figure(name, x, y, size=5.2, align="right", colour=WHITE):
     return text("", x, y, size, colour, align=align, name=name)
 
 
-def mirror(of, x, y, size, colour=WHITE, bold=True):
-    return text("", x, y, size, colour, align="centre", bold=bold, name=of) | {"TextMirror": {"original": WON + of}}
+def mirror(of, x, y, size, align="centre"):
+    return text("", x, y, size, align=align, name=of) | {"TextMirror": {"original": BY_TIME + of}}
 
 
 def star(name, x, y, size, angle):
@@ -23,6 +23,10 @@ def star(name, x, y, size, angle):
 
 MENU = "end_screen/EndGameMenu/"
 WON, LOST = MENU + "won/", MENU + "lost/"
+BY_TIME = WON + "by time/"
+
+# Which of the two groups is shown, the component says; it writes the figures for points.
+BY_POINTS = {"byTime": "./by time", "byPoints": "./by points", "target": "./by points/target", "best": "./by points/best"}
 
 comment = text("", 0, 45.7, 9.6, bottom=SHADE, align="centre", name="comment")
 comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
@@ -40,22 +44,30 @@ won = thing("won", 0, 0, 0, [
     comment,
     star("star 1", -30, 20, 26, 10), star("star 2", 0, 22, 34, 0), star("star 3", 30, 20, 26, -10),
     panel("panel", 0, -17, 124, 39, z=1),
-    caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
+    thing("by time", 0, 0, 0, [
+        caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
+        caption("Target", 8, -4.5), figure("target", 55, -4.5),
+        caption("Best", 8, -13), figure("best", 55, -13),
+        caption("Points", 8, -21.5), figure("points", 55, -21.5)]),
+    thing("by points", 0, 0, 0, [
+        caption("Your points", -55, -4.5), mirror("points", -55, -14.5, 12.5, align="left"),
+        caption("For 3 stars", 8, -4.5), figure("target", 55, -4.5),
+        caption("Best", 8, -13), figure("best", 55, -13),
+        caption("Your time", 8, -21.5), mirror("time", 55, -21.5, 5.2, align="right")]),
     thing("new best", -45, -27.5, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
-    caption("Target", 8, -4.5), figure("target", 55, -4.5),
-    caption("Best", 8, -13), figure("best", 55, -13),
-    caption("Points", 8, -21.5), figure("points", 55, -21.5),
     caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward, double,
-])
+], ResultByPoints=BY_POINTS)
 lost = thing("lost", 0, 0, 0, [
     panel("panel-hud", 0, 0, 134, 117, z=2, name="back"),
     thing("emblem", 0, 34, 0, [picture("fail-sign", 0, 0, 36, z=-1, pixels=432, name="sign")]), # the sign's own size is animated
     text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre", name="cause"),
     text("", 0, -1, 4.4, MIST, align="centre", bold=False, name="way left"),
     panel("panel", 0, -20, 124, 24, z=1),
-    *[part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
-      for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))],
-], FailureReport={"cause": "./cause", "distance": "./way left"})
+    thing("by time", 0, 0, 0, [part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
+                               for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))]),
+    thing("by points", 0, 0, 0, [part for x, words, name in ((-40, "Your points", "points"), (0, "For 3 stars", "target"), (40, "Best", "best"))
+                                 for part in (caption(words, x, -15, align="centre"), figure(name, x, -23, 7, align="centre"))]),
+], ResultByPoints=BY_POINTS | {"points": "./by points/points"}, FailureReport={"cause": "./cause", "distance": "./way left"})
 
 
 DOES = {"home": {"LoadLevelCommand": {"levelName": "menu"}}, "retry": {"RetryLevelCommand": {}}, "next": {"LoadNextLevelCommand": {}},
@@ -125,7 +137,7 @@ congratulations = window("CongratulationsMenu", [
 
 end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
     "enableObjectDefaultTime": .55,  # three stars have come before the points are counted up: then a last chime closes the fanfare
-    "timeFont": WON + "time", "timeScoreFont": WON + "points", "targetTime": WON + "target", "personalBest": WON + "best",
+    "timeFont": BY_TIME + "time", "timeScoreFont": BY_TIME + "points", "targetTime": BY_TIME + "target", "personalBest": BY_TIME + "best",
     "levelName": WON + "mission", "particleEmiter": WON + "new best",
     "stars": {f"star{i}": f"{WON}star {i}/star" for i in (1, 2, 3)},
     "failSign": LOST + "emblem/sign", "buttonsSuccess": MENU + "next unlocked", "buttonsFailure": MENU + "next locked",

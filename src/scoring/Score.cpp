@@ -118,6 +118,12 @@ int ComfortScore::CalculateTimeScore() const
 int ComfortScore::CalculateStarsCount() const { return Stars(Comfort()); }
 float ComfortScore::CalculateStarsLimit() const { return StarsLimit(Comfort()); }
 
+std::optional<int> ComfortScore::PointsForAllStars() const
+{
+    const ComfortRange points = Comfort();
+    return engine::RoundToInt(points.min + (points.max - points.min) * threeStars);
+}
+
 std::unique_ptr<IScore> MakeScore(GameConfiguration::ScoringMode mode)
 {
     using enum GameConfiguration::ScoringMode;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 namespace Trevalo::GameConfiguration
 {
@@ -43,6 +44,8 @@ public:
     virtual int CalculateStarsCount() const = 0;
     /// How far the current star is from being lost, as a share.
     virtual float CalculateStarsLimit() const = 0;
+    /// The points that three stars take. None where the time decides.
+    virtual std::optional<int> PointsForAllStars() const { return std::nullopt; }
 
 protected:
     virtual float TimeOfRun() const; ///< seconds, with penalties
@@ -86,6 +89,7 @@ public:
     int CalculateTimeScore() const override;
     int CalculateStarsCount() const override { return LevelScore::Stars(CalculateTimeScore()); }
     float CalculateStarsLimit() const override { return LevelScore::StarsLimit(CalculateTimeScore()); }
+    std::optional<int> PointsForAllStars() const override { return LevelScoreValues::TimeScoreMax; }
 };
 
 /// What the passengers think of the ride: how many points they have left, and what they may have.
@@ -105,6 +109,7 @@ public:
     int CalculateTimeScore() const override;
     int CalculateStarsCount() const override;
     float CalculateStarsLimit() const override;
+    std::optional<int> PointsForAllStars() const override;
 
     static int Stars(const ComfortRange& points);
     static float StarsLimit(const ComfortRange& points);

@@ -199,6 +199,25 @@ TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)
     EXPECT_LT(Distance(gps.TargetPosition(), first), 0.1f);
 }
 
+TEST(Guidance, CallsNobodyBackToTheLastStop)
+{
+    for (const auto& [level, leadsOn] : {std::pair{"level20", true}, {"level51", false}}) // the goal is backed into; lies off the streets
+    {
+        Mission mission(level);
+        mission.Start();
+        const Handle<Waypoints::WaypointManager> stops = Waypoints::WaypointManager::Instance();
+        while (!stops->VisitedAll())
+        {
+            stops->ActiveWaypoint->VisitWaypoint();
+            mission.Wait(0.2f);
+        }
+        const TrafficGPS& gps = *TrafficGPS::Instance();
+        EXPECT_EQ(gps.HasTarget(), leadsOn) << level;
+        if (leadsOn)
+            EXPECT_LT(Distance(gps.MarkedPosition(), mission.Game().FinishMonitor->Position()), 0.1f) << level;
+    }
+}
+
 TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
 {
     Mission mission("level53");

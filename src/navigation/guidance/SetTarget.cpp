@@ -58,13 +58,22 @@ protected:
     {
         const Handle<GameManager> game = GameManager::Instance();
         const bool isNow = game && !game->IsLoadingLevel && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == index;
-        if (isNow && !isNext)
+        const bool wasNext = std::exchange(isNext, isNow);
+        const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+        if (!gps || isNow == wasNext)
+            return;
+        if (isNow)
+        {
             GuideTo(Object(), Waypoints::WaypointManager::Instance()->ActiveWaypoint.Get());
-        isNext = isNow;
+            marked = gps->MarkedPosition();
+        }
+        else if (gps->MarkedPosition() == marked)
+            gps->SetTargetPoint({}, {}); // nothing leads on from here: the maps don't call one back
     }
 
 private:
     bool isNext = false;
+    Vector3 marked; ///< on the maps
 };
 
 const Registered<WayOn, SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop> registered;

@@ -109,6 +109,24 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     EXPECT_EQ(mission.Shown(), "100");
 }
 
+TEST(EndScreen, ShowsThePointsLargeWhereTheyDecide)
+{
+    struct Case { const char* level; int stars; const char *points, *full; };
+    for (const Case& c : {Case{"level03", 3, "", ""}, Case{"level14", 1, "0", "5,000"}, Case{"level18", 2, "500", "800"}})
+    {
+        Ended mission(c.level);
+        mission.End(c.stars);
+        mission.world.Run(4);
+        const SceneObject& won = *mission.screen->elementsSuccess;
+        const SceneObject &byTime = *won.FindChild("by time"), &byPoints = *won.FindChild("by points");
+        EXPECT_EQ(byPoints.IsActive(), *c.full != 0) << c.level;
+        EXPECT_NE(byPoints.IsActive(), byTime.IsActive()) << c.level;
+        const auto text = [&](const char* name) { return byPoints.FindChild(name)->Get<TextSprite>()->Text(); };
+        if (byPoints.IsActive())
+            EXPECT_EQ(text("points") + " of " + text("target"), std::string(c.points) + " of " + c.full) << c.level;
+    }
+}
+
 TEST(EndScreen, HasMusicOfItsOwnAfterTheFanfare)
 {
     Ended mission;
