@@ -23,14 +23,13 @@ namespace Trevalo::Levels
 namespace
 {
 const Registered<BoatZoneFinish> registered;
-constexpr float slow = 5;         ///< metres per second
 constexpr float frameSize = 1.1f; ///< of the zone's
 constexpr float standing = 0.8f;  ///< metres per second
 constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
 const Color open{0, 1, 0, 1};
 }
 
-void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame>(); }
+void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame, &BoatZoneFinish::maxRequiredVelocity>(); }
 
 void BoatZoneFinish::ExchangeParameters(ParameterExchange& exchange)
 {
@@ -114,7 +113,7 @@ bool BoatZoneFinish::HoldsBoat() const
 
 bool BoatZoneFinish::CanStepEnd() const
 {
-    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= slow;
+    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= maxRequiredVelocity;
 }
 
 void BoatZoneFinish::OnUpdate()

@@ -25,6 +25,7 @@ class BoatZoneFinish : public GameFinishMonitor, public IParkingPoint
 public:
     std::shared_ptr<engine::Template> visuals; ///< the marker
     std::shared_ptr<engine::Template> frame;   ///< the outline, if there is one
+    float maxRequiredVelocity = 5;             ///< metres a second
 
     static void Describe(engine::Fields<BoatZoneFinish>& fields);
 
