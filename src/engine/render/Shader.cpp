@@ -48,6 +48,11 @@ std::vector<Shader> MakeAll()
         made.blend = Blend::Add;
         return made;
     };
+    const auto shore = [&](std::string name) {
+        Shader made = flat(std::move(name), "water", {}, RenderQueue::transparent - 1);
+        made.twoSided = false;
+        return made;
+    };
     std::vector<Shader> all{
         {.name = "Standard", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Standard (Specular setup)", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
@@ -107,19 +112,9 @@ std::vector<Shader> MakeAll()
         flat("Rain", "rain", {}, RenderQueue::overlay - 1),
         {.name = "Water", .program = "water", .properties = Plain()},
         {.name = "Water Storm", .program = "water", .properties = Plain()}, // white horses on high waves
-        {.name = "Water Shore",
-         .program = "water",
-         .renderQueue = RenderQueue::transparent - 1,
-         .blend = Blend::Alpha,
-         .writesDepth = false,
-         .properties = Plain()},
+        shore("Water Shore"),
         {.name = "Water Plain", .program = "water", .properties = Plain()},
-        {.name = "Water Shore Plain",
-         .program = "water",
-         .renderQueue = RenderQueue::transparent - 1,
-         .blend = Blend::Alpha,
-         .writesDepth = false,
-         .properties = Plain()},
+        shore("Water Shore Plain"),
         {.name = "Water Image",
          .program = "image",
          .renderQueue = RenderQueue::transparent + 1,
