@@ -173,7 +173,7 @@ def small_star(i, share, full=False, y=-5.3):
 def key_button(name, sign, edge, x, y, key, command, switch=True):
     """With its key in the corner."""
     made = hud_button(name, sign, x, y, 13, {**pinned(edge, x, y, 13, 13), **command, "EnterKey": {"key": key}}, switch)
-    made["children"].append(text(key, 4.6, 4.4, 3, align="centre", z=-1.2))
+    made["children"].append(key_letter(key, 4.6, 4.4))
     return made
 
 
