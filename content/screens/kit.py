@@ -134,7 +134,7 @@ def key_caps(key, pad, x, y, w):
 
 def key_letter(key, x, y):
     """In the corner of a small button, while no gamepad is in use."""
-    return text(key, x, y, 3, align="centre", z=-1.2) | {"ShowElementWithPadInUse": {}}
+    return text(key, x, y, 3, align="centre", z=-1.2, name="letter of the key") | {"ShowElementWithPadInUse": {}}
 
 
 # These keys press a button that lets the player drive, too. He goes on holding them.
