@@ -4,6 +4,7 @@
 #include "scoring/ghosts/FollowVehicleFinish.h"
 #include "scoring/ghosts/GhostManager.h"
 #include "scoring/ghosts/GhostPlayer.h"
+#include "ui/widgets/BarProgress.h"
 #include "ui/widgets/RoundProgress.h"
 
 #include <gtest/gtest.h>
@@ -71,7 +72,7 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
         float distance, seconds;
         bool isWarned;
     };
-    for (const Case& c : {Case{22, 1, false}, Case{12, 4, true}, Case{22, 2, false}, Case{46, 4, true}})
+    for (const Case& c : {Case{46, 2, true}, Case{12, 1, true}, Case{22, 5, false}, Case{12, 4, true}, Case{22, 2, false}, Case{46, 4, true}})
     {
         mission.Hold(c.distance, c.seconds);
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";
@@ -92,6 +93,8 @@ TEST(FollowVehicleFinish, IsTheSameInEveryTry)
     for (int i = 0; i < 2; ++i)
     {
         mission.Start();
+        const std::vector<BarProgress::ColorZone>& zones = FollowIndicator::Instance()->barProgress->colorZones;
+        EXPECT_GT(zones[0].zoneIndicator->Position().x - zones[1].zoneIndicator->Position().x, 30) << "marks on the bar, try " << i + 1;
         ASSERT_TRUE(mission.world.Find<MRRadarPointer>());
         EXPECT_TRUE(mission.world.Find<MRRadarPointer>()->ObjectPointed);
         EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 15));

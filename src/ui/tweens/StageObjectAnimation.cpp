@@ -119,6 +119,7 @@ void StageObjectAnimation::UnPause()
 
 void StageObjectAnimation::StartAnimationTasklet(float startTime)
 {
+    player.Stop(); // else the one before plays on, and tells once more that it is over
     isPlaying = true;
     InitAnimations();
     player = StartRoutine(AnimationPlayer(startTime));

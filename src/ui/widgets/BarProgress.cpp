@@ -1,6 +1,5 @@
 #include "BarProgress.h"
 
-#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/SpritePlane.h"
 
@@ -54,10 +53,9 @@ void BarProgress::OnCreate()
 void BarProgress::InitColorZones()
 {
     const int axis = int(alignment);
-    engine::Vector3 scale = bar->LocalScale();
-    scale[axis] = 1;
-    bar->SetLocalScale(scale);
-    const engine::Vector3 size = bar->Rotation() * Util::CalculateObjectBounds(*bar).Size();
+    // Not its bounds on the screen: a mission that is tried again loads while the HUD is hidden.
+    const engine::Rect whole = barSprite ? barSprite->LocalRect() : engine::Rect{};
+    const float length = alignment == Alignment::Horizontal ? whole.width : whole.height;
     for (const ColorZone& each : colorZones)
     {
         if (each.changeValue == 0 || each.changeValue == 1 || !each.zoneIndicator)
@@ -65,9 +63,10 @@ void BarProgress::InitColorZones()
         engine::SceneObject& mark = each.zoneIndicator->Object();
         mark.SetParent(bar->Parent());
         engine::Vector3 place = mark.LocalPosition();
-        place[axis] = bar->LocalPosition()[axis] + size[axis] * each.changeValue;
+        place[axis] = bar->LocalPosition()[axis] + length * each.changeValue;
         mark.SetLocalPosition(place);
     }
+    engine::Vector3 scale = bar->LocalScale();
     scale[axis] = 0;
     bar->SetLocalScale(scale);
 }
