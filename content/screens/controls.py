@@ -72,7 +72,7 @@ def car_keys(side, keys=KEYS):
     made = []
     for i, (sign, key, command) in enumerate(keys):
         made.append(control_button(sign, sign, -21 + 13 * i, 0, 12, switch=sign != "horn", **{command: {}}, EnterKey={"key": key}))
-        made[-1]["children"].append(text(key, 4.4, 4.2, 3, align="centre", z=-1.2))
+        made[-1]["children"].append(key_letter(key, 4.4, 4.2))
     return thing("keys", -77, -51, 0, made)
 
 

@@ -129,12 +129,14 @@ def sign(name):
     return made
 
 
-# How far away the followed vehicle is, in the place of the time, which takes that of the coins.
+# How far away the followed vehicle is, in the place of the time, which takes that of the coins. Its bar is as long as the way
+# there: what grows as one comes closer is the dark part, from the right.
+closeness = thing("turned", 0, -5.3, 0, [panel("bar-track", -33, 0, 66, 3.6, z=-.5, name="closeness", anchor="MiddleLeft")]) | {"rotation": [0, 0, 180]}
 follow = plate("follow", "Top", 0, 47.5, 72, 20, [
     icon("vehicle", -29, 3.7, 7.4, YELLOW, name="car"), icon("boat", -29, 3.7, 7.4, YELLOW, name="boat"), text("", -23.5, 2.3, 10.5, name="metres"),
     text("Keep to", 32, 6.1, 3.4, MIST, align="right", bold=False), text("", 32, 1.7, 4.6, align="right", name="wanted"),
-    panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", -33, -5.3, 66, 3.6, name="fill", anchor="MiddleLeft", color=PALE_RED), sign("far"), sign("near"),
-], BarProgress={"bar": "./fill", "barSprite": "./fill", "colorZones": [
+    panel("bar-track", 0, -5.3, 66, 3.6, z=.5), panel("bar-fill", 0, -5.3, 66, 3.6, name="fill", color=PALE_RED), closeness, sign("far"), sign("near"),
+], BarProgress={"bar": "./turned/closeness", "barSprite": "./fill", "colorZones": [
     {"changeValue": .2, "zoneIndicator": "./far", "color": "#FFFFFF"}, {"changeValue": .6, "zoneIndicator": "./near", "color": PALE_RED}]})
 
 
@@ -173,7 +175,7 @@ def small_star(i, share, full=False, y=-5.3):
 def key_button(name, sign, edge, x, y, key, command, switch=True):
     """With its key in the corner."""
     made = hud_button(name, sign, x, y, 13, {**pinned(edge, x, y, 13, 13), **command, "EnterKey": {"key": key}}, switch)
-    made["children"].append(text(key, 4.6, 4.4, 3, align="centre", z=-1.2))
+    made["children"].append(key_letter(key, 4.6, 4.4))
     return made
 
 

@@ -127,6 +127,16 @@ def key_cap(name, x, y, w):
     return thing("key", x, y, -1, [panel("key", 0, 0, w, 7.6), text(name, 0, .3, 3.8, NIGHT, align="centre")], ShowElementWithPadInUse={})
 
 
+def key_caps(key, pad, x, y, w):
+    """The same, and the gamepad's button in its place while one is in use."""
+    return [key_cap(key, x, y, w), key_cap(pad, x, y, 10) | {"ShowElementWithPadInUse": {"stateWithPadInUse": True}}]
+
+
+def key_letter(key, x, y):
+    """In the corner of a small button, while no gamepad is in use."""
+    return text(key, x, y, 3, align="centre", z=-1.2, name="letter of the key") | {"ShowElementWithPadInUse": {}}
+
+
 # These keys press a button that lets the player drive, too. He goes on holding them.
 THROTTLE = [{"key": key, "isKeptDown": True} for key in ("Up", "W")]
 

@@ -45,7 +45,7 @@ replay = button("replay", -71, -28.5, 38, 14, "Watch", "play", left=-14, command
 go_on = button("drive on", 58, -27, 64, 17, "Drive on", "steering-wheel", primary=True, note="in slow motion", left=-28, size=7.4,
                commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
 go_on["EnterKey"] = [{}, *THROTTLE]
-go_on["children"].append(key_cap("Enter", 23.2, .6, 13))
+go_on["children"] += key_caps("Enter", "A", 23.2, .6, 13)
 # Where nobody clicks who still drives.
 give_up = button("give up", 0, 0, 36, 14, "Give up", left=-15, commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
 give_up["children"].append(key_cap("Esc", 10.5, .6, 10))

@@ -34,6 +34,7 @@ void main()
 #endif
     float lace = clamp(0.5 + (thick - 0.48 + 0.17 * cells) * strength.y * clamp(thick * thick * 2.0, 0.12, 1.0), 0.0, 1.0); // the last of it melts away
     // Around it the water is full of air, or of the hull's colour.
-    pixel = vec4(paint.rgb * mix(vec3(0.60, 0.86, 0.92), vec3(1.0), lace), max(lace * min(0.35 + thick, 0.95), thick * 0.42) * strength.x);
+    float seen = max(lace * min(0.35 + thick, 0.95), thick * 0.42) * min(thick * 8.0, 1.0); // nothing is left where the strip ends
+    pixel = vec4(paint.rgb * mix(vec3(0.60, 0.86, 0.92), vec3(1.0), lace), seen * strength.x);
 #endif
 }

@@ -28,6 +28,7 @@ const Registered<WaypointArrow> registered;
 constexpr Color gone{0, 0, 0, 0};
 constexpr float onRoad = 15;          ///< metres ahead on the road that an arrow points to
 constexpr float lookInterval = 0.25f; ///< seconds
+constexpr float beside = 1;           ///< metres that should be free on both sides of the vehicle, or of the foam around it
 
 Quaternion CalculateRotation(const Vector3& from, const Vector3& to)
 {
@@ -210,7 +211,7 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
     if (untilLook <= 0 || nextLeadsTo != target)
     {
         const Handle<WayThere> way = WayThere::ToNext();
-        next = way ? way->Ahead(vehicle->Position(), GameManager::Instance()->VehicleSize.totalBounds.Size().x) : target;
+        next = way ? way->Ahead(vehicle->Position(), GameManager::Instance()->VehicleSize.totalBounds.extents.x + beside) : target;
         nextLeadsTo = target;
         untilLook = lookInterval;
     }

@@ -94,7 +94,7 @@ TEST(FollowVehicleFinish, IsTheSameInEveryTry)
     {
         mission.Start();
         const std::vector<BarProgress::ColorZone>& zones = FollowIndicator::Instance()->barProgress->colorZones;
-        EXPECT_GT(zones[1].zoneIndicator->Position().x - zones[0].zoneIndicator->Position().x, 30) << "marks on the bar, try " << i + 1;
+        EXPECT_GT(zones[0].zoneIndicator->Position().x - zones[1].zoneIndicator->Position().x, 30) << "marks on the bar, try " << i + 1;
         ASSERT_TRUE(mission.world.Find<MRRadarPointer>());
         EXPECT_TRUE(mission.world.Find<MRRadarPointer>()->ObjectPointed);
         EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 15));

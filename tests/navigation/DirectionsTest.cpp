@@ -3,11 +3,13 @@
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "levels/Mission.h"
 #include "navigation/TranslatePosition.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
+#include "navigation/guidance/WayThere.h"
 
 #include <gtest/gtest.h>
 
@@ -24,6 +26,20 @@ TEST(WaypointArrow, LeadsRoundTheFerryBeforeTheGoal)
     const Vector3 ahead = arrows.Child(arrows.ChildCount() - 1).Forward();
     const Ray way{mission.Game().Vehicle->Position() + Vector3::Up(), ahead};
     EXPECT_FALSE(mission.world.Get<Physics>().Raycast(way, 35, Layers::Current().Mask({"Default"}), Triggers::Ignore)) << ToText(ahead);
+}
+
+TEST(WayThere, LeadsOnAlongTheWayWhereSomethingStandsClose)
+{
+    TestWorld world;
+    const Handle<WayThere> way = world.New<WayThere>("way");
+    for (int i = 0; i <= 10; ++i)
+        way->steps.push_back({0, 0, 3.0f * i});
+    const Handle<BoxCollider> cage = world.New<BoxCollider>("cage");
+    cage->SetSize({10, 4, 1});
+    cage->Object().SetPosition({0, 0, 11});
+    world.Frame();
+    EXPECT_EQ(way->Ahead({4, 0, 7}, 1), (Vector3{0, 0, 18})) << "not to the step beside him";
+    EXPECT_EQ(way->Ahead({4, 0, 14}, 1), (Vector3{0, 0, 30}));
 }
 
 TEST(TranslatePosition, PointersTurnOutwards)

@@ -18,7 +18,7 @@ const Registered<WayThere> registered;
 constexpr float stride = 3;     ///< metres between two steps, at most
 constexpr float eye = 0.7f;     ///< metres above the ground: what is lower can be driven over
 constexpr float besideWay = 15; ///< metres from it that still belong to it
-constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight
+constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 
 bool IsFree(const Vector3& from, const Vector3& to, float room)
 {
@@ -62,10 +62,11 @@ std::vector<Vector3>::const_iterator WayThere::Nearest(const Vector3& place) con
 Vector3 WayThere::Ahead(const Vector3& from, float room) const
 {
     const auto nearest = Nearest(from);
-    for (const Vector3& step : std::ranges::subrange(nearest, steps.end()) | std::views::reverse)
+    const auto shortest = nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1);
+    for (const Vector3& step : std::ranges::subrange(shortest, steps.end()) | std::views::reverse)
         if (IsFree(from, step, room))
             return step;
-    return *(nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1));
+    return *shortest;
 }
 
 std::vector<Vector3> WayThere::From(const Vector3& place) const
