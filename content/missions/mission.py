@@ -555,7 +555,8 @@ class Mission:
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
-            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
+            tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
+            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
         given = json.loads(brace + parameters or "{}")
         self.put("Finish/Dock", place.point, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16)])
         if kind == "berth":  # between walls or boats, which show where it is
