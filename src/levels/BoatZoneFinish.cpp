@@ -30,7 +30,7 @@ constexpr float missed = 25;      ///< metres from the berth's middle: who is fa
 const Color open{0, 1, 0, 1};
 }
 
-void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame>(); }
+void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame, &BoatZoneFinish::area>(); }
 
 void BoatZoneFinish::ExchangeParameters(ParameterExchange& exchange)
 {
@@ -80,6 +80,8 @@ void BoatZoneFinish::SetupVisuals()
     marker.SetPosition(bottom);
     marker.SetLocalRotation({});
     marker.SetActive(false);
+    if (area)
+        area->SetLocalScale({triggerSize.x, area->LocalScale().y, triggerSize.z});
     if (!frameInstance)
         return;
     frameInstance->Object().SetParent(nullptr);
