@@ -191,6 +191,10 @@ quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
 # The camera goes through below it, too, and not over it: the place reaches from a boat that has left the rock to the camera behind it.
 below_rock = {"name": "below the rock", "layer": "Zone", "position": [170.3, 8, 118.4], "rotation": [0, 115, 0], "BoxCollider": {"size": [24, 20, 17], "isTrigger": True},
               "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20}}
+# Boats land at the platform's side, on a deck with containers, and one passes below it.
+landing = [{"name": "landing", "layer": "Default", "position": [14.24, 4.6, 175.66], "rotation": [0, 200, 0], "BoxCollider": {"size": [16, 2.6, 5]}},
+           {"name": "below the landing", "layer": "Zone", "position": [16.6, 4, 182.2], "rotation": [0, 200, 0], "BoxCollider": {"size": [18, 12, 26], "isTrigger": True},
+            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 3, "distanceMax": 20}}]
 
 
 def under_way(model, x, z, radius, speed, ahead, length, width, foam=()):
@@ -229,7 +233,7 @@ places = [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
             {"name": "sand", "position": [-250, 0, 8], "layer": "Default", "BoxCollider": {"size": [340, 2.4, 6]}}]}]  # the beach, low enough for the camera
 bay = [
-    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, *landing, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay"}, moored, *places,
     {"template": "models/moored_low", "name": "image", "WaterImage": {}, "Moored": {}},

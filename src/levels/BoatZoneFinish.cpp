@@ -29,7 +29,10 @@ constexpr float missed = 25;      ///< metres from the berth's middle: who is fa
 const Color open{0, 1, 0, 1};
 }
 
-void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields) { fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame, &BoatZoneFinish::maxRequiredVelocity>(); }
+void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields)
+{
+    fields.Add<&BoatZoneFinish::visuals, &BoatZoneFinish::frame, &BoatZoneFinish::area, &BoatZoneFinish::maxRequiredVelocity>();
+}
 
 void BoatZoneFinish::ExchangeParameters(ParameterExchange& exchange)
 {
@@ -79,6 +82,8 @@ void BoatZoneFinish::SetupVisuals()
     marker.SetPosition(bottom);
     marker.SetLocalRotation({});
     marker.SetActive(false);
+    if (area)
+        area->SetLocalScale({triggerSize.x, area->LocalScale().y, triggerSize.z});
     if (!frameInstance)
         return;
     frameInstance->Object().SetParent(nullptr);

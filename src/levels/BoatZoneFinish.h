@@ -25,6 +25,7 @@ class BoatZoneFinish : public GameFinishMonitor, public IParkingPoint
 public:
     std::shared_ptr<engine::Template> visuals; ///< the marker
     std::shared_ptr<engine::Template> frame;   ///< the outline, if there is one
+    engine::Handle<engine::SceneObject> area;  ///< what shows from the start where the berth lies; may be missing
     float maxRequiredVelocity = 5;             ///< metres a second
 
     static void Describe(engine::Fields<BoatZoneFinish>& fields);
