@@ -56,7 +56,7 @@ config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
 write("GameConfig/GameConfig.binary.json", config)
 
 # What is typed over the road at the start, with the sign of its kind.
-KINDS = {"Fire": ("fire", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
+KINDS = {"Fire": ("fire", "fires", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
 
 def kind(task):

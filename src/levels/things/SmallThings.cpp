@@ -8,6 +8,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/IZoneAnimation.h"
 #include "mission/level/LevelElement.h"
+#include "vehicles/Vehicle.h"
 #include "vehicles/VehicleActionTrigger.h"
 
 #include <algorithm>
@@ -145,13 +146,14 @@ protected:
     }
 };
 
-/// Waits for a rescuer who stops below, and leaps onto the roof of whoever has won.
+/// Waits for a rescuer who stops near her, and leaps onto the roof of whoever has won.
 class TreeCat : public LevelElement
 {
 public:
     Handle<SceneObject> cat;
+    float reach = 1.5f; ///< metres that she leaps aside at the most, toward the middle of the roof
 
-    static void Describe(Fields<TreeCat>& fields) { fields.Add<&TreeCat::cat>(); }
+    static void Describe(Fields<TreeCat>& fields) { fields.Add<&TreeCat::cat, &TreeCat::reach>(); }
 
     void ResetObjectState() override
     {
@@ -167,9 +169,11 @@ protected:
             if (GameManager::Instance()->GameResult != GameResult::Finished)
                 return;
             const LayerMask vehicles = Layers::Current().Mask({"Vehicle"});
-            const Ray down{Position(), -Vector3::Up()};
-            if (const std::optional<Hit> roof = World::Current().Get<Physics>().Raycast(down, 3, vehicles, Triggers::Ignore))
-                leapt = Leap{GameTime().RealNow(), roof->distance};
+            Vector3 middle = GameManager::Instance()->Vehicle->Position();
+            middle.y = Position().y;
+            const Ray down{MoveTowards(Position(), middle, reach) + Vector3::Up(), -Vector3::Up()};
+            if (const std::optional<Hit> roof = World::Current().Get<Physics>().Raycast(down, 4, vehicles, Triggers::Ignore))
+                leapt = Leap{GameTime().RealNow(), roof->point};
         });
     }
     void OnUpdate() override
@@ -177,13 +181,14 @@ protected:
         if (!leapt)
             return;
         const float part = Clamp01((GameTime().RealNow() - leapt->since) / leaping);
-        cat->SetPosition(Position() + Vector3::Up() * (leap * 4 * part * (1 - part) - leapt->depth * part));
+        cat->SetPosition(Lerp(Position(), leapt->roof, part) + Vector3::Up() * (leap * 4 * part * (1 - part)));
     }
 
 private:
     struct Leap
     {
-        float since, depth; ///< real seconds, metres
+        float since; ///< real seconds
+        Vector3 roof;
     };
     static constexpr float leaping = 0.6f, leap = 0.5f; ///< seconds, metres that she rises above the straight way
 
