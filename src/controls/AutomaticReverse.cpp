@@ -33,7 +33,11 @@ void AutomaticReverse::OnEnable()
         vehicle->ReverseByBrake();
 }
 
-void AutomaticReverse::OnDisable() { HoldByBrake(); }
+void AutomaticReverse::OnDisable()
+{
+    staysAtStop = false;
+    HoldByBrake();
+}
 
 void AutomaticReverse::HoldByBrake()
 {

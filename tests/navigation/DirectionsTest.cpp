@@ -9,6 +9,7 @@
 #include "navigation/TranslatePosition.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
+#include "navigation/WaypointManager.h"
 #include "navigation/guidance/WayThere.h"
 
 #include <gtest/gtest.h>
@@ -40,6 +41,24 @@ TEST(WayThere, LeadsOnAlongTheWayWhereSomethingStandsClose)
     world.Frame();
     EXPECT_EQ(way->Ahead({4, 0, 7}, 1), (Vector3{0, 0, 18})) << "not to the step beside him";
     EXPECT_EQ(way->Ahead({4, 0, 14}, 1), (Vector3{0, 0, 30}));
+}
+
+TEST(WayThere, ADamagedLevelHasAnotherWayOrNone)
+{
+    TestWorld world;
+    world.New<Waypoints::WaypointManager>("route");
+    const Handle<WayThere> way = world.New<WayThere>("way");
+    const auto load = [&](std::initializer_list<float> places) {
+        const auto entry = std::make_shared<Levels::LevelElementSerializable>();
+        (*entry->ElementParameters)[std::string("index")] = 0;
+        (*entry->ElementParameters)[std::string("places")] = engine::Array<float>(places);
+        way->SetElementSerializable(entry);
+    };
+    load({1, 2}); // half a place
+    EXPECT_FALSE(WayThere::ToNext());
+    load({0, 0, 0, 1e12f, 0, 0});
+    EXPECT_TRUE(WayThere::ToNext());
+    EXPECT_LT(way->steps.size(), 1000u);
 }
 
 TEST(TranslatePosition, PointersTurnOutwards)

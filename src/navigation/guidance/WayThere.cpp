@@ -17,6 +17,7 @@ namespace
 const Registered<WayThere> registered;
 constexpr float stride = 3;     ///< metres between two steps, at most
 constexpr float eye = 0.7f;     ///< metres above the ground: what is lower can be driven over
+constexpr float farthest = 600; ///< metres from one corner to the next, on any map; a damaged level may say more
 constexpr float besideWay = 15; ///< metres from it that still belong to it
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 
@@ -34,7 +35,9 @@ bool IsFree(const Vector3& from, const Vector3& to, float room)
 Handle<WayThere> WayThere::ToNext()
 {
     const std::vector<Handle<WayThere>> ways = World::Current().FindAll<WayThere>();
-    const auto isNext = [](const Handle<WayThere>& way) { return way->index == Waypoints::WaypointManager::Instance()->ActiveWaypointIndex; };
+    const auto isNext = [](const Handle<WayThere>& way) {
+        return !way->steps.empty() && way->index == Waypoints::WaypointManager::Instance()->ActiveWaypointIndex;
+    };
     const auto found = std::ranges::find_if(ways, isNext);
     return found == ways.end() ? nullptr : *found;
 }
@@ -48,7 +51,7 @@ void WayThere::ElementParametersLoaded()
     for (std::size_t i = 0; i + 2 < places.size(); i += 3)
     {
         const Vector3 corner{places[i], places[i + 1], places[i + 2]}, last = steps.empty() ? corner : steps.back();
-        const int count = std::max(1, int(std::ceil(Distance(last, corner) / stride)));
+        const int count = int(std::ceil(std::min(std::max(stride, Distance(last, corner)), farthest) / stride));
         for (int k = 1; k <= count; ++k)
             steps.push_back(last + (corner - last) * (float(k) / float(count)));
     }
