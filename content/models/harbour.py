@@ -37,19 +37,18 @@ def pave_quay(ground):
     """Bands of light stone, mended places, a compass, the railway; the west end crumbles into the lawn."""
     rnd, old = random.Random(15), ("cobbles_dark", "cobbles", "cobbles_light")
     ground.rectangle(-80, -40, 170, -.6, "cobbles", height=QUAY)
-    for _ in range(26):
+    for _ in range(16):
         x, y = rnd.uniform(-78, 166), rnd.uniform(-37, -3)
         ground.rectangle(x, y, x + rnd.uniform(1, 3.6), y + rnd.uniform(.8, 2), "cobbles", rnd.choice(old[::2]), QUAY)
     ground.rectangle(-26, -40, 126, -38.5, "pavement", "pavement_dark", QUAY)
-    rows, columns = (-4.8, -16.6, -27.2, -38.3), range(-74, 170, 12)
+    rows, columns = (-4.8, -16.6, -27.2, -38.3), range(-74, 170, 16)
     for y in rows:
         ground.rectangle(-80, y - .24, 170, y + .24, "cobbles", "cobbles_light", QUAY)
-    for x in columns:
+    for i, x in enumerate(columns):
         ground.rectangle(x - .24, rows[-1], x + .24, rows[0], "cobbles", "cobbles_light", QUAY)
-        for y in rows[1:3]:
-            ground.disc(x, y, .9, "cobbles", "cobbles_dark", QUAY, 4)
+        ground.disc(x, rows[1 + i % 2], .9, "cobbles", "cobbles_dark", QUAY, 4)
     rails(ground, [(-36, -13.6), (169, -13.6)])
-    rails(ground, [(44 + 3.4 * i, -13.6 - 9.6 * (.5 - .5 * math.cos(math.pi * i / 10))) for i in range(11)] + [(116, -23.2)])
+    rails(ground, [(44 + 4.9 * i, -13.6 - 9.6 * (.5 - .5 * math.cos(math.pi * i / 7))) for i in range(8)] + [(116, -23.2)])
     rails(ground, [(-46, -26), (-46, -14)])                # the lifeboat's, to its slip
     x, y = 25, -21.9
     for r, colour in ((5.1, "cobbles_light"), (4.75, "roof_slate"), (4.35, "cream")):
