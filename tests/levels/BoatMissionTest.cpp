@@ -170,10 +170,10 @@ TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
     const Vector3 aboard = hull.PointToLocal(flames.Position());
     const float upright = hull.Up().y;
     const auto deck = [&] { return hull.PointToWorld({0, 1.2f, 0}).y; };
-    mission.Wait(mission.Game().BestTime * 0.8f);
+    mission.Wait(mission.Game().TimeLimit * 0.8f);
     EXPECT_GT(deck(), 0.5f);
     EXPECT_LT(hull.Up().y, upright - 0.02f);
-    mission.Wait(mission.Game().BestTime * 0.18f);
+    mission.Wait(mission.Game().TimeLimit * 0.18f);
     EXPECT_LT(deck(), 0);
     EXPECT_LT(Distance(hull.PointToLocal(flames.Position()), aboard), 0.05f);
 }
