@@ -161,6 +161,22 @@ TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
     EXPECT_FALSE(aboard());
 }
 
+TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)
+{
+    Mission mission("level08");
+    mission.Start();
+    EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
+    mission.Wait(1);
+    const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+    mission.Put(berth.PointToWorld({0, -3.15f, 0}), berth.EulerAngles().y);
+    const SceneObject& swimmer = *mission.Game().Vehicle->Object().FindBelow("man");
+    EXPECT_LT(Distance(swimmer.Position(), berth.Position()), 6);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+    EXPECT_LT(Distance(swimmer.Position(), mission.world.Find("Child")->Position()), 1);
+}
+
 TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
 {
     Mission mission("level70");
