@@ -13,6 +13,8 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr float turnOff = 6; ///< metres that it takes to turn from a street into a drive, or out of one
+constexpr float berth = 2.85f; ///< from the middle of a parked car to that of who drives past
+constexpr float beside = 5, swerve = 8; ///< metres from its middle that are driven so far aside, and before and after them, to get there
 
 const GroupConnection* FindConnection(const Lane& from, const Lane& to)
 {
@@ -167,7 +169,18 @@ RouteLine::Place RouteLine::At(float along) const
     const auto after = std::ranges::upper_bound(stretches, along, {}, &Stretch::start);
     const Stretch& stretch = after == stretches.begin() ? *after : *(after - 1);
     const float t = stretch.length > 0 ? Clamp01((along - stretch.start) / stretch.length) : 0;
-    return {PathPoint(stretch.from, stretch.to, t), stretch.turn, t};
+    return {BesideParked(PathPoint(stretch.from, stretch.to, t)), stretch.turn, t};
+}
+
+Vector3 RouteLine::BesideParked(Vector3 place) const
+{
+    for (const Parked& car : parked)
+    {
+        const float aside = Dot(place - car.place, car.right), along = std::abs(Dot(place - car.place, car.ahead));
+        const float missing = std::max(0.0f, berth - std::abs(aside)) * Clamp01((beside + swerve - along) / swerve);
+        place = place + car.right * (aside > 0 ? missing : -missing);
+    }
+    return place;
 }
 
 std::optional<float> RouteLine::Along(const RoadPlace& place, float t) const

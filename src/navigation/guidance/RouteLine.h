@@ -26,6 +26,13 @@ public:
         float inTurn = 0; ///< how much of it lies behind, 0 to 1
     };
 
+    struct Parked
+    {
+        engine::Vector3 place;
+        engine::Vector3 right; ///< its side
+        engine::Vector3 ahead;
+    };
+
     RouteLine() = default;
     /// `target` lies beside the stretch that begins at that point of the last lane.
     RouteLine(const Lanes& path, int targetPoint, const engine::Vector3& target);
@@ -33,6 +40,9 @@ public:
     void LeadOn(std::span<const engine::Vector3> places);
     /// Before, it comes over these places to the street, near the last one. To be called after the rest is there.
     void ComeFrom(std::span<const engine::Vector3> places);
+
+    /// Past these cars, which are parked at the kerb, it leads through the middle of the street.
+    void PassBy(std::vector<Parked> cars) { parked = std::move(cars); }
 
     bool IsEmpty() const { return stretches.empty(); }
     float Length() const { return length; }
@@ -52,7 +62,10 @@ private:
     static void ShapeTurnAround(std::vector<TrafficPointData>& points, std::size_t first, const Lane& before);
     std::optional<float> Nearest(const engine::Vector3& place, float begin, float end) const;
 
+    engine::Vector3 BesideParked(engine::Vector3 place) const;
+
     std::vector<Stretch> stretches;
+    std::vector<Parked> parked;
     float length = 0;
     float offStreets = 0; ///< metres to the first street
     float onStreets = 0;  ///< and to where it leaves the last one

@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "navigation/map/GPSMarker.h"
 #include "traffic/TrafficUtils.h"
+#include "traffic/town/ParkedCar.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
 #include "traffic/town/TrafficManager.h"
@@ -23,6 +24,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<TrafficGPS> registered;
+const Registered<ParkedCar> registeredParkedCar;
 
 constexpr float heightOfMap = 10001;
 constexpr float arrival = 7;    ///< metres from the target; there the player sees for himself what is left to do
@@ -398,6 +400,10 @@ void TrafficGPS::ShowRoute()
     route.LeadOn(wayOn);
     if (entry)
         route.ComeFrom(wayOut);
+    std::vector<RouteLine::Parked> parked;
+    for (const Handle<ParkedCar>& car : World::Current().FindAll<ParkedCar>())
+        parked.push_back({car->Position(), car->Object().Right(), car->Object().Forward()});
+    route.PassBy(std::move(parked));
     progress = closest ? route.Along({closest.from->lane, closest.from->pointId}, 0).value_or(0) : 0;
     isOnWayOn = PlayersVehicle() && FollowWayOn();
     ++routeVersion;
