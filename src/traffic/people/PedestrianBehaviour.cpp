@@ -261,9 +261,7 @@ void PedestrianBehaviour::NoticePlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
     const float distance = player ? Distance(player->Position(), Position()) : 1e6f;
-    const Handle<Siren> drivers = Siren::Instance();
-    const Handle<EmergencyLights> bar = EmergencyLights::Instance();
-    hearsSiren = distance < hearing && ((drivers && drivers->IsPlaying()) || (bar && bar->IsSirenOn()));
+    hearsSiren = distance < hearing && IsSirenOn();
     const bool isNear = distance < shadowDistance;
     if (std::exchange(castsShadow, isNear) == isNear)
         return;

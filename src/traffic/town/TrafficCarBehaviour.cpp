@@ -78,7 +78,7 @@ void TrafficCarBehaviour::Init(bool triggered)
         RouteWrapper->SetTriggeredStartEvent();
     Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = false;
     CheckForSign = true;
-    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = wayToBackUp = 0;
+    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = pulledOver = wayToBackUp = 0;
     timeToNoticeEnd = 1;
     CarTurnDirection = Direction::None;
     decisionsOnCrossRoad.clear();

@@ -126,6 +126,7 @@ private:
     // The speed.
     void LookForObstacle();
     void LookForPlayer();
+    void GiveWay();
     void LeaveStopsFree();
     void GoRoundPlayer();
     bool MayWaitHimself(const Vehicle& player) const;
@@ -159,6 +160,7 @@ private:
     engine::Bounds shape; ///< in its own space
     float blockedTime = 0; ///< seconds before a player who stands on a crossing
     float evasion = 0;     ///< metres to the right of its way, round him
+    float pulledOver = 0;  ///< likewise, for who comes towards it
     float nearerSide = 1;  ///< -1 on his left
     bool isTooNear = false; ///< to him, to drive on like this
     float wayToBackUp = 0;  ///< metres

@@ -167,8 +167,8 @@ void TrafficCarBehaviour::LookAhead()
 void TrafficCarBehaviour::FindSteeringPosition()
 {
     WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), false, steeringPathPosition);
-    if (evasion != 0) // beside its way, however it is turned itself
-        steeringPathPosition += Normalized(Cross(Vector3::Up(), steeringPathPosition - pathPosition)) * evasion;
+    if (const float aside = evasion != 0 ? evasion : pulledOver; aside != 0) // beside its way, however it is turned itself
+        steeringPathPosition += Normalized(Cross(Vector3::Up(), steeringPathPosition - pathPosition)) * aside;
 }
 
 void TrafficCarBehaviour::Steer()

@@ -13,6 +13,7 @@
 #include "engine/physics/WheelCollider.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/car/Siren.h"
 
 #include <array>
 
@@ -57,6 +58,7 @@ void TrafficCarBehaviour::LookForObstacle()
     else
         castsFromNose = !castsFromNose;
     LookForPlayer();
+    GiveWay();
     LeaveStopsFree();
     GoRoundPlayer();
     isTooNear = WouldTouchSomething();
@@ -95,6 +97,23 @@ void TrafficCarBehaviour::LookForPlayer()
         }
         return;
     }
+}
+
+/// To the player who comes towards it with his siren on, or over the middle of the street: he may have to pass something that stands there.
+void TrafficCarBehaviour::GiveWay()
+{
+    constexpr float seen = 45, street = 6, overMiddle = 2.8f; ///< metres ahead, and between him and its own way
+    const Handle<Vehicle> player = PlayersVehicle();
+    const Vector3 him = player ? Object().PointToLocal(player->Position()) : Vector3();
+    const bool comes = player && him.z > 0 && him.z < seen && Dot(player->Rigidbody()->Velocity(), Object().Forward()) < -1 &&
+                       Dot(player->Object().Forward(), Object().Forward()) < -0.7f;
+    pulledOver = comes && !OnCrossroad && evasion == 0 && std::abs(him.x) < (IsSirenOn() ? street : overMiddle) ? 0.4f : 0;
+    const float stopping = frontStopOffset + stopDistance + 1 + CurrentVelocity * CurrentVelocity / 12;
+    if (pulledOver == 0 || (ObstacleDetected && Distance(CarPosition, ObstaclePosition) < stopping))
+        return;
+    ObstacleDetected = true;
+    ObstacleRigidbody = player->Rigidbody();
+    ObstaclePosition = CarPosition + Object().Forward() * stopping;
 }
 
 void TrafficCarBehaviour::LeaveStopsFree()

@@ -1,5 +1,6 @@
 #include "Siren.h"
 
+#include "EmergencyLights.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
 #include "engine/render/Material.h"
@@ -11,6 +12,13 @@ namespace Trevalo
 namespace
 {
 const Registered<Siren> registered;
+}
+
+bool IsSirenOn()
+{
+    const Handle<Siren> siren = Siren::Instance();
+    const Handle<EmergencyLights> lights = EmergencyLights::Instance();
+    return (siren && siren->IsPlaying()) || (lights && lights->IsSirenOn());
 }
 
 void Siren::Describe(Fields<Siren>& fields)

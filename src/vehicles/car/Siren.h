@@ -39,4 +39,7 @@ private:
 
     bool isPlaying = false;
 };
+
+/// The driver's own, or that of the light bar, which an urgent call has switched on.
+bool IsSirenOn();
 }

@@ -12,14 +12,6 @@ namespace Trevalo
 namespace
 {
 const Registered<ToggleSirenCommand> registered;
-
-/// The driver's own, or that of the light bar, which an urgent call has switched on.
-bool IsSirenOn()
-{
-    const Handle<Siren> siren = Siren::Instance();
-    const Handle<EmergencyLights> lights = EmergencyLights::Instance();
-    return (siren && siren->IsPlaying()) || (lights && lights->IsSirenOn());
-}
 }
 
 void ToggleSirenCommand::OnCreate()
