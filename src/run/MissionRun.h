@@ -5,6 +5,12 @@
 
 #include <functional>
 
+namespace engine
+{
+class RigidBody;
+struct Contact;
+}
+
 namespace Trevalo
 {
 /// Loads the chosen mission, restarts it, and leads from its end to the end screen.
@@ -37,6 +43,7 @@ private:
     engine::Routine LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback);
     void GiveUpLoading();
     void OnVehicleLoaded();
+    void HandleCollision(const engine::Contact& contact);
     void TuneVehicle();
     void SetupVehicleSize();
     engine::Routine WaitForAwakesAndSignalLevelLoaded();
@@ -50,6 +57,7 @@ private:
 
     GameConfiguration::ScoringMode scoringMode{}; ///< of the step that is played
     std::string lastLoadedScenery;
+    std::vector<std::pair<engine::Handle<engine::RigidBody>, float>> pushedAside; ///< while crashes meant nothing, and when
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
     bool isFirstStart = true; ///< since the level was asked for

@@ -6,7 +6,9 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Visibility.h"
+#include "engine/scene/Layers.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
 #include "levels/story/StoryManager.h"
@@ -232,12 +234,23 @@ void MissionRun::TakeLevel(bool isStep)
 
 void MissionRun::OnVehicleLoaded()
 {
-    On(Vehicle->VehicleCollision, [this](const Contact& contact) { CallCrashHandling(CrashContext::RegularCrash, contact.Place()); });
+    On(Vehicle->VehicleCollision, &MissionRun::HandleCollision);
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
     TuneVehicle();
     SetupVehicleSize();
     VehicleLoaded.RaiseGuarded(*this);
+}
+
+/// A crate that he pushed aside while nothing counted may stand in the goal, where he can't but touch it again.
+void MissionRun::HandleCollision(const Contact& contact)
+{
+    std::erase_if(pushedAside, [this](const auto& pushed) { return pushed.second > ElapsedTime; }); // time was turned back
+    const bool isLoose = contact.body && !contact.body->IsKinematic() && contact.object->Layer() == Layers::Current().Index("Default");
+    if (isLoose && CrashHandling::Instance()->CrashProtectionActive())
+        pushedAside.emplace_back(contact.body, ElapsedTime);
+    else if (!isLoose || std::ranges::find(pushedAside, contact.body, &std::pair<Handle<RigidBody>, float>::first) == pushedAside.end())
+        CallCrashHandling(CrashContext::RegularCrash, contact.Place());
 }
 
 /// As far as the garage has made it better.
