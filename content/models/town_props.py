@@ -36,7 +36,7 @@ prop("bus_stop", [bus_stop()], ((.2, 3.5, 2.4), (-1.35, 0, 1.2)), ((1.1, .1, 2.4
 
 # Across a street, from pole to pole.
 poles = [part for s in (1, -1) for part in (tube([(0, s * 6, 0), (0, s * 6, 5.3)], .07, "frame_white", 8), lathe([(0, 0), (.12, .04), (.12, .1), (0, .16)], "shop_mustard", (0, s * 6, 5.3), "u", 8))]
-prop("garland", [join("garland", [*poles, bunting((6, 0, 5.2), (-6, 0, 5.2), .6, 12)])], *[((.2, .2, 5), (0, s * 6, 2.5)) for s in (1, -1)], ground=False)
+prop("garland", [join("garland", poles), join("flags", [bunting((6, 0, 5.2), (-6, 0, 5.2), .6, 12)], (0, 6, 5.2))], *[((.2, .2, 5), (0, s * 6, 2.5)) for s in (1, -1)], ground=False)
 
 # A market stall that is being put up: its cloth still lies on the table.
 frame = [tube([(f, l, 0), (f, l, 2.3 + (f < 0) * .4)], .04, "frame_white", 4) for f in (.9, -.7) for l in (-1.3, 1.3)] + [tube([(f, -1.3, u), (f, 1.3, u)], .03, "frame_white", 4) for f, u in ((.9, 2.3), (-.7, 2.7))]

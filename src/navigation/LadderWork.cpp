@@ -1,0 +1,43 @@
+#include "LadderWork.h"
+
+#include "WaypointManager.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<LadderWork> registered;
+constexpr float duration = 4; ///< seconds
+}
+
+void LadderWork::Describe(Fields<LadderWork>& fields) { fields.Add<&LadderWork::flags>(); }
+
+void LadderWork::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Required("index", index); }
+
+Handle<LadderWork> LadderWork::InHand()
+{
+    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
+    if (!route || !route->ActiveWaypoint || !route->ActiveWaypoint->IsBusy())
+        return {};
+    const std::vector<Handle<LadderWork>> all = World::Current().FindAll<LadderWork>();
+    const auto found = std::ranges::find(all, route->ActiveWaypointIndex, [](const auto& work) { return work->index; });
+    return found == all.end() ? nullptr : *found;
+}
+
+/// Who drives off too early, or turns back time, finds it as it was.
+void LadderWork::OnLateUpdate()
+{
+    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
+    if (!flags || !route)
+        return;
+    const bool goesOn = route->ActiveWaypointIndex > index || InHand() == Get<LadderWork>();
+    done = MoveTowards(done, goesOn ? 1 : 0, GameTime().Delta() / duration);
+    flags->SetLocalScale({std::max(done, 0.02f), 1, 1});
+}
+}
