@@ -488,7 +488,7 @@ class Mission:
             turn = math.radians(house["yaw"])
             x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
         elif words[0] == "kerb":  # on the right, some way ahead
-            there = place.point + place.ahead * 3 - 1j * place.ahead * (place.road.width / 4 + 1.5)
+            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.road.width / 4 + 1.5)  # a long one would hide them
             x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])

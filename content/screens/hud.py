@@ -225,7 +225,7 @@ def leaving(name, way, children, aside=0):
 
 # These leave to the nearest edge, not with what stands above.
 comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
-wipers = leaving("in the rain", 20, [wipers])
+wipers = leaving("in the rain", 0, [wipers], 24)
 parking = leaving("in the bay", 20, [parking])
 
 # While the crew works: how much of the fire is left. It opens in height. Between the controls for the mouse one sees the vehicle.

@@ -114,9 +114,11 @@ void PreciseParkingFinish::OnUpdate()
     GameFinishMonitor::OnUpdate();
 }
 
-/// Green while the vehicle stands right.
+/// Green while the vehicle stands right, and for good when that has won.
 void PreciseParkingFinish::ColorPlacement()
 {
+    if (const Handle<GameManager> game = GameManager::Instance(); game && game->GameState() >= GameState::EndGameAnimation)
+        return;
     const bool isRight = isInFinishZone && parkingPrecision >= requiredPrecision;
     if (std::exchange(isGreen, isRight) == isRight)
         return;

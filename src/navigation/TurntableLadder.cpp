@@ -3,11 +3,13 @@
 #include "EmergencyCheckpoint.h"
 #include "LadderWork.h"
 #include "WaypointManager.h"
+#include "cameras/WorthSeeing.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using namespace engine;
 
@@ -18,6 +20,7 @@ namespace
 const Registered<TurntableLadder> registered;
 constexpr float length = 8.8f, longer = 2.5f; ///< metres, and by how much it is drawn out
 constexpr float duration = 2.5f;              ///< seconds
+constexpr float aboveWork = 1.5f;             ///< metres
 constexpr float beforeFire = 50;              ///< degrees, so that it stays clear of the house
 
 Handle<SceneObject> Fire()
@@ -37,11 +40,13 @@ void TurntableLadder::OnLateUpdate()
 {
     const Handle<SceneObject> fire = Fire();
     const Handle<LadderWork> work = LadderWork::InHand();
+    if (std::exchange(inHand, work) != work)
+        work ? WorthSeeing::Begins.Raise(work->Object(), false) : WorthSeeing::Ends.Raise();
     if (fire || work)
     {
         const Vector3 there = Object().Parent()->PointToLocal(fire ? fire->Position() : work->Position()) - joint;
         yaw = Heading(there);
-        pitch = fire ? beforeFire : std::asin(Clamp01(there.y / length)) * degreesPerRadian;
+        pitch = fire ? beforeFire : std::asin(Clamp01((there.y + aboveWork) / length)) * degreesPerRadian;
     }
     raised = MoveTowards(raised, fire || work ? 1 : 0, GameTime().Delta() / duration);
     const float eased = raised * raised * (3 - 2 * raised);

@@ -4,6 +4,8 @@
 
 namespace Trevalo
 {
+class LadderWork;
+
 /// The ladder of the ladder truck, on the base that turns. It rises towards a fire while the crew works there, and to what LadderWork asks for.
 class TurntableLadder : public engine::Component
 {
@@ -19,6 +21,7 @@ protected:
 
 private:
     engine::Vector3 joint; ///< where both are hinged
+    engine::Handle<LadderWork> inHand;
     float raised = 0;      ///< 0 to 1
     float yaw = 0;         ///< degrees, when it is raised
     float pitch = 0;

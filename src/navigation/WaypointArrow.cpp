@@ -221,7 +221,10 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
 {
     const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
     if (StreetsLeadTo(target))
-        return gps->Route().At(std::min(gps->Progress() + onRoad, gps->Route().Length())).position;
+    {
+        const float aside = Distance(gps->Route().At(gps->Progress()).position, vehicle->Position()); // who cuts a corner isn't called back
+        return gps->Route().At(std::min(gps->Progress() + onRoad + 2 * aside, gps->Route().Length())).position;
+    }
     untilLook -= GameTime().Delta();
     if (untilLook <= 0 || nextLeadsTo != target)
     {
