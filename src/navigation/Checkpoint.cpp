@@ -2,6 +2,7 @@
 
 #include "CheckPointCounter.h"
 #include "FrameVisual.h"
+#include "LadderWork.h"
 #include "OnObjectAnimationPlayer.h"
 #include "ParkingPrecision.h"
 #include "PlacementOutline.h"
@@ -169,14 +170,14 @@ void Checkpoint::HoldStill()
 {
     checkpointTimeLeft = checkpointTime - (GameManager::Instance()->ElapsedTime - checkpointTimeStart);
     ShowOnLabel("");
-    if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance())
+    if (!std::exchange(isHolding, true))
+        ShowBusIndicator.Raise(*this);
+    if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance(); counter && (checkpointTimeLeft <= 0 || !LadderWork::InHand())) // it would hide the ladder
     {
         const std::string text = checkpointTimeLeft > 0 ? SetTextBasedOnTime(checkpointTimeLeft, checkpointTime) : goText;
         if (counter->GetText() != text || !counter->GetFontActive())
             SetColorOnCheckpointCounter(text);
     }
-    if (!std::exchange(isHolding, true))
-        ShowBusIndicator.Raise(*this);
     if (checkpointTimeLeft <= 0)
         EndHold();
 }
