@@ -38,6 +38,28 @@ TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
     EXPECT_EQ(told, "EndGame ");
 }
 
+TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
+{
+    Mission mission("level39");
+    mission.Start();
+    std::vector<engine::Contact> crates;
+    for (const auto& body : mission.world.FindAll<engine::RigidBody>())
+        if (body->Object().Name() == "Crate")
+            crates.push_back({.body = body, .object = &body->Object()});
+    ASSERT_GT(crates.size(), 1);
+    const auto touch = [&](const engine::Contact& crate) {
+        mission.Game().Vehicle->VehicleCollision.Raise(crate);
+        return CrashHandling::Instance()->IsHandlingCrash;
+    };
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
+    EXPECT_FALSE(touch(crates[0]));
+    mission.Wait(6.1f);
+    EXPECT_FALSE(touch(crates[0]));
+    EXPECT_TRUE(touch(crates[1]));
+}
+
 TEST(CrashHandling, WhatComesAfterTheGoalIsNoCrash)
 {
     Mission mission("level05");

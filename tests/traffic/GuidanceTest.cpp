@@ -11,6 +11,7 @@
 #include "navigation/map/GPSMarker.h"
 #include "navigation/map/GPSPath.h"
 #include "navigation/map/MRRadar.h"
+#include "traffic/town/ParkedCar.h"
 #include "traffic/town/TrafficCarBehaviour.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
@@ -177,6 +178,22 @@ TEST(Guidance, LeadsOnWhoDrivesBesideHisLane)
     mission.Put({-98, 0.1f, -28}, 0);
     mission.Wait(0.5f);
     EXPECT_GT(gps.Route().At(gps.Progress() + 10).position.z, -23);
+}
+
+TEST(Guidance, LeadsRoundCarsAtTheKerb)
+{
+    for (const char* level : {"level63", "level65"})
+    {
+        Mission mission(level);
+        mission.Start();
+        mission.Wait(0.5f);
+        const RouteLine& route = TrafficGPS::Instance()->Route();
+        float nearest = INFINITY;
+        for (const Handle<ParkedCar>& car : mission.world.FindAll<ParkedCar>())
+            for (float along = 0; along < route.Length(); along += 0.5f)
+                nearest = std::min(nearest, Distance(route.At(along).position, car->Position()));
+        EXPECT_NEAR(nearest, 2.9f, 0.2f) << level;
+    }
 }
 
 TEST(Guidance, LeadsFromStopToStopAndBackWithTheClock)

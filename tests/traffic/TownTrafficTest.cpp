@@ -12,6 +12,7 @@
 #include "traffic/town/TrafficCarBody.h"
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
+#include "vehicles/car/Siren.h"
 
 #include <set>
 
@@ -348,6 +349,40 @@ TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
         town.world.input->Release(Key::Down);
         town.world.Run(8, i < 6 ? 0.02f : 0.12f); // also on a slow machine
         ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+    }
+}
+
+TEST(Town, GivesWayToAPlayerWhoComesOverTheMiddleOfTheStreetOrWithHisSirenOn)
+{
+    struct Case { float aside; bool siren, givesWay; };
+    for (const Case& c : {Case{-4.9f, false, false}, Case{-4.9f, true, true}, Case{-2.6f, false, true}})
+    {
+        BusyTown town;
+        TrafficManager::Car car;
+        ASSERT_TRUE(town.RunUntil(
+            [&] {
+                const auto found = std::ranges::find_if(town.traffic->activeTrafficCars, [](const TrafficManager::Car& each) {
+                    const Handle<TrafficLineGroup> lane = each->RouteWrapper->GetCurrentGroup();
+                    return !each->OnCrossroad && lane->GUID.starts_with("Station Street") && each->CurrentVelocity > 6 &&
+                           Distance(each->CarPosition, lane->points.back().cachedGlobalPosition) > 45;
+                });
+                return found != town.traffic->activeTrafficCars.end() && (car = *found, true);
+            },
+            90));
+        const SceneObject& his = car->Object();
+        town.Put(his.PointToWorld({c.aside, 0.1f, 35}), his.EulerAngles().y + 180);
+        if (c.siren)
+            Siren::Instance()->Play();
+        float slowest = INFINITY;
+        town.RunUntil(
+            [&] {
+                town.Game().Vehicle->Rigidbody()->SetVelocity(his.Forward() * -6);
+                slowest = std::min(slowest, car->CurrentVelocity);
+                return his.PointToLocal(town.Game().Vehicle->Position()).z < 8;
+            },
+            6);
+        ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+        EXPECT_EQ(slowest < 0.5f, c.givesWay) << c.aside << " m aside, " << slowest << " m/s";
     }
 }
 

@@ -107,8 +107,9 @@ void TrafficCarBehaviour::GiveWay()
     const Vector3 him = player ? Object().PointToLocal(player->Position()) : Vector3();
     const bool comes = player && him.z > 0 && him.z < seen && Dot(player->Rigidbody()->Velocity(), Object().Forward()) < -1 &&
                        Dot(player->Object().Forward(), Object().Forward()) < -0.7f;
-    pulledOver = comes && !OnCrossroad && evasion == 0 && std::abs(him.x) < (IsSirenOn() ? street : overMiddle) ? 0.4f : 0;
-    const float stopping = frontStopOffset + stopDistance + 1 + CurrentVelocity * CurrentVelocity / 12;
+    const float room = IsSirenOn() || pulledOver != 0 ? street : overMiddle; // it goes on waiting while he swings back
+    pulledOver = comes && !OnCrossroad && evasion == 0 && std::abs(him.x) < room ? 0.4f : 0;
+    const float stopping = frontStopOffset + stopDistance + 1 + CurrentVelocity * CurrentVelocity / 30;
     if (pulledOver == 0 || (ObstacleDetected && Distance(CarPosition, ObstaclePosition) < stopping))
         return;
     ObstacleDetected = true;
