@@ -281,8 +281,8 @@ def spoken(line):
     return SPEAKERS[who], words.strip().replace("\\n", "\n")
 
 
-def tell(step, harbour):
-    """Who says what. At the end they stand before the fire station, or where the boat has moored."""
+def tell(step, stays):
+    """Who says what. At the end they stand before the fire station by day, or stay where the vehicle has stopped."""
     stories = {}
     for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
@@ -291,7 +291,7 @@ def tell(step, harbour):
             stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
                 "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
                 "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
-                "backgroundTexturePath": "Story/station" if key == "dialogData" and not harbour else ""}}
+                "backgroundTexturePath": "Story/station" if key == "dialogData" and not stays else ""}}
     if stories:
         step.elements["Story/Story"] = [{"ElementParameters": stories}]
 
@@ -318,7 +318,7 @@ class Mission:
                 raise SystemExit(f"{wrong}{error or 'a part of it is missing'}")
         for step in self.steps:
             step.end()
-            tell(step, self.harbour)
+            tell(step, self.harbour or "at night" in self.where)
             show_ways(step, self.harbour, self.afloat)
         self.scatter_coins()
 

@@ -58,11 +58,13 @@ def of_comic(made, command):
     return made
 
 
+go_on = of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton")
+go_on["children"] += key_caps("Enter", "A", 19.2, .6, 13)
 comic = window("Comic", [
     sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, 180, 1]},
     thing("buttons", 0, 0, 0, [
         of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}},
-        of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton"),
+        go_on,
     ], ShrinkToScreen={}),
 ], z=20, covers=True, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195, "tileSound": "sounds/card"}})
 write("templates/comic.json", thing("comic", children=[comic]))
