@@ -94,7 +94,7 @@ def vehicle(model, sounds, pitch):
         joint, _, tip = parts["ladder_top"]
         pipe = {"name": "pipe", "position": [0, 0, .2], "scale": [.14, .14, .8], "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/barrier"], "castsShadows": False}}
         made_cannon = cannon([0, 0, .6])
-        shown["ladder_base"] = {"TurntableLadder": {"ladder": "../ladder", "top": "../ladder_top"}}
+        shown["ladder_base"] = {"TurntableLadder": {"ladder": "../ladder", "top": "../ladder_top"}, "LadderStateRecorder": {}}
         shown["ladder_top"] = {"children": [made_cannon | {"name": "cannon", "position": [0, round(tip[1] - joint[1], 2), round(tip[2] - joint[2] - .3, 2)], "children": [pipe, *made_cannon["children"]]}]}
     made["children"] = [{"template": f"models/{model}", "name": "model", "layerBelow": "Vehicle", "parts": shown}]
     if "quad" in model:

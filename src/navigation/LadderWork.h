@@ -9,6 +9,7 @@ class LadderWork : public Levels::LevelElement
 {
 public:
     engine::Handle<engine::SceneObject> flags; ///< drawn across the street meanwhile; may be missing
+    float done = 0;                            ///< 0 to 1
 
     static void Describe(engine::Fields<LadderWork>& fields);
 
@@ -20,7 +21,6 @@ protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
 
 private:
-    int index = 0;  ///< of the place
-    float done = 0; ///< 0 to 1
+    int index = 0; ///< of the place
 };
 }

@@ -12,6 +12,9 @@ class TurntableLadder : public engine::Component
 public:
     engine::Handle<engine::SceneObject> ladder;
     engine::Handle<engine::SceneObject> top; ///< slides along it
+    float raised = 0;                        ///< 0 to 1
+    float yaw = 0;                           ///< degrees, when it is raised
+    float pitch = 0;
 
     static void Describe(engine::Fields<TurntableLadder>& fields);
 
@@ -22,8 +25,5 @@ protected:
 private:
     engine::Vector3 joint; ///< where both are hinged
     engine::Handle<LadderWork> inHand;
-    float raised = 0;      ///< 0 to 1
-    float yaw = 0;         ///< degrees, when it is raised
-    float pitch = 0;
 };
 }
