@@ -161,6 +161,26 @@ TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
     EXPECT_FALSE(aboard());
 }
 
+TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
+{
+    Mission mission("level73");
+    mission.Start();
+    EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.percentFinished > 0.9f; }, 10));
+    const float before = mission.Game().ElapsedTime;
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 3));
+    mission.Wait(0.2f); // in the leap
+    const float after = mission.Game().ElapsedTime;
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    for (const float time : {before, after})
+        recorder.SetTime(time);
+    const SceneObject& woman = *mission.Game().Vehicle->Object().FindBelow("woman");
+    EXPECT_EQ(woman.LocalPosition(), Vector3());
+    EXPECT_GT(woman.Up().y, 0.9f);
+}
+
 TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
 {
     Mission mission("level70");

@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 
 #include <algorithm>
 
@@ -33,6 +34,14 @@ void Pose(SceneObject& person, bool isAboard, bool isLeaping = false)
         animator->SetBool("isAboard", isAboard);
         animator->SetBool("isLeaping", isLeaping);
     }
+}
+
+/// Without a movement between; also while time stands still.
+void PoseAtOnce(SceneObject& person, bool isAboard)
+{
+    Pose(person, isAboard);
+    if (const Handle<Animator> animator = person.Get<Animator>())
+        animator->Play(isAboard ? "Sitting" : "Waiting");
 }
 }
 
@@ -76,7 +85,14 @@ void GuestSeats::Take(SceneObject& person)
     person.SetActive(seat != nullptr); // below deck
     if (!seat)
         return;
+    std::erase_if(climbers, [&](const Climber& climber) { return climber.person == &person; }); // before time was turned back
     person.SetParent(seat);
+    if (GameStateRecorder::IsTurningBack()) // to after he had climbed in
+    {
+        person.SetLocalPosition({});
+        person.SetLocalRotation({});
+        return PoseAtOnce(person, true);
+    }
     Pose(person, false, true);
     climbers.push_back({&person, person.LocalPosition()});
 }
@@ -87,7 +103,7 @@ void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3&
     person.SetParent(&parent);
     person.SetLocalPosition(place);
     person.SetLocalRotation({});
-    Pose(person, false);
+    PoseAtOnce(person, false);
 }
 
 void GuestSeats::OnUpdate()
