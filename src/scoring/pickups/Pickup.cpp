@@ -133,24 +133,30 @@ void PickupCoinManager::ListenToGame()
     GameManager& game = *GameManager::Instance();
     for (Event<>* end : {&game.LevelPreload, &game.LevelLoaded, &game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart})
         end->Add(this, &PickupCoinManager::Book);
+    game.LevelLoaded.AddOwned(Life(), [this] {
+        if (GameManager::Instance()->ElapsedTime == 0) // else it is the next step
+            SetOfRun(0);
+    });
 }
 
 void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 {
-    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) { SetCollected(collected + taken.value); });
+    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) {
+        collected += taken.value;
+        SetOfRun(ofRun + taken.value);
+    });
 }
 
-void PickupCoinManager::SetCollected(int value)
+void PickupCoinManager::SetOfRun(int value)
 {
-    collected = value;
+    ofRun = value;
     CoinCountChangedEvent.Raise();
 }
 
 void PickupCoinManager::Book()
 {
-    if (collected > 0)
-        StoreManager::Instance().AddCurrency(collected);
-    SetCollected(0);
+    if (const int coins = std::exchange(collected, 0); coins > 0)
+        StoreManager::Instance().AddCurrency(coins);
 }
 
 // How one looks

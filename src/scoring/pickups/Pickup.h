@@ -80,15 +80,16 @@ public:
     PickupCoinManager();
     static PickupCoinManager& Instance();
 
-    int CurrentlyCollectedCoinsCount() const { return collected; }
+    int CurrentlyCollectedCoinsCount() const { return ofRun; } ///< over all steps of the mission, also those in the purse
     void RegisterClient(PersistentCoin& coin);
 
 private:
     void ListenToGame();
     void Book();
-    void SetCollected(int value);
+    void SetOfRun(int value);
 
-    int collected = 0;
+    int ofRun = 0;
+    int collected = 0; ///< not yet in the purse
 };
 
 /// Lets a pickup turn where it stands, and fly off when it is taken.
