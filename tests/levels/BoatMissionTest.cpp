@@ -181,6 +181,25 @@ TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
     EXPECT_GT(woman.Up().y, 0.9f);
 }
 
+TEST(BoatMission, OnlyAnEmptyRaftIsPushedAside)
+{
+    Mission mission("level74");
+    mission.Start();
+    const Handle<SceneObject> raft = mission.world.Find("LifeRaft");
+    const Vector3 there = raft->Position();
+    const auto run = [&] {
+        mission.Put({there.x + 15, 0, there.z}, 270);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({-12, 0, 0});
+        mission.Wait(3);
+        return Distance(raft->Position(), there);
+    };
+    EXPECT_LT(run(), 0.1f);
+    for (const Handle<EmergencyCheckpoint>& call : mission.world.FindAll<EmergencyCheckpoint>())
+        call->SetFinished(true);
+    EXPECT_GT(run(), 2);
+    EXPECT_EQ(mission.hit, "");
+}
+
 TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
 {
     Mission mission("level70");
