@@ -10,8 +10,8 @@
 #include "engine/scene/Template.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
-#include "vehicles/PlayersVehicle.h"
 #include "vehicles/GuestSeats.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>

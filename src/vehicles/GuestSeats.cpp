@@ -136,7 +136,8 @@ void GuestSeats::OnUpdate()
         const Vector3 from = way.front();
         const float part = Clamp01(climber.time / climbing);
         const bool isLifted = IsOnStretcher(*climber.person);
-        climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) + Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
+        climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) +
+                                         Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
         const Quaternion ahead = Quaternion::Look(Vector3{-from.x, 0, -from.z});
         climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, Clamp01((part - landing) / (1 - landing))));
         if (part < 1 && !isLifted) // nobody sits in the air
