@@ -112,14 +112,15 @@ def vehicle(model, sounds, pitch):
 
 
 # Where those sit who are fetched, as they are seen from behind: (aside, up, forward). On the first of a quad's one lies.
-GUESTS = {"quad_stretcher": [(0, 1.12, -1.22), (0, 1.12, -1.8)], "ambulance": [(side, .72, -back) for back in (.6, 1.4, 2.2) for side in (.5, -.5)]}
+GUESTS = {"quad_stretcher": [(0, 1.12, -1.22), (0, 1.12, -1.8)], "ambulance": [(side, .72, -back) for back in (.6, 1.4, 2.2) for side in (.5, -.5)], "ladder_truck": [(side, 1.62, 1.9) for side in (.7, 0, -.7)]}
+DOORS = {"ambulance": [0, 0, -4.3], "ladder_truck": [2, 0, 3.2]}  # where they get in
 
 
 def guest_seats(model):
     seats = [{"name": f"seat {i}", "position": list(seat), "rotation": [0, 180, 0]} for i, seat in enumerate(GUESTS[model])]
-    if model != "ambulance":
+    if model not in DOORS:
         return [{"name": "guests", "GuestSeats": {"stretcher": "./seat 0"}, "children": seats}]
-    return [{"name": "guests", "GuestSeats": {"door": "../rear step"}, "children": seats}, {"name": "rear step", "position": [0, 0, -4.3]}]
+    return [{"name": "guests", "GuestSeats": {"door": "../step"}, "children": seats}, {"name": "step", "position": DOORS[model]}]
 
 
 def trailer():
