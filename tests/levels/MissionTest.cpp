@@ -276,6 +276,28 @@ TEST(Mission, TheMotorbikeObeysKeysPadAndMouse)
     }
 }
 
+TEST(Mission, AKerbThrowsNoMotorbikeRound)
+{
+    for (const float speed : {6.0f, 11.0f})
+    {
+        Mission mission("level53");
+        mission.SendPeopleHome();
+        mission.Start();
+        constexpr float yaw = 95; // along Main Street, and slowly to its side
+        mission.Put({-143, 0.1f, -8.2f}, yaw);
+        mission.Wait(0.3f);
+        Vehicle& bike = *mission.Game().Vehicle;
+        bike.Rigidbody()->SetVelocity(bike.Object().Forward() * speed);
+        mission.world.input->Hold(Key::Up);
+        float thrown = 0;
+        EXPECT_TRUE(mission.RunUntil([&] {
+            thrown = std::max(thrown, std::abs(DeltaAngle(yaw, bike.Object().EulerAngles().y)));
+            return bike.Position().z < -10.6f; // with both wheels on the pavement
+        }, 4));
+        EXPECT_LT(thrown, 4) << speed;
+    }
+}
+
 TEST(Mission, ACrookedTrailerCostsPrecision)
 {
     const auto park = [](float turned) {
