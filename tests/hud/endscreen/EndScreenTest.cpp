@@ -247,6 +247,7 @@ TEST(EndScreen, TellsTheMissionAndTheRankInTheWorld)
         EXPECT_EQ(rank->Text(), shown);
     }
 }
+}
 
 TEST(RewardNote, TellsWhatWasFoundAndWhatMoreStarsBring)
 {
