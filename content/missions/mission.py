@@ -23,6 +23,7 @@ SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "ch
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 ADRIFT = {"Props/Barrel": "Props/DriftingBarrel", "Props/Crate": "Props/DriftingCrate"}  # what they are in a boat's mission
+TOWED = {"MotorBoat_Towing": 10, "MarvossBoat_Towing": 13}  # metres by which a berth is longer for the boat in tow
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -562,7 +563,8 @@ class Mission:
             tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
         given = json.loads(brace + parameters or "{}")
-        self.put("Finish/Dock", place.point, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16)])
+        towed = TOWED.get(self.vehicle, 0)
+        self.put("Finish/Dock", place.point - place.ahead * towed / 2, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16) + towed])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
         for side, colour in ((1, "Green"), (-1, "Red")):

@@ -55,9 +55,11 @@ void main()
     vec3 n = normalize(mat3(world) * normal);
     if (hidingTree.w + treeAtEye.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
     {
-        vec3 inward = WithoutTree(hidingTree, at, n) + WithoutTree(treeAtEye, at, n);
-        if (inward != vec3(0.0))
-            gl_Position = worldViewProjection * (vertex + vec4(inward * mat3(world), 0.0));
+        // Only the nearer one is asked: without a graphics card every vertex pays for both sides of a choice.
+        vec2 hiding = hidingTree.xy - at.xz, atEye = treeAtEye.xy - at.xz;
+        bool isAtEye = dot(atEye, atEye) * hidingTree.w < dot(hiding, hiding) * treeAtEye.w;
+        vec3 inward = WithoutTree(isAtEye ? treeAtEye : hidingTree, at, n);
+        gl_Position += worldViewProjection * vec4(inward * mat3(world), 0.0);
     }
     vec3 color = Linear(colour.rgb) * tint.rgb;
     float fog = Fog(at);

@@ -6,7 +6,8 @@ from .palette import *
 
 HERE = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))       # content/models
 ARGUMENTS = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-LOW = "low" in ARGUMENTS       # version for weak machines: no small bevels, half the steps on round parts
+AFAR = "afar" in ARGUMENTS     # version of a vehicle for more than 45 m: a third of the low one
+LOW = AFAR or "low" in ARGUMENTS       # version for weak machines: no small bevels, half the steps on round parts
 SAMPLES = next((int(a) for a in ARGUMENTS if a.isdigit()), 0)       # a picture is wanted
 
 

@@ -113,12 +113,25 @@ def show_vehicle(name, objects, samples=64, size=(1280, 720), at=(6.4, -7.0, 2.3
     render(name, samples, size)
 
 
+def coarsen(parts, share):
+    """Leaves this share of their triangles."""
+    for mesh in {part.data for part in parts}:
+        part = next(p for p in parts if p.data == mesh)
+        part.modifiers.new("coarse", "DECIMATE").ratio = share
+        bpy.context.view_layer.update()
+        coarse = bpy.data.meshes.new_from_object(part.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+        part.modifiers.clear()
+        mesh.user_remap(coarse)
+
+
 def finish_vehicle(name, parts, reach=1.1, plain=False, at=(6.4, -7.0, 2.3), look=(0, -.1, .75), lens=50, solid_top=99, belly=.12):
     """Bakes and writes a vehicle, its first part being the body, and takes its picture when asked for.
     solid_top: masts above this height are no obstacle. belly: how high it is above the ground, so that it doesn't touch a ramp's edge."""
     bake(parts, reach=reach, plain=plain, ground=any(o.name.startswith("wheel") for o in parts))
     bpy.context.view_layer.update()
-    name += "_low" if LOW else ""
+    name += "_afar" if AFAR else "_low" if LOW else ""
+    if AFAR:
+        coarsen(parts, .33)
     export(name + ".glb", parts + [hull_of("body", parts[0], [-o.location.y for o in parts if o.name.startswith("wheel")], solid_top, belly)])
     if SAMPLES:
         bpy.data.objects.remove(bpy.data.objects["collider_body"])
