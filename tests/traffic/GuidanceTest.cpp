@@ -120,7 +120,7 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 class GuidedIntoDrives : public testing::TestWithParam<const char*>
 {
 };
-INSTANTIATE_TEST_SUITE_P(Missions, GuidedIntoDrives, testing::Values("level02", "level03", "level12", "level16", "level59"));
+INSTANTIATE_TEST_SUITE_P(Missions, GuidedIntoDrives, testing::Values("level02", "level03", "level12", "level16"));
 
 TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
 {

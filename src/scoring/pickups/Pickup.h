@@ -81,6 +81,7 @@ public:
     static PickupCoinManager& Instance();
 
     int CurrentlyCollectedCoinsCount() const { return collected; }
+    int FoundInMission() const { return found; } ///< with those that are in the purse already
     void RegisterClient(PersistentCoin& coin);
 
 private:
@@ -89,6 +90,7 @@ private:
     void SetCollected(int value);
 
     int collected = 0;
+    int found = 0;
 };
 
 /// Lets a pickup turn where it stands, and fly off when it is taken.
