@@ -23,6 +23,7 @@ SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "ch
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
 ADRIFT = {"Props/Barrel": "Props/DriftingBarrel", "Props/Crate": "Props/DriftingCrate"}  # what they are in a boat's mission
+TOWED = {"MotorBoat_Towing": 10, "MarvossBoat_Towing": 13}  # metres by which a berth is longer for the boat in tow
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
@@ -299,7 +300,7 @@ class Mission:
     def __init__(self, number, lines):
         self.number, self.name = number, f"level{number:02}"
         self.vehicle = FLEET[(number - 1) // 5]["type"]
-        self.where, self.task, self.time = "", "", 0
+        self.where, self.task, self.time, self.races = "", "", 0, False
         self.cruise, self.is_careful = CRUISE.get(self.vehicle, 13), False
         self.afloat = self.vehicle in BOATS
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
@@ -375,7 +376,9 @@ class Mission:
         self.step.hint = rest
 
     def read_time(self, rest):
-        self.time = float(rest)
+        """time 45; time ghost: three stars are for who is there before the one he races."""
+        self.races = rest == "ghost"
+        self.time = 0 if self.races else float(rest)
 
     def read_vehicle(self, rest):
         self.vehicle = self.step.vehicle = rest
@@ -437,6 +440,8 @@ class Mission:
         for car in self.step.parked:
             line = round_parked(line, car)
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
+        if self.races:
+            self.time = round(self.step.run["value"]["Time"])
         self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
 
     def read_unguided(self, _):
@@ -503,7 +508,7 @@ class Mission:
         self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):
-        self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
+        self.work("Emergency/Fire", rest, 5, (14, 2, 22) if self.afloat else (5, 1.6, 12))
 
     def read_find(self, rest):
         model, _, where = rest.partition(" ")
@@ -558,7 +563,8 @@ class Mission:
             tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
         given = json.loads(brace + parameters or "{}")
-        self.put("Finish/Dock", place.point, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16)])
+        towed = TOWED.get(self.vehicle, 0)
+        self.put("Finish/Dock", place.point - place.ahead * towed / 2, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16) + towed])
         if kind == "berth":  # between walls or boats, which show where it is
             return None
         for side, colour in ((1, "Green"), (-1, "Red")):

@@ -79,7 +79,7 @@ def boat(model, mass, height, force, rudder, turns, obeys, sound):
     place = CREW.get(model) or [parts["steering_wheel"][0][0], 1, parts["steering_wheel"][0][2] - .65]  # in the cabin
     person = [{"template": "models/person_rescuer", "name": "crew", "position": rounded(*place), "parts": {"collider_body": {"active": False}}}]
     seats = GUESTS.get(model) or [(side, .75, -.5 * long + 3.4 - back) for back in (0, 1, 2) for side in (1, -1)]
-    guests = {"name": "guests", "GuestSeats": {}, "children": [{"name": "seat", "position": rounded(*seat), "rotation": [0, 180, 0]} for seat in seats]}
+    guests = {"name": "guests", "GuestSeats": {}, "LeapAshore": {}, "children": [{"name": "seat", "position": rounded(*seat), "rotation": [0, 180, 0]} for seat in seats]}
     slides = .007 if model == "hovercraft" else .016
     solid = {name: {"active": False} for name in names} | {"collider_body": {"MeshCollider": {"convex": True}}}
     dips = [{"name": "keel", "layer": "Vehicle", "position": [0, 0, 0], "BoxCollider": {"size": rounded(width * .7, .6, long * .8)}}] if low[1] > -.2 else []

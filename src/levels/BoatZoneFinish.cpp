@@ -7,6 +7,7 @@
 #include "mission/GameManager.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/OnObjectAnimationPlayer.h"
+#include "navigation/TowableBoat.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
@@ -107,13 +108,14 @@ void BoatZoneFinish::SetInFinishZone(bool value)
     vehicle->cancollide = !value;
 }
 
-/// With her stern and both sides, too, as the frame shows: the zone is entered as soon as the bow touches it.
+/// With her stern and both sides, too, as the frame shows: the zone is entered as soon as the bow touches it. So is the boat that she tows.
 bool BoatZoneFinish::HoldsBoat() const
 {
     const Bounds berth = Bounds::FromSize({}, Scale(triggerSize, {frameSize, 1, frameSize}));
-    return std::ranges::all_of(vehicle->Sensors(), [&](const Handle<CarProximitySensor>& end) {
-        return berth.Contains(Scale(Object().PointToLocal(end->Position()), {1, 0, 1}));
-    });
+    const auto holds = [&](const Vector3& place) { return berth.Contains(Scale(Object().PointToLocal(place), {1, 0, 1})); };
+    const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
+    return (!towed || holds(towed->Position())) &&
+           std::ranges::all_of(vehicle->Sensors(), [&](const Handle<CarProximitySensor>& end) { return holds(end->Position()); });
 }
 
 bool BoatZoneFinish::CanStepEnd() const

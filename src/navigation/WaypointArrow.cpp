@@ -175,7 +175,8 @@ const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
 std::optional<float> WaypointArrow::TargetDistance() const
 {
     const ArrowTarget* first = arrowsHidden || !vehicle ? nullptr : FirstArrow();
-    return first ? std::optional(Distance(vehicle->Position(), first->targetPosition)) : std::nullopt;
+    const float away = first ? Distance(vehicle->Position(), first->targetPosition) : 0;
+    return first && away >= fadeDistance ? std::optional(away) : std::nullopt;
 }
 
 void WaypointArrow::OnLateUpdate()
@@ -201,11 +202,26 @@ void WaypointArrow::Fade(ArrowTarget& each) const
     material.SetColor(each.isVisited ? gone : Lerp(material.Color(), wanted, GameTime().Step() * 2.5f));
 }
 
+bool WaypointArrow::StreetsLeadTo(const Vector3& target)
+{
+    const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
+    return gps && !gps->Route().IsEmpty() && Distance(gps->MarkedPosition(), target) < 1;
+}
+
+float WaypointArrow::MetresToDrive(float targetDistance) const
+{
+    const ArrowTarget* first = FirstArrow();
+    if (!hasWaypointArrow || first != &arrows.front() || !StreetsLeadTo(first->targetPosition))
+        return targetDistance;
+    const Traffic_v2::TrafficGPS& gps = *Traffic_v2::TrafficGPS::Instance();
+    return std::max(targetDistance, gps.Route().Length() - gps.Progress());
+}
+
 /// Where the arrows on the road lead, if that is the way there; else as far on as one can go straight.
 Vector3 WaypointArrow::WayTo(const Vector3& target)
 {
     const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
-    if (gps && !gps->Route().IsEmpty() && Distance(gps->MarkedPosition(), target) < 1)
+    if (StreetsLeadTo(target))
         return gps->Route().At(std::min(gps->Progress() + onRoad, gps->Route().Length())).position;
     untilLook -= GameTime().Delta();
     if (untilLook <= 0 || nextLeadsTo != target)

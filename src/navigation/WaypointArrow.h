@@ -49,8 +49,10 @@ public:
 
     static void Describe(engine::Fields<WaypointArrow>& fields);
 
-    /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go.
+    /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go, or one is there.
     std::optional<float> TargetDistance() const;
+    /// The same by the streets, where the arrows on the road lead there; else as it is.
+    float MetresToDrive(float targetDistance) const;
 
 protected:
     void OnStart() override;
@@ -76,6 +78,8 @@ private:
     const ArrowTarget* FirstArrow() const;
     void Fade(ArrowTarget& arrow) const;
     void Turn(ArrowTarget& arrow);
+    /// The arrows on the road do.
+    static bool StreetsLeadTo(const engine::Vector3& target);
     engine::Vector3 WayTo(const engine::Vector3& target);
 
     ArrowOffset selectedArrowOffset;

@@ -200,6 +200,22 @@ TEST(BoatMission, OnlyAnEmptyRaftIsPushedAside)
     EXPECT_EQ(mission.hit, "");
 }
 
+TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)
+{
+    Mission mission("level08");
+    mission.Start();
+    EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
+    mission.Wait(1);
+    const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+    mission.Put(berth.PointToWorld({0, -3.15f, 0}), berth.EulerAngles().y);
+    const SceneObject& swimmer = *mission.Game().Vehicle->Object().FindBelow("man");
+    EXPECT_LT(Distance(swimmer.Position(), berth.Position()), 6);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+    EXPECT_LT(Distance(swimmer.Position(), mission.world.Find("Child")->Position()), 1);
+}
+
 TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
 {
     Mission mission("level70");
@@ -209,10 +225,10 @@ TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
     const Vector3 aboard = hull.PointToLocal(flames.Position());
     const float upright = hull.Up().y;
     const auto deck = [&] { return hull.PointToWorld({0, 1.2f, 0}).y; };
-    mission.Wait(mission.Game().BestTime * 0.8f);
+    mission.Wait(mission.Game().TimeLimit * 0.8f);
     EXPECT_GT(deck(), 0.5f);
     EXPECT_LT(hull.Up().y, upright - 0.02f);
-    mission.Wait(mission.Game().BestTime * 0.18f);
+    mission.Wait(mission.Game().TimeLimit * 0.18f);
     EXPECT_LT(deck(), 0);
     EXPECT_LT(Distance(hull.PointToLocal(flames.Position()), aboard), 0.05f);
 }

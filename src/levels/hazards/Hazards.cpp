@@ -297,7 +297,9 @@ protected:
             if (fires.empty())
                 FindFires();
         });
+        constexpr float forThreeStars = 0.8f; // of the time until then; whoever is later but saves them still wins
         game->SetTimeLimit(game->BestTime, Gameplay::FailureCause::Sunk); // the clock counts down to the sinking
+        game->BestTime *= forThreeStars;
         animator = FindBelow<Animator>();
         const float targetTime = game->CurrentLevelSettings ? game->CurrentLevelSettings->TargetTime : 0;
         speed = targetTime > 0 ? 1 / targetTime : 0;

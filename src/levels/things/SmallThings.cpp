@@ -195,6 +195,80 @@ private:
     std::optional<Leap> leapt;
 };
 
-const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, TreeCat> registered;
+/// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there.
+class LeapAshore : public Component
+{
+protected:
+    void OnStart() override
+    {
+        const Handle<GameManager> game = GameManager::Instance();
+        if (!game)
+            return;
+        On(game->EndGameAnimationStarted, [this] {
+            if (GameManager::Instance()->GameResult == GameResult::Finished)
+                Leap();
+        });
+        On(game->LevelPreload, [this] { leaping.clear(); });
+    }
+    void OnLateUpdate() override
+    {
+        const float part = Clamp01((GameTime().RealNow() - since) / seconds);
+        for (Way& way : leaping)
+        {
+            const Quaternion ahead = Quaternion::Look({way.to.x - way.from.x, 0, way.to.z - way.from.z});
+            way.guest->SetPose(Lerp(way.from, way.to, part) + Vector3::Up() * (rise * 4 * part * (1 - part)),
+                               Slerp(ahead, way.looks, Clamp01((part - turns) / (1 - turns))));
+            if (part == 1 && !std::exchange(way.isThere, true))
+            {
+                way.guest->Get<Animator>()->SetBool("isLeaping", false);
+                way.guest->Get<Animator>()->Play("Waiting"); // at once: by now time hardly passes
+            }
+        }
+    }
+
+private:
+    struct Way
+    {
+        Handle<SceneObject> guest;
+        Vector3 from, to;
+        Quaternion looks; ///< in the end
+        bool isThere = false;
+    };
+    static constexpr float seconds = 0.9f, rise = 1.4f; ///< metres above the straight way
+    static constexpr float turns = 0.75f;               ///< part of the way; from there on
+    static constexpr float reach = 11, highest = 2.5f;  ///< metres from a seat
+    static constexpr float beside = 0.75f;              ///< metres from who waves
+
+    /// Each to somebody of his own. Who finds nobody stays aboard.
+    void Leap()
+    {
+        since = GameTime().RealNow();
+        std::vector<Handle<HumanAnimatorController>> family = World::Current().FindAll<HumanAnimatorController>();
+        std::erase_if(family, [](const Handle<HumanAnimatorController>& each) { return each->mode != PersonMode::Emergency_Land; });
+        for (const Handle<SceneObject>& seat : Object().Children())
+        {
+            if (seat->ChildCount() == 0)
+                continue;
+            const Vector3 from = seat->Position();
+            const auto away = [&](const Handle<HumanAnimatorController>& each) {
+                return std::abs(each->Position().y - from.y) > highest ? reach : Distance(each->Position(), from);
+            };
+            const auto nearest = std::ranges::min_element(family, {}, away);
+            if (nearest == family.end() || away(*nearest) >= reach)
+                continue;
+            const SceneObject& home = (*nearest)->Object();
+            SceneObject& guest = seat->Child(0);
+            guest.Get<Animator>()->SetBool("isAboard", false);
+            guest.Get<Animator>()->SetBool("isLeaping", true);
+            leaping.push_back({&guest, from, home.Position() + home.Right() * beside, home.Rotation()});
+            family.erase(nearest);
+        }
+    }
+
+    std::vector<Way> leaping;
+    float since = 0; ///< real seconds
+};
+
+const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, TreeCat, LeapAshore> registered;
 }
 }

@@ -133,30 +133,31 @@ void PickupCoinManager::ListenToGame()
     GameManager& game = *GameManager::Instance();
     for (Event<>* end : {&game.LevelPreload, &game.LevelLoaded, &game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart})
         end->Add(this, &PickupCoinManager::Book);
-    game.LevelLoaded.AddOwned(Life(), [this] {
-        if (GameManager::Instance()->ElapsedTime == 0) // else it is the next step
-            SetOfRun(0);
+    game.LevelLoaded.AddOwned(Life(), [this, &game] {
+        if (game.CurrentLevelSettings == game.MainLevelSetting) // no later step
+            found = 0;
     });
 }
 
 void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 {
     coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) {
-        collected += taken.value;
-        SetOfRun(ofRun + taken.value);
+        found += taken.value;
+        SetCollected(collected + taken.value);
     });
 }
 
-void PickupCoinManager::SetOfRun(int value)
+void PickupCoinManager::SetCollected(int value)
 {
-    ofRun = value;
+    collected = value;
     CoinCountChangedEvent.Raise();
 }
 
 void PickupCoinManager::Book()
 {
-    if (const int coins = std::exchange(collected, 0); coins > 0)
-        StoreManager::Instance().AddCurrency(coins);
+    if (collected > 0)
+        StoreManager::Instance().AddCurrency(collected);
+    SetCollected(0);
 }
 
 // How one looks
@@ -216,9 +217,9 @@ protected:
 private:
     void Refresh()
     {
-        const int coins = PickupCoinManager::Instance().CurrentlyCollectedCoinsCount();
+        const int coins = PickupCoinManager::Instance().FoundInMission();
+        displayCount->SetCount(coins); // before it shows: the first coin is there at once, not counted up from nought
         Object().SetActive(coins > 0);
-        displayCount->SetCount(coins);
     }
 };
 const Registered<CollectedCoinsDisplay> coinsDisplay;

@@ -80,16 +80,16 @@ public:
     PickupCoinManager();
     static PickupCoinManager& Instance();
 
-    int CurrentlyCollectedCoinsCount() const { return ofRun; } ///< over all steps of the mission, also those in the purse
+    int FoundInMission() const { return found; } ///< with those that are in the purse already
     void RegisterClient(PersistentCoin& coin);
 
 private:
     void ListenToGame();
     void Book();
-    void SetOfRun(int value);
+    void SetCollected(int value);
 
-    int ofRun = 0;
-    int collected = 0; ///< not yet in the purse
+    int collected = 0;
+    int found = 0;
 };
 
 /// Lets a pickup turn where it stands, and fly off when it is taken.

@@ -135,7 +135,7 @@ void BoatController::ReadInput()
     steer = input.steer;
 }
 
-/// The propeller stands at the bottom of the stern, and the rudder turns its thrust.
+/// The propeller stands at the bottom of the stern, and the rudder turns its thrust; not while it brakes, which would turn her the other way.
 void BoatController::Propel()
 {
     const Quaternion rotation = rigid->Rotation();
@@ -145,7 +145,9 @@ void BoatController::Propel()
     const float steeringAngle = steer * RudderSensivity() / 100 * std::numbers::pi_v<float> / 180;
     const Vector3 thrust = rotation * Vector3{-std::sin(steeringAngle), 0, std::cos(steeringAngle)};
     propeller.y = std::clamp(propeller.y, -1.0f, 1.0f);
-    rigid->AddForceAt(thrust * (motorForce * motor), propeller);
+    constexpr float fullAstern = 2; // metres a second
+    const float aside = motor > 0 ? motor : motor * Clamp01(-forwardVelo / fullAstern);
+    rigid->AddForceAt(rotation * Vector3{-std::sin(steeringAngle) * aside, 0, std::cos(steeringAngle) * motor} * motorForce, propeller);
     if (enableFictitiousForce && steeringAngle != 0 && std::abs(motor) < 0.5f)
         rigid->AddForceAt(thrust * (std::min(Length(rigid->Velocity()), 30.0f) * forwardVelo * fictitiousForce), propeller);
 }

@@ -153,6 +153,27 @@ TEST_P(Boats, TurnAtWalkingSpeedToo)
     EXPECT_GT(sea.Angles().y, 35);
 }
 
+TEST_P(Boats, TurnTheSameWayWhileTheyBrake)
+{
+    for (const float seconds : {2.0f, 10.0f})
+    {
+        Sea sea(GetParam().model);
+        sea.Drive(1, 0, 0, seconds);
+        float turned = 0;
+        for (float heading = sea.Angles().y; sea.boat->ForwardVelo() > 0.5f; heading = sea.Angles().y)
+        {
+            sea.Drive(0, 1, 1, 0.1f);
+            EXPECT_GT(DeltaAngle(heading, sea.Angles().y), -0.1f) << "at " << sea.Speed() * 3.6f << " km/h";
+            turned += DeltaAngle(heading, sea.Angles().y);
+        }
+        EXPECT_GT(turned, 10);
+        sea.Drive(0, 1, 0, 4);
+        const float heading = sea.Angles().y;
+        sea.Drive(0, 1, 1, 4);
+        EXPECT_LT(DeltaAngle(heading, sea.Angles().y), -5) << "astern";
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Boats,
                          testing::Values(Handling{"inflatable", 56, 16, 33}, Handling{"dinghy", 49, 15, 18},
                                          Handling{"patrol_boat", 65, 20, 50}, Handling{"hovercraft", 56, 12, 32},

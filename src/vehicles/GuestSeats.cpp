@@ -17,8 +17,11 @@ namespace
 {
 const Registered<GuestSeats> registered;
 constexpr float climbing = 0.9f; ///< seconds
-constexpr float leap = 1.4f;     ///< metres that they rise above the straight way
+constexpr float leap = 1.4f;     ///< metres that they rise above the straight way,
+constexpr float step = 0.2f;     ///< and below a door's top or on being lifted
 constexpr float landing = 0.75f; ///< of the way; then they turn to their seat
+constexpr float hurry = 5;       ///< m/s
+constexpr float aside = 1.8f;    ///< metres from the middle of a vehicle that they run round
 
 /// Each step of a mission has a boat of its own.
 struct BetweenSteps
@@ -27,23 +30,23 @@ struct BetweenSteps
     std::shared_ptr<Levels::LevelSettings> mission;
 };
 
-void Pose(SceneObject& person, bool isAboard, bool isLeaping = false)
+/// "isRunning", "isLeaping", "isAboard" or "isLying"; without one he waits.
+void Pose(SceneObject& person, std::string_view wanted = {})
 {
     if (const Handle<Animator> animator = person.Get<Animator>())
-    {
-        animator->SetBool("isAboard", isAboard);
-        animator->SetBool("isLeaping", isLeaping);
-    }
+        for (const char* pose : {"isRunning", "isLeaping", "isAboard", "isLying"})
+            animator->SetBool(pose, pose == wanted);
 }
 
 /// Without a movement between; also while time stands still.
-void PoseAtOnce(SceneObject& person, bool isAboard)
+void Play(SceneObject& person, std::string_view state)
 {
-    Pose(person, isAboard);
     if (const Handle<Animator> animator = person.Get<Animator>())
-        animator->Play(isAboard ? "Sitting" : "Waiting");
+        animator->Play(state);
 }
 }
+
+void GuestSeats::Describe(Fields<GuestSeats>& fields) { fields.Add<&GuestSeats::door, &GuestSeats::stretcher>(); }
 
 Handle<SceneObject> GuestSeats::NewPerson(const std::string& kind, SceneObject& parent)
 {
@@ -60,7 +63,7 @@ void GuestSeats::OnStart()
         for (const std::string& kind : left.aboard)
             if (SceneObject* seat = FreeSeat())
                 if (const Handle<SceneObject> person = NewPerson(kind, *seat))
-                    Pose(*person, true);
+                    Sit(*person);
     On(game->LevelPreload, [this] {
         BetweenSteps& between = World::Current().Get<BetweenSteps>();
         between = {{}, GameManager::Instance()->MainLevelSetting};
@@ -91,11 +94,28 @@ void GuestSeats::Take(SceneObject& person)
     {
         person.SetLocalPosition({});
         person.SetLocalRotation({});
-        return PoseAtOnce(person, true);
+        Sit(person);
+        return Play(person, IsOnStretcher(person) ? "Lying" : "Sitting");
     }
-    Pose(person, false, true);
-    climbers.push_back({&person, person.LocalPosition()});
+    climbers.push_back({&person, WayIn(person)});
 }
+
+std::vector<Vector3> GuestSeats::WayIn(const SceneObject& person) const
+{
+    std::vector<Vector3> way{person.LocalPosition()};
+    if (door)
+    {
+        const float side = Object().PointToLocal(person.Position()).x < 0 ? -aside : aside;
+        const Vector3 behind = Object().PointToLocal(door->Position());
+        for (const Vector3& place : {Vector3{side, behind.y, behind.z}, behind})
+            way.push_back(person.Parent()->PointToLocal(Object().PointToWorld(place)));
+    }
+    return way;
+}
+
+bool GuestSeats::IsOnStretcher(const SceneObject& person) const { return stretcher && person.Parent() == stretcher; }
+
+void GuestSeats::Sit(SceneObject& person) const { Pose(person, IsOnStretcher(person) ? "isLying" : "isAboard"); }
 
 void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3& place)
 {
@@ -103,7 +123,8 @@ void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3&
     person.SetParent(&parent);
     person.SetLocalPosition(place);
     person.SetLocalRotation({});
-    PoseAtOnce(person, false);
+    Pose(person);
+    Play(person, "Waiting");
 }
 
 void GuestSeats::OnUpdate()
@@ -115,12 +136,31 @@ void GuestSeats::OnUpdate()
         if (!climber.person || climber.person->Parent()->Parent() != &Object()) // time was turned back
             return true;
         climber.time += delta;
+        std::vector<Vector3>& way = climber.way;
+        while (way.size() > 1)
+        {
+            const float takes = Distance(way[0], way[1]) / hurry;
+            if (climber.time < takes)
+            {
+                climber.person->SetLocalPosition(Lerp(way[0], way[1], climber.time / takes));
+                climber.person->SetLocalRotation(Quaternion::Look(way[1] - way[0]));
+                Pose(*climber.person, "isRunning");
+                return false;
+            }
+            climber.time -= takes;
+            way.erase(way.begin());
+        }
+        const Vector3 from = way.front();
         const float part = Clamp01(climber.time / climbing);
-        climber.person->SetLocalPosition(Lerp(climber.from, Vector3{}, part) + Vector3::Up() * (leap * 4 * part * (1 - part)));
-        const Quaternion ahead = Quaternion::Look(Vector3{-climber.from.x, 0, -climber.from.z});
+        const bool isLifted = IsOnStretcher(*climber.person);
+        climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) +
+                                         Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
+        const Quaternion ahead = Quaternion::Look(Vector3{-from.x, 0, -from.z});
         climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, Clamp01((part - landing) / (1 - landing))));
-        if (part == 1) // not before: nobody sits in the air
-            Pose(*climber.person, true);
+        if (part < 1 && !isLifted) // nobody sits in the air
+            Pose(*climber.person, "isLeaping");
+        else
+            Sit(*climber.person);
         return part == 1;
     });
 }
