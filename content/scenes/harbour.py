@@ -255,10 +255,13 @@ bay = [
 bay.append({"name": "sea bed", "EnableObjectForVehicle": {"vehicles": AFLOAT, "disableForSelected": True}, "children": [
     {"name": "sand", "position": [-250, -2.18, 30.95], "rotation": [4.82, 0, 0], "layer": SHORE, "BoxCollider": {"size": [340, 1, 34]}}]})
 # Behind the last houses, and where the beach goes on for ever, a mission ends; one is warned before.
-bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameWarningTrigger": {}}
+ends = [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameWarningTrigger": {}}
         for x, z, wide, deep in ((-234, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
-bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
-        for x, z, wide, deep in ((-274, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
+ends += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
+         for x, z, wide, deep in ((-274, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
+bay += [end for end in ends if end["position"][0] <= 0]
+bay.append({"name": "ends beside the canal", "EnableObjectForVehicle": {"vehicles": AFLOAT, "disableForSelected": True},  # a boat may glance along its wall
+            "children": [end for end in ends if end["position"][0] > 0]})
 ROAD = (-180, 180, -66, -57)  # west, east, south, north
 # On the lamps of the quay, and on the lifeguard's hut.
 bay += [flags(["#1F55B5", "#F4F1E8", "#E8694A"], *((x, 5.6, -2.2, 2.4) for x in range(-30, 121, 50)), wind=[.9, 0, -.4]), flags(["#F7D21E"], (-130, 4.6, -2, 2.6), size=[1.3, .9])]
