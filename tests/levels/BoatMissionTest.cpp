@@ -19,7 +19,7 @@ namespace
 TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
 {
     struct Case { std::string level; std::vector<Vector3> way; std::string hit; };
-    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {164, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
+    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {172, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
     {
         Mission mission(c.level);
         ScriptedDriver helmsman(*mission.world.input);
@@ -39,7 +39,7 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
         mission.Start();
         mission.world.input->Hold(Key::Up);
         mission.Wait(5);
-        EXPECT_EQ(mission.hit, "") << number << " at " << mission.hitAt;
+        EXPECT_EQ(mission.hit, "") << number << " at ";
     }
 }
 
