@@ -30,10 +30,11 @@ constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any 
 constexpr float fromRightAbove = 86;  ///< where a roof would still hide what one backs towards
 constexpr float seenBehind = 2.5f;    ///< metres of the ground behind the bumper
 constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
-constexpr float overRoof = 40;        ///< degrees; one sees what stands before a truck's bumper, and still the way
-constexpr float slow = 7;             ///< m/s; who is faster looks far ahead
-constexpr float near = 5;             ///< metres before the bumper that matter to who stands
-constexpr float foresight = 1.2f;     ///< seconds
+constexpr float overRoof = 40;        ///< degrees; one sees what stands before a truck's bumper
+constexpr float truck = 3.5f;         ///< metres from its middle to its bumper; what is shorter hides little of the road
+constexpr float slow = 5;             ///< m/s; who is faster looks far ahead
+constexpr float near = 3.5f;          ///< metres before the bumper that matter to who stands
+constexpr float foresight = 0.3f;     ///< seconds
 constexpr float margin = 0.25f;       ///< metres beside the vehicle that its mirrors or tail may need
 constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
@@ -84,7 +85,7 @@ bool VehicleAutomaticCamera::HidesObstacle(const OutsideCameraSetting& usual) co
     const Vector3 aim = object.PointToLocal(rig.target->Position());
     const Vector3 eye = aim - Quaternion::Euler(usual.PitchAngle, 0, 0) * Vector3::Forward() * usual.Distance;
     const float top = size.Max().y, front = size.Max().z;
-    if (isByBrake || speed > slow || eye.y <= top) // one sees over a bow
+    if (isByBrake || size.extents.z < truck || speed > slow || eye.y <= top) // one sees over a bow
         return false;
     const float hidden = top * (front - eye.z) / (eye.y - top), width = size.extents.x + margin;
     const float reach = std::min(hidden, near + foresight * std::max(speed, 0.0f));
