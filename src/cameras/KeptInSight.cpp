@@ -38,7 +38,8 @@ protected:
         const Vector3 middle = vehicle->Position() + Vector3::Up() * half.y;
         const Transform& object = vehicle->Object();
         const auto length = [&](const Vector3& way) {
-            return std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x + std::abs(Dot(way, object.Up())) * half.y + surface;
+            return std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x +
+                   std::abs(Dot(way, object.Up())) * half.y + surface;
         };
         if (!rig.target || rig.target->FindAbove<Vehicle>())
         {
