@@ -1,4 +1,6 @@
 """Writes GameConfig.binary.json: the rules of the game, and its 75 missions, five for each vehicle in their order."""
+import re
+
 from mission import Mission
 from scripts import write
 from texts import next_price, read_missions
@@ -57,10 +59,10 @@ write("GameConfig/GameConfig.binary.json", config)
 
 # What is typed over the road at the start, with the sign of its kind.
 KINDS = {"Fire": ("fire", "fires", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
-         "Hospital": ("hospital", "patient", "stretcher"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
+         "Hospital": ("hospital", "patient", "stretcher", "medicine"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
 
 def kind(task):
-    said = set(task.lower().replace("fire station", "station").split())
+    said = set(re.findall(r"[\w']+", task.lower().replace("fire station", "station")))
     return next((name for name, words in KINDS.items() if set(words) & said), "Info")
 
 

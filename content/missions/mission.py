@@ -300,7 +300,7 @@ class Mission:
     def __init__(self, number, lines):
         self.number, self.name = number, f"level{number:02}"
         self.vehicle = FLEET[(number - 1) // 5]["type"]
-        self.where, self.task, self.time = "", "", 0
+        self.where, self.task, self.time, self.races = "", "", 0, False
         self.cruise, self.is_careful = CRUISE.get(self.vehicle, 13), False
         self.afloat = self.vehicle in BOATS
         self.is_long = self.vehicle in ("Six_Wheeler", "FireTruck", "BigFiretruck")
@@ -376,7 +376,9 @@ class Mission:
         self.step.hint = rest
 
     def read_time(self, rest):
-        self.time = float(rest)
+        """time 45; time ghost: three stars are for who is there before the one he races."""
+        self.races = rest == "ghost"
+        self.time = 0 if self.races else float(rest)
 
     def read_vehicle(self, rest):
         self.vehicle = self.step.vehicle = rest
@@ -438,6 +440,8 @@ class Mission:
         for car in self.step.parked:
             line = round_parked(line, car)
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
+        if self.races:
+            self.time = round(self.step.run["value"]["Time"])
         self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
 
     def read_unguided(self, _):
@@ -504,7 +508,7 @@ class Mission:
         self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
 
     def read_fire(self, rest):
-        self.work("Emergency/Fire", rest, 8, (14, 2, 22) if self.afloat else (5, 1.6, 12))
+        self.work("Emergency/Fire", rest, 5, (14, 2, 22) if self.afloat else (5, 1.6, 12))
 
     def read_find(self, rest):
         model, _, where = rest.partition(" ")

@@ -189,13 +189,19 @@ for road in roads:
 # ---------------------------------------------------------------- lamps, trees, street furniture
 crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree(7.6, 2.3, ("leaf_dark", "leaf"), 9)]
 lamp, shrub = street_lamp(), bush(3)
+taken.append(footprint(31, 32, 0, 4, 7))                                                      # the way onto the market
+
+
+def at_kerb(road, crown=0):
+    """Metres from the kerb: as far from mirrors and tails as the people leave room, who walk there (scenes/roads.py), and the shops' awnings."""
+    return {"Main Street": 2.1 - crown / 2, "Market Street": 1.5, "School Lane": 1.5, "Station Street": 1.5}.get(road.name, 2.3 - crown / 4)
 
 
 def clear_of_corners(q, way, size=.5):
-    """Along the street, away from the rounded corner of the next crossing: nothing stands where cars turn. What has no room at all stays there, and is left out."""
+    """Along the street, away from the rounded corner of the next crossing: nothing stands where trucks turn. What has no room at all stays there, and is left out."""
     while is_free(footprint(q.x, q.y + size / 2, 0, size, size), .4):
         a, b = sorted(max(0, r.distance(q)[0] - r.width / 2) for r in roads)[:2]
-        if b > 7 or math.hypot(7 - a, 7 - b) < 6.4:
+        if b > 9 or math.hypot(7 - a, 7 - b) < 5:
             return q
         corner = min((m[0] for m in meets), key=lambda p: (p - q).length)
         q = q + way * (.5 if (q - corner).dot(way) > 0 else -.5)
@@ -236,11 +242,11 @@ for road in roads:
         p, way = road.at(run)
         side = 1 if i % 2 else -1
         out = Vector((-way.y, way.x)) * side
-        q = clear_of_corners(p + out * (road.width / 2 + .9), way)
+        q = clear_of_corners(p + out * (road.width / 2 + at_kerb(road)), way)
         if all(math.dist(q, stop) > 6 for stop in stops):                                      # together they would fill the driver's view
             another("lamp", lamp, q.x, q.y, math.degrees(math.atan2(-out.x, -out.y)))
-        q = clear_of_corners(p - out * (road.width / 2 + 1.2) + way * 5, way, 1)
-        if road.name in ("Main Street", "Station Street", "Ring Road") or i % 2:
+        q = clear_of_corners(p - out * (road.width / 2 + at_kerb(road, 1)) + way * 5, way, 1)
+        if (road.name in ("Main Street", "Station Street", "Ring Road") or i % 2) and road.distance(q)[0] > road.width / 2 + at_kerb(road, 1) - .15:  # inside a bend it would hide the way
             another("tree", crowns[i % 3], q.x, q.y, 70 * i, 1)
         run, i = run + 24, i + 1
 for i in range(260):                                                                          # gardens, park and the country outside
@@ -251,7 +257,7 @@ for i in range(260):                                                            
         another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else shrub, x, y, 40 * i, 2)
 for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-50.5, 63.2, 270, ("square", "rescue_blue", "P"))):
     put("sign", road_sign(*sign), x, y, yaw)
-for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-88.5, -30), (30, 90)):
+for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-89.5, -30), (30, 90)):
     put("hydrant", hydrant(), x, y, 0)
 for ob in crowns + [lamp, shrub]:
     bpy.data.objects.remove(ob)
@@ -321,7 +327,7 @@ for each in [s for s in standing if s["what"] in ("tree", "bush")]:
     _, surface, _, height = ground.shapes[top]
     if surface == "grass":
         size = .95 if each["what"] == "tree" else 1.1
-        ground.paint([p + Vector((math.cos(a), math.sin(a))) * size * plants.uniform(.86, 1.12) for a in (math.pi * i / 4 for i in range(8))], surface, "earth", height)
+        ground.paint([p + Vector((math.cos(a), math.sin(a))) * size * plants.uniform(.86, 1.12) for a in (math.pi * i / 3 for i in range(6))], surface, "earth", height)
     elif each["what"] == "tree":                          # a square left free between the slabs, as the street runs
         road = min(roads, key=lambda r: r.distance(p)[0])
         way = road.at(road.distance(p)[1])[1]

@@ -220,8 +220,10 @@ ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [wake | {"scale": [2, 1,
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
+AT_ANCHOR = {"boats_0": [-40.1, 0, 149.8], "boats_7": [58.3, 0, 103.6], "boats_8": [100.1, 0, 206.2]}  # alone in the bay, where a storm would fill them
+riding = {name: {"RidesSwell": {"length": 6, "width": 6, "middle": middle}} for name, middle in AT_ANCHOR.items()}
 moored = {"name": "moored", "Moored": {}, "children": [
-    {"template": "models/moored", "name": "near", "parts": {"mirror": shown("foam_mirror")}}, {"template": "models/moored_low", "name": "far"},
+    {"template": "models/moored", "name": "near", "parts": {"mirror": shown("foam_mirror"), **riding}}, {"template": "models/moored_low", "name": "far", "parts": riding},
     *({"name": name, "DetailSwitch": {"near": f"../near/{name}", "far": f"../far/{name}", "distance": 55}} for name in parts_of("moored_low"))]}
 # Out in the bay and behind the mole: models/places.py, which has the windmills' towers, by the same list. Sand stops every boat but the one that glides over it.
 TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
@@ -246,7 +248,7 @@ bay = [
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
     {"name": "deep water", "position": [0, -2.6, 208], "layer": "Zone", "BoxCollider": {"size": [840, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},
-     "EndGameTriggerSwitcher": {"steeringToTrigger": "Car"}},
+     "EndGameTriggerSwitcher": {"steeringToTrigger": "Car", "changeTriggerTimeTo": .1}},
     {"template": "models/fountain", "position": [-8, 1.3, -24], "parts": {"pool": {
         "MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}, "PoolWater": {"TextureLayers": [{"LeftRight": [0, .06], "ForwardBack": [0, .04]}]}}},
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
@@ -255,10 +257,13 @@ bay = [
 bay.append({"name": "sea bed", "EnableObjectForVehicle": {"vehicles": AFLOAT, "disableForSelected": True}, "children": [
     {"name": "sand", "position": [-250, -2.18, 30.95], "rotation": [4.82, 0, 0], "layer": SHORE, "BoxCollider": {"size": [340, 1, 34]}}]})
 # Behind the last houses, and where the beach goes on for ever, a mission ends; one is warned before.
-bay += [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameWarningTrigger": {}}
+ends = [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameWarningTrigger": {}}
         for x, z, wide, deep in ((-234, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
-bay += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
-        for x, z, wide, deep in ((-274, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
+ends += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}
+         for x, z, wide, deep in ((-274, -60, 60, 170), (252, -62, 60, 124), (0, -158, 520, 60))]
+bay += [end for end in ends if end["position"][0] <= 0]
+bay.append({"name": "ends beside the canal", "EnableObjectForVehicle": {"vehicles": AFLOAT, "disableForSelected": True},  # a boat may glance along its wall
+            "children": [end for end in ends if end["position"][0] > 0]})
 ROAD = (-180, 180, -66, -57)  # west, east, south, north
 # On the lamps of the quay, and on the lifeguard's hut.
 bay += [flags(["#1F55B5", "#F4F1E8", "#E8694A"], *((x, 5.6, -2.2, 2.4) for x in range(-30, 121, 50)), wind=[.9, 0, -.4]), flags(["#F7D21E"], (-130, 4.6, -2, 2.6), size=[1.3, .9])]

@@ -12,10 +12,11 @@ SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
 STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # where people walk; in more streets one would see fewer of them
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
-BLOCKED = {("Station Street", 1): (78, 2.65, 3), ("Station Street", -1): (93, 1.75, 2.05)}  # a bus stop and a hydrant: how far from the kerb both lanes pass
+BLOCKED = {("Station Street", 1): (78, 2.65, 3)}  # a bus stop: how far from the kerb both lanes pass
 HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
 FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody strolls where one backs in
 KERB = .13        # height of the pavements
+POST = 1.15       # metres from the kerb to a sign: room for a truck's mirrors
 CORNER = 7        # metres by which the kerb's corners are rounded
 SOLID = [("Main Street", 122, 172), ("Main Street", -170, -116)]  # where the middle of a road that runs east has a double line
 LIGHTS = [{"Main Street", "Station Street"}, {"Main Street", "Market Street"}, {"Main Street", "Ring Road"}]
@@ -192,7 +193,7 @@ def rounded_off(arm):
 
 def beside(lane, place, way):
     """At the kerb."""
-    return place - way * 1j * (lane["road"].width / 4 + .9)
+    return place - way * 1j * (lane["road"].width / 4 + POST)
 
 
 def sign_place(lane, place, way, onward, standing):
@@ -230,7 +231,7 @@ def sign_objects(all_lanes, standing):
             post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner: who turns cuts it
             made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
                 sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
-                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + .9, 2), 0, -round(abs(post - points[-1]), 2)], "rotation": [0, 180, 0]}]})
+                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + POST, 2), 0, -round(abs(post - points[-1]), 2)], "rotation": [0, 180, 0]}]})
     return made
 
 

@@ -31,11 +31,12 @@ BY_POINTS = {"byTime": "./by time", "byPoints": "./by points", "target": "./by p
 comment = text("", 0, 45.7, 9.6, bottom=SHADE, align="centre", name="comment")
 comment |= {"Label": {}, "TotalComments": {}, "SetTotalComment": {}}
 
-reward = figure("reward", 55, -30, 6.4, colour=YELLOW)
+ROWS = [-3.8, -11.2, -18.6, -26]
+reward = figure("reward", 55, ROWS[3], 6.4, colour=YELLOW)
 reward |= {"Label": {"scaleToArea": True, "limitBoxSize": [23, 8]}, "ShowCurrencyRewardAtEndScreen": {"currencyLabel": "."}}
 
 # Hidden as long as no video is shown that would pay for it.
-double = button("double reward", -14, -28, 36, 9, "Double", "coin", size=4.4, conditional=True, conditionFullfiledAction="Immediate", commands={
+double = button("double reward", -14, -25.6, 36, 9, "Double", "coin", size=4.4, conditional=True, conditionFullfiledAction="Immediate", commands={
     "WatchVideoAdCondition": {"videosMenuName": "", "videoAdVariant": "CURRENCY_REWARD_DOUBLE"}}) | {"active": False}
 
 won = thing("won", 0, 0, 0, [
@@ -45,17 +46,18 @@ won = thing("won", 0, 0, 0, [
     star("star 1", -30, 20, 26, 10), star("star 2", 0, 22, 34, 0), star("star 3", 30, 20, 26, -10),
     panel("panel", 0, -17, 124, 39, z=1),
     thing("by time", 0, 0, 0, [
-        caption("Your time", -55, -4.5), figure("time", -55, -14.5, 12.5, align="left"),
-        caption("Target", 8, -4.5), figure("target", 55, -4.5),
-        caption("Best", 8, -13), figure("best", 55, -13),
-        caption("Points", 8, -21.5), figure("points", 55, -21.5)]),
+        caption("Your time", -55, ROWS[0]), figure("time", -55, -13.4, 12.5, align="left"),
+        caption("Target", 8, ROWS[0]), figure("target", 55, ROWS[0]),
+        caption("Best", 8, ROWS[1]), figure("best", 55, ROWS[1]),
+        caption("Points", 8, ROWS[2]), figure("points", 55, ROWS[2])]),
     thing("by points", 0, 0, 0, [
-        caption("Your points", -55, -4.5), mirror("points", -55, -14.5, 12.5, align="left"),
-        caption("For 3 stars", 8, -4.5), figure("target", 55, -4.5),
-        caption("Best", 8, -13), figure("best", 55, -13),
-        caption("Your time", 8, -21.5), mirror("time", 55, -21.5, 5.2, align="right")]),
-    thing("new best", -45, -27.5, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
-    caption("Reward", 8, -30), picture("coin", 28, -30, 5.6), reward, double,
+        caption("Your points", -55, ROWS[0]), mirror("points", -55, -13.4, 12.5, align="left"),
+        caption("For 3 stars", 8, ROWS[0]), figure("target", 55, ROWS[0]),
+        caption("Best", 8, ROWS[1]), figure("best", 55, ROWS[1]),
+        caption("Your time", 8, ROWS[2]), mirror("time", 55, ROWS[2], 5.2, align="right")]),
+    thing("new best", -45, -25.6, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
+    caption("Reward", 8, ROWS[3]), picture("coin", 28, ROWS[3], 5.6), reward, double,
+    text("", 55, -32.8, 3.6, MIST, align="right", bold=False, name="reward note") | {"RewardNote": {}},
 ], ResultByPoints=BY_POINTS)
 lost = thing("lost", 0, 0, 0, [
     panel("panel-hud", 0, 0, 134, 117, z=2, name="back"),

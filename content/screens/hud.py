@@ -87,15 +87,20 @@ counter["CheckPointCounter"] = {}
 MAP = 18
 
 
-def mark(name, sprite, size, **marker):
-    made = picture(sprite, 0, 0, size, z=-1, name=name)
+def mark(name, sprite, size, colour=WHITE, **marker):
+    made = picture(sprite, 0, 0, size, z=-1, name=name, colour=colour)
     made["GPSMarker"] = {"minimapMarker": True, "modifier": MAP / 2, "minimapMaxDistance": 62, **marker}
     return made
 
 
+def rival(reach):
+    """Like the player's own mark, but red, and larger: it has to be seen behind that."""
+    return mark("rival", "marker-player", 7.4, PALE_RED, minimapMaxDistance=reach, applyRotation=True)
+
+
 town = thing("picture", 0, 0, .5, MeshRenderer={"mesh": "shapes/disc", "materials": ["materials/map_picture"]}) | {"scale": [2 * MAP, 2 * MAP, 1]}
-marks = thing("marks", 0, 0, -.5, [mark("car", "marker-vehicle", 5, startShowFromDistance=62, applyRotation=True), mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7)],
-              MapStops={"nextStop": "./next", "find": "./find"})
+marks = thing("marks", 0, 0, -.5, [mark("car", "marker-vehicle", 5, startShowFromDistance=62, applyRotation=True), mark("next", "marker-next", 5), mark("find", "marker-find", 4.4), mark("goal", "marker-goal", 7), rival(62)],
+              MapStops={"nextStop": "./next", "find": "./find"}, RivalMark={"mark": "./rival"})
 
 
 def eye(reach):
@@ -109,9 +114,9 @@ mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0,
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
 # The same for boats, who see farther and find no streets on it.
-stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98), mark("goal", "marker-goal", 7, minimapMaxDistance=98)]
+stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98), mark("goal", "marker-goal", 7, minimapMaxDistance=98), rival(98)]
 chart = thing("chart", -84.5, 16.5, 0, [
-    eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find", "goal": "./goal"}), picture("marker-player", 0, 0, 6, z=-2),
+    eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find", "goal": "./goal"}, RivalMark={"mark": "./rival"}), picture("marker-player", 0, 0, 6, z=-2),
 ], SeaChart={"eye": "./eye", "picture": "./picture"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), HideInRewind={})
 
 # In the place of the map while somebody is followed.

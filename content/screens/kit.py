@@ -225,11 +225,11 @@ def window(name, children, edge="Right", z=50, covers=False, parts=None, **setti
 
 
 def fades_in_rewind():
-    """While the player turns back time, the street is all that is seen of a drive."""
+    """While the player turns back time, the street is all that is seen of a drive. Quickly: the rewind's own panels take these places."""
     gone = {"isUsed": True, "ease": "Linear", "alphaFromType": "CurrentAlpha", "alphaTo": 0, "fontAlphaFromType": "CurrentAlpha", "fontAlphaToTop": 0,
             "fontAlphaToBot": 0}
     return {"MakeSpriteTransparentWithGameRecorderState": {"stateTransparent": "Rewinding"},
-            "StageObjectAnimation": {"animationTime": .25, "animationData": [{}, {}, {}, {}, gone, {}, gone]}}
+            "StageObjectAnimation": {"animationTime": .06, "animationData": [{}, {}, {}, {}, gone, {}, gone]}}
 
 
 def dimmer(name, z, alpha="C7"):

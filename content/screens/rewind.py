@@ -59,7 +59,7 @@ panels = thing("panels", 0, 0, 0, [
     go_on,
     hud_button("view", "camera", 97, 49.5, z=-2, commands={**pinned("TopRight", 97, 49.5, 14, 14), "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]}, "EnterKey": {"key": "V"}}),
 ], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
-    {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -50, 0]}]})
+    {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -120, 0]}]})  # from out of the picture, where the HUD is just going
 
 menu = window("TimeRewind", [panels], windowType="IndependentWindow")
 # It is there at once; its panels come in. A touch beside them looks around.

@@ -112,6 +112,18 @@ def vehicle(model, sounds, pitch):
     return made
 
 
+# Where those sit who are fetched, as they are seen from behind: (aside, up, forward). On the first of a quad's one lies.
+GUESTS = {"quad_stretcher": [(0, 1.12, -1.22), (0, 1.12, -1.8)], "ambulance": [(side, .72, -back) for back in (.6, 1.4, 2.2) for side in (.5, -.5)], "ladder_truck": [(side, 1.62, 1.9) for side in (.7, 0, -.7)]}
+DOORS = {"ambulance": [0, 0, -4.3], "ladder_truck": [2, 0, 3.2]}  # where they get in
+
+
+def guest_seats(model):
+    seats = [{"name": f"seat {i}", "position": list(seat), "rotation": [0, 180, 0]} for i, seat in enumerate(GUESTS[model])]
+    if model not in DOORS:
+        return [{"name": "guests", "GuestSeats": {"stretcher": "./seat 0"}, "children": seats}]
+    return [{"name": "guests", "GuestSeats": {"door": "../step"}, "children": seats}, {"name": "step", "position": DOORS[model]}]
+
+
 def trailer():
     """Two wheels that follow the truck's hitch."""
     parts = read("trailer")
@@ -206,6 +218,7 @@ def mission_car(model):
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
     inner = {part: {"DisableInCabin": {}} for part in ("inside", "steering_wheel") if part in parts} if model in CABINS else {}
     children += [cabin(model)] if inner else []
+    children += guest_seats(model) if model in GUESTS else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 1.1}, "CarSportMode": SPORT,
               "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else ".") | {"relay": "./relay"}, "DamageStateRecorder": {}, "children": children}

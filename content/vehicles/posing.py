@@ -46,6 +46,17 @@ def leaping(hip):
     return pose(hip, lean=-22, limbs=both("arm", (0, -125, 18)) + [("leg_left", [(0, -62, -4)]), ("leg_right", [(0, 48, 4)])])
 
 
+def running(hip):
+    """To the vehicle's door."""
+    swing = lambda part, pitch: (part, [(0, pitch, 0), (.25, -pitch, 0), (.5, pitch, 0)])
+    return {**pose(hip, lean=-8, limbs=[swing("leg_left", 42), swing("leg_right", -42), swing("arm_left", -48), swing("arm_right", 48)]), "length": .5}
+
+
+def lying(hip):
+    """On a stretcher, its head raised."""
+    return pose(hip, lean=52, at=.13, limbs=both("arm", (0, -24, 14)) + both("leg", (0, -38, -4)))
+
+
 def person(kind, mode=0):
     hip = read_parts(f"person_{kind}")["leg_left"][0][1]
     made = poses(hip)
@@ -57,18 +68,21 @@ def person(kind, mode=0):
 
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
-# Who needs help: waves, unless he is sick, and sits once aboard. A life vest is seen from afar, in the dark too.
-for name, each, high in (("man", "man", 1.75), ("sick", "man", 1.75), ("woman", "woman", 1.75), ("child", "child", 1.15), ("grandpa", "grandpa", 1.7), ("baker", "baker", 1.8)):
+# Who needs help: waves, unless he is hurt, and sits or lies once aboard. A life vest is seen from afar, in the dark too.
+for name, each, high, waits in (
+        ("man", "man", 1.75, "Emergency_Land"), ("sick", "man", 1.75, "Sitting"), ("woman", "woman", 1.75, "Emergency_Land"), ("child", "child", 1.15, "Emergency_Land"),
+        ("grandpa", "grandpa", 1.7, "Emergency_Land"), ("hurt_grandpa", "grandpa", 1.7, "Sitting"), ("baker", "baker", 1.8, "Emergency_Land"), ("hurt_baker", "baker", 1.8, "Hurt_Finger")):
     hip = read_parts(f"person_{each}")["leg_left"][0][1]
-    made = poses(hip)
+    made = poses(hip) | {"Hurt_Finger": pose(hip, limbs=[("arm_right", [(0, -172, 8), (1, -172, -4), (2, -172, 8)]), ("arm_left", [(0, -62, 30)])])}
     vest = {"name": "vest", "position": [0, round(.7 * high, 2), 0], "scale": [round(part * high, 2) for part in (.235, .19, .19)],
             "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/vest"], "castsShadows": False}}
     when = lambda parameter, comparison="If": [{"parameter": parameter, "comparison": comparison}]
     write(f"templates/in_need/{name}.json", {"name": name, "Animator": {"controller": {
-        "parameters": [{"name": "isAboard", "kind": "Bool"}, {"name": "isLeaping", "kind": "Bool"}],
-        "states": [{"name": "Waiting", "clip": made["Sitting" if name == "sick" else "Emergency_Land"]}, {"name": "Leaping", "clip": leaping(hip)}, {"name": "Sitting", "clip": made["Sitting"]}],
-        "transitions": [{"to": "Leaping", "duration": .12, "conditions": when("isLeaping")}, {"to": "Sitting", "duration": .2, "conditions": when("isAboard")},
-                        {"to": "Waiting", "duration": .3, "conditions": when("isAboard", "IfNot") + when("isLeaping", "IfNot")}]}},
+        "parameters": [{"name": parameter, "kind": "Bool"} for parameter in ("isRunning", "isLeaping", "isAboard", "isLying")],
+        "states": [{"name": "Waiting", "clip": made[waits]}, {"name": "Running", "clip": running(hip)}, {"name": "Leaping", "clip": leaping(hip)}, {"name": "Sitting", "clip": made["Sitting"]}, {"name": "Lying", "clip": lying(hip)}],
+        "transitions": [{"to": "Running", "duration": .12, "conditions": when("isRunning")}, {"to": "Leaping", "duration": .12, "conditions": when("isLeaping")},
+                        {"to": "Sitting", "duration": .2, "conditions": when("isAboard")}, {"to": "Lying", "duration": .2, "conditions": when("isLying")},
+                        {"to": "Waiting", "duration": .3, "conditions": [no for parameter in ("isRunning", "isLeaping", "isAboard", "isLying") for no in when(parameter, "IfNot")]}]}},
         "children": [{"template": f"models/person_{each}", "name": "figure", "parts": {"collider_body": {"active": False}, "body": {"children": [vest]}}}]})
 bather = person("man", 4)
 bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time

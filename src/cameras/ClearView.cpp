@@ -15,6 +15,8 @@ namespace
 constexpr float cameraWidth = 0.35f; ///< metres that it keeps from walls
 constexpr float least = 0.4f;        ///< of the distance; nearer, little is seen of anything
 constexpr float surface = 0.45f;     ///< metres before a point that may belong to it
+constexpr float beside = 0.6f;       ///< metres: a pole so near the line of sight crosses the middle of the picture
+constexpr float belonging = 2.5f;    ///< metres around a point where what stands there is a part of the story
 
 /// Both ways, since rays pass the backs of surfaces: the eye may be in a house.
 bool Sees(const Vector3& eye, const Subject::Point& point)
@@ -41,8 +43,13 @@ float Worth(const Subject& subject, const Look& look)
     if (room < subject.distance * least)
         worth -= 3; // it would be in the vehicle, or see a part of it
     for (const Subject::Point& point : subject.points)
+    {
         if (Sees(eye, point))
             worth += &point == &subject.points.front() ? 2 : 1;
+        const Vector3 way = point.place - eye;
+        if (Length(way) > belonging && physics.SphereCast({eye, Normalized(way)}, beside, Length(way) - belonging, walls, Triggers::Ignore))
+            worth -= 0.6f;
+    }
     for (const float side : {-0.6f, 0.6f}) // a wall close to the camera would fill that side of the picture
         if (physics.Raycast({eye, Normalized(view * Vector3{side, 0, 1})}, room / 2, walls, Triggers::Ignore))
             worth -= 0.2f;

@@ -3,7 +3,9 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/Vehicle.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace engine;
@@ -12,7 +14,12 @@ namespace Trevalo
 {
 namespace
 {
-/// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object.
+constexpr float wide = 0.4f;    ///< of the way to a crash or a rescue, to each side of its middle: nearly all of the picture
+constexpr float around = 1.5f;  ///< metres before its middle where something belongs to it
+constexpr float surface = 0.4f; ///< metres before the vehicle
+
+/// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
+/// nearly all of the picture through a pole or an awning before the camera.
 class KeptInSight : public Component
 {
 protected:
@@ -21,17 +28,29 @@ protected:
     {
         Environment& sight = Environment::Current();
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        const Handle<Camera> camera = Get<CarCameras>()->camera;
+        const CarCameras& rig = *Get<CarCameras>();
+        const Handle<Camera> camera = rig.camera;
         sight.keptInSight = {};
         if (!vehicle || !camera || CameraSettingsManager::Instance().CurrentCamType() != CameraType::Outside)
             return;
+        sight.watcher = &*camera;
         const Vector3 half = GameManager::Instance()->VehicleSize.totalBounds.extents;
         const Vector3 middle = vehicle->Position() + Vector3::Up() * half.y;
-        const Vector3 way = Normalized(Position() - middle);
-        sight.keptInSight = {middle.x, middle.y, middle.z, half.y + 0.5f};
         const Transform& object = vehicle->Object();
-        sight.keptLength = std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x + std::abs(Dot(way, object.Up())) * half.y + 0.4f;
-        sight.watcher = &*camera;
+        const auto length = [&](const Vector3& way) {
+            return std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x +
+                   std::abs(Dot(way, object.Up())) * half.y + surface;
+        };
+        if (!rig.target || rig.target->FindAbove<Vehicle>())
+        {
+            sight.keptInSight = {middle.x, middle.y, middle.z, half.y + 0.5f};
+            sight.keptLength = length(Normalized(Position() - middle));
+            return;
+        }
+        const Vector3& aim = rig.TargetPosition();
+        const Vector3 ahead = camera->Object().Forward();
+        sight.keptInSight = {aim.x, aim.y, aim.z, wide * Distance(aim, camera->Position())};
+        sight.keptLength = std::max(around, Dot(aim - middle, ahead) + length(ahead));
     }
 };
 

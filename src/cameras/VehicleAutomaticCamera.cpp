@@ -4,11 +4,17 @@
 #include "CarCameras.h"
 #include "ClearView.h"
 #include "ObstaclesCheck.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/VehicleSettings.h"
 #include "vehicles/driver/PlayerInput.h"
 
+#include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <vector>
 
 using namespace engine;
@@ -24,6 +30,12 @@ constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any 
 constexpr float fromRightAbove = 86;  ///< where a roof would still hide what one backs towards
 constexpr float seenBehind = 2.5f;    ///< metres of the ground behind the bumper
 constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
+constexpr float overRoof = 40;        ///< degrees; one sees what stands before a truck's bumper
+constexpr float truck = 3.5f;         ///< metres from its middle to its bumper; what is shorter hides little of the road
+constexpr float slow = 5;             ///< m/s; who is faster looks far ahead
+constexpr float near = 3.5f;          ///< metres before the bumper that matter to who stands
+constexpr float foresight = 0.3f;     ///< seconds
+constexpr float margin = 0.25f;       ///< metres beside the vehicle that its mirrors or tail may need
 constexpr float squeezed = 0.5f;      ///< of the usual distance: so near, one sees nothing but the vehicle
 }
 
@@ -63,7 +75,29 @@ void VehicleAutomaticCamera::OnUpdate()
     }
 }
 
-/// Where a house behind the vehicle leaves no room for the camera, it stands above. It comes down again when there is room.
+/// Whether something stands in the vehicle's way that it hides, seen as usual.
+bool VehicleAutomaticCamera::HidesObstacle(const OutsideCameraSetting& usual) const
+{
+    const float speed = vehicle->DrivingDirection();
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    const Bounds& size = GameManager::Instance()->VehicleSize.cabBounds;
+    const Transform& object = vehicle->Object();
+    const Vector3 aim = object.PointToLocal(rig.target->Position());
+    const Vector3 eye = aim - Quaternion::Euler(usual.PitchAngle, 0, 0) * Vector3::Forward() * usual.Distance;
+    const float top = size.Max().y, front = size.Max().z;
+    if (isByBrake || size.extents.z < truck || speed > slow || eye.y <= top) // one sees over a bow
+        return false;
+    const float hidden = top * (front - eye.z) / (eye.y - top), width = size.extents.x + margin;
+    const float reach = std::min(hidden, near + foresight * std::max(speed, 0.0f));
+    const float turn = vehicle->Rigidbody()->AngularVelocity().y * reach / std::max(speed, 1.0f) / 2; // it drives in a curve
+    const Vector3 way = Quaternion::AngleAxis(turn * 180 / std::numbers::pi_v<float>, Vector3::Up()) * object.Forward();
+    const Ray ray{object.PointToWorld({0, width + margin, front - width}), way};
+    const LayerMask hard = Layers::Current().Mask({"Default", "Vehicle", "TrafficCar"});
+    return World::Current().Get<Physics>().SphereCast(ray, width, reach, hard, Triggers::Ignore).has_value();
+}
+
+/// Where a house behind the vehicle leaves no room for the camera, it stands above; so it does while the vehicle hides what it may hit.
+/// It comes down again when there is room.
 void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
 {
     const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
@@ -71,17 +105,22 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     const OutsideCameraSetting* usual = cameras.SettingOf(cameras.CurrentCameraPosition());
     const bool isShownOtherwise = !usual || rig.yawAngle != usual->YawAngle; // at a stop, at the end
     untilLook -= GameTime().Delta();
-    if (isShownOtherwise || untilLook > 0 || (!mayRise && rig.pitchAngle <= usual->PitchAngle))
+    if (isShownOtherwise || untilLook > 0)
         return;
     untilLook = lookInterval;
+    const bool isBlind = HidesObstacle(*usual);
+    mayRise |= isBlind;
+    if (!mayRise && rig.pitchAngle <= usual->PitchAngle)
+        return;
     const Vector3 middle = vehicle->Position() + Vector3::Up();
     const LayerMask walls = Layers::Current().Mask({"Default"});
     const Vector3 back = middle - vehicle->Object().Forward() * (GameManager::Instance()->VehicleSize.totalBounds.extents.z + seenBehind);
     const Vector3 aside = vehicle->Object().Right() * besidePost;
     const float heading = vehicle->Object().EulerAngles().y;
     const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}};
+    const float least = std::max(usual->PitchAngle, isBlind ? std::min(overRoof, rig.PitchAngleMax()) : 0);
     std::vector<Look> looks;
-    for (float pitch = usual->PitchAngle; pitch < fromAbove; pitch += 15)
+    for (float pitch = least; pitch < fromAbove; pitch += 15)
         looks.push_back({heading, pitch});
     looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
     const float pitch = ClearestLook(behind, looks).pitch;

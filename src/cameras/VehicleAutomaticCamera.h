@@ -5,6 +5,7 @@
 namespace Trevalo
 {
 class Vehicle;
+struct OutsideCameraSetting;
 
 /// Shows the way ahead when its vehicle changes between forward and reverse, unless the player looks from elsewhere.
 class VehicleAutomaticCamera : public engine::Component
@@ -21,6 +22,7 @@ protected:
     void OnUpdate() override;
 
 private:
+    bool HidesObstacle(const OutsideCameraSetting& usual) const;
     void LookDownBeforeWalls(float distance, bool mayRise);
 
     engine::Handle<Vehicle> vehicle;

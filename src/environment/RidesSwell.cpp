@@ -17,7 +17,7 @@ constexpr float outOfWater = 1; ///< metres above it, where the swell no longer 
 
 void RidesSwell::Describe(Fields<RidesSwell>& fields)
 {
-    fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::deepest, &RidesSwell::glides>();
+    fields.Add<&RidesSwell::length, &RidesSwell::width, &RidesSwell::middle, &RidesSwell::deepest, &RidesSwell::glides>();
 }
 
 void RidesSwell::OnCreate()
@@ -33,7 +33,7 @@ void RidesSwell::OnLateUpdate()
         return;
     const float now = GameTime().Now();
     const auto high = [&](const Vector3& from) {
-        const Vector3 at = body->Position() + body->Rotation() * from;
+        const Vector3 at = body->Position() + body->Rotation() * (middle + from);
         return std::max(SwellHeight(at.x, at.z, now), glides ? SandHeight(at) : 0.0f);
     };
     const float bow = high({0, 0, length / 2}), stern = high({0, 0, -length / 2}), right = high({width / 2, 0, 0}),
@@ -43,7 +43,7 @@ void RidesSwell::OnLateUpdate()
     const Quaternion lean =
         Quaternion::Euler(-degreesPerRadian * (bow - stern) / length * wet, 0, degreesPerRadian * (right - left) / width * wet);
     const float sunk = std::max(-above - deepest, 0.0f);
-    Object().SetLocalPosition(place + Vector3::Up() * ((bow + stern + right + left) / 4 * wet + sunk));
+    Object().SetLocalPosition(place + middle - lean * middle + Vector3::Up() * ((bow + stern + right + left) / 4 * wet + sunk));
     Object().SetLocalRotation(lean * rotation);
 }
 }

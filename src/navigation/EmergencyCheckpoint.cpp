@@ -10,8 +10,8 @@
 #include "engine/scene/Template.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
+#include "vehicles/GuestSeats.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/boats/GuestSeats.h"
 #include "vehicles/boats/WaterSurface.h"
 
 #include <algorithm>
@@ -149,6 +149,7 @@ void EmergencyCheckpoint::SetPercentFinished(float value)
 void EmergencyCheckpoint::SetFinished(bool value)
 {
     isFinished = value;
+    hasEndedStep = hasEndedStep && value;
     if (!takenAlong)
         return;
     const Handle<Vehicle> vehicle = value ? PlayersVehicle() : nullptr;
@@ -166,7 +167,11 @@ void EmergencyCheckpoint::OnLateUpdate()
     vehicleParts.Forget();
     if (isByBoat && !isFinished && (objectPosition.y < pierFrom || objectPosition.y > pierTo))
         takenAlong->SetPosition(objectPosition + Vector3::Up() * SwellHeight(objectPosition.x, objectPosition.z, GameTime().Now()));
-    if (!isChecking || GameTime().Delta() == 0)
+    if (GameTime().Delta() == 0)
+        return;
+    if (isFinished && GameManager::Instance()->GameState() == GameState::Playing && !AreClimbingIn())
+        EndStep();
+    if (!isChecking)
         return;
     const bool acts = CanAct();
     if (acts != isActing)
@@ -196,7 +201,20 @@ void EmergencyCheckpoint::Complete()
     ActionFinished.Raise(*this);
     WorthSeeing::Ends.Raise();
     VisitWaypoint();
-    if (isStepEnd)
+    if (!GameManager::Instance()->HasNextStep()) // the clock stops
+        EndStep();
+}
+
+bool EmergencyCheckpoint::AreClimbingIn() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    const Handle<GuestSeats> seats = vehicle ? vehicle->FindBelow<GuestSeats>() : nullptr;
+    return seats && seats->AreClimbingIn();
+}
+
+void EmergencyCheckpoint::EndStep()
+{
+    if (isStepEnd && !std::exchange(hasEndedStep, true))
         Object().GetOrAdd<Levels::OnObjectAnimationPlayer>()->CallAnimation();
 }
 

@@ -56,6 +56,8 @@ private:
     bool CanAct() const;
     void SetActing(bool value);
     void Complete();
+    bool AreClimbingIn() const;
+    void EndStep();
     void ShowLabel(bool shown);
     void Shrink();
     void PlacePeople();
@@ -67,5 +69,6 @@ private:
     engine::Vector3 objectPosition, objectRotation, initialScale{1, 1, 1};
     bool isChecking = false; ///< it is the next place of the route
     bool isActing = false;
+    bool hasEndedStep = false; ///< it does so once everybody has climbed in
 };
 }

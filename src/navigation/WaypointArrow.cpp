@@ -175,7 +175,8 @@ const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
 std::optional<float> WaypointArrow::TargetDistance() const
 {
     const ArrowTarget* first = arrowsHidden || !vehicle ? nullptr : FirstArrow();
-    return first ? std::optional(Distance(vehicle->Position(), first->targetPosition)) : std::nullopt;
+    const float away = first ? Distance(vehicle->Position(), first->targetPosition) : 0;
+    return first && away >= fadeDistance ? std::optional(away) : std::nullopt;
 }
 
 void WaypointArrow::OnLateUpdate()

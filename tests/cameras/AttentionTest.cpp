@@ -293,6 +293,23 @@ TEST(Attention, WhoBacksIntoTheFireStationSeesWhereHeGoes)
     EXPECT_TRUE(IsFree(CameraSettingsManager::Instance().CarCamera()->Position(), behind + Vector3::Up() * 0.5f, {"Default"})) << ToText(behind);
 }
 
+TEST(Attention, WhoCrawlsAheadInATruckSeesTheCrateBeforeItsBumper)
+{
+    Mission mission("level62");
+    mission.Start();
+    mission.Put({-50, 0.1f, -66}, 90);
+    Vehicle& vehicle = *mission.Game().Vehicle;
+    const Handle<SceneObject> crate = Template::Copy("Prefabs/PerLevel/Props/Crate");
+    crate->SetPosition(vehicle.Position() + vehicle.Object().Forward() * (mission.Game().VehicleSize.cabBounds.Max().z + 3.2f));
+    mission.Wait(2);
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    EXPECT_TRUE(IsFree(rig.Position(), crate->Position() + Vector3::Up() * 0.9f, {"Vehicle"}));
+
+    crate->DestroyNow();
+    mission.Wait(3);
+    EXPECT_EQ(rig.pitchAngle, CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back)->PitchAngle);
+}
+
 TEST(Attention, WhoStandsWithHisBackToAHouseIsSeenFromAboveItAndThenFromBehind)
 {
     Crashes crashes;

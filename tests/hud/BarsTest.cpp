@@ -89,6 +89,11 @@ TEST_F(BarsTest, EachTargetTimeCostsAStar)
     ShownAt(30);
     EXPECT_EQ(kept(), 2);
     EXPECT_NEAR(ShownAt(45), 0.5f, 1e-3f);
+    game->IsGameStarted = false;
+    game->LevelLoaded.Raise(); // the next step
+    EXPECT_NEAR(bar->LocalScale().x, 0.5f, 1e-3f);
+    EXPECT_EQ(kept(), 2);
+    game->IsGameStarted = true;
     ShownAt(60);
     EXPECT_EQ(kept(), 1);
     Load(30);

@@ -1,6 +1,7 @@
 #include "hud/hints/HintsManager.h"
 
 #include "levels/Mission.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "navigation/WaypointManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/driver/InputManager.h"
@@ -43,6 +44,24 @@ TEST(Hints, TheTaskIsTypedByTheClockAndStaysUntilOneHasDrivenOff)
     EXPECT_EQ(box.Object().LocalScale().y, 1);
     mission.Wait(2);
     EXPECT_EQ(box.Object().LocalScale().y, 0);
+}
+
+TEST(Hints, WhereToSearchIsReadAtOnceAndUntilSomebodyIsFound)
+{
+    Mission mission("level73");
+    mission.Start();
+    const EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
+    mission.Wait(1);
+    mission.Load();
+    mission.Start();
+    for (const float seconds : {1, 12})
+    {
+        mission.Wait(seconds);
+        EXPECT_TRUE(Hints::HintsManager::Instance()->hintBorderText->Text().ends_with("LIGHT._")) << seconds;
+        EXPECT_EQ(Hints::HintsManager::Instance()->hintBorder->Object().LocalScale().y, 1) << seconds;
+    }
 }
 
 TEST(Hints, ThoseThatWaitedGoBackWithTheTime)

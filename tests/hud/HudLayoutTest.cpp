@@ -171,3 +171,15 @@ TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
     hud.Run(1.2f);
     EXPECT_FLOAT_EQ(place(), 0);
 }
+
+TEST(RivalMark, IsOnTheMapWhereOneRaces)
+{
+    for (const auto& [level, races] : {std::pair{"level54", true}, {"level55", false}})
+    {
+        Mission mission(level);
+        mission.Start();
+        mission.Wait(0.1f);
+        const Handle<SceneObject> mark = mission.world.Find("rival");
+        EXPECT_EQ(mark && mark->IsActive(), races) << level;
+    }
+}

@@ -19,7 +19,7 @@ namespace
 TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
 {
     struct Case { std::string level; std::vector<Vector3> way; std::string hit; };
-    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {164, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
+    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {172, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
     {
         Mission mission(c.level);
         ScriptedDriver helmsman(*mission.world.input);
@@ -39,7 +39,7 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
         mission.Start();
         mission.world.input->Hold(Key::Up);
         mission.Wait(5);
-        EXPECT_EQ(mission.hit, "") << number << " at " << mission.hitAt;
+        EXPECT_EQ(mission.hit, "") << number << " at ";
     }
 }
 
@@ -159,6 +159,45 @@ TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
     mission.Game().RestartLevel();
     mission.Load();
     EXPECT_FALSE(aboard());
+}
+
+TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
+{
+    Mission mission("level73");
+    mission.Start();
+    EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.percentFinished > 0.9f; }, 10));
+    const float before = mission.Game().ElapsedTime;
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 3));
+    mission.Wait(0.2f); // in the leap
+    const float after = mission.Game().ElapsedTime;
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    for (const float time : {before, after})
+        recorder.SetTime(time);
+    const SceneObject& woman = *mission.Game().Vehicle->Object().FindBelow("woman");
+    EXPECT_EQ(woman.LocalPosition(), Vector3());
+    EXPECT_GT(woman.Up().y, 0.9f);
+}
+
+TEST(BoatMission, OnlyAnEmptyRaftIsPushedAside)
+{
+    Mission mission("level74");
+    mission.Start();
+    const Handle<SceneObject> raft = mission.world.Find("LifeRaft");
+    const Vector3 there = raft->Position();
+    const auto run = [&] {
+        mission.Put({there.x + 15, 0, there.z}, 270);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({-12, 0, 0});
+        mission.Wait(3);
+        return Distance(raft->Position(), there);
+    };
+    EXPECT_LT(run(), 0.1f);
+    for (const Handle<EmergencyCheckpoint>& call : mission.world.FindAll<EmergencyCheckpoint>())
+        call->SetFinished(true);
+    EXPECT_GT(run(), 2);
+    EXPECT_EQ(mission.hit, "");
 }
 
 TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)

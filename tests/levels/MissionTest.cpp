@@ -111,7 +111,7 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
         const char* left;
     };
     for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 110 m from the goal"},
-                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 90 m from the goal"}})
+                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 85 m from the goal"}})
     {
         Mission mission(c.level);
         mission.Start();
@@ -273,6 +273,28 @@ TEST(Mission, TheMotorbikeObeysKeysPadAndMouse)
         EXPECT_TRUE(mission.RunUntil([&] { return bike.Velocity() < 0.5f; }, 5)) << hands.name;
         letGo();
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << hands.name << ": it hit " << mission.hit;
+    }
+}
+
+TEST(Mission, AKerbThrowsNoMotorbikeRound)
+{
+    for (const float speed : {6.0f, 11.0f})
+    {
+        Mission mission("level53");
+        mission.SendPeopleHome();
+        mission.Start();
+        constexpr float yaw = 95; // along Main Street, and slowly to its side
+        mission.Put({-143, 0.1f, -8.2f}, yaw);
+        mission.Wait(0.3f);
+        Vehicle& bike = *mission.Game().Vehicle;
+        bike.Rigidbody()->SetVelocity(bike.Object().Forward() * speed);
+        mission.world.input->Hold(Key::Up);
+        float thrown = 0;
+        EXPECT_TRUE(mission.RunUntil([&] {
+            thrown = std::max(thrown, std::abs(DeltaAngle(yaw, bike.Object().EulerAngles().y)));
+            return bike.Position().z < -10.6f; // with both wheels on the pavement
+        }, 4));
+        EXPECT_LT(thrown, 4) << speed;
     }
 }
 

@@ -43,6 +43,23 @@ TEST(WayThere, LeadsOnAlongTheWayWhereSomethingStandsClose)
     EXPECT_EQ(way->Ahead({4, 0, 14}, 1), (Vector3{0, 0, 30}));
 }
 
+TEST(WayThere, LeadsStraightToAGoalInSightClosePastAShip)
+{
+    TestWorld world;
+    const Handle<WayThere> way = world.New<WayThere>("way round her stern");
+    for (float i = 0; i < 40; i += 3)
+        way->steps.push_back({i, 0, 0});
+    for (float i = 0; i < 40; i += 3)
+        way->steps.push_back({40, 0, i});
+    for (float i = 0; i < 40; i += 3)
+        way->steps.push_back({39 - i, 0, 40});
+    const Handle<BoxCollider> ship = world.New<BoxCollider>("ship");
+    ship->SetSize({4, 4, 10});
+    ship->Object().SetPosition({3, 0, 20});
+    world.Frame();
+    EXPECT_EQ(way->Ahead({0, 0, 10}, 2), (Vector3{0, 0, 40}));
+}
+
 TEST(WayThere, ADamagedLevelHasAnotherWayOrNone)
 {
     TestWorld world;

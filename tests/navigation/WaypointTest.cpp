@@ -235,6 +235,12 @@ TEST(Emergency, WhoWasHelpedIsTakenAlong)
     EXPECT_TRUE(mission.RunUntil([&] { return isLeftBehind.has_value(); }, 15));
     EXPECT_NEAR((GameTime().Now() - begin) * call.actionSpeed, 10, 1.5f);
     EXPECT_EQ(isLeftBehind, false);
+
+    const Handle<SceneObject> baker = mission.Game().Vehicle->Object().FindBelow("hurt_baker");
+    ASSERT_TRUE(baker);
+    EXPECT_GT(Length(baker->LocalPosition()), 2) << "he runs to the doors";
+    ASSERT_TRUE(mission.RunUntil([] { return MenuManager::Instance().GetMenu("Comic")->IsOpenOrOpening(); }, 5));
+    EXPECT_LT(Length(baker->LocalPosition()), 0.01f) << "the comic waits until he sits inside";
 }
 
 TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)

@@ -21,7 +21,7 @@ TEST(Coins, AreTakenOnceAndForGood)
     mission.Put(Coins().front()->Position(), 90);
     mission.Wait(1.5f);
     EXPECT_EQ(Coins().size(), 3u);
-    EXPECT_EQ(PickupCoinManager::Instance().CurrentlyCollectedCoinsCount(), 5);
+    EXPECT_EQ(PickupCoinManager::Instance().FoundInMission(), 5);
     EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 0);
     mission.Game().RestartLevel();
     mission.Load();
@@ -45,8 +45,10 @@ TEST(Coins, StayAwayInLaterStepsAndRuns)
     mission.Load();
     EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05a");
     EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 5);
+    EXPECT_EQ(PickupCoinManager::Instance().FoundInMission(), 5);
     mission.Game().RestartLevel();
     mission.Load();
+    EXPECT_EQ(PickupCoinManager::Instance().FoundInMission(), 0);
     EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05");
     EXPECT_EQ(Coins().size(), all - 1);
     EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), 5);

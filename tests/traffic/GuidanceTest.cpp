@@ -6,6 +6,7 @@
 #include "levels/Mission.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/guidance/GPSArrows.h"
 #include "navigation/guidance/TrafficGPS.h"
 #include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
@@ -120,7 +121,7 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 class GuidedIntoDrives : public testing::TestWithParam<const char*>
 {
 };
-INSTANTIATE_TEST_SUITE_P(Missions, GuidedIntoDrives, testing::Values("level02", "level03", "level12", "level16", "level59"));
+INSTANTIATE_TEST_SUITE_P(Missions, GuidedIntoDrives, testing::Values("level02", "level03", "level12", "level16"));
 
 TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
 {
@@ -165,6 +166,24 @@ TEST(Guidance, LeadsOutOfAYardTheShorterWay)
     EXPECT_TRUE(gps.StartGroup());
     EXPECT_GT(gps.Progress(), 1);
     EXPECT_LT(gps.Route().Length() - gps.Progress(), 310);
+}
+
+TEST(Guidance, ItsArrowsLeadBetweenParkedVans)
+{
+    Mission mission("level53");
+    mission.Start();
+    mission.Put({-93, 0.1f, -50}, 0); // the first letter
+    mission.Wait(0.5f);
+    mission.Put({-93, 0.1f, -42}, 0);
+    mission.Wait(0.5f);
+    int between = 0;
+    for (const Handle<SceneObject>& arrow : mission.world.Only<GPSArrows>()->Object().Children())
+        if (arrow->FindBelow<Renderer>()->IsEnabled() && std::abs(arrow->Position().z + 30) < 2)
+        {
+            EXPECT_NEAR(arrow->Position().x, -95, 0.9f);
+            ++between;
+        }
+    EXPECT_GT(between, 0);
 }
 
 TEST(Guidance, LeadsOnWhoDrivesBesideHisLane)

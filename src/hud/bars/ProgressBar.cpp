@@ -51,8 +51,10 @@ void ProgressBar::Reset()
         timeThresholds.push_back(game.BestTime * float(timeThresholds.size() + 1));
         Keep(star);
     }
-    starIndex = 0;
-    bar->SetLocalScale(Vector3::One());
+    const float time = game.ElapsedTime + game.PenaltyTime; // that of the steps before
+    for (starIndex = 0; starIndex < stars.size() && time >= timeThresholds[starIndex]; ++starIndex)
+        stars[starIndex]->SetPictureName(starLost);
+    bar->SetLocalScale({Fraction(timeThresholds, starIndex, game.BestTime, time), 1, 1});
 }
 
 void ProgressBar::OnUpdate()

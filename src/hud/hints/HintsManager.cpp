@@ -9,6 +9,7 @@
 #include "engine/scene/DescribedLoader.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelName.h"
+#include "levels/search/Binoculars.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/messages/UrgentHint.h"
@@ -141,8 +142,8 @@ Routine HintsManager::ShowHints()
         PlaySound();
         const float start = GameTime().Now();
         const auto isTyped = [&] { return Type(hint, GameTime().Now() - start); };
-        const auto goesOn = [this] { return GameManager::Instance()->IsGameStarted || !hintsQueue.empty(); };
-        co_await Until([&] { return isTyped() && goesOn(); }); // who hasn't driven off yet still reads, and may take other controls
+        const auto goesOn = [this] { return (GameManager::Instance()->IsGameStarted && !UsesBinoculars()) || !hintsQueue.empty(); };
+        co_await Until([&] { return isTyped() && goesOn(); }); // who hasn't driven off yet, or found anybody, still reads, and may take other controls
         co_await GameSeconds(holdTime);
     }
     hintBorder->PlayReverse();
@@ -156,7 +157,7 @@ Routine HintsManager::ShowHints()
 bool HintsManager::Type(const StepHint& hint, float seconds) const
 {
     const std::string text = Upper(InWordsForControls(hint.hint_text));
-    const auto letters = std::size_t(seconds / letterTime) + 1;
+    const auto letters = UsesBinoculars() ? text.size() : std::size_t(seconds / letterTime) + 1; // it says where to look, and time runs
     hintBorderText->SetText(TypedText(text, letters, maxNumOfLettersInLine));
     return letters >= text.size();
 }

@@ -2,6 +2,8 @@
 
 #include "TrafficGPS.h"
 #include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
 #include "navigation/map/GPSMarker.h"
@@ -16,10 +18,27 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<GPSArrows> registered;
-constexpr float height = 0.08f; ///< metres above the road
+constexpr float height = 0.08f;   ///< metres above the road
 constexpr float shortestWay = 12; ///< metres from the end of the route to a goal that lies off the road
-constexpr float mostLean = 45;  ///< degrees
-constexpr float raise = 0.7f;   ///< metres, where they lean most
+constexpr float mostLean = 45;    ///< degrees
+constexpr float raise = 0.7f;     ///< metres, where they lean most
+constexpr float wide = 1;         ///< metres from an arrow's middle that are to be free, as high above the road,
+constexpr float around = 3.5f;    ///< and before and behind it
+
+/// The place, or one beside it where no parked car stands: rather towards the middle of the street.
+Vector3 BesideWhatStands(const Vector3& place, const Vector3& way)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask standing = Layers::Current().Mask({"Default"});
+    for (const float left : {0.0f, 0.7f, 1.4f, 2.1f, 2.8f, -0.7f, -1.4f})
+    {
+        const Vector3 beside = place + Vector3{-way.z, 0, way.x} * left;
+        if (!physics.SphereCast({beside - way * around + Vector3::Up() * (wide + 0.2f), way}, wide, 2 * around, standing, Triggers::Ignore,
+                                AtStart::Report))
+            return beside;
+    }
+    return place;
+}
 }
 
 void GPSArrows::Describe(Fields<GPSArrows>& fields)
@@ -101,10 +120,10 @@ void GPSArrows::PlaceArrows()
     for (shown = 0; shown < int(arrows.size()) && !route.IsEmpty() && along(shown) <= route.Length() + turnOff; ++shown)
     {
         const RouteLine::Place place = PlaceAt(along(shown));
-        const Vector3 way = PlaceAt(along(shown) + 0.5f).position - PlaceAt(along(shown) - 0.5f).position;
+        const Vector3 way = Normalized(PlaceAt(along(shown) + 0.5f).position - PlaceAt(along(shown) - 0.5f).position);
         const float lean = Lean(place.turn, place.inTurn);
         SceneObject& arrow = *arrows[std::size_t(shown)];
-        arrow.SetPose(place.position + Vector3::Up() * (height + raise * std::abs(lean) / mostLean),
+        arrow.SetPose(BesideWhatStands(place.position, way) + Vector3::Up() * (height + raise * std::abs(lean) / mostLean),
                       Quaternion::Look(way) * Quaternion::Euler(0, 0, lean));
     }
     for (int i = 0; i < int(renderers.size()); ++i)

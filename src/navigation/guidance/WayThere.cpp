@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <array>
-#include <ranges>
 
 using namespace engine;
 
@@ -19,6 +18,7 @@ constexpr float stride = 3;     ///< metres between two steps, at most
 constexpr float eye = 0.7f;     ///< metres above the ground: what is lower can be driven over
 constexpr float farthest = 600; ///< metres from one corner to the next, on any map; a damaged level may say more
 constexpr float besideWay = 15; ///< metres from it that still belong to it
+constexpr float longDetour = 20; ///< metres; for less one keeps clear of what stands beside the straight way
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 
 bool IsFree(const Vector3& from, const Vector3& to, float room)
@@ -66,10 +66,15 @@ Vector3 WayThere::Ahead(const Vector3& from, float room) const
 {
     const auto nearest = Nearest(from);
     const auto shortest = nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1);
-    for (const Vector3& step : std::ranges::subrange(shortest, steps.end()) | std::views::reverse)
-        if (IsFree(from, step, room))
-            return step;
-    return *shortest;
+    const auto farthestWith = [&](float free) {
+        for (auto step = steps.end() - 1; step != shortest; --step)
+            if (IsFree(from, *step, free))
+                return step;
+        return shortest;
+    };
+    const auto roomy = farthestWith(room), tight = farthestWith(0);
+    const float detour = Distance(from, *roomy) + stride * float(tight - roomy) - Distance(from, *tight);
+    return detour > longDetour ? *tight : *roomy;
 }
 
 std::vector<Vector3> WayThere::From(const Vector3& place) const

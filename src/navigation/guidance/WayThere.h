@@ -15,7 +15,7 @@ public:
     /// To what comes next in the mission. None where the player finds the way himself.
     static engine::Handle<WayThere> ToNext();
 
-    /// As far on as one can go straight from there, with so much room on both sides.
+    /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
     engine::Vector3 Ahead(const engine::Vector3& from, float room) const;
     /// The steps from the one that is nearest to the place. None when it lies far from the way.
     std::vector<engine::Vector3> From(const engine::Vector3& place) const;

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
 #include "engine/object/Component.h"
+#include "vehicles/GuestSeats.h"
 
 using namespace engine;
 
@@ -10,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-/// The doors at the back, by which passengers get off at a stop.
+/// The doors at the back, by which passengers get off at a stop, and those get in who are fetched.
 class PassengerDoors : public Component
 {
 public:
@@ -27,10 +28,12 @@ public:
     }
 
 protected:
+    void OnStart() override { guests = FindBelow<GuestSeats>(); }
+
     void OnUpdate() override
     {
         const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
-        const float wanted = comfort && comfort->DoorsOpened ? openAngle : 0;
+        const float wanted = (comfort && comfort->DoorsOpened) || (guests && guests->AreClimbingIn()) ? openAngle : 0;
         if (angle == wanted)
             return;
         if (angle == 0)
@@ -43,6 +46,7 @@ protected:
     }
 
 private:
+    Handle<GuestSeats> guests;
     float angle = 0;
 };
 

@@ -133,11 +133,18 @@ void PickupCoinManager::ListenToGame()
     GameManager& game = *GameManager::Instance();
     for (Event<>* end : {&game.LevelPreload, &game.LevelLoaded, &game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart})
         end->Add(this, &PickupCoinManager::Book);
+    game.LevelLoaded.AddOwned(Life(), [this, &game] {
+        if (game.CurrentLevelSettings == game.MainLevelSetting) // no later step
+            found = 0;
+    });
 }
 
 void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 {
-    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) { SetCollected(collected + taken.value); });
+    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) {
+        found += taken.value;
+        SetCollected(collected + taken.value);
+    });
 }
 
 void PickupCoinManager::SetCollected(int value)
@@ -210,9 +217,9 @@ protected:
 private:
     void Refresh()
     {
-        const int coins = PickupCoinManager::Instance().CurrentlyCollectedCoinsCount();
+        const int coins = PickupCoinManager::Instance().FoundInMission();
+        displayCount->SetCount(coins); // before it shows: the first coin is there at once, not counted up from nought
         Object().SetActive(coins > 0);
-        displayCount->SetCount(coins);
     }
 };
 const Registered<CollectedCoinsDisplay> coinsDisplay;

@@ -80,7 +80,7 @@ public:
     PickupCoinManager();
     static PickupCoinManager& Instance();
 
-    int CurrentlyCollectedCoinsCount() const { return collected; }
+    int FoundInMission() const { return found; } ///< with those that are in the purse already
     void RegisterClient(PersistentCoin& coin);
 
 private:
@@ -89,6 +89,7 @@ private:
     void SetCollected(int value);
 
     int collected = 0;
+    int found = 0;
 };
 
 /// Lets a pickup turn where it stands, and fly off when it is taken.

@@ -3,6 +3,7 @@
 #include "audio/AudioManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/sprite/TextSprite.h"
+#include "hud/endscreen/RewardNote.h"
 #include "hud/hints/HintsManager.h"
 #include "levels/Mission.h"
 #include "publisher/sdk/facade/Hubrex.h"
@@ -246,5 +247,12 @@ TEST(EndScreen, TellsTheMissionAndTheRankInTheWorld)
         EXPECT_EQ(rank->Text(), shown);
     }
 }
+}
+
+TEST(RewardNote, TellsWhatWasFoundAndWhatMoreStarsBring)
+{
+    struct Case { int found, left; const char* text; };
+    for (const Case& c : {Case{0, 0, ""}, Case{15, 0, "+15 found on the way"}, Case{0, 1600, "1,600 more with 3 stars"}, Case{5, 80, "+5 found on the way, 80 more with 3 stars"}})
+        EXPECT_EQ(TextOfReward(c.found, c.left), c.text);
 }
 }

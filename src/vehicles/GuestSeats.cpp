@@ -1,0 +1,167 @@
+#include "GuestSeats.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "engine/scene/Template.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+const Registered<GuestSeats> registered;
+constexpr float climbing = 0.9f; ///< seconds
+constexpr float leap = 1.4f;     ///< metres that they rise above the straight way,
+constexpr float step = 0.2f;     ///< and below a door's top or on being lifted
+constexpr float landing = 0.75f; ///< of the way; then they turn to their seat
+constexpr float hurry = 5;       ///< m/s
+constexpr float aside = 1.8f;    ///< metres from the middle of a vehicle that they run round
+
+/// Each step of a mission has a boat of its own.
+struct BetweenSteps
+{
+    std::vector<std::string> aboard;
+    std::shared_ptr<Levels::LevelSettings> mission;
+};
+
+/// "isRunning", "isLeaping", "isAboard" or "isLying"; without one he waits.
+void Pose(SceneObject& person, std::string_view wanted = {})
+{
+    if (const Handle<Animator> animator = person.Get<Animator>())
+        for (const char* pose : {"isRunning", "isLeaping", "isAboard", "isLying"})
+            animator->SetBool(pose, pose == wanted);
+}
+
+/// Without a movement between; also while time stands still.
+void Play(SceneObject& person, std::string_view state)
+{
+    if (const Handle<Animator> animator = person.Get<Animator>())
+        animator->Play(state);
+}
+}
+
+void GuestSeats::Describe(Fields<GuestSeats>& fields) { fields.Add<&GuestSeats::door, &GuestSeats::stretcher>(); }
+
+Handle<SceneObject> GuestSeats::NewPerson(const std::string& kind, SceneObject& parent)
+{
+    return Template::Copy("templates/in_need/" + kind, {.parent = &parent, .name = kind});
+}
+
+void GuestSeats::OnStart()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!game)
+        return;
+    const BetweenSteps left = std::exchange(World::Current().Get<BetweenSteps>(), {});
+    if (left.mission && left.mission == game->MainLevelSetting)
+        for (const std::string& kind : left.aboard)
+            if (SceneObject* seat = FreeSeat())
+                if (const Handle<SceneObject> person = NewPerson(kind, *seat))
+                    Sit(*person);
+    On(game->LevelPreload, [this] {
+        BetweenSteps& between = World::Current().Get<BetweenSteps>();
+        between = {{}, GameManager::Instance()->MainLevelSetting};
+        for (const Handle<SceneObject>& seat : Object().Children())
+            if (seat->ChildCount() > 0)
+                between.aboard.push_back(seat->Child(0).Name());
+    });
+}
+
+SceneObject* GuestSeats::FreeSeat() const
+{
+    const std::vector<Handle<SceneObject>> seats = Object().Children();
+    const auto free = std::ranges::find(seats, 0, &SceneObject::ChildCount);
+    return free == seats.end() ? nullptr : &**free;
+}
+
+void GuestSeats::Take(SceneObject& person)
+{
+    if (person.Parent() && person.Parent()->Parent() == &Object())
+        return;
+    SceneObject* seat = FreeSeat();
+    person.SetActive(seat != nullptr); // below deck
+    if (!seat)
+        return;
+    std::erase_if(climbers, [&](const Climber& climber) { return climber.person == &person; }); // before time was turned back
+    person.SetParent(seat);
+    if (GameStateRecorder::IsTurningBack()) // to after he had climbed in
+    {
+        person.SetLocalPosition({});
+        person.SetLocalRotation({});
+        Sit(person);
+        return Play(person, IsOnStretcher(person) ? "Lying" : "Sitting");
+    }
+    climbers.push_back({&person, WayIn(person)});
+}
+
+std::vector<Vector3> GuestSeats::WayIn(const SceneObject& person) const
+{
+    std::vector<Vector3> way{person.LocalPosition()};
+    if (door)
+    {
+        const float side = Object().PointToLocal(person.Position()).x < 0 ? -aside : aside;
+        const Vector3 behind = Object().PointToLocal(door->Position());
+        for (const Vector3& place : {Vector3{side, behind.y, behind.z}, behind})
+            way.push_back(person.Parent()->PointToLocal(Object().PointToWorld(place)));
+    }
+    return way;
+}
+
+bool GuestSeats::IsOnStretcher(const SceneObject& person) const { return stretcher && person.Parent() == stretcher; }
+
+void GuestSeats::Sit(SceneObject& person) const { Pose(person, IsOnStretcher(person) ? "isLying" : "isAboard"); }
+
+void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3& place)
+{
+    person.SetActive(true);
+    person.SetParent(&parent);
+    person.SetLocalPosition(place);
+    person.SetLocalRotation({});
+    Pose(person);
+    Play(person, "Waiting");
+}
+
+void GuestSeats::OnUpdate()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // time stands still then, but nobody hangs in the air
+    const float delta = isOver ? GameTime().RealDelta() : GameTime().Delta();
+    std::erase_if(climbers, [this, delta](Climber& climber) {
+        if (!climber.person || climber.person->Parent()->Parent() != &Object()) // time was turned back
+            return true;
+        climber.time += delta;
+        std::vector<Vector3>& way = climber.way;
+        while (way.size() > 1)
+        {
+            const float takes = Distance(way[0], way[1]) / hurry;
+            if (climber.time < takes)
+            {
+                climber.person->SetLocalPosition(Lerp(way[0], way[1], climber.time / takes));
+                climber.person->SetLocalRotation(Quaternion::Look(way[1] - way[0]));
+                Pose(*climber.person, "isRunning");
+                return false;
+            }
+            climber.time -= takes;
+            way.erase(way.begin());
+        }
+        const Vector3 from = way.front();
+        const float part = Clamp01(climber.time / climbing);
+        const bool isLifted = IsOnStretcher(*climber.person);
+        climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) +
+                                         Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
+        const Quaternion ahead = Quaternion::Look(Vector3{-from.x, 0, -from.z});
+        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, Clamp01((part - landing) / (1 - landing))));
+        if (part < 1 && !isLifted) // nobody sits in the air
+            Pose(*climber.person, "isLeaping");
+        else
+            Sit(*climber.person);
+        return part == 1;
+    });
+}
+}
