@@ -24,7 +24,7 @@ const Registered<GearIndicator> indicator;
 struct SharedGear
 {
     std::optional<int> state;
-    bool isVehicleNew = false; ///< nobody has asked for its forward gear yet
+    Handle<Vehicle> driven; ///< has been asked for its forward gear
 };
 SharedGear& Shared() { return World::Current().Get<SharedGear>(); }
 }
@@ -41,7 +41,7 @@ void GearStick::OnStart()
     StateControll::OnStart();
     if (const Handle<GameManager> game = GameManager::Instance())
     {
-        On(game->VehicleLoaded, [] { Shared().isVehicleNew = true; });
+        On(game->VehicleLoaded, [] { Shared().driven = {}; });
         On(game->LevelLoaded, [this] {
             if (Object().IsActive())
                 BeginForward();
@@ -62,7 +62,7 @@ void GearStick::OnEnable()
     OnStateChange();
     // The level was loaded while a menu lay over the controls.
     const Handle<GameManager> game = GameManager::Instance();
-    if (Shared().isVehicleNew && game && !game->IsLoadingLevel)
+    if (game && game->Vehicle != Shared().driven && !game->IsLoadingLevel)
         BeginForward();
 }
 
@@ -156,7 +156,8 @@ void GearStick::SetStateWithoutEvent(int value)
 
 void GearStick::BeginForward()
 {
-    Shared().isVehicleNew = false;
+    if (const Handle<GameManager> game = GameManager::Instance())
+        Shared().driven = game->Vehicle;
     ResetState();
     PlayerInput::Instance().GearUp();
 }

@@ -7,6 +7,7 @@
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/Siren.h"
+#include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Drivetrain.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -141,4 +142,21 @@ TEST(VehicleCommands, TheDriverSilencesTheSirenThatACallHasSwitchedOn)
     EXPECT_TRUE(Siren::Instance()->IsPlaying());
     lights.SwitchEmergencyLights(false);
     EXPECT_TRUE(Siren::Instance()->IsPlaying()) << "his own goes on";
+}
+
+/// Whoever has the controls on the screen shifts by their gear stick alone.
+TEST(VehicleCommands, AMissionWithATalkSetsOffForwardsByThePedalOnTheScreen)
+{
+    Mission mission("level05", true);
+    mission.Wait(1);
+    mission.listens = false;
+    for (int i = 0; i < 5; ++i)
+    {
+        mission.PassOver();
+        mission.Wait(1);
+    }
+    PlayerInput::Instance().SetUseRemote(true);
+    PlayerInput::Instance().SetThrottle(1);
+    mission.Wait(3);
+    EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
 }
