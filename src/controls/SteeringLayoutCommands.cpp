@@ -77,7 +77,7 @@ void SetSteeringLayoutHandCommand::Choose()
 
 void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue>();
+    fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue, &SetSteeringLayoutTypeCommand::forAllVehicles>();
 }
 
 bool SetSteeringLayoutTypeCommand::IsChosen() const 
@@ -89,8 +89,11 @@ void SetSteeringLayoutTypeCommand::Choose()
 {
     const bool isNew = !IsChosen(); // a switch also tells its state when it first comes up
     choice ? choice->SetSteeringType(typeValue) : Keep(PrefNamesInt::SteeringType, typeValue);
-    if (isNew)
-        InputManager::UseScreen();
+    if (!isNew)
+        return;
+    if (forAllVehicles)
+        Keep(PrefNamesInt::SteeringType, typeValue);
+    InputManager::UseScreen();
 }
 
 void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }
