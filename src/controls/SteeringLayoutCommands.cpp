@@ -80,6 +80,12 @@ void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>
     fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue, &SetSteeringLayoutTypeCommand::forAllVehicles>();
 }
 
+void SetSteeringLayoutTypeCommand::OnCreate()
+{
+    SteeringLayoutCommand::OnCreate();
+    On(button->ButtonUp, [] { InputManager::UseScreen(); }); // also when it was the choice already, and keys have been used since
+}
+
 bool SetSteeringLayoutTypeCommand::IsChosen() const 
 {
     return (choice ? choice->Type() : Kept(PrefNamesInt::SteeringType)) == typeValue;
@@ -89,11 +95,8 @@ void SetSteeringLayoutTypeCommand::Choose()
 {
     const bool isNew = !IsChosen(); // a switch also tells its state when it first comes up
     choice ? choice->SetSteeringType(typeValue) : Keep(PrefNamesInt::SteeringType, typeValue);
-    if (!isNew)
-        return;
-    if (forAllVehicles)
+    if (isNew && forAllVehicles)
         Keep(PrefNamesInt::SteeringType, typeValue);
-    InputManager::UseScreen();
 }
 
 void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }

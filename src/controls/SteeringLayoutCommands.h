@@ -53,6 +53,7 @@ public:
     static void Describe(engine::Fields<SetSteeringLayoutTypeCommand>& fields);
 
 protected:
+    void OnCreate() override;
     bool IsChosen() const override;
     void Choose() override;
 };

@@ -265,6 +265,15 @@ TEST_F(SteeringOptions, OneChoiceCanCountForAllVehicles)
     gui.Frame();
     EXPECT_EQ(Shown(), "one_hand right");
     EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 4);
+    gui.input->Hold(Key::Up);
+    gui.Frame();
+    gui.input->Release(Key::Up);
+    gui.Frame();
+    EXPECT_EQ(Shown(), "keys");
+    Down({0, 0}); // it is the choice already
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(Shown(), "one_hand right");
 
     RemotePrefsAgent::SetInt("SteeringTypeBoat", 0); // another one, later, for boats alone
     controls->DestroyNow();
