@@ -165,11 +165,11 @@ def stick(side):
 
 
 def one_hand(side):
-    """Ahead drives, back brakes, aside steers."""
+    """Ahead drives, back brakes, aside steers. It stays in its place, so that a press on a word does what the word says."""
     made = stick(side) | {"name": "one hand"}
     ring = made["children"][0]["children"][0]
     ring["children"] = [text("DRIVE", 0, 13, 3.6, align="centre"), text("BRAKE", 0, -13, 3.6, align="centre")]
-    made["DrivingStick"] = made.pop("JoystickController")
+    made["DrivingStick"] = made.pop("JoystickController") | {"lockJoy": True}
     made["TouchBrightness"] = {}
     return made
 

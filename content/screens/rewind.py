@@ -25,7 +25,7 @@ slider = thing("slider", 0, LOW, -1, [
     *[picture("white", LEFT + (RIGHT - LEFT) * i / 6, 0, .7, colour=STEEL, z=-.5, name="tick") | {"scale": [1, 3.4, 1]} for i in range(1, 6)],
     icon("crash", RIGHT - .5, 0, 8.6, RED, z=-1) | AFTER_CRASH, handle,
 ], HitBox={"size": [RIGHT - LEFT + 12, 16, 0]}, ObserverCollider={},
-    DragSlider={"sliderHandle": "./handle", "currentValueBar": "./bar"}, GameRewindSliderBinding={},
+    DragSlider={"sliderHandle": "./handle", "currentValueBar": "./bar"}, GameRewindSliderBinding={"startsAfter": .6},
     BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [RIGHT - LEFT, 5, 0]})
 
 why = label(text("Turn back time", -36, 52.2, 6.4), 58)

@@ -91,12 +91,11 @@ void JoystickController::FollowFinger()
     for (const Touch& touch : Input().Touches())
         if (touch.finger == currentTouchFingerId && GuiCamera)
             finger = GuiCamera->ScreenToWorld({touch.position.x, touch.position.y, 0});
-    if (!std::exchange(firstTouch, true))
+    if (lockJoy)
+        joyDefPos = joystickTotal->Position(); // which may be on its way out of the picture
+    else if (!std::exchange(firstTouch, true))
     {
-        joyDefPos = joystickTotal->Position();
-        if (lockJoy)
-            return;
-        joyDefPos = {finger.x, finger.y, joyDefPos.z};
+        joyDefPos = {finger.x, finger.y, joystickTotal->Position().z};
         return joystickTotal->SetPosition(joyDefPos);
     }
     const Vector3 aside{std::clamp(finger.x - joyDefPos.x, -joystickRange, joystickRange),

@@ -28,7 +28,7 @@ public:
     float joystickRange = 20;            ///< half the width of the knob's way, in GUI units
     float iPhoneAspectMultiplier = 1.5f; ///< of the range, on screens at least twice as wide as high
     float joystickSensivity = 15;        ///< with which the knob follows
-    bool lockJoy = false;                ///< it stays where it stands
+    bool lockJoy = false;                ///< it stays where it stands, and a press beside its middle counts
 
     static void Describe(engine::Fields<JoystickController>& fields);
 

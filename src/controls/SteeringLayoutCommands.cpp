@@ -77,7 +77,13 @@ void SetSteeringLayoutHandCommand::Choose()
 
 void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>& fields)
 {
-    fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue>();
+    fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutTypeCommand::typeValue, &SetSteeringLayoutTypeCommand::forAllVehicles>();
+}
+
+void SetSteeringLayoutTypeCommand::OnCreate()
+{
+    SteeringLayoutCommand::OnCreate();
+    On(button->ButtonUp, [] { InputManager::UseScreen(); }); // also when it was the choice already, and keys have been used since
 }
 
 bool SetSteeringLayoutTypeCommand::IsChosen() const 
@@ -89,8 +95,8 @@ void SetSteeringLayoutTypeCommand::Choose()
 {
     const bool isNew = !IsChosen(); // a switch also tells its state when it first comes up
     choice ? choice->SetSteeringType(typeValue) : Keep(PrefNamesInt::SteeringType, typeValue);
-    if (isNew)
-        InputManager::UseScreen();
+    if (isNew && forAllVehicles)
+        Keep(PrefNamesInt::SteeringType, typeValue);
 }
 
 void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }

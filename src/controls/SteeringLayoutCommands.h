@@ -48,10 +48,12 @@ class SetSteeringLayoutTypeCommand : public SteeringLayoutCommand
 {
 public:
     int typeValue = 0;
+    bool forAllVehicles = false; ///< not only for the kind that one drives now
 
     static void Describe(engine::Fields<SetSteeringLayoutTypeCommand>& fields);
 
 protected:
+    void OnCreate() override;
     bool IsChosen() const override;
     void Choose() override;
 };

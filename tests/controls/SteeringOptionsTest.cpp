@@ -158,6 +158,17 @@ TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
     SteeringButtonsControll::Instance()->SetSteeringType(4);
     EXPECT_EQ(Shown(), "one_hand right");
     EXPECT_FALSE(game->Vehicle->ManualReverse()) << "the brake drives backwards: there is no gear stick";
+    for (const float up : {13.0f, -13.0f}) // on its words
+    {
+        Down(Vector2{-80, -33 + up});
+        for (int i = 0; i < 60; ++i)
+            gui.Frame();
+        EXPECT_NEAR(player.Throttle(), up > 0, 0.02f);
+        EXPECT_NEAR(player.Brakes(), up < 0, 0.02f);
+        EXPECT_NEAR(player.Steer(), 0, 0.02f);
+        gui.input->TouchUp();
+        gui.Frame();
+    }
     Down({-80, -33});
     struct Case
     {
@@ -237,6 +248,40 @@ TEST_F(SteeringOptions, SwitchesFollowTheChoice)
     EXPECT_EQ(Shown(), "wheel left");
     EXPECT_FALSE(switches[0]->State());
     EXPECT_TRUE(switches[1]->State());
+}
+
+TEST_F(SteeringOptions, OneChoiceCanCountForAllVehicles)
+{
+    using PluginAgents::RemotePrefsAgent;
+    const Handle<SceneObject> object = gui.Touchable("by mouse", {0, 0}, {10, 10});
+    object->Add<SwitchButton>();
+    const Handle<SetSteeringLayoutTypeCommand> command = object->Add<SetSteeringLayoutTypeCommand>();
+    command->typeValue = 4;
+    command->forAllVehicles = true;
+    object->SetActive(true);
+    gui.Frame();
+    Down({0, 0});
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(Shown(), "one_hand right");
+    EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 4);
+    gui.input->Hold(Key::Up);
+    gui.Frame();
+    gui.input->Release(Key::Up);
+    gui.Frame();
+    EXPECT_EQ(Shown(), "keys");
+    Down({0, 0}); // it is the choice already
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(Shown(), "one_hand right");
+
+    RemotePrefsAgent::SetInt("SteeringTypeBoat", 0); // another one, later, for boats alone
+    controls->DestroyNow();
+    object->SetActive(false);
+    StartGame();
+    object->SetActive(true);
+    gui.Frame();
+    EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 0);
 }
 
 TEST_F(SteeringOptions, TheSliderMovesTheSensitivityAroundTheVehiclesOwn)

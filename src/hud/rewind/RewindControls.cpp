@@ -8,6 +8,7 @@
 #include "mission/recording/GameStateRecorder.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/input/DragSlider.h"
+#include "ui/input/ObserverCollider.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "ui/widgets/Label.h"
@@ -155,8 +156,12 @@ class GameRewindSliderBinding : public Component
 {
 public:
     Handle<DragSlider> slider; ///< else the one on its object
+    float startsAfter = 0;     ///< real seconds since the rewind began: who has just crashed still reaches for the controls
 
-    static void Describe(Fields<GameRewindSliderBinding>& fields) { fields.Add<&GameRewindSliderBinding::slider>(); }
+    static void Describe(Fields<GameRewindSliderBinding>& fields)
+    {
+        fields.Add<&GameRewindSliderBinding::slider, &GameRewindSliderBinding::startsAfter>();
+    }
 
 protected:
     void OnCreate() override
@@ -171,10 +176,21 @@ protected:
             recorder->SetTime(LerpUnclamped(recorder->RecordingStartTime(), recorder->RecordingEndTime(), value));
         });
         On(recorder->StateChanged, [this](RecorderState state) {
-            if (state == RecorderState::Rewinding)
-                slider->SetValue(1);
+            if (state != RecorderState::Rewinding)
+                return;
+            slider->SetValue(1);
+            rewindBegan = GameTime().RealNow();
+            slider->observerCollider->SetEnabled(false);
         });
     }
+    void OnUpdate() override
+    {
+        if (GameTime().RealNow() >= rewindBegan + startsAfter)
+            slider->observerCollider->SetEnabled(true);
+    }
+
+private:
+    float rewindBegan = 0;
 };
 
 class StartRewindCommand : public ButtonCommand

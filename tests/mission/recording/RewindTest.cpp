@@ -99,6 +99,33 @@ TEST_F(Rewind, WhoStillSteersTurnsNoTimeBack)
     EXPECT_FALSE(InputManager::ActiveDevice()) << "who drives with the mouse keeps his stick";
 }
 
+TEST_F(Rewind, WhoStillReachesForTheControlsDoesNotMoveTheBar)
+{
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
+    driver->LetGo();
+    InputManager::UseScreen();
+    const Vector2 bar{640 - 30.5f * 6, 360 - 50.5f * 6}; // where the button is that keeps the speed
+    const auto drag = [&](float seconds) {
+        Wait(seconds);
+        world.input->TouchMove(bar + Vector2{-60, 0}, 0);
+        Wait(0.1f);
+        world.input->TouchUp(0);
+        Wait(0.1f);
+    };
+    world.input->TouchDown(bar, 0);
+    Wait(0.1f);
+    Game().StartCrashHandlingProcess(CrashContext::CruelCrash);
+    const float crashed = Game().ElapsedTime;
+    drag(0.2f);
+    EXPECT_EQ(Game().ElapsedTime, crashed) << "held since before the crash";
+    world.input->TouchDown(bar, 0);
+    drag(1);
+    EXPECT_EQ(Game().ElapsedTime, crashed) << "pressed as the bar came";
+    world.input->TouchDown(bar, 0);
+    drag(0.1f);
+    EXPECT_LT(Game().ElapsedTime, crashed - 1);
+}
+
 TEST_F(Rewind, ACrashThatIsToldLaterRunsBackToBeforeIt)
 {
     Take({{-11.7f, 0, -121}, {-11.7f, 0, -60}});
