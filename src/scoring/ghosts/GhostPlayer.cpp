@@ -29,6 +29,12 @@ float GhostPresence(float distance, float vehicleLength, float sinceArrival)
     return sinceArrival > timeAtGoal ? 0 : InverseLerp(vehicleLength, 1.5f * vehicleLength, distance);
 }
 
+float RivalTime(float elapsed, float reached, float wholeRun)
+{
+    const float least = Lerp(0.8f, -0.5f, InverseLerp(0.75f * wholeRun, 0.95f * wholeRun, reached));
+    return std::clamp(elapsed, reached + least, reached + 1.3f);
+}
+
 void Describe(Names<GhostPlayer::State>& names)
 {
     names.Add<GhostPlayer::State::idle, GhostPlayer::State::play, GhostPlayer::State::finish>();
@@ -88,7 +94,13 @@ void GhostPlayer::OnUpdate()
     if (state == State::idle)
         return;
     const float time = game->ElapsedTime;
-    Show(MomentAt(time));
+    if (isAlive)
+    {
+        const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // he comes to say goodbye
+        const float wanted = isOver ? EndTime() : RivalTime(time, TimeWherePlayerIs(), EndTime());
+        lead = MoveTowards(lead, wanted - time, GameTime().Delta());
+    }
+    Show(MomentAt(time + lead));
     const bool isOver = time >= EndTime();
     if (!isOver)
         state = State::play;
@@ -98,6 +110,13 @@ void GhostPlayer::OnUpdate()
         Log().Warning("-----> GHOST STOPPED <-----");
         PlaybackEnded.Raise();
     }
+}
+
+float GhostPlayer::TimeWherePlayerIs() const
+{
+    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
+    const auto away = [&](const std::shared_ptr<GhostRecord>& record) { return Distance(record->Position(), vehicle->Position()); };
+    return vehicle ? (*std::ranges::min_element(ghostData, {}, away))->FrameTime : 0;
 }
 
 GhostPlayer::Moment GhostPlayer::MomentAt(float time) const

@@ -14,6 +14,11 @@ namespace NorvelGhost
 /// has arrived, where the player wants to see the goal. In metres between both, and seconds.
 float GhostPresence(float distance, float vehicleLength, float sinceArrival);
 
+/// Where in its run a rival is who waits for the player and lets nobody get away: a boat length or two ahead, until the last part
+/// of the way, where the player overtakes if he is faster than the run. Whoever arrives within its time is first, and nobody else.
+/// All in seconds of the run; reached: when it was where the player is.
+float RivalTime(float elapsed, float reached, float wholeRun);
+
 /// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned
 /// back, so is the ghost.
 class GhostPlayer : public engine::Component
@@ -28,7 +33,7 @@ public:
 
     engine::Handle<engine::SceneObject> bodyTrans;
     std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
-    bool isAlive = false;                                         ///< an animal, which is no earlier run: one never sees through it
+    bool isAlive = false; ///< an animal, which is no earlier run: one never sees through it, and it stays near the player
 
     engine::Event<> PlaybackStarted;
     /// The clock has reached the last record. After a rewind it comes again.
@@ -63,6 +68,7 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
+    float TimeWherePlayerIs() const;
     bool HidesPlayer() const;
     void Fade();
     void ShowParts(bool shown) const;
@@ -70,6 +76,7 @@ private:
     GhostRecordsTable::Records ghostData;
     std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< none: one doesn't see through it
     float presence = 0;                                            ///< of a clear one
+    float lead = 0; ///< seconds of its run that a living one is before the clock
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);
