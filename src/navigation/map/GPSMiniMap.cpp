@@ -62,7 +62,7 @@ void GPSMiniMap::OnCreate()
 bool GPSMiniMap::IsOfUse() const
 {
     const Handle<TrafficGPS> gps = TrafficGPS::Instance();
-    return gps && gps->HasTarget();
+    return gps && (gps->HasTarget() || (isShown && PointsOfInterestManager::Instance()->RemainingPoints() > 0)); // it led to the first one
 }
 
 void GPSMiniMap::RegisterTrafficCar(SceneObject& car)
