@@ -163,7 +163,7 @@ void GuestSeats::OnUpdate()
         climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) +
                                          Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
         const Quaternion ahead = Quaternion::Look(Vector3{-from.x, 0, -from.z});
-        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, Clamp01((part - landing) / (1 - landing))));
+        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, isLifted ? Clamp01(part * 4) : Clamp01((part - landing) / (1 - landing))));
         if (part < 1 && !isLifted) // nobody sits in the air
             Pose(*climber.person, "isLeaping");
         else
