@@ -263,7 +263,7 @@ class Step:
                 way = round_parked(way, car)
             leg["way"] = [numbers(p.real, p.imag) for p in way]
         found = next((places for path, places in self.elements.items() if path.startswith("PointOfInterest/")), [])
-        if len(found) > 1:  # told with the first on the way, though others may be found before it
+        if len(found) > 1 and found[0]["ElementParameters"]["Model"]:  # told with the first on the way, though others may be found before it; what stands there anyway is in sight
             self.said.append("Well found! Take the others in any order.")
             found[0]["ElementParameters"]["HintID"] = len(self.said)
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
@@ -629,6 +629,8 @@ class Mission:
             ahead = (b - a) / abs(b - a)
             sides = (5j, -5j, 0) if self.afloat else (1.9j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, within one's own lane
             beside = [a + ahead * (left + aside + way) for way in ((0,) if self.afloat else (0, 3, -3, 6, -6)) for aside in sides]
+            if self.step.is_unguided and not self.afloat and not (is_on_street(a) and is_on_street(b)):
+                beside = [a + ahead * left] # where they show the way
             self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # it hides what stands behind it
 
     def free(self, point):

@@ -112,8 +112,8 @@ def vehicle(model, sounds, pitch):
     return made
 
 
-# Where those sit who are fetched, as they are seen from behind: (aside, up, forward). On the first of a quad's one lies.
-GUESTS = {"quad_stretcher": [(0, 1.12, -1.22), (0, 1.12, -1.8)], "ambulance": [(side, .72, -back) for back in (.6, 1.4, 2.2) for side in (.5, -.5)], "ladder_truck": [(side, 1.62, 1.9) for side in (.7, 0, -.7)]}
+# Where those sit who are fetched, as they are seen from behind: (aside, up, forward). On the first of a quad's one lies, the next one sits on its mudguard.
+GUESTS = {"quad_stretcher": [(0, 1.12, -1.4), (.5, .72, -.64)], "ambulance": [(side, .72, -back) for back in (.6, 1.4, 2.2) for side in (.5, -.5)], "ladder_truck": [(side, 1.62, 1.9) for side in (.7, 0, -.7)]}
 DOORS = {"ambulance": [0, 0, -4.3], "ladder_truck": [2, 0, 3.2]}  # where they get in
 
 

@@ -21,6 +21,8 @@ constexpr float leap = 1.4f;     ///< metres that they rise above the straight w
 constexpr float step = 0.2f;     ///< and below a door's top or on being lifted
 constexpr float landing = 0.75f; ///< of the way; then they turn to their seat
 constexpr float hurry = 5;       ///< m/s
+constexpr float limp = 2.5f;     ///< m/s of who will lie on the stretcher
+constexpr float lifted = 1;      ///< metres from the middle of a quad that they climb up from
 constexpr float aside = 1.8f;    ///< metres from the middle of a vehicle that they run round
 
 /// Each step of a mission has a boat of its own.
@@ -110,6 +112,11 @@ std::vector<Vector3> GuestSeats::WayIn(const SceneObject& person) const
         for (const Vector3& place : {Vector3{side, behind.y, behind.z}, behind})
             way.push_back(person.Parent()->PointToLocal(Object().PointToWorld(place)));
     }
+    else if (stretcher)
+    {
+        const float side = Object().PointToLocal(person.Position()).x < 0 ? -lifted : lifted;
+        way.push_back(person.Parent()->PointToLocal(Object().PointToWorld({side, 0, person.Parent()->LocalPosition().z})));
+    }
     return way;
 }
 
@@ -139,7 +146,7 @@ void GuestSeats::OnUpdate()
         std::vector<Vector3>& way = climber.way;
         while (way.size() > 1)
         {
-            const float takes = Distance(way[0], way[1]) / hurry;
+            const float takes = Distance(way[0], way[1]) / (IsOnStretcher(*climber.person) ? limp : hurry);
             if (climber.time < takes)
             {
                 climber.person->SetLocalPosition(Lerp(way[0], way[1], climber.time / takes));
@@ -156,7 +163,7 @@ void GuestSeats::OnUpdate()
         climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) +
                                          Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
         const Quaternion ahead = Quaternion::Look(Vector3{-from.x, 0, -from.z});
-        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, Clamp01((part - landing) / (1 - landing))));
+        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, isLifted ? Clamp01(part * 4) : Clamp01((part - landing) / (1 - landing))));
         if (part < 1 && !isLifted) // nobody sits in the air
             Pose(*climber.person, "isLeaping");
         else

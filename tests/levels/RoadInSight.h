@@ -9,6 +9,7 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
+#include <algorithm>
 #include <string>
 
 namespace Trevalo
@@ -40,7 +41,8 @@ inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
         game.Vehicle->Velocity() < 1 || driver.backwards || driver.hasArrived || game.GameState() > GameState::Playing)
         return "";
     const Vector3 nose = game.Vehicle->Object().Forward(), ahead = Normalized(Vector3{nose.x, 0, nose.z});
-    for (float metres = 10; metres <= 60; metres += 10)
+    const float far = driver.stopsAtEnd ? std::min(60.0f, driver.left + 10) : 60; // nobody needs to see on behind where he stops
+    for (float metres = 10; metres <= far; metres += 10)
         if (const Handle<Frame> plate = PlateOver(eyes->WorldToViewport(game.Vehicle->Position() + ahead * metres)))
             return plate->Object().Parent()->Name() + "/" + plate->Object().Name() + " at " + ToText(metres) + " m, " + ToText(game.ElapsedTime, 1) + " s";
     return "";

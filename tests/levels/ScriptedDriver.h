@@ -22,6 +22,7 @@ public:
     bool stopsAtEnd = true;
     bool backwards = false;
     bool hasArrived = false; ///< at the end, where it stops
+    float left = 0;          ///< metres to there
     float bendSpeed = 3.5f; ///< metres per second in one of 45 degrees
     float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
     float foresight = 0; ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
@@ -35,7 +36,7 @@ public:
         const engine::SceneObject& car = vehicle.Object();
         const engine::Vector3 here = car.Position();
         const float speed = vehicle.Velocity();
-        const float left = Advance(here);
+        left = Advance(here);
         const engine::Vector3 ahead = car.DirectionToLocal(PointAhead(here, 2.5f + speed * sight) - here);
         const float goesOn = foresight * vehicle.Rigidbody()->AngularVelocity().y;
         const float turn = std::atan2(ahead.x, std::abs(ahead.z)) + (backwards ? goesOn : -goesOn);

@@ -5,11 +5,13 @@
 #include "engine/scene/Layers.h"
 #include "levels/Mission.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/guidance/GPSArrows.h"
 #include "navigation/guidance/TrafficGPS.h"
 #include "navigation/map/GPSMapGetTarget.h"
 #include "navigation/map/GPSMarker.h"
+#include "navigation/map/GPSMiniMap.h"
 #include "navigation/map/GPSPath.h"
 #include "navigation/map/MRRadar.h"
 #include "traffic/town/ParkedCar.h"
@@ -251,6 +253,25 @@ TEST(Guidance, CallsNobodyBackToTheLastStop)
         EXPECT_EQ(gps.HasTarget(), leadsOn) << level;
         if (leadsOn)
             EXPECT_LT(Distance(gps.MarkedPosition(), mission.Game().FinishMonitor->Position()), 0.1f) << level;
+    }
+}
+
+TEST(Guidance, LeadsToTheFirstOfSeveralFindsWhichStayOnTheMap)
+{
+    Mission mission("level59");
+    mission.Start();
+    mission.Wait(0.2f);
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const SceneObject& map = mission.world.Only<GPSMiniMap>()->eye->Object();
+    EXPECT_TRUE(gps.HasTarget());
+    EXPECT_TRUE(map.IsActive());
+    PointOfInterest& first = *PointsOfInterestManager::Instance()->GetAllPoints().front();
+    for (const bool isFound : {true, false}) // time is turned back
+    {
+        first.SetVisited(isFound);
+        mission.Wait(0.2f);
+        EXPECT_EQ(gps.HasTarget(), !isFound);
+        EXPECT_TRUE(map.IsActive());
     }
 }
 

@@ -5,6 +5,7 @@
 #include "mission/GameManager.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelElement.h"
+#include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
 
 using namespace engine;
@@ -40,24 +41,15 @@ void GuideTo(const SceneObject& there, const Component* goal)
     gps->SetTargetPoint(street, beside, marked, way);
 }
 
-/// Likewise, while one stop of the route is the next; also after the player has turned back time to before it.
-class SetTargetToStop : public WayOn
+/// Likewise, for a part of the mission; also after the player has turned back time to it.
+class SetTargetMeanwhile : public WayOn
 {
-public:
-    int index = 0;
-
-    static void Describe(Fields<SetTargetToStop>& fields) { fields.Add<&SetTargetToStop::index>(); }
-
 protected:
-    void ExchangeParameters(Levels::ParameterExchange& exchange) override
-    {
-        WayOn::ExchangeParameters(exchange);
-        exchange.Required("index", index);
-    }
+    virtual bool IsNow() const = 0;
     void OnUpdate() override
     {
         const Handle<GameManager> game = GameManager::Instance();
-        const bool isNow = game && !game->IsLoadingLevel && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == index;
+        const bool isNow = game && !game->IsLoadingLevel && IsNow();
         const bool wasNext = std::exchange(isNext, isNow);
         const Handle<TrafficGPS> gps = TrafficGPS::Instance();
         if (!gps || isNow == wasNext)
@@ -76,7 +68,35 @@ private:
     Vector3 marked; ///< on the maps
 };
 
-const Registered<WayOn, SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop> registered;
+/// While one stop of the route is the next.
+class SetTargetToStop : public SetTargetMeanwhile
+{
+public:
+    int index = 0;
+
+    static void Describe(Fields<SetTargetToStop>& fields) { fields.Add<&SetTargetToStop::index>(); }
+
+protected:
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override
+    {
+        WayOn::ExchangeParameters(exchange);
+        exchange.Required("index", index);
+    }
+    bool IsNow() const override { return Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == index; }
+};
+
+/// Until something is found: from there one sees the rest.
+class SetTargetToFirstFind : public SetTargetMeanwhile
+{
+protected:
+    bool IsNow() const override
+    {
+        const Handle<PointsOfInterestManager> finds = PointsOfInterestManager::Instance();
+        return finds->RemainingPoints() == int(finds->GetAllPoints().size());
+    }
+};
+
+const Registered<WayOn, SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFirstFind> registered;
 }
 
 void SetTargetOnVehicleLoaded::OnCreate()

@@ -59,12 +59,6 @@ void GPSMiniMap::OnCreate()
     On(TrafficCarBehaviour::Made, &GPSMiniMap::RegisterTrafficCar);
 }
 
-bool GPSMiniMap::IsOfUse() const
-{
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
-    return gps && gps->HasTarget();
-}
-
 void GPSMiniMap::RegisterTrafficCar(SceneObject& car)
 {
     trafficCars.push_back(trafficCar->Object().Copy({.parent = trafficCar->Object().Parent()})->Get<GPSMarker>());
@@ -73,6 +67,8 @@ void GPSMiniMap::RegisterTrafficCar(SceneObject& car)
 
 void GPSMiniMap::OnUpdate()
 {
+    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+    isLeading = gps && (gps->HasTarget() || (isLeading && PointsOfInterestManager::Instance()->RemainingPoints() > 0));
     RoundMap::OnUpdate();
     if (isShown)
         for (const Handle<GPSMarker>& each : trafficCars)

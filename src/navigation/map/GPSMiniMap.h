@@ -30,7 +30,7 @@ protected:
     bool isShown = true;
 };
 
-/// That of the town, there only while the guidance has a target.
+/// That of the town, there only while the guidance has a target, or has led to where more is to be found.
 class GPSMiniMap : public RoundMap
 {
 public:
@@ -44,10 +44,11 @@ public:
 protected:
     void OnCreate() override;
     void OnUpdate() override;
-    bool IsOfUse() const override;
+    bool IsOfUse() const override { return isLeading; }
 
 private:
     std::vector<engine::Handle<GPSMarker>> trafficCars;
+    bool isLeading = false;
 };
 
 /// Marks the next place on the route, and what is to be found, on a map or mini-map.
