@@ -70,7 +70,7 @@ for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
 # Who needs help: waves, unless he is hurt, and sits or lies once aboard. A life vest is seen from afar, in the dark too.
 for name, each, high, waits in (
-        ("man", "man", 1.75, "Emergency_Land"), ("sick", "man", 1.75, "Sitting"), ("woman", "woman", 1.75, "Emergency_Land"), ("child", "child", 1.15, "Emergency_Land"),
+        ("man", "man", 1.75, "Emergency_Land"), ("sick", "man", 1.75, "Sitting"), ("woman", "woman", 1.75, "Emergency_Land"), ("hurt_woman", "woman", 1.75, "Sitting"), ("child", "child", 1.15, "Emergency_Land"),
         ("grandpa", "grandpa", 1.7, "Emergency_Land"), ("hurt_grandpa", "grandpa", 1.7, "Sitting"), ("baker", "baker", 1.8, "Emergency_Land"), ("hurt_baker", "baker", 1.8, "Hurt_Finger")):
     hip = read_parts(f"person_{each}")["leg_left"][0][1]
     made = poses(hip) | {"Hurt_Finger": pose(hip, limbs=[("arm_right", [(0, -172, 8), (1, -172, -4), (2, -172, 8)]), ("arm_left", [(0, -62, 30)])])}
