@@ -13,7 +13,8 @@ namespace Trevalo
 namespace
 {
 const Registered<BikeDriver> registered;
-constexpr float mostWay = 15; // metres in a frame; beyond it the vehicle was put elsewhere
+constexpr float mostWay = 15;  // metres in a frame; beyond it the vehicle was put elsewhere
+constexpr float mostLean = 40; // degrees; in a crash he would fold up
 }
 
 void BikeDriver::Describe(Fields<BikeDriver>& fields)
@@ -68,7 +69,8 @@ void BikeDriver::Sway()
     }
     hipPosition = now;
     const Vector3 lag = hip.DirectionToLocal(d_dynamicPosition - now);
-    hip.SetLocalEulerAngles({lag.z * zForceStrength + driverBodyTilt, 0, lag.x * xForceStrength * 20});
+    const auto lean = [](float angle) { return std::clamp(angle, -mostLean, mostLean); };
+    hip.SetLocalEulerAngles({lean(lag.z * zForceStrength) + driverBodyTilt, 0, lean(lag.x * xForceStrength * 20)});
 }
 
 void BikeDriver::OnAnimate()
