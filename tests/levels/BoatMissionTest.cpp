@@ -210,11 +210,17 @@ TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)
     mission.Wait(1);
     const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
     mission.Put(berth.PointToWorld({0, -3.15f, 0}), berth.EulerAngles().y);
-    const SceneObject& swimmer = *mission.Game().Vehicle->Object().FindBelow("man");
-    EXPECT_LT(Distance(swimmer.Position(), berth.Position()), 6);
-    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
-    const Vector3 family{-66.8f, 1.3f, -1.2f}; // a child of theirs; others walk about the quay
-    EXPECT_LT(Distance(swimmer.Position(), family), 1);
+    const Handle<SceneObject> swimmer = mission.Game().Vehicle->Object().FindBelow("man");
+    EXPECT_LT(Distance(swimmer->Position(), berth.Position()), 6);
+    Vector3 last;
+    ASSERT_TRUE(mission.RunUntil(
+        [&] {
+            if (swimmer) // until the talk at the end
+                last = swimmer->Position();
+            return mission.Game().GameState() == GameState::EndGameScreen;
+        },
+        10));
+    EXPECT_LT(Distance(last, {-66.8f, 1.3f, -1.2f}), 1) << "beside the child";
 }
 
 TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
