@@ -169,7 +169,7 @@ void EmergencyCheckpoint::OnLateUpdate()
         takenAlong->SetPosition(objectPosition + Vector3::Up() * SwellHeight(objectPosition.x, objectPosition.z, GameTime().Now()));
     if (GameTime().Delta() == 0)
         return;
-    if (isFinished && GameManager::Instance()->GameState() == GameState::Playing && !AreClimbingIn())
+    if (isFinished && isStepEnd && !hasEndedStep && GameManager::Instance()->GameState() == GameState::Playing && !AreClimbingIn())
         EndStep();
     if (!isChecking)
         return;
