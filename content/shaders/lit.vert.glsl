@@ -37,6 +37,7 @@ out vec3 place; // in the world: east, north; metres above the sea where it slop
 out float clear; // how much the haze leaves
 #endif
 
+#ifdef GAPS
 /// Draws a vertex that belongs to the tree into the middle of its crown.
 vec3 WithoutTree(vec4 tree, vec3 at, vec3 n)
 {
@@ -47,12 +48,14 @@ vec3 WithoutTree(vec4 tree, vec3 at, vec3 n)
     bool isWood = aside < (at.y > 2.2 ? 1.6 : 0.1) && colour.r > 1.2 * colour.g && (at.y > 1.0 || n.y < 0.7);
     return isLeaf || isWood ? inward * tree.w : vec3(0.0);
 }
+#endif
 
 void main()
 {
     gl_Position = worldViewProjection * vertex;
     vec3 at = (world * vertex).xyz;
     vec3 n = normalize(mat3(world) * normal);
+#ifdef GAPS // by far the most vertices aren't near a tree that fades
     if (hidingTree.w + treeAtEye.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
     {
         // Only the nearer one is asked: without a graphics card every vertex pays for both sides of a choice.
@@ -61,6 +64,7 @@ void main()
         vec3 inward = WithoutTree(isAtEye ? treeAtEye : hidingTree, at, n);
         gl_Position += worldViewProjection * vec4(inward * mat3(world), 0.0);
     }
+#endif
     vec3 color = Linear(colour.rgb) * tint.rgb;
     float fog = Fog(at);
 #ifdef COUNTRY

@@ -36,7 +36,7 @@ public:
     {
         Ogre::MaterialPtr material;
         Ogre::MaterialPtr clipping;  ///< the one that cuts off what lies outside of a rectangle
-        Ogre::MaterialPtr withGaps;  ///< the one for what stands in the foreground; may be missing
+        Ogre::MaterialPtr withGaps;  ///< the one for what stands in the foreground, or near a tree that fades; may be missing
         Ogre::MaterialPtr shadeless; ///< the one for where no shadow map reaches: looking into them is what costs most
         MaterialValues values{};
         int renderQueue = 0;

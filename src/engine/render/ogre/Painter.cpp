@@ -30,6 +30,15 @@ constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing th
 /// The picture of a place in the world, not the HUD, straight to the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
 
+bool HasFadingTree(const Bounds& box)
+{
+    constexpr float wide = 2.9f; // the crown, from the trunk
+    const auto isIn = [&](const Vector4& tree) {
+        return tree.w > 0 && std::abs(box.center.x - tree.x) < box.extents.x + wide && std::abs(box.center.z - tree.y) < box.extents.z + wide;
+    };
+    return isIn(Environment::Current().hidingTree) || isIn(Environment::Current().treeAtEye);
+}
+
 /// Fills the picture with squares.
 std::shared_ptr<Mesh> Net(int columns, int rows)
 {
@@ -276,7 +285,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
     looks.Add(mesh.get());
     looks.Add(mesh->Version());
     const auto isTooSmall = [&](const Bounds& box) { return sight.IsTooSmall(box); };
-    const auto hides = [&](const Bounds& box) { return sight.foreground.Touches(box); };
+    const auto givesWay = [&](const Bounds& box) { return sight.foreground.Touches(box) || HasFadingTree(box); };
     const std::size_t submeshes = buffers.SubmeshCount();
     MaterialMirror::Surface next = submeshes > 0 ? SurfaceOf(renderer, 0) : MaterialMirror::Surface();
     for (std::size_t i = 0, end; i < submeshes; i = end)
@@ -295,7 +304,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
         looks.Add(surface.values);
         looks.Add(surface.texture);
         looks.Add(surface.isAlive ? GameTime().Frame() : 0);
-        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isHidden, isTooSmall, hides))
+        for (const MeshBuffers::Patch& patch : buffers.Seen(sight.frustum, pose, i, end - i, isHidden, isTooSmall, givesWay))
         {
             Piece& piece = pieces.emplace_back(surface);
             if (patch.isApart && surface.withGaps)
