@@ -15,6 +15,7 @@ namespace
 {
 constexpr float seen = 25, gone = 12; ///< metres from the camera
 constexpr float near = 20, there = 12; ///< metres from the vehicle, which is watched from farther away when it backs up
+constexpr float raised = 3.5, far = 60; ///< metres by which the arrow floats higher, over awnings and cars, for who is that far away
 
 /// The arrow and the beam over a goal lead there from afar; near by they would stand in the way.
 class GoalBeacon : public Component
@@ -35,7 +36,8 @@ protected:
             left = Distance(vehicle->Position(), Position());
         const float share = std::min(InverseLerp(gone, seen, Distance(camera->Position(), Position())), InverseLerp(there, near, left));
         arrow->SetLocalScale(Vector3::One() * share); // of solid metal: it can't turn pale
-        beam->perDraw.SetColor("_Color", Color{1, 1, 1, share});
+        arrow->Parent()->SetLocalPosition(Vector3::Up() * raised * InverseLerp(near, far, left));
+        beam->perDraw.SetColor("_Color", beam->SharedMaterial()->Color("_Color").WithAlpha(share));
     }
 
 private:
