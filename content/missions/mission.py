@@ -16,6 +16,7 @@ GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # where one comes 
 ROADS = {entry["name"]: Road(entry) for entry in TOWN["roads"] + DRIVES}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
 CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12, "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12}  # others 13
+SMALL = {"Quad", "Quad_Stretchers", "Quad_Stretchers_Loaded", "CrossMotorbike"}  # beside a bay as soon as two metres off
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 MOLE = Road({"name": "Mole", "width": 6.8, "closed": False, "line": [[150, -4], [150, 60], [138, 96], [112, 118], [84, 124]]})
 DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]  # x, from z, to z, height
@@ -505,7 +506,7 @@ class Mission:
 
     def read_call(self, rest):
         height = rest.partition(" as ")[0].partition(" at ")[2].split()[1:2]
-        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (5, 1.6, 10))
+        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, (14, 2, 22) if self.afloat else (4.4, 1.6, 7))
 
     def read_fire(self, rest):
         self.work("Emergency/Fire", rest, 5, (14, 2, 22) if self.afloat else (5, 1.6, 12))
@@ -517,7 +518,7 @@ class Mission:
         path = "PointOfInterest/Afloat" if self.afloat else "PointOfInterest/Point"
         number = len(self.step.elements.get(path, []))
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
-        self.put(path, place.point + aside, place.yaw + 70 * number, boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
+        self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
 
     def read_search(self, rest):
         """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
@@ -561,7 +562,7 @@ class Mission:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
             tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
-            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
+            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/SmallBay" if self.step.vehicle in SMALL else "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, wide=in_lane)
         given = json.loads(brace + parameters or "{}")
         towed = TOWED.get(self.vehicle, 0)
         self.put("Finish/Dock", place.point - place.ahead * towed / 2, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16) + towed])
