@@ -144,7 +144,7 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
 # Whoever drives the dinghy races it.
 race = swims("Race", 3.6, (-.45, 8), (0, 26), (.8, 22), (1, -6), (.2, -34), (-.5, -16), (-.15, 6), (-.02, 4), (-.1, -4), (-.45, 8))["clip"] | {"name": "Race"}
 write("Ghosts/Ghost_MotorBoat.json", {
-    "name": "ghost dolphin", "GhostPlayer": {"bodyTrans": ".", "isAlive": True}, "ClipPlayer": {"clips": [race], "playOnStart": race},
+    "name": "ghost dolphin", "GhostPlayer": {"bodyTrans": ".", "isAlive": True, "staysNear": True}, "ClipPlayer": {"clips": [race], "playOnStart": race},
     "children": [{"template": "models/dolphin", "name": "look", "scale": [1.8, 1.8, 1.8]}]})
 write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 0], "ParticleSystem": {
     "playsOnStart": False, "looping": False, "duration": .25, "rate": 180, "minSize": .08, "maxSize": .22, "growth": 1.5, "minLifetime": .5, "maxLifetime": .9, "startSpeed": 4, "spread": 40,

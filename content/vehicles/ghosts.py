@@ -2,7 +2,7 @@
 from riders import biker
 from scripts import read_parts, write
 
-# Whoever drives the patrol car follows a van, and the patrol boat a red dinghy.
+# Whoever drives the patrol car follows a van, and the patrol boat a red dinghy; the motorbike has a rival.
 CREW = {"dinghy": [{"template": "models/person_man", "name": "crew", "position": [.25, .18, -1.35], "parts": {"collider_body": {"active": False}}}]}
 MODELS = {"ClassicAmerican": "classic", "Marvoss": "van", "MarvossBoat": "dinghy", "CrossMotorbike": "motorbike"}
 
@@ -18,5 +18,5 @@ for kind, model in MODELS.items():
     if model == "dinghy":
         shown["BodyPaint"] = {"builtIn": "#FBEFD2", "paint": "#D8261C"}
     write(f"Ghosts/Ghost_{kind}.json", {
-        "name": f"ghost {model}", "GhostPlayer": {"bodyTrans": ".", "wheelsTrans": [f"./model/{wheel}" for wheel in wheels]},
+        "name": f"ghost {model}", "GhostPlayer": {"bodyTrans": ".", "wheelsTrans": [f"./model/{wheel}" for wheel in wheels], **({"staysNear": True} if model == "motorbike" else {})},
         "children": [shown, *CREW.get(model, [])]})

@@ -42,7 +42,7 @@ void Describe(Names<GhostPlayer::State>& names)
 
 void GhostPlayer::Describe(Fields<GhostPlayer>& fields)
 {
-    fields.Add<&GhostPlayer::bodyTrans, &GhostPlayer::wheelsTrans, &GhostPlayer::isAlive>();
+    fields.Add<&GhostPlayer::bodyTrans, &GhostPlayer::wheelsTrans, &GhostPlayer::isAlive, &GhostPlayer::staysNear>();
 }
 
 bool GhostPlayer::LoadGhostDataFile()
@@ -94,7 +94,7 @@ void GhostPlayer::OnUpdate()
     if (state == State::idle)
         return;
     const float time = game->ElapsedTime;
-    if (isAlive)
+    if (staysNear)
     {
         const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // he comes to say goodbye
         const float wanted = isOver ? EndTime() : RivalTime(time, TimeWherePlayerIs(), EndTime());

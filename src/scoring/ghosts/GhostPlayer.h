@@ -33,7 +33,8 @@ public:
 
     engine::Handle<engine::SceneObject> bodyTrans;
     std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
-    bool isAlive = false; ///< an animal, which is no earlier run: one never sees through it, and it stays near the player
+    bool isAlive = false;   ///< an animal: one never sees through it
+    bool staysNear = false; ///< a rival, whom the player has beside him up to the last part of the way
 
     engine::Event<> PlaybackStarted;
     /// The clock has reached the last record. After a rewind it comes again.
@@ -76,7 +77,7 @@ private:
     GhostRecordsTable::Records ghostData;
     std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< none: one doesn't see through it
     float presence = 0;                                            ///< of a clear one
-    float lead = 0; ///< seconds of its run that a living one is before the clock
+    float lead = 0; ///< seconds of its run that a rival is before the clock
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);
