@@ -5,11 +5,15 @@
 #include "cameras/CarCameras.h"
 #include "navigation/WaypointManager.h"
 #include "engine/scene/Layers.h"
+#include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
+#include "mission/messages/MessageLabel.h"
+#include "mission/messages/MiscTexts.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
+#include "ui/widgets/Label.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -135,6 +139,21 @@ TEST(PatientsHome, ForgetWhatWasTakenBack)
     EXPECT_EQ(comfort.currentPoints, 460);
     TurnBackTo(mission, 1.5f);
     EXPECT_EQ(comfort.currentPoints, 500);
+}
+
+TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
+{
+    Mission mission("level18");
+    mission.Start();
+    ComfortPoints& comfort = *ComfortPoints::Instance();
+    comfort.IncreasePoints(ComfortPoints::ComfortPointsType::Speed);
+    comfort.DecreasePoints(ComfortPoints::ComfortPointsType::Sign);
+    comfort.IncreasePoints(ComfortPoints::ComfortPointsType::Speed);
+    std::string said;
+    for (const Handle<MessageLabel>& label : World::Current().FindAll<MessageLabel>())
+        if (label->Get<Label>()->SpriteFont().IsEnabled())
+            said += label->Get<Label>()->Text();
+    EXPECT_EQ(said, MiscTexts::roadSignMissed);
 }
 
 /// Else the jump out of it counts as driving out, with a wrong indicator.

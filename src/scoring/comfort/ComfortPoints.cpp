@@ -140,7 +140,7 @@ void ComfortPoints::IncreasePoints(ComfortPointsType type, float multipler)
     if (kind.points)
     {
         Change(kind, (this->*kind.points).x * multipler);
-        Show(kind.praise, praiseColor);
+        Show(kind.praise, praiseColor, 1);
     }
     currentPoints = std::min(maxPoints, currentPoints);
 }
@@ -154,7 +154,9 @@ void ComfortPoints::DecreasePoints(ComfortPointsType type, float multipler)
     if (type != ComfortPointsType::Crash)
         amount *= multipler;
     Change(kind, type == ComfortPointsType::Waypoint ? std::trunc(amount) : amount);
-    Show(kind.blame, blameColor);
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopMessageDisplay(std::exchange(shownMessage, -1)); // praise gives way, or nobody learns why points are gone
+    Show(kind.blame, blameColor, 2);
     AudioManager::Announce("sounds/warning");
     currentPoints = std::max(minPoints, currentPoints);
     const Handle<GameManager> game = GameManager::Instance();
@@ -170,10 +172,12 @@ void ComfortPoints::Change(const Kind& kind, float amount)
     Log().Info("Comfort: " + NameOf(kind.type) + (amount < 0 ? " " : " +") + ToText(amount));
 }
 
-void ComfortPoints::Show(const char* text, const Color& color) const
+void ComfortPoints::Show(const char* text, const Color& color, float seconds)
 {
-    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->DisplayMessage(text, {.style = {.color = color}, .animationTime = 0.1f, .duration = 1.0f});
+    const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
+    const int shown = display ? display->DisplayMessage(text, {.style = {.color = color}, .animationTime = 0.1f, .duration = seconds}) : -1;
+    if (shown >= 0)
+        shownMessage = shown;
 }
 
 // Stops

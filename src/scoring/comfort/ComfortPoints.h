@@ -106,7 +106,7 @@ private:
     void HandleVehicleLoaded();
     void HandleCrash();
     void Change(const Kind& kind, float amount);
-    void Show(const char* text, const engine::Color& color) const;
+    void Show(const char* text, const engine::Color& color, float seconds);
     engine::Routine ShowBusStop(engine::Handle<BusStop> stop);
     void GoOnFromBusStop();
     void EndBusStop();
@@ -116,6 +116,7 @@ private:
     Traffic_v2::Interval crashes;
     CameraType stopView{}; ///< the one in which the stop was reached
     bool looksAtStop = false;
+    int shownMessage = -1;
 };
 void Describe(engine::Names<ComfortPoints::ComfortPointsType>& names);
 }
