@@ -7,6 +7,7 @@
 #include "engine/render/Shader.h"
 #include "mission/GameManager.h"
 #include "mission/recording/CountUntil.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
 
@@ -98,7 +99,7 @@ void GhostPlayer::OnUpdate()
     {
         const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // he comes to say goodbye
         const float wanted = isOver ? EndTime() : RivalTime(time, TimeWherePlayerIs(), EndTime());
-        lead = MoveTowards(lead, wanted - time, GameTime().Delta());
+        lead = Trevalo::GameStateRecorder::IsTurningBack() ? wanted - time : MoveTowards(lead, wanted - time, GameTime().Delta());
     }
     Show(MomentAt(time + lead));
     const bool isOver = time >= EndTime();
