@@ -133,16 +133,17 @@ def flower_bed(length, seed=1, name="flower_bed"):
 
 
 def hedge(length, colours=("leaf_dark", "leaf"), seed=1, name="hedge"):
-    """Clipped hedge, 0.9 m high, lighter on top."""
+    """Clipped hedge, 0.9 m high, lighter on top; from afar without its rounded edges."""
     rnd, n = random.Random(seed), max(1, round(length / 2.5))
-    vs, fs, cols = [], [], []
+    outline = [(.30, 1), (.25, .03), (-.25, .03), (-.30, 1)] if LOW else [(.30, 1), (.27, .1), (.16, 0), (-.16, 0), (-.27, .1), (-.30, 1)]  # aside, below the top
+    vs, fs, cols, k = [], [], [], len(outline)
     for i in range(n + 1):
         l, h = -length / 2 + length * i / n, .88 + rnd.uniform(-.06, .06)
-        vs += [(.30, l, 0), (.27, l, h - .1), (.16, l, h), (-.16, l, h), (-.27, l, h - .1), (-.30, l, 0)]
+        vs += [(f, l, max(0, h - below)) for f, below in outline]
         if i:
-            fs += [(6 * i - 6 + k, 6 * i + k, 6 * i + k + 1, 6 * i + k - 5) for k in range(5)]
-            cols += [colours[0], colours[1], colours[1], colours[1], colours[0]]
-    ob = faces_object(name, vs, fs + [tuple(range(6)), tuple(range(6 * n, 6 * n + 6))], cols + [colours[0]] * 2)
+            fs += [(k * (i - 1) + j, k * i + j, k * i + j + 1, k * (i - 1) + j + 1) for j in range(k - 1)]
+            cols += [colours[0], *[colours[1]] * (k - 3), colours[0]]
+    ob = faces_object(name, vs, fs + [tuple(range(k)), tuple(range(k * n, k * n + k))], cols + [colours[0]] * 2)
     return solid(join(name, [ob], smooth=60), ((.5, length, .9), (0, 0, .45)), soft=True)
 
 
