@@ -80,10 +80,15 @@ def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", he
         hand = (.06, s * .28, .84)
         arm = [tube([(0, s * .20, 1.40), (.01, s * .27, 1.14), hand], .05, coat, 6), lathe([(0, -.06), (.045, 0), (0, .05)], skin, hand, "u", 6)]
         limbs += [join("leg_" + side, leg, (0, s * .09, .88)), join("arm_" + side, arm, (0, s * .20, 1.40))]
-    torso = lathe([(0, .80), (.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [trousers, trousers, coat, coat, band or coat, coat, coat], axis="u", steps=10)
+    if LOW:
+        torso = lathe([(0, .80), (.165, .82), (.20, 1.20), (.205, 1.36), (.05, 1.50)], [trousers, coat, band or coat, coat], axis="u", steps=10)
+        head = [lathe([(.05, -.20), (.11, -.04), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.125, .02), (0, .155)], hair, (-.026, 0, 1.64), "u", 9)]
+    else:
+        torso = lathe([(0, .80), (.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [trousers, trousers, coat, coat, band or coat, coat, coat], axis="u", steps=10)
+        head = [lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.10, -.09), (.12, 0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9),
+                *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
     torso.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
-    parts = [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.10, -.09), (.12, 0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9),
-             *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
+    parts = [torso, *head]
     if hat:
         parts.append(lathe([(.19, 0), (.19, .015), (.125, .02), (.115, .12), (0, .135)], hat, (0, 0, 1.72), "u", 12))
     people = [join("body", parts, smooth=60), limbs[0], limbs[2], limbs[1], limbs[3]]
