@@ -86,6 +86,12 @@ void PersistentPickup::OnStart()
         Pickup::OnStart();
 }
 
+void PersistentPickup::SetTaken(bool value)
+{
+    Pickup::SetTaken(value);
+    StateChanged.Raise(*this, value ? Any(false) : Any());
+}
+
 void PersistentPickup::OnPickedUp()
 {
     StateChanged.Raise(*this, false);
@@ -100,8 +106,18 @@ void PersistentCoin::OnStart()
     PickupCoinManager::Instance().RegisterClient(*this);
 }
 
+void PersistentCoin::SetTaken(bool value)
+{
+    PersistentPickup::SetTaken(value);
+    booking = PickupCoinManager::Instance().Bookings();
+    CollectedEvent.Raise(*this);
+}
+
+bool PersistentCoin::IsTakenForGood() const { return IsTaken() && booking != PickupCoinManager::Instance().Bookings(); }
+
 void PersistentCoin::OnPickedUp()
 {
+    booking = PickupCoinManager::Instance().Bookings();
     CollectedEvent.Raise(*this);
     PersistentPickup::OnPickedUp();
 }
@@ -141,9 +157,10 @@ void PickupCoinManager::ListenToGame()
 
 void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 {
-    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) {
-        found += taken.value;
-        SetCollected(collected + taken.value);
+    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& changed) {
+        const int more = changed.IsTaken() ? changed.value : -changed.value;
+        found += more;
+        SetCollected(collected + more);
     });
 }
 
@@ -155,6 +172,7 @@ void PickupCoinManager::SetCollected(int value)
 
 void PickupCoinManager::Book()
 {
+    ++bookings;
     if (collected > 0)
         StoreManager::Instance().AddCurrency(collected);
     SetCollected(0);
