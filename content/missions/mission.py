@@ -628,7 +628,7 @@ class Mission:
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
             sides = (5j, -5j, 0) if self.afloat else (1.9j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, within one's own lane
-            beside = [a + ahead * (left + aside + way) for way in ((0,) if self.afloat else (0, 3, -3, 6, -6)) for aside in sides]
+            beside = [a + ahead * (left + aside + way) for way in (0, 3, -3, 6, -6) for aside in sides]
             if self.step.is_unguided and not self.afloat and not (is_on_street(a) and is_on_street(b)):
                 beside = [a + ahead * left] # where they show the way
             self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # it hides what stands behind it
