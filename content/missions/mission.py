@@ -637,6 +637,10 @@ class Mission:
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
         corners = out_in_the_bay() if self.afloat else []
+        for gate in self.step.elements.get("Waypoint/Buoys", []):
+            (x, _, z), yaw = gate["TransformValue"]["PositionValue"], math.radians(gate["TransformValue"]["RotationValue"][1])
+            half = 3.5 * gate["TransformValue"].get("ScaleValue", [1])[0] * complex(math.cos(yaw), -math.sin(yaw))
+            corners = [*corners, complex(x, z) + half, complex(x, z) - half]
         return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things), *(abs(corner - point) for corner in corners)])
 
     def kilometres(self):
