@@ -110,7 +110,7 @@ void PersistentCoin::SetTaken(bool value)
 {
     PersistentPickup::SetTaken(value);
     booking = PickupCoinManager::Instance().Bookings();
-    CollectedEvent.Raise(*this);
+    (value ? CollectedEvent : GivenBackEvent).Raise(*this);
 }
 
 bool PersistentCoin::IsTakenForGood() const { return IsTaken() && booking != PickupCoinManager::Instance().Bookings(); }
@@ -157,11 +157,14 @@ void PickupCoinManager::ListenToGame()
 
 void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 {
-    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& changed) {
-        const int more = changed.IsTaken() ? changed.value : -changed.value;
-        found += more;
-        SetCollected(collected + more);
-    });
+    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) { Count(taken.value); });
+    coin.GivenBackEvent.AddOwned(Life(), [this](PersistentCoin& lying) { Count(-lying.value); });
+}
+
+void PickupCoinManager::Count(int more)
+{
+    found += more;
+    SetCollected(collected + more);
 }
 
 void PickupCoinManager::SetCollected(int value)

@@ -54,7 +54,8 @@ class PersistentCoin : public PersistentPickup
 {
 public:
     int value = 1;
-    engine::Event<PersistentCoin&> CollectedEvent; ///< or given back: it isn't taken any more
+    engine::Event<PersistentCoin&> CollectedEvent;
+    engine::Event<PersistentCoin&> GivenBackEvent; ///< time was turned back
 
     static void Describe(engine::Fields<PersistentCoin>& fields);
 
@@ -95,6 +96,7 @@ public:
 private:
     void ListenToGame();
     void Book();
+    void Count(int more);
     void SetCollected(int value);
 
     int collected = 0;
