@@ -165,12 +165,47 @@ rim = [[(f * r, l * r) for r, (f, l) in ((1, a), (1, b), (.92, b), (.92, a))] fo
 marker("column", [(flat([pillar], .2238), even(.04)), (flat(rim, .2248), even(.9)), (walls(pillar, 1, .2238, rows=5), rising(.3, 1, .2238))])
 marker("waypoint", [(fine(flat([box_])), even(.03)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
 
-# An envelope that stands over the road, seen from in front and behind.
-letter = [(box((.3, 2.5, 1.6), (0, 0, 2), "marking", .08), lambda point, middle, normal: (1, 1, 1, .95))]
-for f in (.17, -.17):
-    edge = [(0, 2.05), (1.1, 2.72), (1.1, 2.56), (0, 1.86), (-1.1, 2.56), (-1.1, 2.72)]
-    letter.append((faces_object("flap", [(f, l, u) for l, u in edge], [(0, 1, 2, 3), (0, 3, 4, 5)], "marking", False), lambda *_: (.16, .14, .1, 1)))
-marker("letter", letter)
+# A chemist's cross over the road, the same from in front and behind. It is flat, and looks cut from a block by its shaded edges.
+def cross(arm, reach):
+    corners = [(arm, reach), (arm, arm), (reach, arm), (reach, -arm), (arm, -arm), (arm, -reach)]
+    return [(l, 2 + u) for l, u in corners + [(-l, -u) for l, u in corners]]
+
+
+def upright(outlines):
+    return faces_object("cross", [(0, l, u) for outline in outlines for l, u in outline], [tuple(range(12))] if len(outlines) == 1 else
+                        [(i, (i + 1) % 12, 12 + (i + 1) % 12, 12 + i) for i in range(12)], "marking", False)
+
+
+def edges(point, middle, normal):
+    """Light from above."""
+    shade = .62 if middle[2] > 2.7 or abs(middle[1]) > .4 and middle[2] > 2.1 else .2 if middle[2] < 1.3 or abs(middle[1]) > .4 and middle[2] < 1.9 else .36
+    return (shade, shade, shade, .95)
+
+
+corners_ = faces_object("corners", [(f, l, u) for s in (1, -1) for f, l, u in ((.5, s * 1.25, 2 + s * .8), (.499, s * 1.25, 2 + s * .8), (.5, s * 1.249, 2 + s * .8))] + [(-.5, 0, 2), (-.499, 0, 2), (-.5, .001, 2)],
+                        [(0, 1, 2), (3, 4, 5), (6, 7, 8)], "marking", False)  # by these specks the game measures it
+marker("medicine", [(upright([cross(.35, .87)]), lambda *_: (.03, .03, .03, .9)), (upright([cross(.3, .82), cross(.19, .71)]), edges), (upright([cross(.19, .71)]), even(.98)), (corners_, even(0))])
+
+# Over somebody who calls for help: an exclamation mark, seen from all around, with a white rim of faces that are seen only from inside.
+def exclamation(out):
+    parts = [lathe([(0, -.5 - out), (.15 + out, -.42 - out * .5), (.15 + out, -.24 + out * .5), (0, -.16 + out)], "marking", axis="u", steps=8),
+             lathe([(0, -.06 - out), (.1 + out, -.06 - out), (.2 + out, .66 + out), (0, .74 + out)], "marking", axis="u", steps=8)]
+    ob = join_plain("exclamation", parts)
+    if out:
+        bm = bmesh.new()
+        bm.from_mesh(ob.data)
+        bmesh.ops.reverse_faces(bm, faces=bm.faces)
+        bm.to_mesh(ob.data)
+        bm.free()
+    return ob
+
+
+def red(point, middle, normal):
+    shade = .72 + .28 * normal[2] + .14 * normal[1]
+    return (.86 * shade, .035 * shade, .02 * shade, 1)
+
+
+marker("call", [(exclamation(0), red), (exclamation(.055), lambda *_: (.92, .92, .88, 1))])
 
 # Two buoys with light between them.
 gate = []

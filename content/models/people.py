@@ -1,4 +1,4 @@
-"""People of the town with swinging arms and legs.  blender -b -P people.py -- [samples]"""
+"""People of the town with swinging arms and legs.  blender -b -P people.py -- [low] [samples]"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
@@ -7,12 +7,14 @@ WHO = {"person_rescuer": dict(coat="rescue_red", trousers="rescue_red", band="re
        "person_woman": dict(coat="coral", trousers="shop_blue", skin="skin_dark"), "person_man": dict(coat="shop_green", trousers="seat"), "person_child": dict(coat="flower", trousers="shop_blue", height=1.15), "person_baker": dict(coat="frame_white", trousers="plastic_grey", skin="skin_dark", hat="frame_white")}
 new_scene()
 shown = []
+if LOW:                                            # those who are seen in the streets
+    del WHO["person_rescuer"]
 for name, looks in WHO.items():
     parts = person(**looks)
     bake(parts, reach=.5, plain=True)
     h = looks.get("height", 1.75)
     body = box_collider("body", (.4, .5, h), (0, 0, h / 2))
-    export(name + ".glb", parts + [body])
+    export(name + "_low.glb" if LOW else name + ".glb", parts if LOW else parts + [body])
     bpy.data.objects.remove(body)
     for o in parts:                                # aside, so that the next one's shade stays clean
         o.name += "_" + name
@@ -26,4 +28,4 @@ if SAMPLES:
     floor = Ground()
     floor.rectangle(-300, -300, 300, 300, "pavement")
     bake(list(floor.build().values()), ground=False, rays=4)
-    photograph("people", [((1.0, -7, 1.7), (0, 0, .9), 40)], SAMPLES)
+    photograph("people_low" if LOW else "people", [((1.0, -7, 1.7), (0, 0, .9), 40)], SAMPLES)

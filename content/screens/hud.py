@@ -233,11 +233,13 @@ comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
 wipers = leaving("in the rain", 0, [wipers], 24)
 parking = leaving("in the bay", 20, [parking])
 
-# While the crew works: how much of the fire is left. It opens in height. Between the controls for the mouse one sees the vehicle.
+# While the crew works: how much of the fire is left, or how far somebody is helped. It opens in height. Between the controls for the mouse one sees the vehicle.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
 fire = thing("fire", 0, 32, 0, [thing("plate", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 66, 11, z=1), icon("flame", -25, 0, 8.4, YELLOW, name="flame"), icon("life-ring", -25, 0, 8, YELLOW, name="ring"), panel("bar-track", 6, 0, 44, 5, z=.5), bar("left", 6, 0, 44, 5),
-], StageObjectAnimation=rise)], **pinned("Top", 0, 32, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0}, FireBar={"bar": "./plate/left", "graphicsAnimation": "./plate", "fireSign": "./plate/flame", "helpSign": "./plate/ring"})
+    panel("panel-hud", 0, 0, 66, 11, z=1), panel("bar-track", 6, 0, 44, 5, z=.5),
+    thing("fire", 0, 0, 0, [icon("flame", -25, 0, 8.4, YELLOW), bar("left", 6, 0, 44, 5)]),
+    thing("help", 0, 0, 0, [icon("life-ring", -25, 0, 8, GREEN), bar("done", 6, 0, 44, 5, color=GREEN)]),
+], StageObjectAnimation=rise)], **pinned("Top", 0, 32, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0}, FireBar={"bar": "./plate/fire/left", "done": "./plate/help/done", "graphicsAnimation": "./plate", "fireSign": "./plate/fire", "helpSign": "./plate/help"})
 # In place of the stars' bar: the water comes.
 def same_as_time(part, *look, **more):
     return text("", *look, **more, name=part) | {"TextMirror": {"original": f"../../time/{part}"}}

@@ -50,7 +50,7 @@ for name, height in {"man": 1.75, "woman": 1.75, "grandpa": 1.7, "child": 1.15, 
                                 "paceOfClip": PACE, "patience": 2, "foreseen": 2, "expected": 2, "urgent": 1.5, "hearing": 70, "haste": 2, "respect": .5, "harmless": .5, "hardestBlow": 4, "forgottenAfter": 3,
                                 "detectionLayers": ["Vehicle", "TrafficCar"], "otherCrashLayer": ["TrafficCar"], "playerCrashLayer": ["Vehicle"]},
         "parts": {"collider_body": {"layer": "Fallen", "MeshCollider": {"convex": True}}},
-        "children": [{"name": "from afar", "MeshRenderer": {}, "FarWalker": {"distance": 24}}]}]})
+        "children": [{"name": "from afar", "MeshRenderer": {}, "FarWalker": {"distance": 24, "figure": f"models/person_{name}_low"}}]}]})
 
 
 def passenger(kind, x, z, delay):

@@ -95,6 +95,7 @@ void EmergencyCheckpoint::OnStart()
         return;
     const Vector3 ahead = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6);
     infoObjectInstance = TranslatePosition::HangLabel(*infoObj, Object(), Vector3::Up() * 4, ahead + Vector3::Up() * 3);
+    infoObjectInstance->Get<TranslatePosition>()->clearOf = takenAlong;
     if (const Handle<TextSprite> label = infoObjectInstance->FindBelow<TextSprite>(Including::Inactive))
         label->SetText(infoText);
     ShowLabel(isChecking);
@@ -159,7 +160,7 @@ void EmergencyCheckpoint::SetFinished(bool value)
             seats->Take(*waiting[i]);
         else
             GuestSeats::LetOff(*waiting[i], *takenAlong, {(float(i) - float(waiting.size() - 1) / 2) * apart, 0, 0});
-    takenAlong->SetActive(!value);
+    takenAlong->SetActive(!seats); // whom a motorbike comes to is helped there
 }
 
 void EmergencyCheckpoint::OnLateUpdate()

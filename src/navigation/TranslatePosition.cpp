@@ -20,6 +20,7 @@ namespace
 const Registered<TranslatePosition> registered;
 constexpr float nearest = 9; ///< metres; labels that are nearer grow no more, or they would hide the vehicle
 constexpr float upperRow = 26; ///< units of the HUD that its plates take at the top, and half a label
+constexpr float beside = 260; ///< units of the HUD, a metre away, from the middle of a label to that of a person beside it
 constexpr float furthest = 25; ///< metres; labels beyond can't be read, and would only dirty the houses in between
 }
 
@@ -73,6 +74,10 @@ void TranslatePosition::OnLateUpdate()
         const bool isSeen = isNear && distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
         Object().SetLocalScale(isSeen ? Vector3::One() / std::max(nearest, distance) : Vector3());
         place.y = std::min(place.y, top - upperRow);
+        if (!isSeen)
+            side = 0;
+        else if (clearOf)
+            place.x = Aside(place.x);
     }
     Object().SetPosition(place);
 }
@@ -89,6 +94,15 @@ Vector3 TranslatePosition::ToScreen(const Vector3& point) const
         place.y = Cross(forward, way).x > 0 ? float(Screen::Current().height) : 0;
     }
     return place;
+}
+
+/// It stays on the side on which it was first seen.
+float TranslatePosition::Aside(float x)
+{
+    const float who = guiCam->ScreenToWorld(ToScreen(clearOf->Position())).x, room = beside * Object().LocalScale().x;
+    if (side == 0)
+        side = x < who ? -1 : 1;
+    return side < 0 ? std::min(x, who - room) : std::max(x, who + room);
 }
 
 Vector3 TranslatePosition::CalculatePosition()

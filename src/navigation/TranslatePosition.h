@@ -27,6 +27,7 @@ public:
     bool clampToScreen = false;
     bool isPointer = false; ///< turns at the screen's edge to where the point lies
     bool scaleWithDistance = false;
+    engine::Handle<engine::SceneObject> clearOf; ///< somebody whom a scaled label doesn't hide: it moves aside; may be missing
     float vehicleWithin = 1000; ///< metres from the target; a scaled label is hidden while the vehicle is further away
 
     static void Describe(engine::Fields<TranslatePosition>& fields);
@@ -47,5 +48,8 @@ protected:
 
 private:
     engine::Vector3 ToScreen(const engine::Vector3& point) const;
+    float Aside(float x);
+
+    float side = 0; ///< of whom it doesn't hide: 1 right, -1 left, 0 not seen yet
 };
 }

@@ -1,5 +1,6 @@
 #include "GuestSeats.h"
 
+#include "Leap.h"
 #include "engine/animation/Animator.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
@@ -16,14 +17,11 @@ namespace Trevalo
 namespace
 {
 const Registered<GuestSeats> registered;
-constexpr float climbing = 0.9f; ///< seconds
-constexpr float leap = 1.4f;     ///< metres that they rise above the straight way,
-constexpr float step = 0.2f;     ///< and below a door's top or on being lifted
-constexpr float landing = 0.75f; ///< of the way; then they turn to their seat
-constexpr float hurry = 5;       ///< m/s
-constexpr float limp = 2.5f;     ///< m/s of who will lie on the stretcher
-constexpr float lifted = 1;      ///< metres from the middle of a quad that they climb up from
-constexpr float aside = 1.8f;    ///< metres from the middle of a vehicle that they run round
+constexpr float step = 0.2f;  ///< metres that they rise below a door's top or on being lifted
+constexpr float hurry = 5;    ///< m/s
+constexpr float limp = 2.5f;  ///< m/s of who will lie on the stretcher
+constexpr float lifted = 1;   ///< metres from the middle of a quad that they climb up from
+constexpr float aside = 1.8f; ///< metres from the middle of a vehicle that they run round
 
 /// Each step of a mission has a boat of its own.
 struct BetweenSteps
@@ -157,13 +155,15 @@ void GuestSeats::OnUpdate()
             climber.time -= takes;
             way.erase(way.begin());
         }
-        const Vector3 from = way.front();
-        const float part = Clamp01(climber.time / climbing);
+        const float part = Clamp01(climber.time / Leap::seconds);
         const bool isLifted = IsOnStretcher(*climber.person);
-        climber.person->SetLocalPosition(Lerp(from, Vector3{}, part) +
-                                         Vector3::Up() * ((door || isLifted ? step : leap) * 4 * part * (1 - part)));
-        const Quaternion ahead = Quaternion::Look(Vector3{-from.x, 0, -from.z});
-        climber.person->SetLocalRotation(Slerp(ahead, Quaternion{}, isLifted ? Clamp01(part * 4) : Clamp01((part - landing) / (1 - landing))));
+        Leap leap{way.front()};
+        if (door || isLifted)
+            leap.rise = step;
+        if (isLifted)
+            leap.turns = 0;
+        climber.person->SetLocalPosition(leap.PlaceAt(part));
+        climber.person->SetLocalRotation(leap.TurnAt(part));
         if (part < 1 && !isLifted) // nobody sits in the air
             Pose(*climber.person, "isLeaping");
         else

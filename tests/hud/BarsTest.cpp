@@ -163,11 +163,12 @@ TEST_F(BarsTest, AFloodTakesThePlaceOfTheTime)
     EXPECT_FLOAT_EQ(ShownAt(0), 0.8f);
 }
 
-TEST_F(BarsTest, AFireBurnsDown)
+TEST_F(BarsTest, AFireBurnsDownWhileItsWorkGrows)
 {
     const Handle<FireBar> fire = hud.New<FireBar>("fire");
     const Handle<EmergencyCheckpoint> place = hud.New<EmergencyCheckpoint>("place");
     fire->bar = bar;
+    fire->done = hud.NewObject("done");
     fire->graphicsAnimation = hud.New<StageObjectAnimation>("border");
     fire->graphicsAnimation->animationData = {{}, {.isUsed = true, .scaleFrom = {1, 0, 1}}};
     SceneObject& border = fire->graphicsAnimation->Object();
@@ -182,6 +183,7 @@ TEST_F(BarsTest, AFireBurnsDown)
     EmergencyCheckpoint::ActionStarted.Raise(*place);
     hud.Frame();
     EXPECT_FLOAT_EQ(bar->LocalScale().x, 0.25f);
+    EXPECT_FLOAT_EQ(fire->done->LocalScale().x, 0.75f);
     EmergencyCheckpoint::ActionStopped.Raise(*place);
     place->percentFinished = 1;
     hud.Frame();

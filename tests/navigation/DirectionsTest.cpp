@@ -109,6 +109,14 @@ TEST(TranslatePosition, StaysOverItsTarget)
     EXPECT_NEAR(label->Position().y, 0, 0.01f);
     EXPECT_NEAR(label->Position().z, -99.5f, 0.01f);
     EXPECT_NEAR(label->Object().LocalScale().x, 0.1f, 0.001f);
+
+    label->clearOf = world.NewObject("person");
+    for (const float x : {0.5f, -0.5f}) // the label jumps to no other side
+    {
+        label->clearOf->SetPosition({x, -2, 10});
+        world.Frame();
+        EXPECT_LT(label->Position().x, label->guiCam->ScreenToWorld(outside->WorldToScreen({x, 0, 10})).x - 20) << x;
+    }
     target->SetPosition({0, -2, 40}); // too far to read
     world.Frame();
     EXPECT_EQ(label->Object().LocalScale().x, 0);

@@ -245,6 +245,16 @@ TEST(Emergency, WhoWasHelpedIsTakenAlong)
     EXPECT_LT(Length(baker->LocalPosition()), 0.01f) << "the comic waits until he sits inside";
 }
 
+TEST(Emergency, WhoHasNoSeatOnTheMotorbikeStaysThere)
+{
+    Mission mission("level55");
+    mission.Start();
+    const EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 15));
+    EXPECT_TRUE(call.takenAlong->IsActive() && call.takenAlong->FindBelow("hurt_woman"));
+}
+
 TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)
 {
     Mission mission("level02");

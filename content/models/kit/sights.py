@@ -87,10 +87,12 @@ def mural(kind, width=9.4, top=6.2):
         paint(1, "leaf_dark", *wave(-w, w, 0, .7, .2, 2.5))
         for l, u, r in ((0, top - 1.35, 1.1), (-3.9, 3.3, .8), (3.8, 3.7, .85), (-.95, 2.3, .55), (1, 2.6, .55)):
             paint(1, "leaf_dark", bar(l, .4, l, u, .15), [(l, u * .45), (l + .8, u * .45 + .5), (l + .2, u * .45 + .6)], [(l, u * .3), (l - .2, u * .3 + .6), (l - .8, u * .3 + .5)])
-            for i in range(9):
+            for i in range(9 * (not LOW)):
                 t = 2 * math.pi * i / 9
                 paint(2, ("shop_mustard", "coin_field")[i % 2], [(l + k * r * math.cos(t + s), u + k * r * math.sin(t + s)) for k, s in ((.4, -.2), (.85, -.32), (1.1, 0), (.85, .32), (.4, .2))])
-            paint(3, "bark", disc(l, u, r * .52, 8))
+            if LOW:
+                paint(2, "shop_mustard", disc(l, u, r, 8))
+            paint(3, "bark", disc(l, u, r * .52, 6 if LOW else 8))
     return got
 
 
@@ -102,7 +104,7 @@ def chapel(name="chapel"):
     spire = lathe([(2.9, 12.2), (1.3, 14.4), (0, 20.5)], "roof_slate", axis="u", steps=4, least=4)
     spire.data.transform(Matrix.Translation(V(0, 7.2, 0)) @ Matrix.Rotation(math.radians(45), 4, "Z"))
     arch = lambda w, u0, u1, grow=0: [(-w - grow, u0 - grow), (w + grow, u0 - grow), (w + grow, u1), (.55 * w + .6 * grow, u1 + .75 * w + grow), (0, u1 + w + 1.3 * grow), (-.55 * w - .6 * grow, u1 + .75 * w + grow), (-w - grow, u1)]
-    pair = lambda colour, *size: [(.02, "stone", arch(*size, .14)), (.035, colour, arch(*size))]
+    pair = lambda colour, *size: [(.02, "stone", arch(*size, .14)), (.035, colour, arch(*size))][LOW:]
     got += fields(pair("door_green", .8, .25, 2.3) + pair("iron", .55, 9, 10.6) + [(.02, "stone", disc(0, 6, 1.05)), (.035, "pane_warm", disc(0, 6, .85)), (.045, "frame_white", bar(-.85, 6, .85, 6, .1)), (.045, "frame_white", bar(0, 5.15, 0, 6.85, .1))], "l", (0, 9.1, 0))
     for f, facing in ((1.9, "f"), (-1.9, "b")):
         got += fields(pair("iron", .55, 9, 10.6) + pair("pane", .4, 4, 5.6), facing, (f, 7.2, 0))
@@ -114,17 +116,17 @@ def chapel(name="chapel"):
 
 def water_tower(name="water_tower"):
     """Seen above the roofs from all over the town."""
-    got = [lathe([(2.7, 0), (2.1, 15), (4.3, 17.6), (4.3, 19.2), (4.3, 20.6), (4.3, 22.4), (4.7, 22.4), (0, 26)], ["brick", "stone", "plaster_white", "shop_blue", "plaster_white", "frame_white", "roof_slate"], axis="u", steps=14, least=12),
+    got = [lathe([(2.7, 0), (2.1, 15), (4.3, 17.6), (4.3, 19.2), (4.3, 20.6), (4.3, 22.4), (4.7, 22.4), (0, 26)], ["brick", "stone", "plaster_white", "shop_blue", "plaster_white", "frame_white", "roof_slate"], axis="u", steps=14, least=9),
            lathe([(.5, 25.6), (.5, 26.8), (.75, 26.8), (0, 27.8)], ["plaster_white", "frame_white", "roof_slate"], axis="u", steps=6)]
     for a in range(4):
-        got += [p for u in (4, 8.5, 13) for p in fields([(.03, "stone", field(-.5, .5, u - .9, u + .9)), (.05, "pane", field(-.35, .35, u - .75, u + .75))], "flbr"[a], [(2.72 - .04 * u, 0, 0), (0, 2.72 - .04 * u, 0), (.04 * u - 2.72, 0, 0), (0, .04 * u - 2.72, 0)][a])]
+        got += [p for u in (4, 8.5, 13) for p in fields([(.03, "stone", field(-.5, .5, u - .9, u + .9)), (.05, "pane", field(-.35, .35, u - .75, u + .75))][LOW:], "flbr"[a], [(2.72 - .04 * u, 0, 0), (0, 2.72 - .04 * u, 0), (.04 * u - 2.72, 0, 0), (0, .04 * u - 2.72, 0)][a])]
     return solid(join(name, got, smooth=50), ((5, 5, 15), (0, 0, 7.5)))
 
 
 def round_bench(name="round_bench"):
     """Around a tree."""
     got = [lathe([(1.05, .36), (1.7, .36), (1.7, .44), (1.05, .44)], "wood", axis="u", steps=8, least=8), lathe([(1.02, .44), (.92, .95), (.84, .95)], "wood", axis="u", steps=8, least=8)]
-    got += [box((.1, .5, .36), (1.35 * math.cos(a), 1.35 * math.sin(a), .18), "iron", 0, turn=(0, 0, math.degrees(a) + 90)) for a in (math.pi * i / 4 + .39 for i in range(8))]
+    got += [] if LOW else [box((.1, .5, .36), (1.35 * math.cos(a), 1.35 * math.sin(a), .18), "iron", 0, turn=(0, 0, math.degrees(a) + 90)) for a in (math.pi * i / 4 + .39 for i in range(8))]
     return solid(join(name, got), ((3.2, 3.2, .9), (0, 0, .45)))
 
 
@@ -136,17 +138,18 @@ def garden_wall(length, colour="brick", name="garden_wall"):
     got[-3].data.transform(Matrix.Translation(V(-.25, 0, 0)))
     got[-2].data.transform(Matrix.Translation(V(-.25, 0, 0)))
     rnd = random.Random(round(length * 10))
-    got += [blob((.12, l, 1.85), rnd.uniform(.4, .55), c, 1, rnd) for l, c in ((-a + .7, "leaf_dark"), (-a + 1.2, "flower"), (a - .8, "leaf"))]
+    got += [blob((.12, l, 1.85), rnd.uniform(.4, .55), c, 1, rnd) for l, c in ((-a + .7, "leaf_dark"), (-a + 1.2, "flower"), (a - .8, "leaf"))[:3 - 2 * LOW]]
     return solid(join(name, got), ((.4, length, 2), (0, 0, 1)))
 
 
 def scaffold(width, top, name="scaffold"):
     """Before a house that is being painted."""
     ls = [-width / 2 + .2 + (width - .4) * i / 3 for i in range(4)]
-    got = [tube([(f, l, 0), (f, l, top + .9)], .05, "steel", 4) for f in (.35, 1.25) for l in ls]
+    got = [tube([(f, l, 0), (f, l, top + .9)], .05, "steel", 4) for f in (.35, 1.25) for l in (ls[::3] if LOW else ls)]
     for k, u in enumerate((2.1, 4.1, 6.1, 8.1)):
         if u < top + .4:
-            got += [box((.95, width, .07), (.8, 0, u), "wood", 0), tube([(1.27, ls[0], u + 1), (1.27, ls[-1], u + 1)], .035, "steel", 4), tube([(1.27, ls[k % 3], u - 2), (1.27, ls[k % 3 + 1], u)], .03, "steel", 3)]
+            got.append(box((.95, width, .07), (.8, 0, u), "wood", 0))
+            got += [] if LOW else [tube([(1.27, ls[0], u + 1), (1.27, ls[-1], u + 1)], .035, "steel", 4), tube([(1.27, ls[k % 3], u - 2), (1.27, ls[k % 3 + 1], u)], .03, "steel", 3)]
     got += [sheet([(1.31, ls[1], 4.1), (1.31, ls[2], 4.1), (1.31, ls[2], 6), (1.31, ls[1], 6)], "shop_mustard", .02), lathe([(.14, 0), (.17, .3), (0, .3)], ["coral", "cream"], (.7, ls[0] + .6, 2.14), "u", 7)]
     return solid(join(name, got), ((1.1, width, top), (.8, 0, top / 2)))
 
@@ -178,7 +181,7 @@ def playground(name="playground"):
     """Swing, slide and climbing house."""
     got = [tube([(1, l, 0), (0, l * .9, 2.9), (-1, l, 0)], .08, "shop_mustard", 5) for l in (-8.4, -4.4)] + [tube([(0, -7.6, 2.88), (0, -4, 2.88)], .08, "shop_mustard", 5)]
     for l in (-6.6, -5):
-        got += [box((.35, .5, .07), (0, l, .55), "coral", 0)] + [tube([(0, l + s, 2.88), (0, l + s, .58)], .025, "iron", 3) for s in (.22, -.22)]
+        got += [box((.35, .5, .07), (0, l, .55), "coral", 0)] + [tube([(0, l + s, 2.88), (0, l + s, .58)], .025, "iron", 3) for s in ((.22, -.22) if not LOW else ())]
     got += [box((.16, .16, 3), (f, l, 1.5), "wood", 0) for f in (.9, -.9) for l in (-.9, .9)] + [box((2, 2, .14), (0, 0, 1.5), "wood", 0)]
     roof = lathe([(1.75, 2.9), (0, 4.3)], "coral", axis="u", steps=4, least=4)
     roof.data.transform(Matrix.Rotation(math.radians(45), 4, "Z"))
@@ -242,7 +245,11 @@ def grandstand(width, name="grandstand"):
         got += [box((.95, width, .5 + .5 * i), (-.6 - .95 * i, 0, .25 + .25 * i), "stone", 0), box((.4, width - .4, .1), (-.7 - .95 * i, 0, .8 + .5 * i), ("shop_blue", "shop_mustard")[i % 2], 0)]
         for k in range(5):
             l, colour = -width / 2 + .9 + (width - 1.8) * (k + rnd.uniform(0, .8)) / 5, rnd.choice(("coral", "cream", "shop_green", "shop_mustard", "shop_blue"))
-            got += [lathe([(.23, 0), (.13, .62)], colour, (-.75 - .95 * i, l, .85 + .5 * i), "u", 4, least=4), lathe([(.13, 0), (0, .24)], rnd.choice(("skin", "skin_dark")), (-.75 - .95 * i, l, 1.47 + .5 * i), "u", 4, least=4)]
+            head = rnd.choice(("skin", "skin_dark"))
+            if LOW:
+                got.append(lathe([(.23, 0), (.13, .62), (0, .86)], [colour, head], (-.75 - .95 * i, l, .85 + .5 * i), "u", 3, least=3))
+            else:
+                got += [lathe([(.23, 0), (.13, .62)], colour, (-.75 - .95 * i, l, .85 + .5 * i), "u", 4), lathe([(.13, 0), (0, .24)], head, (-.75 - .95 * i, l, 1.47 + .5 * i), "u", 4)]
     got += [box((.14, .14, 4.9), (f, s * (width / 2 - .1), 2.45), "frame_white", 0) for f in (-.2, -4.2) for s in (1, -1)]
     got += awning((-4.6, 0, 5.3), width + .6, ("coral", "cream"), 5, .5, 12)
     return solid(join(name, got), ((4, width, 2.4), (-2.1, 0, 1.2)))

@@ -80,10 +80,15 @@ def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", he
         hand = (.06, s * .28, .84)
         arm = [tube([(0, s * .20, 1.40), (.01, s * .27, 1.14), hand], .05, coat, 6), lathe([(0, -.06), (.045, 0), (0, .05)], skin, hand, "u", 6)]
         limbs += [join("leg_" + side, leg, (0, s * .09, .88)), join("arm_" + side, arm, (0, s * .20, 1.40))]
-    torso = lathe([(0, .80), (.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [trousers, trousers, coat, coat, band or coat, coat, coat], axis="u", steps=10)
+    if LOW:
+        torso = lathe([(0, .80), (.165, .82), (.20, 1.20), (.205, 1.36), (.05, 1.50)], [trousers, coat, band or coat, coat], axis="u", steps=10)
+        head = [lathe([(.05, -.20), (.11, -.04), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.125, .02), (0, .155)], hair, (-.026, 0, 1.64), "u", 9)]
+    else:
+        torso = lathe([(0, .80), (.15, .80), (.165, .92), (.175, 1.10), (.20, 1.20), (.205, 1.36), (.13, 1.46), (.05, 1.50)], [trousers, trousers, coat, coat, band or coat, coat, coat], axis="u", steps=10)
+        head = [lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.10, -.09), (.12, 0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9),
+                *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
     torso.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
-    parts = [torso, lathe([(.05, -.20), (.05, -.12), (.095, -.08), (.115, .01), (.09, .10), (0, .13)], skin, (.01, 0, 1.64), "u", 10), lathe([(0, -.10), (.10, -.09), (.12, 0), (.125, .05), (.095, .125), (0, .155)], hair, (-.026, 0, 1.64), "u", 9),
-             *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
+    parts = [torso, *head]
     if hat:
         parts.append(lathe([(.19, 0), (.19, .015), (.125, .02), (.115, .12), (0, .135)], hat, (0, 0, 1.72), "u", 12))
     people = [join("body", parts, smooth=60), limbs[0], limbs[2], limbs[1], limbs[3]]
@@ -133,16 +138,17 @@ def flower_bed(length, seed=1, name="flower_bed"):
 
 
 def hedge(length, colours=("leaf_dark", "leaf"), seed=1, name="hedge"):
-    """Clipped hedge, 0.9 m high, lighter on top."""
+    """Clipped hedge, 0.9 m high, lighter on top; from afar without its rounded edges."""
     rnd, n = random.Random(seed), max(1, round(length / 2.5))
-    vs, fs, cols = [], [], []
+    outline = [(.30, 1), (.25, .03), (-.25, .03), (-.30, 1)] if LOW else [(.30, 1), (.27, .1), (.16, 0), (-.16, 0), (-.27, .1), (-.30, 1)]  # aside, below the top
+    vs, fs, cols, k = [], [], [], len(outline)
     for i in range(n + 1):
         l, h = -length / 2 + length * i / n, .88 + rnd.uniform(-.06, .06)
-        vs += [(.30, l, 0), (.27, l, h - .1), (.16, l, h), (-.16, l, h), (-.27, l, h - .1), (-.30, l, 0)]
+        vs += [(f, l, max(0, h - below)) for f, below in outline]
         if i:
-            fs += [(6 * i - 6 + k, 6 * i + k, 6 * i + k + 1, 6 * i + k - 5) for k in range(5)]
-            cols += [colours[0], colours[1], colours[1], colours[1], colours[0]]
-    ob = faces_object(name, vs, fs + [tuple(range(6)), tuple(range(6 * n, 6 * n + 6))], cols + [colours[0]] * 2)
+            fs += [(k * (i - 1) + j, k * i + j, k * i + j + 1, k * (i - 1) + j + 1) for j in range(k - 1)]
+            cols += [colours[0], *[colours[1]] * (k - 3), colours[0]]
+    ob = faces_object(name, vs, fs + [tuple(range(k)), tuple(range(k * n, k * n + k))], cols + [colours[0]] * 2)
     return solid(join(name, [ob], smooth=60), ((.5, length, .9), (0, 0, .45)), soft=True)
 
 

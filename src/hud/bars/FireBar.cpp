@@ -13,7 +13,7 @@ namespace
 const Registered<FireBar> registered;
 }
 
-void FireBar::Describe(Fields<FireBar>& fields) { fields.Add<&FireBar::bar, &FireBar::graphicsAnimation, &FireBar::fireSign, &FireBar::helpSign>(); }
+void FireBar::Describe(Fields<FireBar>& fields) { fields.Add<&FireBar::bar, &FireBar::done, &FireBar::graphicsAnimation, &FireBar::fireSign, &FireBar::helpSign>(); }
 
 void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Reset); }
 
@@ -57,6 +57,10 @@ void FireBar::Close()
 Routine FireBar::Follow()
 {
     for (; emCheckpoint; co_await EndOfFrame())
+    {
         bar->SetLocalScale({1 - emCheckpoint->percentFinished, 1, 1});
+        if (done)
+            done->SetLocalScale({emCheckpoint->percentFinished, 1, 1});
+    }
 }
 }

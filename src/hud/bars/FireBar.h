@@ -7,11 +7,12 @@ namespace Trevalo
 class EmergencyCheckpoint;
 class StageObjectAnimation;
 
-/// What is left of the work at an emergency, a fire for one. Opens when the work begins.
+/// The work at an emergency: how much of a fire is left, or how far somebody has been helped. Opens when the work begins.
 class FireBar : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> bar; ///< its left end stays where it is
+    engine::Handle<engine::SceneObject> bar; ///< what is left; its left end stays where it is
+    engine::Handle<engine::SceneObject> done; ///< grows meanwhile; may be missing
     engine::Handle<StageObjectAnimation> graphicsAnimation; ///< from closed to open
     engine::Handle<engine::SceneObject> fireSign; ///< may be missing
     engine::Handle<engine::SceneObject> helpSign; ///< where somebody is taken along; may be missing

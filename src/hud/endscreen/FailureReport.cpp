@@ -5,7 +5,9 @@
 #include "levels/LevelName.h"
 #include "mission/GameSettings.h"
 #include "mission/level/GameFinishMonitor.h"
+#include "navigation/Waypoint.h"
 #include "navigation/WaypointArrowPlate.h"
+#include "navigation/WaypointManager.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
@@ -16,13 +18,22 @@ namespace
 {
 const Registered<FailureReport> registered;
 
+/// Without one of its own, a mission ends at the last place of its route.
+Handle<Component> Goal(const GameManager& game)
+{
+    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
+    if (game.FinishMonitor || game.HasNextStep() || !route || route->Waypoints.empty())
+        return game.FinishMonitor;
+    return route->Waypoints.back();
+}
+
 std::string Place(const GameManager& game)
 {
     const std::optional<int> number = MissionNumber(Settings::Chosen().LevelName());
     std::string text = number ? "Mission " + std::to_string(*number) : Settings::Chosen().LevelName();
-    if (game.Vehicle && game.FinishMonitor)
-        text +=
-            " · " + WaypointArrowPlate::DistanceText(Distance(game.Vehicle->Position(), game.FinishMonitor->Position())) + " from the goal";
+    const Handle<Component> goal = Goal(game);
+    if (game.Vehicle && goal)
+        text += " · " + WaypointArrowPlate::DistanceText(Distance(game.Vehicle->Position(), goal->Position())) + " from the goal";
     return text;
 }
 }

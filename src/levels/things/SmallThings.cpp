@@ -8,6 +8,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/IZoneAnimation.h"
 #include "mission/level/LevelElement.h"
+#include "vehicles/Leap.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleActionTrigger.h"
 
@@ -173,26 +174,21 @@ protected:
             middle.y = Position().y;
             const Ray down{MoveTowards(Position(), middle, reach) + Vector3::Up(), -Vector3::Up()};
             if (const std::optional<Hit> roof = World::Current().Get<Physics>().Raycast(down, 4, vehicles, Triggers::Ignore))
-                leapt = Leap{GameTime().RealNow(), roof->point};
+            {
+                since = GameTime().RealNow();
+                leapt = Leap{.from = Position(), .to = roof->point, .rise = 0.5f};
+            }
         });
     }
     void OnUpdate() override
     {
-        if (!leapt)
-            return;
-        const float part = Clamp01((GameTime().RealNow() - leapt->since) / leaping);
-        cat->SetPosition(Lerp(Position(), leapt->roof, part) + Vector3::Up() * (leap * 4 * part * (1 - part)));
+        if (leapt)
+            cat->SetPosition(leapt->PlaceAt(Clamp01((GameTime().RealNow() - since) / 0.6f)));
     }
 
 private:
-    struct Leap
-    {
-        float since; ///< real seconds
-        Vector3 roof;
-    };
-    static constexpr float leaping = 0.6f, leap = 0.5f; ///< seconds, metres that she rises above the straight way
-
     std::optional<Leap> leapt;
+    float since = 0; ///< real seconds
 };
 
 /// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there.
@@ -206,41 +202,36 @@ protected:
             return;
         On(game->EndGameAnimationStarted, [this] {
             if (GameManager::Instance()->GameResult == GameResult::Finished)
-                Leap();
+                LeaveBoat();
         });
         On(game->LevelPreload, [this] { leaping.clear(); });
     }
     void OnLateUpdate() override
     {
-        const float part = Clamp01((GameTime().RealNow() - since) / seconds);
-        for (Way& way : leaping)
+        const float part = Clamp01((GameTime().RealNow() - since) / Leap::seconds);
+        for (Guest& guest : leaping)
         {
-            const Quaternion ahead = Quaternion::Look({way.to.x - way.from.x, 0, way.to.z - way.from.z});
-            way.guest->SetPose(Lerp(way.from, way.to, part) + Vector3::Up() * (rise * 4 * part * (1 - part)),
-                               Slerp(ahead, way.looks, Clamp01((part - turns) / (1 - turns))));
-            if (part == 1 && !std::exchange(way.isThere, true))
+            guest.person->SetPose(guest.leap.PlaceAt(part), guest.leap.TurnAt(part));
+            if (part == 1 && !std::exchange(guest.isThere, true))
             {
-                way.guest->Get<Animator>()->SetBool("isLeaping", false);
-                way.guest->Get<Animator>()->Play("Waiting"); // at once: by now time hardly passes
+                guest.person->Get<Animator>()->SetBool("isLeaping", false);
+                guest.person->Get<Animator>()->Play("Waiting"); // at once: by now time hardly passes
             }
         }
     }
 
 private:
-    struct Way
+    struct Guest
     {
-        Handle<SceneObject> guest;
-        Vector3 from, to;
-        Quaternion looks; ///< in the end
+        Handle<SceneObject> person;
+        Leap leap;
         bool isThere = false;
     };
-    static constexpr float seconds = 0.9f, rise = 1.4f; ///< metres above the straight way
-    static constexpr float turns = 0.75f;               ///< part of the way; from there on
-    static constexpr float reach = 11, highest = 2.5f;  ///< metres from a seat
-    static constexpr float beside = 0.75f;              ///< metres from who waves
+    static constexpr float reach = 11, highest = 2.5f; ///< metres from a seat
+    static constexpr float beside = 0.75f;             ///< metres from who waves
 
     /// Each to somebody of his own. Who finds nobody stays aboard.
-    void Leap()
+    void LeaveBoat()
     {
         since = GameTime().RealNow();
         std::vector<Handle<HumanAnimatorController>> family = World::Current().FindAll<HumanAnimatorController>();
@@ -260,12 +251,12 @@ private:
             SceneObject& guest = seat->Child(0);
             guest.Get<Animator>()->SetBool("isAboard", false);
             guest.Get<Animator>()->SetBool("isLeaping", true);
-            leaping.push_back({&guest, from, home.Position() + home.Right() * beside, home.Rotation()});
+            leaping.push_back({&guest, {from, home.Position() + home.Right() * beside, home.Rotation()}});
             family.erase(nearest);
         }
     }
 
-    std::vector<Way> leaping;
+    std::vector<Guest> leaping;
     float since = 0; ///< real seconds
 };
 

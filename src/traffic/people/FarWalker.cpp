@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/Template.h"
 
 #include <array>
 #include <map>
@@ -58,9 +59,10 @@ std::shared_ptr<Mesh> InOnePiece(const std::vector<Handle<MeshRenderer>>& parts,
 class FarWalker : public Component
 {
 public:
-    float distance = 24; ///< metres from the camera
+    float distance = 24;              ///< metres from the camera
+    std::shared_ptr<Template> figure; ///< the same person in few triangles
 
-    static void Describe(Fields<FarWalker>& fields) { fields.Add<&FarWalker::distance>(); }
+    static void Describe(Fields<FarWalker>& fields) { fields.Add<&FarWalker::distance, &FarWalker::figure>(); }
 
 protected:
     void OnStart() override
@@ -72,10 +74,11 @@ protected:
         parts = walker->FindAllBelow<MeshRenderer>(Including::Inactive);
         std::erase_if(parts, [this](const Handle<MeshRenderer>& each) { return each == whole || !each->SharedMesh() || !each->IsEnabled(); });
         whole->SetSharedMaterial(parts.front()->SharedMaterial());
-        Figures& shared = World::Current().Get<std::map<const Mesh*, Figures>>()[parts.back()->SharedMesh().get()];
+        Figures& shared = World::Current().Get<std::map<const Template*, Figures>>()[figure.get()];
+        SceneObject& model = *figure->tree.Roots().front();
         for (int step = 0; step < Steps; ++step)
             if (!shared[std::size_t(step)])
-                shared[std::size_t(step)] = InOnePiece(parts, Inverse(Object().LocalToWorld()), Step(step));
+                shared[std::size_t(step)] = InOnePiece(model.FindAllBelow<MeshRenderer>(Including::Inactive), Inverse(model.LocalToWorld()), Step(step));
         figures = shared;
     }
     void OnLateUpdate() override

@@ -121,6 +121,32 @@ TEST_F(ViewTest, ShowsWhatTheCamerasSee)
     }
 }
 
+TEST_F(ViewTest, OneTreeFadesAndTheOthersStay)
+{
+    const Handle<Camera> camera = world.New<Camera>();
+    camera->clear = Camera::Clear::SolidColor;
+    camera->Object().SetPosition({0, 4, 0});
+    const std::shared_ptr<Mesh> crowns = std::make_shared<Mesh>();
+    crowns->SetVertices(std::array<Vector3, 6>{{{-5, 3, 10}, {-4, 5, 10}, {-3, 3, 10}, {3, 3, 10}, {4, 5, 10}, {5, 3, 10}}});
+    crowns->SetColors(std::vector<Color>(6, {0, 0.8f, 0}));
+    crowns->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 3, 4, 5});
+    crowns->RecalculateNormals();
+    const Handle<MeshRenderer> trees = world.New<MeshRenderer>();
+    trees->SetSharedMesh(crowns);
+    trees->SetSharedMaterial(std::make_shared<Material>("Standard"));
+
+    const auto colors = [&] {
+        world.Frame();
+        const Vector3 left = camera->WorldToScreen({-4, 4, 10}), right = camera->WorldToScreen({4, 4, 10});
+        return std::string{Main(*view.Picture(), int(left.x), int(left.y)), Main(*view.Picture(), int(right.x), int(right.y))};
+    };
+    EXPECT_EQ(colors(), "gg");
+    Environment::Current().hidingTree = {-4, 10, 4, 1};
+    EXPECT_EQ(colors(), "-g");
+    Environment::Current().treeAtEye = {4, 10, 4, 1};
+    EXPECT_EQ(colors(), "--");
+}
+
 TEST_F(ViewTest, CarsCastShadows)
 {
     Tree tree;
