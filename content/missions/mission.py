@@ -629,7 +629,7 @@ class Mission:
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
             sides = (5j, -5j, 0) if self.afloat else (1.2j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, well within one's own lane
-            beside = [a + ahead * (left + aside + way) for way in ((0,) if self.afloat else (0, 3, -3, 6, -6)) for aside in sides]
+            beside = [a + ahead * (left + aside + way) for way in (0, 3, -3, 6, -6) for aside in sides]
             if self.step.is_unguided and not self.afloat and not (is_on_street(a) and is_on_street(b)):
                 beside = [a + ahead * left] # where they show the way
             self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # it hides what stands behind it
@@ -638,6 +638,10 @@ class Mission:
         """Metres to the next thing that stands there; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
         corners = out_in_the_bay() if self.afloat else []
+        for gate in self.step.elements.get("Waypoint/Buoys", []):
+            (x, _, z), yaw = gate["TransformValue"]["PositionValue"], math.radians(gate["TransformValue"]["RotationValue"][1])
+            half = 3.5 * gate["TransformValue"].get("ScaleValue", [1])[0] * complex(math.cos(yaw), -math.sin(yaw))
+            corners = [*corners, complex(x, z) + half, complex(x, z) - half]
         return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things), *(abs(corner - point) for corner in corners)])
 
     def kilometres(self):

@@ -200,7 +200,7 @@ comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, shar
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 
 # Where it rains. The command turns its sign over, but not the key.
-wipers = thing("wipers", 97, ROW, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), text("X", 4.6, 4.4, 3, align="centre", z=-1.2)],
+wipers = thing("wipers", 97, ROW, 0, [hud_button("button", "wipers", 0, 0, 13, {"WipersCommand": {}, "EnterKey": {"key": "X"}}), key_letter("X", 4.6, 4.4)],
                **pinned("Right", 97, ROW, 13, 13), ShowInRain={})
 
 # Slides: the stars so far, and the slide that goes on.

@@ -122,19 +122,24 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
                  ButtonSound={}, **enter, **(commands or {}))
 
 
-def key_cap(name, x, y, w):
-    """The key that presses the button it stands on, while no gamepad is in use."""
-    return thing("key", x, y, -1, [panel("key", 0, 0, w, 7.6), text(name, 0, .3, 3.8, NIGHT, align="centre")], ShowElementWithPadInUse={})
+def for_controls(*controls):
+    """Shows something only while the player uses "Keys", "Pad" or "Screen", which he touches by the mouse too."""
+    return {"ShowElementForControls": {"controls": list(controls)}}
+
+
+def key_cap(name, x, y, w, controls="Keys"):
+    """The key that presses the button it stands on, while keys are in use."""
+    return thing("key", x, y, -1, [panel("key", 0, 0, w, 7.6), text(name, 0, .3, 3.8, NIGHT, align="centre")], **for_controls(controls))
 
 
 def key_caps(key, pad, x, y, w):
     """The same, and the gamepad's button in its place while one is in use."""
-    return [key_cap(key, x, y, w), key_cap(pad, x, y, 10) | {"ShowElementWithPadInUse": {"stateWithPadInUse": True}}]
+    return [key_cap(key, x, y, w), key_cap(pad, x, y, 10, "Pad")]
 
 
 def key_letter(key, x, y):
-    """In the corner of a small button, while no gamepad is in use."""
-    return text(key, x, y, 3, align="centre", z=-1.2, name="letter of the key") | {"ShowElementWithPadInUse": {}}
+    """In the corner of a small button, while keys are in use."""
+    return text(key, x, y, 3, align="centre", z=-1.2, name="letter of the key") | for_controls("Keys")
 
 
 # These keys press a button that lets the player drive, too. He goes on holding them.

@@ -52,7 +52,8 @@ give_up["children"].append(key_cap("Esc", 10.5, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
     panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
-    why, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False), rewound,
+    why, rewound, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False) | for_controls("Keys", "Pad"),
+    text("Drag the bar back, or hold the arrows", -36, 46, 3.6, MIST, bold=False) | for_controls("Screen"),
     panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
     held("back", "rewind", -79.5, "Decreasing", "Left", "A"), once_turned_back("way forward", forward), once_turned_back("film", replay),
     thing("end", -86, 49.5, 0, [give_up], **pinned("TopLeft", -86, 49.5, 36, 14)),

@@ -29,13 +29,18 @@ def body():
     return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick]
 
 
+def explained(name, sign, *lines):
+    return thing(name, 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 16, z=1), icon(sign, -43, 0, 7, MIST), *[
+        text(words, -36, y, 3.4, MIST, bold=False) for words, y in zip(lines, (4.5, 0, -4.5))]])
+
+
 menu = window("Settings", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
     text("Settings", -85, 50, 9, bottom=SHADE),
-    thing("keys", 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 16, z=1), icon("keyboard", -43, 0, 7, MIST), *[
-        text(words, -36, y, 3.4, MIST, bold=False) for words, y in (
-            ("Drive: arrow keys or W A S D, space: handbrake", 4.5), ("R: siren, H: horn, T: keep this speed, F: more power", 0),
-            ("V: view, Escape: pause, F11: full screen", -4.5))]]),
+    explained("keys", "keyboard", "Drive: arrow keys or W A S D, space: handbrake", "R: siren, H: horn, T: keep this speed, F: more power",
+              "V: view, Escape: pause, F11: full screen") | for_controls("Keys", "Pad"),
+    explained("mouse", "hand", "Hold and drag the stick, the wheel and the pedals", "Steering \"Mouse\": one stick drives, steers and brakes",
+              "Drag beside them: look around") | for_controls("Screen"),
     thing("in the menu", 0, 0, 0, [
         thing("smaller", 0, 5, 0, body()) | {"scale": [.87, .87, 1]}, # for the buttons below
         button("credits", -52, -51, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),

@@ -14,7 +14,8 @@ def speaker(number, x):
         thing("avatar", x, 10, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False}) | {"scale": [68, 75, 1], "active": False}], **rising(.45, 150, 3))
     words = thing("words", 0, -39.5, 0, [
         panel("panel", 0, 0, 200, 35, z=.5), panel("segment-on", x, 17.5, 44, 9, z=0), text("", x, 17.5, 4.8, NIGHT, align="centre", name="name"),
-        text("", -92, 1, 6.4, name="line"), text("Go on", 68, -12, 3.6, MIST, align="right", bold=False), *key_caps("Enter", "A", 77, -12, 14),
+        text("", -92, 1, 6.4, name="line"), text("Go on", 68, -12, 3.6, MIST, align="right", bold=False) | for_controls("Keys", "Pad"), *key_caps("Enter", "A", 77, -12, 14),
+        text("Go on", 85, -12, 3.6, MIST, align="right", bold=False) | for_controls("Screen"),
         icon("chevron-right", 90, -12, 6, YELLOW) | {"rotation": [0, 0, -90]},
     ], StageObjectAnimation={"animationTime": .12, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
     return thing(f"speaker {number}", 0, 0, 0, [person, words], StoryLineWindow={

@@ -14,7 +14,7 @@ namespace
 const Registered<DrivingStick> registered;
 
 /// Of the pedal: who steers with a straight hand neither drives nor brakes, and nobody has to reach the very edge.
-float Pressed(float way) { return std::clamp((way - 0.15f) / 0.5f, 0.0f, 1.0f); }
+float Pressed(float way) { return std::clamp((way - 0.12f) / 0.5f, 0.0f, 1.0f); }
 }
 
 void DrivingStick::OnCreate()
@@ -29,7 +29,7 @@ void DrivingStick::OnCreate()
 
 void DrivingStick::Publish(const Vector2& value)
 {
-    steer->SetValue(value.x * std::abs(value.x)); // fine near the middle
+    steer->SetValue(value.x * (1 + std::abs(value.x)) / 2); // finer near the middle
     throttle->SetValue(Pressed(value.y));
     brakes->SetValue(Pressed(-value.y));
 }

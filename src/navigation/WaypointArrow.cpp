@@ -26,7 +26,9 @@ namespace
 {
 const Registered<WaypointArrow> registered;
 constexpr Color gone{0, 0, 0, 0};
-constexpr float onRoad = 15;          ///< metres ahead on the road that an arrow points to
+constexpr float onRoad = 22;          ///< metres ahead on the road that an arrow points to
+constexpr float street = 5;           ///< metres that one may drive beside the way and not be called back to it
+constexpr float turnsOff = 10;        ///< metres from the road's end to a target to which one leaves the road there
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float beside = 1;           ///< metres that should be free on both sides of the vehicle, or of the foam around it
 
@@ -217,20 +219,28 @@ float WaypointArrow::MetresToDrive(float targetDistance) const
     return std::max(targetDistance, gps.Route().Length() - gps.Progress());
 }
 
-/// Where the arrows on the road lead, if that is the way there; else as far on as one can go straight.
+/// Where the arrows on the road lead, as long as that is the way there; else as far on as one can go straight.
 Vector3 WaypointArrow::WayTo(const Vector3& target)
 {
-    const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
+    const Vector3 place = vehicle->Position();
     if (StreetsLeadTo(target))
     {
-        const float aside = Distance(gps->Route().At(gps->Progress()).position, vehicle->Position()); // who cuts a corner isn't called back
-        return gps->Route().At(std::min(gps->Progress() + onRoad + 2 * aside, gps->Route().Length())).position;
+        const Traffic_v2::TrafficGPS& gps = *Traffic_v2::TrafficGPS::Instance();
+        const Traffic_v2::RouteLine& route = gps.Route();
+        const Vector3 end = route.At(route.Length()).position;
+        const float left = route.Length() - gps.Progress();
+        if (left > onRoad || (left > 1 && Distance(end, target) < turnsOff))
+        {
+            untilLook = 0; // what was ahead before the street lies behind
+            const Vector3 aside = place - route.At(gps.Progress()).position; // who overtakes, or cuts a corner
+            return (left > onRoad ? route.At(gps.Progress() + onRoad).position : end) + aside * (street / std::max(street, Length(aside)));
+        }
     }
     untilLook -= GameTime().Delta();
     if (untilLook <= 0 || nextLeadsTo != target)
     {
         const Handle<WayThere> way = WayThere::ToNext();
-        next = way ? way->Ahead(vehicle->Position(), GameManager::Instance()->VehicleSize.totalBounds.extents.x + beside) : target;
+        next = way ? way->Ahead(place, GameManager::Instance()->VehicleSize.totalBounds.extents.x + beside) : target;
         nextLeadsTo = target;
         untilLook = lookInterval;
     }

@@ -44,6 +44,7 @@ private:
     void GiveUpLoading();
     void OnVehicleLoaded();
     void HandleCollision(const engine::Contact& contact);
+    engine::Routine GetClear();
     void TuneVehicle();
     void SetupVehicleSize();
     engine::Routine WaitForAwakesAndSignalLevelLoaded();
@@ -58,6 +59,7 @@ private:
     GameConfiguration::ScoringMode scoringMode{}; ///< of the step that is played
     std::string lastLoadedScenery;
     std::vector<std::pair<engine::Handle<engine::RigidBody>, float>> pushedAside; ///< while crashes meant nothing, and when
+    std::vector<engine::Handle<engine::SceneObject>> leansOn; ///< since then
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
     bool isFirstStart = true; ///< since the level was asked for

@@ -242,15 +242,31 @@ void MissionRun::OnVehicleLoaded()
     VehicleLoaded.RaiseGuarded(*this);
 }
 
-/// A crate that he pushed aside while nothing counted may stand in the goal, where he can't but touch it again.
+/// A crate that he pushed aside while nothing counted may stand in the goal, where he can't but touch it again. What he stood
+/// against then he may touch until he has got away from it.
 void MissionRun::HandleCollision(const Contact& contact)
 {
     std::erase_if(pushedAside, [this](const auto& pushed) { return pushed.second > ElapsedTime; }); // time was turned back
     const bool isLoose = contact.body && !contact.body->IsKinematic() && contact.object->Layer() == Layers::Current().Index("Default");
-    if (isLoose && CrashHandling::Instance()->CrashProtectionActive())
-        pushedAside.emplace_back(contact.body, ElapsedTime);
-    else if (!isLoose || std::ranges::find(pushedAside, contact.body, &std::pair<Handle<RigidBody>, float>::first) == pushedAside.end())
+    const bool isProtected = CrashHandling::Instance()->CrashProtectionActive();
+    if (isLoose && isProtected)
+        return void(pushedAside.emplace_back(contact.body, ElapsedTime));
+    if (isProtected)
+    {
+        leansOn.push_back(contact.object);
+        StartRoutine(GetClear(), "GetClear");
+    }
+    const bool isSpared = isLoose ? std::ranges::count(pushedAside, contact.body, &std::pair<Handle<RigidBody>, float>::first) > 0
+                                  : !isProtected && std::ranges::count(leansOn, contact.object) > 0;
+    if (!isSpared)
         CallCrashHandling(CrashContext::RegularCrash, contact.Place());
+}
+
+Routine MissionRun::GetClear()
+{
+    constexpr float clear = 2; // metres
+    co_await Until([this, place = Vehicle->Position()] { return !Vehicle || Distance(Vehicle->Position(), place) > clear; });
+    leansOn.clear();
 }
 
 /// As far as the garage has made it better.

@@ -109,22 +109,23 @@ protected:
     }
 };
 
-/// What bursts or flies off is whole again.
+/// What bursts or flies off is whole again, where it was.
 class PickupStateRecorder : public IntervalFrameRecorder
 {
 protected:
     void ListValues() override
     {
         parts.clear();
-        Object().Visit([this](SceneObject& part) { return parts.push_back({&part, part.IsActiveSelf(), part.LocalScale()}), false; });
+        Object().Visit([this](SceneObject& part) { return parts.push_back({&part, part.IsActiveSelf(), part.LocalPosition(), part.LocalScale()}), false; });
         const Handle<Pickup> pickup = Get<Pickup>();
         Changes([pickup] { return pickup->IsTaken(); },
                 [this, pickup](bool taken) {
-                    if (taken == pickup->IsTaken())
+                    if (taken == pickup->IsTaken() || pickup->IsTakenForGood())
                         return;
                     for (const Part& part : parts)
                     {
                         part.object->SetActive(part.isActive);
+                        part.object->SetLocalPosition(part.position);
                         part.object->SetLocalScale(part.scale);
                     }
                     pickup->SetTaken(taken);
@@ -137,6 +138,7 @@ private:
     {
         Handle<SceneObject> object;
         bool isActive;
+        Vector3 position;
         Vector3 scale;
     };
     std::vector<Part> parts;

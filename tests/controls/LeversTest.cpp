@@ -1,4 +1,5 @@
 #include "controls/AnalogBarController.h"
+#include "controls/DrivingStick.h"
 #include "controls/DynamicDpad.h"
 #include "controls/InvertJoystickButton.h"
 #include "controls/JoystickController.h"
@@ -66,6 +67,21 @@ TEST_F(Levers, ABoatsLeverDrivesBothWaysAndRestsInTheMiddle)
     lever->ResetSlider();
     EXPECT_EQ(player.Brakes(), 0);
     EXPECT_EQ(lever->leverTrans->LocalPosition().y, 0) << "the lever says what it doesn't do";
+}
+
+TEST_F(Levers, AFifthOfTheSticksWaySteersButDoesntDrive)
+{
+    const Handle<DrivingStick> stick = Make<DrivingStick>("stick");
+    stick->joystickTotal = gui.NewObject("all", &stick->Object());
+    stick->joystickPad = gui.NewObject("knob", stick->joystickTotal);
+    stick->lockJoy = true;
+    stick->Object().SetActive(true);
+    gui.Frame();
+    gui.Down({0, 0});
+    gui.Move({stick->joystickRange / 5, stick->joystickRange / 10});
+    gui.Run(2);
+    EXPECT_NEAR(player.Steer(), 0.12f, 0.02f);
+    EXPECT_EQ(player.Throttle(), 0);
 }
 
 TEST_F(Levers, AStickComesUnderTheFingerAndDropsToNothing)

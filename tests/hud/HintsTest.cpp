@@ -102,6 +102,26 @@ TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
     EXPECT_TRUE(isToldAtThePlace());
 }
 
+TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
+{
+    Mission mission("level60");
+    mission.Start();
+    mission.Wait(2);
+    const float typing = mission.Game().ElapsedTime;
+    mission.Wait(8);
+    const float silent = mission.Game().ElapsedTime;
+    mission.Wait(1);
+    const StageObjectAnimation& box = *Hints::HintsManager::Instance()->hintBorder;
+    for (const auto& [moment, stands] : {std::pair{silent, 0}, {typing, 1}})
+    {
+        GameStateRecorder::Instance()->StartRewind();
+        GameStateRecorder::Instance()->SetTime(moment);
+        GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
+        mission.Wait(1.5f);
+        EXPECT_EQ(box.Object().LocalScale().y, stands) << moment;
+    }
+}
+
 TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
 {
     Mission mission("level60");

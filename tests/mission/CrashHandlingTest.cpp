@@ -60,6 +60,27 @@ TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
     EXPECT_TRUE(touch(crates[1]));
 }
 
+TEST(CrashHandling, WhoLeansOnSomethingAsTheProtectionEndsMayGetAwayFromIt)
+{
+    Mission mission("level03");
+    mission.Start();
+    const engine::Contact wall{.object = mission.world.NewObject("wall")};
+    const auto touch = [&] {
+        mission.Game().Vehicle->VehicleCollision.Raise(wall);
+        return CrashHandling::Instance()->IsHandlingCrash;
+    };
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
+    EXPECT_FALSE(touch());
+    mission.Wait(6.1f);
+    EXPECT_FALSE(touch());
+    const engine::Vector3 place = mission.Game().Vehicle->Position();
+    mission.Put(place + mission.Game().Vehicle->Object().Forward() * 3, mission.Game().Vehicle->Object().EulerAngles().y);
+    mission.Wait(0.1f);
+    EXPECT_TRUE(touch());
+}
+
 TEST(CrashHandling, WhatComesAfterTheGoalIsNoCrash)
 {
     Mission mission("level05");

@@ -1,3 +1,5 @@
+#include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "levels/Mission.h"
@@ -291,4 +293,33 @@ TEST(PointsOfInterest, GiveTimeAndTakeItBack)
         point->SetVisited(true);
     EXPECT_EQ(street.Game().GameState(), GameState::EndGameAnimation);
     EXPECT_EQ(street.Game().GameResult, GameResult::Finished);
+}
+
+TEST(WaypointArrow, CallsNobodyBack)
+{
+    struct Case
+    {
+        const char* level;
+        int stopsDone;
+        Vector3 place;
+        float heading, least, most; ///< degrees; the last ones are the arrow's, to the right of it
+    };
+    for (const Case& c : {Case{"level51", 0, {60, 0.1f, 64}, 266, -25, 25}, // just before the letter box
+                          Case{"level51", 1, {130, 0.1f, 15.5f}, 90, -60, 2}, // overtaking, before a turn to the left
+                          Case{"level51", 1, {138, 0.1f, 15.5f}, 90, -60, 2},
+                          Case{"level55", 0, {158.6f, 0.1f, 12.6f}, 90, -25, 25}}) // just before the frame
+    {
+        Mission mission(c.level);
+        mission.SendCarsHome();
+        mission.Start();
+        for (int i = 0; i < c.stopsDone; ++i)
+            WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
+        mission.Put(c.place - Quaternion::Euler(0, c.heading, 0) * Vector3{0, 0, 8}, c.heading);
+        mission.Wait(1);
+        mission.Put(c.place, c.heading);
+        mission.Wait(0.2f);
+        const SceneObject& arrows = mission.world.Only<WaypointArrow>()->Object();
+        const float right = DeltaAngle(c.heading, Heading(arrows.Child(arrows.ChildCount() - 1).Forward()));
+        EXPECT_TRUE(right > c.least && right < c.most) << c.level << " at " << ToText(c.place) << ": " << right;
+    }
 }

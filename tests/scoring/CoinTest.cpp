@@ -32,6 +32,43 @@ TEST(Coins, AreTakenOnceAndForGood)
     EXPECT_EQ(std::ranges::count_if(state->ObjectsState, [](const auto& each) { return bool(each->ObjectState); }), 1) << "on the disk";
 }
 
+TEST(Coins, AreGivenBackWithTheTimeUnlessTheyAreInThePurse)
+{
+    Mission mission("level01");
+    mission.Start();
+    GameManager& game = mission.Game();
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    const PickupCoinManager& run = PickupCoinManager::Instance();
+    const Handle<PersistentCoin> coin = Coins().front();
+    const Vector3 start = game.Vehicle->Position();
+    const SceneObject& look = *coin->Object().Children().front();
+    const Vector3 place = look.LocalPosition();
+    for (const bool isPaused : {false, true})
+    {
+        mission.Put(start, 90);
+        mission.Wait(1);
+        const float before = game.ElapsedTime;
+        mission.Put(coin->Position(), 90);
+        mission.Wait(1.5f);
+        EXPECT_EQ(run.FoundInMission(), 5);
+        const float after = game.ElapsedTime;
+        if (isPaused)
+            MenuManager::Instance().OpenMenu("PauseMenu", false);
+        mission.world.Frame();
+        EXPECT_EQ(Scoring::StoreManager::Instance().CurrencyCount(), isPaused ? 5 : 0);
+        recorder.StartRewind();
+        for (const float time : {before, after, before})
+        {
+            recorder.SetTime(time);
+            EXPECT_EQ(run.FoundInMission(), time == after || isPaused ? 5 : 0);
+            EXPECT_EQ(Coins().size(), time == after || isPaused ? 3u : 4u);
+        }
+        recorder.StopRewind(StopRewindMethod::Regular);
+        if (!isPaused)
+            EXPECT_EQ(look.LocalPosition(), place) << "it had flown off";
+    }
+}
+
 TEST(Coins, StayAwayInLaterStepsAndRuns)
 {
     Mission mission("level05");

@@ -92,12 +92,15 @@ void HintsManager::OnStart()
     On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
     On(GameManager::Instance()->GameFinished, &HintsManager::ForceStopHint); // the end screen stops the time that would end it
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+    {
         On(recorder->StateChanged, [this](RecorderState state) {
             if (state != RecorderState::Rewinding)
                 return;
             ForceStopHint();
             hintsQueue.clear(); // the player hasn't been there yet
         });
+        On(recorder->Resumed, &HintsManager::TellAgain);
+    }
     On(PointOfInterest::HintFound, &HintsManager::ShowHint);
     hintBorder->Rewind();
 }
@@ -106,6 +109,7 @@ void HintsManager::HandleLevelLoaded()
 {
     ForceStopHint();
     hintsQueue.clear(); // of a run that is over
+    told.clear();
     levelHints.clear();
     const auto [level, step] = GetLevelParams(Chosen().LevelName());
     if (!hintAsset)
@@ -117,12 +121,25 @@ void HintsManager::HandleLevelLoaded()
     ShowHint(levelLoadedHintID);
 }
 
+/// What stood there at the moment to which time was turned back.
+void HintsManager::TellAgain()
+{
+    const float now = GameManager::Instance()->ElapsedTime;
+    std::erase_if(told, [now](const Told& each) { return each.begin > now; });
+    if (!told.empty() && told.back().end > now)
+        Show(told.back().hint);
+}
+
 void HintsManager::ShowHint(int id)
 {
     const auto found = std::ranges::find(levelHints, id, &StepHint::hint_id);
-    if (found == levelHints.end())
-        return;
-    hintsQueue.push_back(*found);
+    if (found != levelHints.end())
+        Show(*found);
+}
+
+void HintsManager::Show(const StepHint& hint)
+{
+    hintsQueue.push_back(hint);
     if (!showHintIsRunning)
         StartRoutine(ShowHints(), "hints");
 }
@@ -138,6 +155,7 @@ Routine HintsManager::ShowHints()
     {
         const StepHint hint = hintsQueue.front();
         hintsQueue.pop_front();
+        told.push_back({hint, GameManager::Instance()->ElapsedTime, INFINITY});
         SelectIcon(hint.hintType);
         PlaySound();
         const float start = GameTime().Now();
@@ -145,6 +163,7 @@ Routine HintsManager::ShowHints()
         const auto goesOn = [this] { return (GameManager::Instance()->IsGameStarted && !UsesBinoculars()) || !hintsQueue.empty(); };
         co_await Until([&] { return isTyped() && goesOn(); }); // who hasn't driven off yet, or found anybody, still reads, and may take other controls
         co_await GameSeconds(holdTime);
+        told.back().end = GameManager::Instance()->ElapsedTime;
     }
     hintBorder->PlayReverse();
     co_await Until([this] { return !hintBorder->IsPlaying(); });

@@ -99,7 +99,15 @@ protected:
     void OnStart() override;
 
 private:
+    struct Told
+    {
+        StepHint hint;
+        float begin, end; ///< by the mission's clock
+    };
+
     void HandleLevelLoaded();
+    void TellAgain();
+    void Show(const StepHint& hint);
     void SelectIcon(HintType type) const;
     void PlaySound();
     bool Type(const StepHint& hint, float seconds) const;
@@ -108,6 +116,7 @@ private:
     std::shared_ptr<LevelHintAsset> hintAsset;
     std::vector<StepHint> levelHints; ///< of this step
     std::deque<StepHint> hintsQueue;
+    std::vector<Told> told; ///< in this run
     bool showHintIsRunning = false;
 };
 }

@@ -12,6 +12,7 @@
 #include "services/ads/AdManager.h"
 #include "services/ads/AdvertIconManager.h"
 #include "services/ads/VideoAdRequest.h"
+#include "vehicles/driver/ControlWords.h"
 #include "vehicles/driver/InputManager.h"
 
 #include <algorithm>
@@ -91,9 +92,25 @@ const Registered<PlainCondition<"ShowElementWithPadConnected", "stateWithPadConn
                                     on(InputManager::DeviceDisconnected);
                                 }>>
     pad;
-const Registered<PlainCondition<"ShowElementWithPadInUse", "stateWithPadInUse", false, [] { return InputManager::ShowsPad(); },
-                                Asks::Always, [](auto on) { on(InputManager::ActiveDeviceChanged); }>>
-    padInUse;
+
+/// Such as the name of a key, which means nothing to who has the mouse alone.
+class ShowElementForControls : public Condition
+{
+public:
+    std::vector<ControlsInUse> controls;
+
+    static void Describe(Fields<ShowElementForControls>& fields) { fields.Add<&ShowElementForControls::controls>(); }
+
+protected:
+    bool Holds() const override { return std::ranges::count(controls, CurrentControls()) > 0; }
+    bool ShownWhile() const override { return true; }
+    Asks When() const override { return Asks::Always; }
+    void Listen() override
+    {
+        On(InputManager::ActiveDeviceChanged, [this] { SetState(); });
+    }
+};
+const Registered<ShowElementForControls> controlsInUse;
 
 class ShowElementWithAdIconsAvailable : public Condition
 {

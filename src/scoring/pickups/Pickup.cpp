@@ -86,6 +86,12 @@ void PersistentPickup::OnStart()
         Pickup::OnStart();
 }
 
+void PersistentPickup::SetTaken(bool value)
+{
+    Pickup::SetTaken(value);
+    StateChanged.Raise(*this, value ? Any(false) : Any());
+}
+
 void PersistentPickup::OnPickedUp()
 {
     StateChanged.Raise(*this, false);
@@ -100,8 +106,18 @@ void PersistentCoin::OnStart()
     PickupCoinManager::Instance().RegisterClient(*this);
 }
 
+void PersistentCoin::SetTaken(bool value)
+{
+    PersistentPickup::SetTaken(value);
+    booking = PickupCoinManager::Instance().Bookings();
+    (value ? CollectedEvent : GivenBackEvent).Raise(*this);
+}
+
+bool PersistentCoin::IsTakenForGood() const { return IsTaken() && booking != PickupCoinManager::Instance().Bookings(); }
+
 void PersistentCoin::OnPickedUp()
 {
+    booking = PickupCoinManager::Instance().Bookings();
     CollectedEvent.Raise(*this);
     PersistentPickup::OnPickedUp();
 }
@@ -141,10 +157,14 @@ void PickupCoinManager::ListenToGame()
 
 void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 {
-    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) {
-        found += taken.value;
-        SetCollected(collected + taken.value);
-    });
+    coin.CollectedEvent.AddOwned(Life(), [this](PersistentCoin& taken) { Count(taken.value); });
+    coin.GivenBackEvent.AddOwned(Life(), [this](PersistentCoin& lying) { Count(-lying.value); });
+}
+
+void PickupCoinManager::Count(int more)
+{
+    found += more;
+    SetCollected(collected + more);
 }
 
 void PickupCoinManager::SetCollected(int value)
@@ -155,6 +175,7 @@ void PickupCoinManager::SetCollected(int value)
 
 void PickupCoinManager::Book()
 {
+    ++bookings;
     if (collected > 0)
         StoreManager::Instance().AddCurrency(collected);
     SetCollected(0);

@@ -17,7 +17,8 @@ public:
     static void Describe(engine::Fields<Pickup>& fields);
 
     bool IsTaken() const { return isTaken; }
-    void SetTaken(bool value); ///< at once, for whoever turns back time
+    virtual void SetTaken(bool value); ///< at once, for whoever turns back time
+    virtual bool IsTakenForGood() const { return false; } ///< also when time is turned back
 
 protected:
     void OnCreate() override;
@@ -37,6 +38,7 @@ public:
     bool HasGUID() const { return !elementGUID.empty(); } ///< from its file
     /// False: it was taken.
     void SetObjectState(const engine::Any& state) override;
+    void SetTaken(bool value) override;
 
 protected:
     void OnStart() override;
@@ -53,12 +55,19 @@ class PersistentCoin : public PersistentPickup
 public:
     int value = 1;
     engine::Event<PersistentCoin&> CollectedEvent;
+    engine::Event<PersistentCoin&> GivenBackEvent; ///< time was turned back
 
     static void Describe(engine::Fields<PersistentCoin>& fields);
+
+    void SetTaken(bool value) override;
+    bool IsTakenForGood() const override; ///< it is in the purse
 
 protected:
     void OnStart() override;
     void OnPickedUp() override;
+
+private:
+    int booking = 0; ///< that it waited for when it was taken
 };
 
 /// Hears of every pickup that is taken in its scene.
@@ -81,15 +90,18 @@ public:
     static PickupCoinManager& Instance();
 
     int FoundInMission() const { return found; } ///< with those that are in the purse already
+    int Bookings() const { return bookings; }
     void RegisterClient(PersistentCoin& coin);
 
 private:
     void ListenToGame();
     void Book();
+    void Count(int more);
     void SetCollected(int value);
 
     int collected = 0;
     int found = 0;
+    int bookings = 0; ///< so far
 };
 
 /// Lets a pickup turn where it stands, and fly off when it is taken.

@@ -4,6 +4,12 @@
 
 namespace Trevalo
 {
+ControlsInUse CurrentControls()
+{
+    const ControlsInUse other = InputManager::ActiveDevice() ? ControlsInUse::Keys : ControlsInUse::Screen;
+    return InputManager::ShowsPad() ? ControlsInUse::Pad : other;
+}
+
 std::string InWordsFor(ControlsInUse controls, const std::string& text)
 {
     std::string words;
@@ -20,9 +26,5 @@ std::string InWordsFor(ControlsInUse controls, const std::string& text)
     return words;
 }
 
-std::string InWordsForControls(const std::string& text)
-{
-    const ControlsInUse other = InputManager::ActiveDevice() ? ControlsInUse::Keys : ControlsInUse::Screen;
-    return InWordsFor(InputManager::ShowsPad() ? ControlsInUse::Pad : other, text);
-}
+std::string InWordsForControls(const std::string& text) { return InWordsFor(CurrentControls(), text); }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/object/EnumNames.h"
+
 #include <string>
 
 namespace Trevalo
@@ -10,6 +12,10 @@ enum class ControlsInUse
     Pad,
     Screen,
 };
+inline void Describe(engine::Names<ControlsInUse>& names) { names.Add<ControlsInUse::Keys, ControlsInUse::Pad, ControlsInUse::Screen>(); }
+
+/// What the player uses now. A pad that is plugged in counts as soon as he doesn't use the keys.
+ControlsInUse CurrentControls();
 
 /// "Hold [Space|B|the handbrake]" in the words for what the player drives with: the keys, a pad, or what is on the screen.
 std::string InWordsFor(ControlsInUse controls, const std::string& text);

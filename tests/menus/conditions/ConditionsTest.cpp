@@ -6,6 +6,7 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "vehicles/driver/InputManager.h"
 
 using namespace engine;
 
@@ -51,6 +52,21 @@ TEST(Conditions, ShowTheirElementByStateAndFlag)
         EXPECT_EQ(element->IsActive(), c.shown) << c.name << " " << c.settings;
         element->Destroy();
     }
+}
+
+TEST(Conditions, NoKeyIsNamedToWhoUsesTheMouseAlone)
+{
+    TestGui gui;
+    const Handle<SceneObject> cap = gui.NewObject("cap"), words = gui.NewObject("words");
+    AddByName(*cap, "ShowElementForControls", R"({"controls": ["Keys", "Pad"]})");
+    AddByName(*words, "ShowElementForControls", R"({"controls": ["Screen"]})");
+    gui.input->Hold(Key::Left);
+    gui.Frame();
+    gui.input->Release(Key::Left);
+    ApplicationInitialization::InitializedEvent.Raise();
+    EXPECT_TRUE(cap->IsActive() && !words->IsActive());
+    InputManager::UseScreen();
+    EXPECT_TRUE(!cap->IsActive() && words->IsActive());
 }
 
 TEST(Conditions, FollowTheirEvents)
