@@ -1,6 +1,7 @@
 #include "InvertCamera.h"
 
 #include "engine/render/Camera.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 
@@ -14,8 +15,11 @@ const Registered<InvertCamera> registered;
 void InvertCamera::OnStart()
 {
     camera = Get<Camera>();
-    if (camera)
-        On(camera->BeforeDraw, &InvertCamera::Mirror); // the window may have changed its form
+    if (!camera)
+        return;
+    On(camera->BeforeDraw, &InvertCamera::Mirror); // the window may have changed its form
+    if (PlayerInput::Instance().ReverseSteering())
+        Invert(); // since the mission before
 }
 
 void InvertCamera::Invert()

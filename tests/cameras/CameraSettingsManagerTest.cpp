@@ -164,7 +164,10 @@ TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)
     world.Tap({-40, 0});
     EXPECT_EQ(Told(), "Right ");
     EXPECT_EQ(rig->yawAngle, -90);
+    const Handle<Camera> ofNextMission = world.New<Camera>();
+    ofNextMission->Object().Add<InvertCamera>();
     world.Run(1);
+    EXPECT_TRUE(ofNextMission->invertCulling) << "as the steering still is";
     world.Tap({80, 0});
     EXPECT_EQ(rig->camera->Projection(), before);
     EXPECT_FALSE(rig->camera->invertCulling);
