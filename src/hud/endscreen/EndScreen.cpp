@@ -96,7 +96,7 @@ Routine EndScreen::EndGameAnimation()
     GameMode nextMode = Chosen().GameMode();
     if (isFinished && !game->GetNextLevelName(nextMode, game->LevelIndex))
         MenuManager::Instance().OpenMenu("CongratulationsMenu");
-    SetButtonPanel();
+    StartRoutine(ShowButtons(), "buttons");
     SetResultElements();
     HideObjects();
     SetLevelName();
@@ -128,10 +128,13 @@ Routine EndScreen::EndGameAnimation()
     co_await StartMusic();
 }
 
-void EndScreen::SetButtonPanel()
+/// A moment later: who still clicks through a talk doesn't mean them.
+Routine EndScreen::ShowButtons()
 {
-    buttonsSuccess->SetActive(game->NextUnlocked);
-    buttonsFailure->SetActive(!game->NextUnlocked);
+    buttonsSuccess->SetActive(false);
+    buttonsFailure->SetActive(false);
+    co_await RealSeconds(0.5f);
+    (game->NextUnlocked ? buttonsSuccess : buttonsFailure)->SetActive(true);
 }
 
 void EndScreen::SetResultElements()

@@ -74,7 +74,7 @@ private:
     void HandleWorldRankFailed();
 
     engine::Routine EndGameAnimation();
-    void SetButtonPanel();
+    engine::Routine ShowButtons();
     void SetResultElements();
     void HideObjects();
     void SetLevelName();
