@@ -36,8 +36,21 @@ public:
     }
 
 protected:
-    void OnStart() override
+    /// Whenever it comes into view: the player may have won more.
+    void OnUpdate() override
     {
+        if (!std::exchange(isUpToDate, true))
+            Count();
+        if (starLabels.size() > 1 && !isRunning)
+            StartRoutine(Cycle());
+    }
+    void OnDisable() override { isRunning = isUpToDate = false; }
+
+private:
+    void Count()
+    {
+        for (const Handle<StarDisplay>& old : std::exchange(starLabels, {}))
+            old->Object().Destroy();
         std::vector<std::pair<int, GameDifficulty>> counts;
         for (const GameDifficulty difficulty : ValuesOf<GameDifficulty>())
             if (const int stars = Scoring::StoreManager::GetCurrentStarCount(gameMode, difficulty, vehicleType))
@@ -50,21 +63,13 @@ protected:
         for (const auto& [stars, difficulty] : counts)
         {
             starLabels.push_back(starDisplay->Object().Copy({.parent = &Object()})->Get<StarDisplay>());
+            starLabels.back()->Object().SetActive(true);
             starLabels.back()->SetTitle(Upper(DisplayName(difficulty)));
             starLabels.back()->SetStarCount(stars);
             starLabels.back()->SetStarMax(starsPerLevel * levels);
         }
         starDisplay->Object().SetActive(false);
     }
-    /// Begins with the first one whenever it comes into view.
-    void OnUpdate() override
-    {
-        if (starLabels.size() > 1 && !isRunning)
-            StartRoutine(Cycle());
-    }
-    void OnDisable() override { isRunning = false; }
-
-private:
     static std::string DisplayName(GameDifficulty difficulty)
     {
         return difficulty == GameDifficulty::Kids ? "Easy" : difficulty == GameDifficulty::Baby ? "Invincible" : NameOf(difficulty);
@@ -90,6 +95,7 @@ private:
 
     std::vector<Handle<StarDisplay>> starLabels;
     bool isRunning = false;
+    bool isUpToDate = false;
 };
 const Registered<AnimatedStarDisplay> registered;
 }
