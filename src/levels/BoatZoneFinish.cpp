@@ -123,6 +123,16 @@ bool BoatZoneFinish::CanStepEnd() const
     return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= maxRequiredVelocity;
 }
 
+std::string BoatZoneFinish::WayIn() const
+{
+    if (!isInFinishZone || !vehicle || vehicle->Velocity() > standing || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
+        return "";
+    const Vector3 way = vehicle->Object().PointToLocal(Position());
+    if (std::abs(way.x) > std::abs(way.z))
+        return way.x > 0 ? "Further to the right" : "Further to the left";
+    return way.z > 0 ? "Further in" : "A little back";
+}
+
 void BoatZoneFinish::OnUpdate()
 {
     GameFinishMonitor::OnUpdate();
