@@ -11,7 +11,7 @@ from wear import harbour_puddles, harbour_wear
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
 MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
 PIERS = [(0, 42), (36, 34), (72, 42)]  # x, length
-BAY = [(-190, 14), (-190, 140), (-150, 215), (-60, 240), (60, 235), (140, 200), (196, 162), (242, 140), (242, 4)]  # where it ends
+BAY = [(-190, 14), (-190, 140), (-158, 228), (-70, 254), (60, 235), (140, 200), (196, 162), (242, 140), (242, 4)]  # where it ends
 
 
 def parts_of(model):

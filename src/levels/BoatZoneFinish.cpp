@@ -123,6 +123,18 @@ bool BoatZoneFinish::CanStepEnd() const
     return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= maxRequiredVelocity;
 }
 
+std::string BoatZoneFinish::WayIn() const
+{
+    if (!isInFinishZone || !vehicle || vehicle->Velocity() > standing || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
+        return "";
+    Vector3 way = vehicle->Object().PointToLocal(Position());
+    if (const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>())
+        way -= vehicle->Object().PointToLocal(towed->Position()) / 2; // both have to be inside
+    if (std::abs(way.x) > std::abs(way.z))
+        return way.x > 0 ? "Further to the right" : "Further to the left";
+    return way.z > 0 ? "Further in" : "A little back";
+}
+
 void BoatZoneFinish::OnUpdate()
 {
     GameFinishMonitor::OnUpdate();

@@ -36,6 +36,8 @@ public:
 
     bool AcceptsAnyAngle() const override { return true; }
     bool CanStepEnd() const;
+    /// Which way a boat has to go that stands half inside; empty for all others.
+    std::string WayIn() const;
     void ResetObjectState() override;
 
 protected:

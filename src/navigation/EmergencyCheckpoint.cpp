@@ -12,7 +12,9 @@
 #include "mission/GameManager.h"
 #include "vehicles/GuestSeats.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/Boat.h"
 #include "vehicles/boats/WaterSurface.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 #include <sstream>
@@ -28,6 +30,7 @@ constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
 constexpr float pierFrom = 1, pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
+constexpr float hold = 4;                       ///< a second, by which a boat without throttle is slowed down
 }
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
@@ -161,6 +164,18 @@ void EmergencyCheckpoint::SetFinished(bool value)
         else
             GuestSeats::LetOff(*waiting[i], *takenAlong, {(float(i) - float(waiting.size() - 1) / 2) * apart, 0, 0});
     takenAlong->SetActive(!seats); // whom a motorbike comes to is helped there
+}
+
+/// A boat has no brakes, and would drift on against the one she helps.
+void EmergencyCheckpoint::OnPhysicsStep()
+{
+    const Handle<Vehicle> vehicle = isActing ? PlayersVehicle() : nullptr;
+    const PlayerInput& player = PlayerInput::Instance();
+    if (!vehicle || !vehicle->Get<Boat>() || player.Throttle() > 0 || player.Brakes() > 0)
+        return;
+    RigidBody& hull = *vehicle->Rigidbody();
+    hull.AddForce(Scale(hull.Velocity(), {-hold, 0, -hold}), ForceMode::Acceleration);
+    hull.AddTorque(Scale(hull.AngularVelocity(), {0, -hold, 0}), ForceMode::Acceleration);
 }
 
 void EmergencyCheckpoint::OnLateUpdate()

@@ -45,6 +45,7 @@ public:
 protected:
     void OnStart() override;
     void OnDestroy() override;
+    void OnPhysicsStep() override;
     void OnLateUpdate() override;
     void OnTriggerEnter(engine::Collider& collider) override;
     void OnTriggerExit(engine::Collider& collider) override;

@@ -148,6 +148,7 @@ void WaypointArrow::HandleWaypointVisited(bool isVisited)
     }
     else
         first.isVisited = isVisited;
+    first.modelTransform->SetRotation(CalculateRotation(vehicle->Position(), WayTo(first.targetPosition))); // turning there it would mislead
 }
 
 void WaypointArrow::HandlePOIVisited(const PointOfInterest& point)

@@ -2,10 +2,12 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "levels/BoatZoneFinish.h"
 #include "navigation/EmergencyCheckpoint.h"
+#include "navigation/Waypoint.h"
 #include "scoring/Score.h"
 #include "vehicles/boats/WaterSurface.h"
 
@@ -47,11 +49,11 @@ TEST(BoatMission, TheBuoysTurnABoatBackUpright)
 {
     Mission mission("level06");
     mission.Start();
-    mission.Put({30, 0, 204}, 0); // they lie 30 m ahead
+    mission.Put({30, 0, 209}, 0); // they lie 30 m ahead
     mission.world.input->Hold(Key::Up);
     const Vehicle& boat = *mission.Game().Vehicle;
     EXPECT_FALSE(mission.RunUntil([&] { return boat.Object().Up().y < 0.97f; }, 12)) << "she heels";
-    EXPECT_LT(boat.Position().z, 236);
+    EXPECT_LT(boat.Position().z, 239);
     EXPECT_GT(boat.Velocity(), 5) << "she is stuck";
 }
 
@@ -95,11 +97,13 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
         mission.Put(berth.Object().PointToWorld({aside, -3.15f, ahead}), berth.Object().EulerAngles().y);
         mission.Wait(1);
     };
-    for (const auto& [aside, ahead] : {std::pair{0, -8}, {4, 0}})
+    struct Case { float aside, ahead; std::string told; };
+    for (const Case& c : {Case{0, -8, "Further in"}, {4, 0, "Further to the left"}, {0, 8, "A little back"}})
     {
-        lieAt(float(aside), float(ahead));
+        lieAt(c.aside, c.ahead);
         EXPECT_TRUE(berth.IsInFinishZone());
-        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << aside << " " << ahead;
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.told;
+        EXPECT_EQ(berth.WayIn(), c.told);
     }
     lieAt(1, -2);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
@@ -181,6 +185,25 @@ TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
     EXPECT_GT(woman.Up().y, 0.9f);
 }
 
+TEST(BoatMission, HerCrewHoldABoatWhereSheHelps)
+{
+    Mission mission("level71");
+    mission.Start();
+    const EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    for (const Handle<Waypoints::Waypoint>& place : mission.world.FindAll<Waypoints::Waypoint>())
+        if (place->Index < call.Index)
+            place->VisitWaypoint();
+    const Vector3 waits = call.takenAlong->Position(), side = Normalized(Scale(call.Position() - waits, {1, 0, 1}));
+    const Vector3 near = waits + side * 7.5f; // her bow is two metres from theirs
+    mission.Put({near.x, 0, near.z}, Heading(-side));
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(side * -1.4f);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.IsBusy(); }, 2));
+    const Vector3 from = mission.Game().Vehicle->Position();
+    EXPECT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
+    EXPECT_EQ(mission.hit, "");
+    EXPECT_LT(Distance(mission.Game().Vehicle->Position(), from), 0.6f);
+}
+
 TEST(BoatMission, OnlyAnEmptyRaftIsPushedAside)
 {
     Mission mission("level74");
@@ -221,6 +244,37 @@ TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)
         },
         10));
     EXPECT_LT(Distance(last, {-66.8f, 1.3f, -1.2f}), 1) << "beside the child";
+}
+
+/// However she lies in her berth, and though fewer wait there.
+TEST(BoatMission, NobodyIsLeftOnDeckAlone)
+{
+    for (const float turned : {0.0f, 180.0f})
+    {
+        Mission mission("level74");
+        mission.Start();
+        for (const Handle<EmergencyCheckpoint>& call : mission.world.FindAll<EmergencyCheckpoint>())
+        {
+            mission.Put(call->Position(), call->Object().EulerAngles().y);
+            ASSERT_TRUE(mission.RunUntil([&] { return call->isFinished; }, 10));
+        }
+        mission.Wait(2);
+        mission.world.Find("Rescuer")->Destroy();
+        const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+        mission.Put(berth.PointToWorld({2, -3.15f, turned > 0 ? 1.5f : -1.5f}), berth.EulerAngles().y + turned);
+        const Handle<SceneObject> seats = mission.Game().Vehicle->Object().FindBelow("guests");
+        int aboard = 0, ashore = 0;
+        ASSERT_TRUE(mission.RunUntil(
+            [&] {
+                aboard = ashore = 0;
+                for (const Handle<SceneObject>& seat : seats->Children())
+                    if (seat->ChildCount() > 0)
+                        ++(Distance(seat->Child(0).Position(), seat->Position()) < 1 ? aboard : ashore);
+                return ashore == 6;
+            },
+            6))
+            << aboard << " stay aboard, turned by " << turned;
+    }
 }
 
 TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)

@@ -295,6 +295,17 @@ TEST(PointsOfInterest, GiveTimeAndTakeItBack)
     EXPECT_EQ(street.Game().GameResult, GameResult::Finished);
 }
 
+TEST(WaypointArrow, PointsToTheNextPlaceAtOnce)
+{
+    Mission mission("level74");
+    mission.Start();
+    mission.Put({54, 0, 94}, 330); // the frame's middle lies behind
+    mission.Wait(0.5f);
+    const SceneObject& arrows = mission.world.Only<WaypointArrow>()->Object();
+    WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
+    EXPECT_NEAR(Heading(arrows.Child(arrows.ChildCount() - 1).Forward()), -28, 8);
+}
+
 TEST(WaypointArrow, CallsNobodyBack)
 {
     struct Case

@@ -20,6 +20,8 @@ namespace
 {
 const Registered<MessageManager> registered;
 
+constexpr float waitTime = 0.7f; ///< seconds that a boat stands half in her berth
+
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
 
 /// At full throttle on the spot.
@@ -102,6 +104,10 @@ void MessageManager::WatchVehicle()
         const bool isDocking = game->FinishMonitor && game->FinishMonitor->Get<Levels::BoatZoneFinish>();
         CheckArrival(game->Vehicle->CorrectApproachAngle() || isDocking);
     });
+    On(game->Vehicle->EndGameTriggerExited, [this] {
+        if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance(); display && turnAroundActive)
+            display->StopMessageDisplay(warning); // it was about the goal
+    });
     for (const Handle<Trailer>& trailer : game->Trailers)
         On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival(trailer->CorrectApproachAngle); });
 }
@@ -121,6 +127,11 @@ void MessageManager::OnUpdate()
     pushedFor = drives && Pushes(*game->Vehicle) ? pushedFor + GameTime().Delta() : 0;
     if (pushedFor > stuckTime)
         Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
+    const Handle<Levels::BoatZoneFinish> berth = drives && game->FinishMonitor ? game->FinishMonitor->Get<Levels::BoatZoneFinish>() : nullptr;
+    const std::string wayIn = berth ? berth->WayIn() : "";
+    waitsFor = wayIn.empty() ? 0 : waitsFor + GameTime().Delta();
+    if (waitsFor > waitTime)
+        Warn(wayIn);
 }
 
 void MessageManager::Warn(const std::string& text)
@@ -130,6 +141,6 @@ void MessageManager::Warn(const std::string& text)
     turnAroundActive = true;
     After(warningMessageDuration, [this] { turnAroundActive = false; });
     AudioManager::Announce("sounds/warning");
-    Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = warningMessageDuration});
+    warning = Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = warningMessageDuration});
 }
 }

@@ -39,6 +39,8 @@ private:
 
     int digit = -1;                ///< the message that shows one
     bool turnAroundActive = false; ///< a warning was given a moment ago
+    int warning = -1;              ///< the last one's message
     float pushedFor = 0;           ///< seconds
+    float waitsFor = 0;            ///< seconds, half in the berth
 };
 }

@@ -13,6 +13,7 @@
 #include "vehicles/VehicleActionTrigger.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 using namespace engine;
@@ -227,32 +228,41 @@ private:
         Leap leap;
         bool isThere = false;
     };
-    static constexpr float reach = 11, highest = 2.5f; ///< metres from a seat
+    struct Family
+    {
+        Handle<HumanAnimatorController> waves;
+        int guests = 0;
+    };
+    static constexpr float reach = 14, highest = 2.5f; ///< metres from a seat
     static constexpr float beside = 0.75f;             ///< metres from who waves
 
-    /// Each to somebody of his own. Who finds nobody stays aboard.
+    /// Each to somebody of his own, as long as there are enough; nobody is left aboard alone.
     void LeaveBoat()
     {
         since = GameTime().RealNow();
-        std::vector<Handle<HumanAnimatorController>> family = World::Current().FindAll<HumanAnimatorController>();
-        std::erase_if(family, [](const Handle<HumanAnimatorController>& each) { return each->mode != PersonMode::Emergency_Land; });
+        std::vector<Family> families;
+        for (const Handle<HumanAnimatorController>& each : World::Current().FindAll<HumanAnimatorController>())
+            if (each->mode == PersonMode::Emergency_Land)
+                families.push_back({each});
         for (const Handle<SceneObject>& seat : Object().Children())
         {
             if (seat->ChildCount() == 0)
                 continue;
             const Vector3 from = seat->Position();
-            const auto away = [&](const Handle<HumanAnimatorController>& each) {
-                return std::abs(each->Position().y - from.y) > highest ? reach : Distance(each->Position(), from);
+            const auto away = [&](const Family& family) {
+                const Vector3 there = family.waves->Position();
+                return std::abs(there.y - from.y) > highest ? INFINITY : Distance(there, from);
             };
-            const auto nearest = std::ranges::min_element(family, {}, away);
-            if (nearest == family.end() || away(*nearest) >= reach)
+            const auto nearest = std::ranges::min_element(families, {}, [&](const Family& family) { return away(family) + reach * float(family.guests); });
+            if (nearest == families.end() || away(*nearest) >= reach)
                 continue;
-            const SceneObject& home = (*nearest)->Object();
+            const SceneObject& home = nearest->waves->Object();
+            const int before = nearest->guests++;
+            const float aside = beside * float(before / 2 + 1) * (before % 2 == 0 ? 1.0f : -1.0f);
             SceneObject& guest = seat->Child(0);
             guest.Get<Animator>()->SetBool("isAboard", false);
             guest.Get<Animator>()->SetBool("isLeaping", true);
-            leaping.push_back({&guest, {from, home.Position() + home.Right() * beside, home.Rotation()}});
-            family.erase(nearest);
+            leaping.push_back({&guest, {from, home.Position() + home.Right() * aside, home.Rotation()}});
         }
     }
 
