@@ -70,6 +70,7 @@ protected:
     void OnUpdate() override
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
+        rig->heedsZones = !IsShowing();
         if (!vehicle || !IsWatched())
             return;
         if (!GameStateRecorder::IsTurningBack())
@@ -110,6 +111,7 @@ private:
     {
         if (std::exchange(shown, Shown::Nothing) == Shown::Nothing)
             return;
+        rig->heedsZones = true;
         CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
         rig->SetInPlaceImmediately();
     }
@@ -178,6 +180,7 @@ private:
         look = ClearestLook(wanted, looks);
         shown = what;
         subject = wanted;
+        rig->heedsZones = false;
         cameras.SetCameraPosition(RelativeCameraPosition::Free);
         rig->target = aim;
         Turn();
@@ -200,6 +203,7 @@ private:
     {
         if (IsShowing())
         {
+            rig->heedsZones = true;
             CameraSettingsManager::Instance().SetOutsideCameraPosition(before.position);
             rig->yawAngle = before.yaw;
             rig->distance = before.distance;

@@ -33,7 +33,7 @@ bool Sees(const Vector3& eye, const Subject::Point& point)
 float Worth(const Subject& subject, const Look& look)
 {
     const Physics& physics = World::Current().Get<Physics>();
-    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const LayerMask walls = Layers::Current().Mask({"Default", "Camera"});
     const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
     const Vector3 back = view * Vector3{0, 0, -1};
     const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
