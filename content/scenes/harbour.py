@@ -188,9 +188,12 @@ quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
     {"name": "windows", "Lamplight": {"places": [[x, 1.34, -38.3] for x in SHOPS], "color": "#FFB25C60", "size": 3.6}},
     {"name": "string", "Lamplight": {"shape": "Halo", "places": [[x + 2.5 * i, round(5.5 - 1.1 * (1 - (i / 5 - 1) ** 2), 2), -2.2] for x in LAMPS[:-1] for i in range(1, 10)], "color": "#FFB860E0", "size": .7}}]}
 
-# The camera goes through below it, too, and not over it: the place reaches from a boat that has left the rock to the camera behind it.
-below_rock = {"name": "below the rock", "layer": "Zone", "position": [170.3, 8, 118.4], "rotation": [0, 115, 0], "BoxCollider": {"size": [24, 20, 17], "isTrigger": True},
-              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20}}
+# The camera goes through below it, too, and not over it. It comes down while one still steers towards the rock: the place begins well before it, and
+# reaches from a boat that has left it to the camera behind her. On its way the camera keeps off the slanting walls.
+below_rock = {"name": "below the rock", "layer": "Zone", "position": [176.2, 8, 131], "rotation": [0, 115, 0], "BoxCollider": {"size": [52, 20, 26], "isTrigger": True},
+              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20, "glideTime": 1}}
+rock_walls = {"name": "walls below the rock", "position": [172, 0, 122], "rotation": [0, 115, 0], "children": [
+    {"name": "wall", "layer": "Camera", "position": [0, 6.2, side * 8.3], "rotation": [-24 * side, 0, 0], "BoxCollider": {"size": [12.6, 9, 1]}} for side in (-1, 1)]}
 # Boats land at the platform's side, on a deck with containers, and one passes below it.
 landing = [{"name": "landing", "layer": "Default", "position": [14.24, 4.6, 175.66], "rotation": [0, 200, 0], "BoxCollider": {"size": [16, 2.6, 5]}},
            {"name": "below the landing", "layer": "Zone", "position": [16.6, 4, 182.2], "rotation": [0, 200, 0], "BoxCollider": {"size": [18, 12, 26], "isTrigger": True},
@@ -235,7 +238,7 @@ places = [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
             {"name": "sand", "position": [-250, 0, 8], "layer": "Default", "BoxCollider": {"size": [340, 2.4, 6]}}]}]  # the beach, low enough for the camera
 bay = [
-    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, *landing, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
+    *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, rock_walls, *landing, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds}}},
     {"template": "models/quay"}, moored, *places,
     {"template": "models/moored_low", "name": "image", "WaterImage": {}, "Moored": {}},

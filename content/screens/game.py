@@ -88,7 +88,7 @@ roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfV
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,
-     "AudioListener": {}, "CarCameras": {}, "CameraAttention": {}, "KeptInSight": {}, "InvertCamera": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default"], "cameraColliders": ["./behind", "./left", "./right"]},
+     "AudioListener": {}, "CarCameras": {}, "CameraAttention": {}, "KeptInSight": {}, "InvertCamera": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default", "Camera"], "cameraColliders": ["./behind", "./left", "./right"]},
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "MissionRun": {"unitToKm": 3.6}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},

@@ -55,6 +55,9 @@ void main()
     float clear = min(3.5 * uv1.x, 14.0); // large puffs thin out before the eye, or they would hide the way
     paint.a *= smoothstep(0.3 * clear, clear, distance((world * vertex).xyz, cameraPosition.xyz));
 #endif
+#if defined(ADD) && defined(BILLBOARD)
+    paint.a *= smoothstep(0.5, 2.0, distance((world * vertex).xyz, cameraPosition.xyz) / max(uv1.x, 0.01)); // a lamp never fills the picture
+#endif
     float fog = Fog((world * at).xyz);
 #ifdef ADD
     paint.a *= 1.0 - fog; // glow drowns in the haze

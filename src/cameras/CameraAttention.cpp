@@ -4,8 +4,10 @@
 #include "ClearView.h"
 #include "ObstaclesCheck.h"
 #include "WorthSeeing.h"
+#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
 #include "engine/render/LensFlare.h"
 #include "mission/CrashHandling.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -27,6 +29,7 @@ namespace
 constexpr float standing = 1;   ///< m/s
 constexpr float leaving = 2.5f; ///< m/s: who drives on wants to see his way
 constexpr float overIt = 0.5f;  ///< metres: two that touch hide the very point
+constexpr float clock = 0.54f;  ///< of the way from the middle of the picture to its upper edge, where the HUD's plates begin
 
 // Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
 constexpr std::array crashLooks{Look{65, 24},  Look{90, 24},  Look{115, 24}, Look{65, 40}, Look{90, 40},
@@ -70,6 +73,7 @@ protected:
     void OnUpdate() override
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
+        rig->heedsZones = !IsShowing();
         if (!vehicle || !IsWatched())
             return;
         if (!GameStateRecorder::IsTurningBack())
@@ -110,6 +114,7 @@ private:
     {
         if (std::exchange(shown, Shown::Nothing) == Shown::Nothing)
             return;
+        rig->heedsZones = true;
         CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
         rig->SetInPlaceImmediately();
     }
@@ -178,6 +183,7 @@ private:
         look = ClearestLook(wanted, looks);
         shown = what;
         subject = wanted;
+        rig->heedsZones = false;
         cameras.SetCameraPosition(RelativeCameraPosition::Free);
         rig->target = aim;
         Turn();
@@ -191,15 +197,34 @@ private:
     void Turn()
     {
         const float ahead = PlayersVehicle()->Object().EulerAngles().y;
-        aim->SetPose(subject.aim, Quaternion::Euler(0, ahead, 0)); // a drag goes on from where it looks
+        const float rise = shown == Shown::Rescue && !isPerson && helped ? RiseToFire() : 0;
+        aim->SetPose(subject.aim + Vector3::Up() * rise, Quaternion::Euler(0, ahead, 0)); // a drag goes on from where it looks
         rig->yawAngle = look.heading - ahead;
         rig->pitchAngle = look.pitch;
+    }
+
+    /// Metres that the camera looks higher, so that neither the fire nor a ladder that rises to it is behind the clock.
+    float RiseToFire() const
+    {
+        const Vector3 middle = MiddleOfVehicle();
+        const Vector3 ladder{middle.x, Util::CalculateObjectBounds(PlayersVehicle()->Object()).Max().y, middle.z};
+        const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
+        const Vector3 up = view * Vector3::Up(), ahead = view * Vector3::Forward();
+        const float free = clock * std::tan(rig->camera->fieldOfView * std::numbers::pi_v<float> / 360);
+        float rise = 0;
+        for (const Vector3& top : {ladder, helped->Position() + 2 * Vector3::Up()})
+        {
+            const Vector3 way = top - subject.aim;
+            rise = std::max(rise, (Dot(way, up) - free * (rig->distance + Dot(way, ahead))) / (up.y - free * ahead.y));
+        }
+        return rise;
     }
 
     void GoBack()
     {
         if (IsShowing())
         {
+            rig->heedsZones = true;
             CameraSettingsManager::Instance().SetOutsideCameraPosition(before.position);
             rig->yawAngle = before.yaw;
             rig->distance = before.distance;

@@ -6,6 +6,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
@@ -33,7 +34,7 @@ struct Holding
 };
 Holding& All() { return World::Current().Get<Holding>(); }
 
-void Limit(CarCameras& rig)
+void Limit(CarCameras& rig, float glideTime)
 {
     const std::vector<CameraSettingsCollider*>& places = All().places;
     rig.zoneLimits = {};
@@ -41,7 +42,7 @@ void Limit(CarCameras& rig)
         rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin,
                           .pitchAngleMax = places.back()->pitchAngleMax,
                           .distanceMax = places.back()->distanceMax};
-    rig.Glide();
+    rig.Glide(glideTime);
 }
 
 View WantedView(const CarCameras& rig)
@@ -79,7 +80,7 @@ bool Shows(RelativeCameraPosition position)
 void CameraSettingsCollider::Describe(Fields<CameraSettingsCollider>& fields)
 {
     using C = CameraSettingsCollider;
-    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax>();
+    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax, &C::glideTime>();
 }
 
 void CameraSettingsCollider::ExchangeParameters(Levels::ParameterExchange& exchange)
@@ -100,7 +101,7 @@ void CameraSettingsCollider::OnCreate()
         On(game.LevelLoaded, [this] { vehicleParts.Clear(); });
         if (const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera())
             On(rig->DistanceChanged, [rig](bool isChosen) {
-                if (isChosen && !All().places.empty()) // another view, or that of a new vehicle
+                if (isChosen && rig->heedsZones && !All().places.empty()) // another view, or that of a new vehicle
                     Choose(*rig);
             });
     };
@@ -131,21 +132,25 @@ void CameraSettingsCollider::OnTriggerEnter(Collider& collider)
         SaveSettings();
 }
 
+bool CameraSettingsCollider::Contains(const Vector3& place) const
+{
+    const Handle<BoxCollider> box = Get<BoxCollider>();
+    return box && Bounds::FromSize(box->Center(), box->Size()).Contains(Object().PointToLocal(place));
+}
+
 bool CameraSettingsCollider::HasCamera() const
 {
     const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
-    const Handle<BoxCollider> box = Get<BoxCollider>();
-    if (!rig || !rig->target || !box)
+    if (!rig || !rig->target)
         return false;
-    const auto contains = [&](const Vector3& place) {
-        return Bounds::FromSize(box->Center(), box->Size()).Contains(Object().PointToLocal(place));
-    };
-    const bool isIn = contains(rig->Position()), stays = contains(FreePosition(*rig));
+    const bool isIn = Contains(rig->Position()), stays = Contains(FreePosition(*rig));
     return isSaved ? isIn || stays : isIn && stays; // or it would go in and out by itself
 }
 
 void CameraSettingsCollider::OnUpdate()
 {
+    if (GameStateRecorder::IsTurningBack())
+        return FollowBack();
     vehicleParts.Forget();
     const bool hasVehicle = !vehicleParts.IsEmpty();
     const bool hasCamera = HasCamera();
@@ -155,6 +160,17 @@ void CameraSettingsCollider::OnUpdate()
     if (wants == isSaved || (cameraWait < patience && !(justLeft && !wants)))
         return;
     wants ? SaveSettings() : RestoreToSavedSettings();
+}
+
+/// Physics stands still then, and doesn't tell who comes and goes.
+void CameraSettingsCollider::FollowBack()
+{
+    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    hadVehicle = false;
+    if (!rig || !rig->heedsZones || !vehicle || Contains(vehicle->Position()) == isSaved)
+        return;
+    isSaved ? RestoreToSavedSettings() : SaveSettings();
 }
 
 void CameraSettingsCollider::SaveSettings()
@@ -174,7 +190,7 @@ void CameraSettingsCollider::SaveSettings()
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
     }
     all.places.push_back(this);
-    Limit(*rig);
+    Limit(*rig, glideTime);
 }
 
 void CameraSettingsCollider::RestoreToSavedSettings()
@@ -187,7 +203,7 @@ void CameraSettingsCollider::RestoreToSavedSettings()
     const Handle<CarCameras> rig = cameras.CarCamera();
     if (!rig)
         return;
-    Limit(*rig);
+    Limit(*rig, glideTime);
     if (all.places.empty() && all.fromAbove && Shows(RelativeCameraPosition::Back)) // the player may have chosen another one
         cameras.SetOutsideCameraPosition(RelativeCameraPosition::Center);
     rig->distance = all.chosen.distance;

@@ -15,6 +15,7 @@ public:
     float heightMax = 0; ///< kept in the files
     float pitchAngleMin = -2, pitchAngleMax = 90; ///< degrees
     float distanceMax = 100;
+    float glideTime = 0.4f; ///< seconds; longer where the place begins well before its roof
 
     static void Describe(engine::Fields<CameraSettingsCollider>& fields);
 
@@ -29,7 +30,9 @@ protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
 
 private:
+    bool Contains(const engine::Vector3& place) const;
     bool HasCamera() const;
+    void FollowBack();
     void SaveSettings();
     void RestoreToSavedSettings();
     void LeaveAll();

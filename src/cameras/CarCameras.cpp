@@ -17,8 +17,6 @@ const Registered<CarCameras> registered;
 
 /// The part of the way that is done after `time` seconds, however many frames they took.
 float Eased(float rate, float time) { return -std::expm1(-rate * time); }
-
-constexpr float glideTime = 0.4f; ///< seconds
 }
 
 void Describe(Names<CarCameras::CameraMode>& names)
@@ -40,7 +38,8 @@ void CarCameras::OnCreate()
 
 float CarCameras::Limit(std::optional<float> CameraLimits::*limit) const
 {
-    return (obstacleLimits.*limit).value_or((zoneLimits.*limit).value_or((vehicleLimits.*limit).value()));
+    const std::optional<float> zone = heedsZones ? zoneLimits.*limit : std::nullopt;
+    return (obstacleLimits.*limit).value_or(zone.value_or((vehicleLimits.*limit).value()));
 }
 
 void CarCameras::OnLateUpdate()
@@ -66,7 +65,7 @@ void CarCameras::KeepLimits()
     pitchAngle = ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax());
 }
 
-void CarCameras::Rest::Fade(float time) { value = SmoothDamp(value, {}, speed, glideTime, time); }
+void CarCameras::Rest::Fade(float glideTime, float time) { value = SmoothDamp(value, {}, speed, glideTime, time); }
 
 void CarCameras::FadeRests(float time)
 {
@@ -79,8 +78,8 @@ void CarCameras::FadeRests(float time)
         viewRest.value.x = DeltaAngle(wanted.x + target->EulerAngles().y, shownView.x + last.EulerAngles().y);
     }
     lastTarget = target;
-    aimRest.Fade(time);
-    viewRest.Fade(time);
+    aimRest.Fade(glideTime, time);
+    viewRest.Fade(glideTime, time);
     shownView = wanted + viewRest.value;
 }
 

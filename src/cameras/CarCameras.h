@@ -39,6 +39,7 @@ public:
     CameraLimits vehicleLimits{-2, 90, 5, 100};
     CameraLimits zoneLimits;
     CameraLimits obstacleLimits;
+    bool heedsZones = true; ///< not while it shows something else than the way, from where that is seen best
 
     engine::Handle<engine::Camera> camera;
 
@@ -56,8 +57,12 @@ public:
     // At once, without easing.
     void SetDistance(float value);
     void SetInPlaceImmediately();
-    /// What changes now, the aim point or from where it is seen, starts and ends gently, however far it is.
-    void Glide() { glides = true; }
+    /// What changes now, the aim point or from where it is seen, starts and ends gently, however far it is. time: seconds
+    void Glide(float time = 0.4f)
+    {
+        glides = true;
+        glideTime = time;
+    }
     bool IsTurning() const; ///< to another view
 
     /// What it circles: the aim point, eased.
@@ -90,7 +95,7 @@ private:
     struct Rest
     {
         engine::Vector3 value, speed;
-        void Fade(float time);
+        void Fade(float glideTime, float time);
     };
 
     float Limit(std::optional<float> CameraLimits::*limit) const;
@@ -109,6 +114,7 @@ private:
     Rest viewRest;             ///< yaw, pitch, distance
     engine::Vector3 shownView; ///< the same three, as seen last
     bool glides = false;       ///< with the next picture
+    float glideTime = 0.4f;
     Turning turning = Turning::None;
 };
 void Describe(engine::Names<CarCameras::CameraMode>& names);

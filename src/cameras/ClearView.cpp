@@ -33,7 +33,7 @@ bool Sees(const Vector3& eye, const Subject::Point& point)
 float Worth(const Subject& subject, const Look& look)
 {
     const Physics& physics = World::Current().Get<Physics>();
-    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const LayerMask walls = Layers::Current().Mask({"Default", "Camera"});
     const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
     const Vector3 back = view * Vector3{0, 0, -1};
     const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
@@ -50,9 +50,9 @@ float Worth(const Subject& subject, const Look& look)
         if (Length(way) > belonging && physics.SphereCast({eye, Normalized(way)}, beside, Length(way) - belonging, walls, Triggers::Ignore))
             worth -= 0.6f;
     }
-    for (const float side : {-0.6f, 0.6f}) // a wall close to the camera would fill that side of the picture
-        if (physics.Raycast({eye, Normalized(view * Vector3{side, 0, 1})}, room / 2, walls, Triggers::Ignore))
-            worth -= 0.2f;
+    for (const Vector3& side : {Vector3{-0.6f, 0, 1}, {0.6f, 0, 1}, {-0.4f, -0.4f, 1}, {0.4f, -0.4f, 1}})
+        if (physics.Raycast({eye, Normalized(view * side)}, room / 2, walls, Triggers::Ignore))
+            worth -= 0.2f; // a wall or a roof close to the camera would fill that side of the picture
     return worth;
 }
 }

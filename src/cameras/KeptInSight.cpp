@@ -14,12 +14,12 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float wide = 0.4f;    ///< of the way to a crash or a rescue, to each side of its middle: nearly all of the picture
+constexpr float wide = 1;       ///< of the way to a crash or a rescue, to each side of its middle: all of the picture
 constexpr float around = 1.5f;  ///< metres before its middle where something belongs to it
 constexpr float surface = 0.4f; ///< metres before the vehicle
 
 /// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
-/// nearly all of the picture through a pole or an awning before the camera.
+/// all of the picture through a pole, an awning or a roof before the camera.
 class KeptInSight : public Component
 {
 protected:

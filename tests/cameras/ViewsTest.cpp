@@ -283,3 +283,34 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
     mission.Put({-2, 1.4f, -15}, 90);
     EXPECT_TRUE(drive(true));
 }
+
+/// A boat that turns hard right behind the arch, so that the camera swings towards its wall.
+TEST(Views, TheCameraIsLowBeforeARockArchAndKeepsOutOfTheRock)
+{
+    Mission mission("level73");
+    mission.Start();
+    const Vector3 arch{172, 0, 122}, way = Quaternion::Euler(0, 205, 0) * Vector3::Forward(), aside = Quaternion::Euler(0, 115, 0) * Vector3::Forward();
+    const Vector3 start = arch - way * 42;
+    RigidBody& body = *mission.Game().Vehicle->Rigidbody();
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    mission.Put({start.x, body.Position().y, start.z}, 205);
+    float yaw = 205, pitchBefore = 90, nearest = 99;
+    for (int i = 0; i < 540; ++i)
+    {
+        const float done = Dot(body.Position() - arch, way);
+        if (done < -8)
+            pitchBefore = rig.Rotation().EulerAngles().x;
+        else if (done > 4 && done < 30)
+            yaw -= 0.5f;
+        const Vector3 velocity = Quaternion::Euler(0, yaw, 0) * Vector3::Forward() * 8.5f;
+        body.SetRotation(Quaternion::Euler(0, yaw, 0));
+        body.SetVelocity({velocity.x, body.Velocity().y, velocity.z});
+        mission.world.Frame(1 / 60.0f);
+        const Vector3 eye = rig.Position() - arch;
+        if (done > 0 && std::abs(Dot(eye, way)) < 6)
+            nearest = std::min(nearest, 10.4f - 0.45f * eye.y - std::abs(Dot(eye, aside))); // its walls lean inwards
+    }
+    EXPECT_FALSE(GameStateRecorder::IsTurningBack()) << mission.hit;
+    EXPECT_LT(pitchBefore, 9);
+    EXPECT_GT(nearest, 0.3f);
+}

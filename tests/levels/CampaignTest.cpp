@@ -2,6 +2,7 @@
 #include "Mission.h"
 #include "RoadInSight.h"
 #include "SeenAndHeard.h"
+#include "base/util/Util.h"
 #include "bench/ThreadTime.h"
 #include "cameras/CameraSettingsManager.h"
 #include "controls/SteeringOptionsManager.h"
@@ -55,6 +56,10 @@ void WatchRescues(std::set<const EmergencyCheckpoint*>& watched)
         const Vector3 at = Camera::Main()->WorldToViewport(helped->Position() + Vector3::Up());
         const bool isOnMap = at.x < 0.19f && at.y > 0.47f;
         EXPECT_TRUE(at.z > 0 && at.x > 0.05f && at.x < 0.95f && at.y > 0.05f && at.y < 0.95f && !isOnMap && !PlateOver(at)) << at.x << " " << at.y;
+        SceneObject& vehicle = GameManager::Instance()->Vehicle->Object();
+        const float ladder = Util::CalculateObjectBounds(vehicle).Max().y;
+        if (!each->takenAlong)
+            EXPECT_LT(Camera::Main()->WorldToViewport({vehicle.Position().x, ladder, vehicle.Position().z}).y, 0.8f) << "the ladder's top is behind the clock";
     }
 }
 }
