@@ -328,7 +328,8 @@ TEST(Town, MakesRoomForAPlayerWhoCreepsOnInItsLane)
     ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
     town.Wait(2);
     const Vector3 from = his.Position();
-    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(his.Forward()), town.Game().GameState() != GameState::Playing; }, 14);
+    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(his.Forward()), town.Game().GameState() != GameState::Playing; },
+                  14);
     EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
     EXPECT_GT(Distance(his.Position(), from), 12);
 }

@@ -189,7 +189,8 @@ void TrafficCarBehaviour::MakeRoomFor(Vehicle& player)
     if (nearing < 0.3f || !ObstacleDetected || !IsPlayer(ObstacleRigidbody))
         return;
     const bool backsUp = Dot(velocity, player.Object().Forward()) <= 0;
-    const bool insists = Dot(player.Object().Forward(), Object().Forward()) < -0.7f && nearing < creeping && CurrentVelocity < 1.5f * creeping && DistanceToStop() < nose;
+    const bool insists = Dot(player.Object().Forward(), Object().Forward()) < -0.7f && nearing < creeping &&
+                         CurrentVelocity < 1.5f * creeping && DistanceToStop() < nose;
     if (!backsUp && !insists)
         return;
     wayToBackUp = 2;
