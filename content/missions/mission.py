@@ -283,7 +283,7 @@ def spoken(line):
 
 
 def tell(step, stays):
-    """Who says what. At the end they stand before the fire station by day, or stay where the vehicle has stopped."""
+    """Who says what. At the end they stand before the fire station in sunshine, or stay where the vehicle has stopped."""
     stories = {}
     for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
@@ -319,7 +319,7 @@ class Mission:
                 raise SystemExit(f"{wrong}{error or 'a part of it is missing'}")
         for step in self.steps:
             step.end()
-            tell(step, self.harbour or "at night" in self.where)
+            tell(step, self.harbour or "at night" in self.where or "in the rain" in self.where)
             show_ways(step, self.harbour, self.afloat)
         self.scatter_coins()
 

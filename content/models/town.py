@@ -69,8 +69,8 @@ ground.words("AMBULANCE", -77, 2.1, 0, 1.3)
 put("fire_station", fire_station(3), -119, -58, 90, 42, 15)
 ground.rectangle(-119, -68, -98, -48, "asphalt")
 for i in range(3):
-    ground.rectangle(-118, -63.1 + 5 * i, -103, -62.95 + 5 * i, "asphalt", "rescue_yellow")
-    ground.rectangle(-118, -58.95 + 5 * i - 0, -103, -58.8 + 5 * i, "asphalt", "rescue_yellow")
+    for side in (-2.15, 2):
+        ground.rectangle(-118, -63 + side + 5 * i, -103, -62.85 + side + 5 * i, "asphalt", "rescue_yellow")  # before each gate
 taken.append(footprint(-97, -58, 90, 26, 22))
 # market square: cobbles, clock tower, cafe tables, planters
 ground.rectangle(31, 22.9, 78, 66, "cobbles", height=KERB)

@@ -134,7 +134,9 @@ TEST(VehicleCommands, TheDriverSilencesTheSirenThatACallHasSwitchedOn)
     EmergencyLights& lights = *EmergencyLights::Instance();
     EXPECT_TRUE(lights.IsSirenOn());
     EXPECT_FALSE(Siren::Instance()->IsPlaying());
+    EXPECT_TRUE(Siren::Instance()->light->IsActive()) << "its lamps flash for both";
     Press(mission, Key::R);
+    EXPECT_FALSE(Siren::Instance()->light->IsActive());
     lights.SwitchEmergencyLights(true); // another call
     EXPECT_FALSE(lights.IsSirenOn() || Siren::Instance()->IsPlaying());
     EXPECT_TRUE(EmergencyLights::emergencyLightsSwitch);

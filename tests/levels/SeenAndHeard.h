@@ -91,7 +91,7 @@ private:
              {"time rewind/",   "loading_menu/",  "rain/",           "Growth",   "shade/passing", "Coin",      "pointer/",  "dolphin/",
               "flocks/",        "under way/",     "story menu/",     "rotor/",   "tile_",         "_lights/",  "/audio",    "hud/hint/",
               "hud/messages/",  "lighthouse/",    "loading",         "RoadText", "flare",         "stop/lamp", "left/lamp", "right/lamp",
-              "lamp_indicator", "hud/checkpoint", "ChangeDoorButton", "letter of the key"})
+              "lamp_indicator", "beacons/",       "hud/checkpoint",  "ChangeDoorButton", "letter of the key"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value), mayVanish};

@@ -59,16 +59,18 @@ TEST(Waypoints, ADriverPassesAllKindsOfThemInOneStreet)
     EXPECT_NE(street.Game().GameState(), GameState::Playing);
 }
 
-TEST(Waypoints, TellToWaitOnlyWhoHasReachedThem)
+TEST(Waypoints, TellOnlyWhoStandsWellToStop)
 {
     Mission mission("level05");
     mission.Start();
-    struct Case { Vector3 place; bool isTold; };
-    for (const Case& c : {Case{{-21, 0.1f, -84}, false}, Case{{-28, 0.1f, -85.5f}, true}})
+    struct Case { float z; bool isTold; };
+    for (const Case& c : {Case{-86.5f, false}, Case{-89.5f, true}, Case{-94.5f, false}})
     {
-        mission.Put(c.place, 270);
-        mission.Wait(1);
-        EXPECT_EQ(mission.world.Find("checkpoint label")->LocalScale().x > 0, c.isTold) << ToText(mission.Game().Vehicle->Position());
+        mission.Put({-31.5f, 0.1f, c.z}, 180);
+        mission.Wait(0.5f);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -1.5f});
+        mission.Wait(0.1f);
+        EXPECT_EQ(mission.world.Find("stop label")->LocalScale().x > 0, c.isTold) << ToText(mission.Game().Vehicle->Position());
     }
 }
 

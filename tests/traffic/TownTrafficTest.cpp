@@ -318,6 +318,22 @@ TEST(Town, MakesRoomForAPlayerWhoBacksUp)
     EXPECT_GT(Distance(town.Game().Vehicle->Position(), from), 9);
 }
 
+TEST(Town, MakesRoomForAPlayerWhoCreepsOnInItsLane)
+{
+    BlockedStreet town(180);
+    const Handle<SceneObject> queue = Template::Copy("Prefabs/PerLevel/Props/SlateSaloon");
+    const SceneObject& his = town.Game().Vehicle->Object();
+    queue->SetPosition(his.PointToWorld({4.9f, 0, 2}));
+    queue->SetRotation(his.Rotation());
+    ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
+    town.Wait(2);
+    const Vector3 from = his.Position();
+    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(his.Forward()), town.Game().GameState() != GameState::Playing; },
+                  14);
+    EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+    EXPECT_GT(Distance(his.Position(), from), 12);
+}
+
 TEST(Town, WaitsBeforeAStopThatThePlayerHasJustMissed)
 {
     BlockedStreet town(0);

@@ -180,12 +180,18 @@ bool TrafficCarBehaviour::MayWaitHimself(const Vehicle& player) const
                                                              Layers::Current().Mask({"TrafficCar"}), Triggers::Ignore);
 }
 
-/// He backs up towards it.
+/// He backs up towards it, or has come in its lane and creeps on: beside him others may wait for a light.
 void TrafficCarBehaviour::MakeRoomFor(Vehicle& player)
 {
+    constexpr float creeping = 3, nose = 5; ///< metres a second, metres before it
     const Vector3 velocity = player.Rigidbody()->Velocity();
     const float nearing = -Dot(velocity, Object().Forward());
-    if (nearing < 0.3f || Dot(velocity, player.Object().Forward()) > 0 || !ObstacleDetected || !IsPlayer(ObstacleRigidbody))
+    if (nearing < 0.3f || !ObstacleDetected || !IsPlayer(ObstacleRigidbody))
+        return;
+    const bool backsUp = Dot(velocity, player.Object().Forward()) <= 0;
+    const bool insists = Dot(player.Object().Forward(), Object().Forward()) < -0.7f && nearing < creeping &&
+                         CurrentVelocity < 1.5f * creeping && DistanceToStop() < nose;
+    if (!backsUp && !insists)
         return;
     wayToBackUp = 2;
     backingSpeed = nearing + 1;

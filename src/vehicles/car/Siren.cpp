@@ -26,13 +26,16 @@ void Siren::Describe(Fields<Siren>& fields)
     fields.Add<&Siren::light, &Siren::audio, &Siren::signalLightMat, &Siren::durationTotal, &Siren::durationColorChange, &Siren::colors>();
 }
 
+void Siren::OnCreate()
+{
+    Darken();
+    On(EmergencyLights::SirenSwitched, [this] { Flash(isPlaying || (Instance() == this && IsSirenOn())); });
+}
+
 void Siren::Play()
 {
     isPlaying = true;
-    if (signalLightMat)
-        StartRoutine(PlayLightMat(), "PlayLightMat");
-    if (light)
-        light->SetActive(true);
+    Flash(true);
     if (audio)
         audio->Play();
 }
@@ -40,12 +43,24 @@ void Siren::Play()
 void Siren::Stop()
 {
     isPlaying = false;
-    StopRoutines("PlayLightMat");
-    Darken();
-    if (light)
-        light->SetActive(false);
+    Flash(false);
     if (audio)
         audio->Stop();
+}
+
+void Siren::Flash(bool on)
+{
+    if (std::exchange(isFlashing, on) == on)
+        return;
+    if (light)
+        light->SetActive(on);
+    if (!on)
+    {
+        StopRoutines("PlayLightMat");
+        Darken();
+    }
+    else if (signalLightMat)
+        StartRoutine(PlayLightMat(), "PlayLightMat");
 }
 
 void Siren::Darken()

@@ -12,7 +12,7 @@ class Material;
 namespace Trevalo
 {
 /// The siren that the driver's button plays. The light bar, which a hint switches on, has another: EmergencyLights.
-/// A signal light changes its colour while it sounds. Any of its parts may be absent.
+/// A signal light changes its colour while either sounds. Any of its parts may be absent.
 class Siren : public engine::Component
 {
 public:
@@ -31,13 +31,15 @@ public:
     bool IsPlaying() const { return isPlaying; }
 
 protected:
-    void OnCreate() override { Darken(); }
+    void OnCreate() override;
 
 private:
+    void Flash(bool on);
     engine::Routine PlayLightMat();
     void Darken();
 
     bool isPlaying = false;
+    bool isFlashing = false;
 };
 
 /// The driver's own, or that of the light bar, which an urgent call has switched on.
