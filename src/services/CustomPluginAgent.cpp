@@ -33,7 +33,7 @@ constexpr double hoursBetweenStarts = 8;
 
 CustomPluginAgent& Agent() { return engine::World::Current().Get<CustomPluginAgent>(); }
 
-/// The first of the current vehicle, if the player may play it.
+/// The first of the current vehicle, if the player may play it and hasn't won it yet.
 std::optional<std::string> FirstLevelOfVehicle()
 {
     const VehicleType chosen = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
@@ -45,7 +45,8 @@ std::optional<std::string> FirstLevelOfVehicle()
     const GameMode gameMode = Chosen().GameMode();
     const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores(gameMode, GameDifficulty::Normal, vehicle);
     const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(gameMode);
-    if (index >= names.size() || index >= records.size() || records[index]->LevelState == Scoring::LevelState::Locked)
+    if (index >= names.size() || index >= records.size() || records[index]->LevelState == Scoring::LevelState::Locked ||
+        records[index]->StarCount > 0)
         return std::nullopt;
     return names[index];
 }
