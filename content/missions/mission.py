@@ -443,7 +443,8 @@ class Mission:
         self.step.run = record_run(line, float(speed), (float(speed) / 8.5) ** 2)
         if self.races:
             self.time = round(self.step.run["value"]["Time"])
-        self.read_element("Ghosts/Run" + ("" if "Ghosts/Trigger" in self.step.elements else ' {"delayStart": 0.1}'))
+        leads = {"leadsBy": 14} if self.step.is_unguided and not self.races else {}  # nothing else shows the way
+        self.read_element("Ghosts/Run " + json.dumps(leads if "Ghosts/Trigger" in self.step.elements else {"delayStart": .1, **leads}))
 
     def read_unguided(self, _):
         """The player finds the way himself."""

@@ -8,6 +8,7 @@
 #include "navigation/FrameVisual.h"
 #include "navigation/OnObjectAnimationPlayer.h"
 #include "navigation/TowableBoat.h"
+#include "navigation/ParkingPrecision.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
@@ -130,9 +131,7 @@ std::string BoatZoneFinish::WayIn() const
     Vector3 way = vehicle->Object().PointToLocal(Position());
     if (const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>())
         way -= vehicle->Object().PointToLocal(towed->Position()) / 2; // both have to be inside
-    if (std::abs(way.x) > std::abs(way.z))
-        return way.x > 0 ? "Further to the right" : "Further to the left";
-    return way.z > 0 ? "Further in" : "A little back";
+    return WayInWords(way);
 }
 
 void BoatZoneFinish::OnUpdate()

@@ -201,7 +201,7 @@ void Checkpoint::EndHold()
 void Checkpoint::BreakHold()
 {
     parkingPrecision = CalculatePrecisionMultiplayer();
-    ShowOnLabel(alignment < 90 ? stopText : "TURN AROUND!");
+    ShowOnLabel(alignment >= 90 ? "TURN AROUND!" : WayIn().empty() ? stopText : "");
     if (std::exchange(isHolding, false))
         HideBusIndicator.Raise(*this);
     if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance())
@@ -218,6 +218,16 @@ float Checkpoint::CalculatePrecisionMultiplayer()
     const Levels::ParkingOffset offset = Levels::OffsetFrom(*outline->CabOutline(), outline->TrailerOutlines());
     alignment = offset.angle;
     return Levels::PrecisionOf(offset, maxRewardedDistance, includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
+}
+
+std::string Checkpoint::WayIn() const
+{
+    const GameManager& game = *GameManager::Instance();
+    const Handle<PlacementOutline> outline = Get<PlacementOutline>();
+    if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || alignment >= 90 || !outline ||
+        !outline->CabOutline() || !game.Trailers.empty() || game.Vehicle->Velocity() >= stoppedSpeed)
+        return "";
+    return Levels::WayInWords(game.Vehicle->Object().PointToLocal(outline->CabOutline()->Position()));
 }
 
 const char* Checkpoint::SetTextBasedOnTime(float left, float whole)

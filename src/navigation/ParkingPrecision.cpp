@@ -5,6 +5,8 @@
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace Trevalo::Levels
@@ -39,5 +41,12 @@ float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::o
         return near;
     const float straight = Clamp01((*maxApproachAngle - offset.angle) / *maxApproachAngle + 0.05f);
     return (near + straight * near) * 0.5f;
+}
+
+std::string WayInWords(const Vector3& way)
+{
+    if (std::abs(way.x) > std::abs(way.z))
+        return way.x > 0 ? "Further to the right" : "Further to the left";
+    return way.z > 0 ? "Further in" : "A little back";
 }
 }

@@ -3,11 +3,13 @@
 #include "engine/object/Handle.h"
 
 #include <optional>
+#include <string>
 #include <vector>
 
 namespace engine
 {
 class SceneObject;
+struct Vector3;
 }
 
 namespace Trevalo::Levels
@@ -25,4 +27,7 @@ ParkingOffset OffsetFrom(const engine::SceneObject& truckPlacement,
 
 /// 0 to 1. Nothing is left of it at the rewarded distance; at the approach angle, if there is one, only the distance counts.
 float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle);
+
+/// Tells a driver who stands beside a place which way to go. The way is as he sees it.
+std::string WayInWords(const engine::Vector3& way);
 }

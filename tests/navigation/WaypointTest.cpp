@@ -74,6 +74,22 @@ TEST(Waypoints, TellOnlyWhoStandsWellToStop)
     }
 }
 
+TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
+{
+    Mission mission("level05");
+    mission.Start();
+    const Handle<Checkpoint> bay = WaypointManager::Instance()->ActiveWaypoint->Get<Checkpoint>();
+    struct Case { float right, ahead; const char* told; };
+    for (const Case& c : {Case{0, -2.4f, "Further in"}, Case{0, 2.4f, "A little back"}, Case{-1.7f, 1.3f, "Further to the right"}, Case{0, 0.3f, ""}})
+    {
+        mission.Put(bay->Object().PointToWorld({c.right, 0.1f, c.ahead}), bay->Rotation().EulerAngles().y);
+        mission.Wait(0.8f);
+        EXPECT_EQ(bay->WayIn(), c.told);
+        const Handle<SceneObject> label = mission.world.Find("stop label");
+        EXPECT_FALSE(label && label->IsActive()) << "he stands: " << c.told;
+    }
+}
+
 TEST(Waypoints, CountOnlyInTheirOrderAndComeBackWithTheTime)
 {
     Street street;

@@ -6,6 +6,7 @@
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
+#include "navigation/Checkpoint.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/driver/ControlWords.h"
@@ -20,7 +21,7 @@ namespace
 {
 const Registered<MessageManager> registered;
 
-constexpr float waitTime = 0.7f; ///< seconds that a boat stands half in her berth
+constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay
 
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
 
@@ -30,6 +31,17 @@ bool Pushes(Vehicle& vehicle)
     const PlayerInput& player = PlayerInput::Instance();
     return vehicle.Velocity() < 0.5f && player.Throttle() > 0.9f && player.Brakes() == 0 && player.HandBrake() == 0 && vehicle.CanDrive() &&
            vehicle.Get<WheeledVehicle>() && !vehicle.Rigidbody()->IsKinematic();
+}
+
+/// Into the berth or bay in which the vehicle stands, but not well enough.
+std::string WayIn(const GameManager& game)
+{
+    const Handle<Waypoints::Waypoint> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint;
+    if (const Handle<Waypoints::Checkpoint> bay = next ? next->Get<Waypoints::Checkpoint>() : nullptr)
+        if (const std::string way = bay->WayIn(); !way.empty())
+            return way;
+    const Handle<Levels::BoatZoneFinish> berth = game.FinishMonitor ? game.FinishMonitor->Get<Levels::BoatZoneFinish>() : nullptr;
+    return berth ? berth->WayIn() : "";
 }
 
 int Show(const std::string& text, const MessageDisplayManager::Options& options)
@@ -127,8 +139,7 @@ void MessageManager::OnUpdate()
     pushedFor = drives && Pushes(*game->Vehicle) ? pushedFor + GameTime().Delta() : 0;
     if (pushedFor > stuckTime)
         Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
-    const Handle<Levels::BoatZoneFinish> berth = drives && game->FinishMonitor ? game->FinishMonitor->Get<Levels::BoatZoneFinish>() : nullptr;
-    const std::string wayIn = berth ? berth->WayIn() : "";
+    const std::string wayIn = drives ? WayIn(*game) : "";
     waitsFor = wayIn.empty() ? 0 : waitsFor + GameTime().Delta();
     if (waitsFor > waitTime)
         Warn(wayIn);

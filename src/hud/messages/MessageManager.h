@@ -41,6 +41,6 @@ private:
     bool turnAroundActive = false; ///< a warning was given a moment ago
     int warning = -1;              ///< the last one's message
     float pushedFor = 0;           ///< seconds
-    float waitsFor = 0;            ///< seconds, half in the berth
+    float waitsFor = 0;            ///< seconds, half in a berth or bay
 };
 }

@@ -18,7 +18,8 @@ void GhostLevelElement::ExchangeParameters(Trevalo::Levels::ParameterExchange& e
     exchange.Optional("ghostAssetToLoad", ghostAssetToLoad)
         .Optional("recordGhostData", recordGhostData)
         .Optional("loadGhostFileFromResources", loadGhostFileFromResources)
-        .Optional("delayStart", delayStart);
+        .Optional("delayStart", delayStart)
+        .Optional("leadsBy", leadsBy);
 }
 
 void GhostTrigger::OnTriggerEnter(Collider& collider)

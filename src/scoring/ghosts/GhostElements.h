@@ -12,6 +12,7 @@ public:
     bool recordGhostData = false; ///< this run becomes the ghost: nobody follows one
     bool loadGhostFileFromResources = false;
     float delayStart = 0; ///< seconds after the vehicle has come; 0: it waits for a trigger
+    float leadsBy = 0;    ///< metres that the ghost stays ahead of the player, to show the way; 0: it keeps to its own time
 
 protected:
     void ExchangeParameters(Trevalo::Levels::ParameterExchange& exchange) override;

@@ -58,6 +58,7 @@ void GhostManager::HandleVehicleLoaded()
     if (!ghost)
         return;
     TakeGhost(*ghost);
+    ghostCar->leadsBy = element ? element->leadsBy : 0;
     IsLoaded = true;
     GhostLoaded.Raise();
     ghostCar->LoadGhostDataFile();

@@ -20,7 +20,7 @@ namespace
 {
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
-constexpr float opacity = 0.35f;
+constexpr float opacity = 0.35f, leadersOpacity = 0.6f;
 constexpr float fadeTime = 0.4f;   ///< real seconds
 constexpr float timeAtGoal = 1.5f; ///< seconds
 }
@@ -95,7 +95,13 @@ void GhostPlayer::OnUpdate()
     if (state == State::idle)
         return;
     const float time = game->ElapsedTime;
-    if (staysNear)
+    if (leadsBy > 0)
+    {
+        const float wanted = TimeAheadOfPlayer() - time;
+        const bool jumps = !game->IsGameStarted || Trevalo::GameStateRecorder::IsTurningBack();
+        lead = jumps ? wanted : MoveTowards(lead, wanted, GameTime().Delta());
+    }
+    else if (staysNear)
     {
         const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // he comes to say goodbye
         const float wanted = isOver ? EndTime() : RivalTime(time, TimeWherePlayerIs(), EndTime());
@@ -118,6 +124,23 @@ float GhostPlayer::TimeWherePlayerIs() const
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
     const auto away = [&](const std::shared_ptr<GhostRecord>& record) { return Distance(record->Position(), vehicle->Position()); };
     return vehicle ? (*std::ranges::min_element(ghostData, {}, away))->FrameTime : 0;
+}
+
+/// When the run, from where the player has got to, is as far away from him as it leads.
+float GhostPlayer::TimeAheadOfPlayer() const
+{
+    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
+    if (!vehicle)
+        return 0;
+    const auto away = [&](const std::shared_ptr<GhostRecord>& record) { return Distance(record->Position(), vehicle->Position()); };
+    const auto nearest = std::ranges::min_element(ghostData, {}, away);
+    const auto next = std::find_if(nearest, ghostData.end(), [&](const auto& record) { return away(record) >= leadsBy; });
+    if (next == ghostData.end())
+        return EndTime();
+    if (next == nearest)
+        return (*next)->FrameTime;
+    const auto& before = *std::prev(next);
+    return Lerp(before->FrameTime, (*next)->FrameTime, InverseLerp(away(before), away(*next), leadsBy));
 }
 
 GhostPlayer::Moment GhostPlayer::MomentAt(float time) const
@@ -169,12 +192,13 @@ void GhostPlayer::Fade()
     const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation;
     const float wanted = isOver || HidesPlayer() ? 0
                                                  : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()),
-                                                                 2 * game.VehicleSize.cabBounds.extents.z, game.ElapsedTime - EndTime());
+                                                                 2 * game.VehicleSize.cabBounds.extents.z,
+                                                                 leadsBy > 0 ? 0 : game.ElapsedTime - EndTime()); // who leads waits at the goal
     const float before = std::exchange(presence, MoveTowards(presence, wanted, GameTime().RealDelta() / fadeTime));
     if (presence == before)
         return;
     for (const std::shared_ptr<Material>& material : clearMaterials)
-        material->SetColor(material->Color().WithAlpha(opacity * presence));
+        material->SetColor(material->Color().WithAlpha((leadsBy > 0 ? leadersOpacity : opacity) * presence));
     if ((presence > 0) != (before > 0))
         ShowParts(presence > 0);
 }

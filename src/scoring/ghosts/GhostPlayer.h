@@ -35,6 +35,7 @@ public:
     std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
     bool isAlive = false;   ///< an animal: one never sees through it
     bool staysNear = false; ///< a rival, whom the player has beside him up to the last part of the way
+    float leadsBy = 0;      ///< metres that it stays ahead of the player, who is to follow it; 0: it keeps to its own time
 
     engine::Event<> PlaybackStarted;
     /// The clock has reached the last record. After a rewind it comes again.
@@ -70,6 +71,7 @@ private:
     void Show(const Moment& moment);
     float EndTime() const;
     float TimeWherePlayerIs() const;
+    float TimeAheadOfPlayer() const;
     bool HidesPlayer() const;
     void Fade();
     void ShowParts(bool shown) const;
@@ -77,7 +79,7 @@ private:
     GhostRecordsTable::Records ghostData;
     std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< none: one doesn't see through it
     float presence = 0;                                            ///< of a clear one
-    float lead = 0; ///< seconds of its run that a rival is before the clock
+    float lead = 0; ///< seconds of its run that a rival, or who leads, is before the clock
     bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);

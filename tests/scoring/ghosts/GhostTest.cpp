@@ -43,6 +43,7 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
     Mission mission("level04");
     const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
     ASSERT_TRUE(ghost);
+    ghost->leadsBy = 0;
     int ended = 0;
     ghost->PlaybackEnded.Add([&] { ++ended; });
     ghost->LoadGhostData(RunOf(4));
@@ -93,12 +94,30 @@ TEST(Ghost, ThatOfLevel04DrivesFromTheStartToTheGoal)
     EXPECT_GT(Distance(ghost->Position(), mission.Game().Vehicle->Position()), 10); // it drives, the player rolls
 }
 
+TEST(Ghost, OneThatLeadsIsSeenAheadOfThePlayerHoweverSlowHeIs)
+{
+    Mission mission("level04");
+    const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
+    const Handle<MeshRenderer> part = ghost->FindAllBelow<MeshRenderer>(Including::Inactive).front();
+    mission.Wait(1);
+    EXPECT_TRUE(part->IsActiveAndEnabled()) << "before he drives";
+    mission.Start();
+    for (const Vector3& place : {Vector3{-29, 0.1f, 66.1f}, Vector3{-10, 0.1f, 67}, Vector3{37.5f, 0.1f, 45.5f}})
+    {
+        mission.Put(place, 90);
+        mission.Wait(8);
+        EXPECT_NEAR(Distance(ghost->Position(), mission.Game().Vehicle->Position()), ghost->leadsBy, 0.5f) << ToText(place);
+        EXPECT_TRUE(part->IsActiveAndEnabled()) << ToText(place);
+    }
+}
+
 TEST(Ghost, IsSeenOnlyWhereItHidesNeitherThePlayerNorTheGoal)
 {
     Mission mission("level04");
     const Handle<GhostPlayer> ghost = GhostManager::Instance()->ghostCar;
     const std::vector<Handle<MeshRenderer>> parts = ghost->FindAllBelow<MeshRenderer>(Including::Inactive);
     ASSERT_FALSE(parts.empty());
+    ghost->leadsBy = 0;
     const Vector3 start = mission.Game().Vehicle->Position();
     const auto run = RunOf(4);
     for (const auto& record : run->Data)
