@@ -562,7 +562,7 @@ class Mission:
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
-            lift = .13 if kind == "zone" and not is_on_street(place.point) else 0 # squares are as high as pavements
+            lift = .13 if kind == "zone" and self.where.startswith("town") and not is_on_street(place.point) else 0  # squares are as high as pavements
             tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/SmallBay" if self.step.vehicle in SMALL else "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, lift, wide=in_lane)
         given = json.loads(brace + parameters or "{}")
