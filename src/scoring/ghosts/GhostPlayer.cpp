@@ -95,17 +95,13 @@ void GhostPlayer::OnUpdate()
     if (state == State::idle)
         return;
     const float time = game->ElapsedTime;
-    if (leadsBy > 0)
+    if (leadsBy > 0 || staysNear)
     {
-        const float wanted = TimeAheadOfPlayer() - time;
-        const bool jumps = !game->IsGameStarted || Trevalo::GameStateRecorder::IsTurningBack();
+        const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // a rival comes to say goodbye
+        const float ahead = TimeAheadOfPlayer();
+        const float wanted = (leadsBy > 0 ? ahead : isOver ? EndTime() : RivalTime(time, ahead, EndTime())) - time;
+        const bool jumps = Trevalo::GameStateRecorder::IsTurningBack() || (leadsBy > 0 && !game->IsGameStarted);
         lead = jumps ? wanted : MoveTowards(lead, wanted, GameTime().Delta());
-    }
-    else if (staysNear)
-    {
-        const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // he comes to say goodbye
-        const float wanted = isOver ? EndTime() : RivalTime(time, TimeWherePlayerIs(), EndTime());
-        lead = Trevalo::GameStateRecorder::IsTurningBack() ? wanted - time : MoveTowards(lead, wanted - time, GameTime().Delta());
     }
     Show(MomentAt(time + lead));
     const bool isOver = time >= EndTime();
@@ -119,14 +115,7 @@ void GhostPlayer::OnUpdate()
     }
 }
 
-float GhostPlayer::TimeWherePlayerIs() const
-{
-    const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
-    const auto away = [&](const std::shared_ptr<GhostRecord>& record) { return Distance(record->Position(), vehicle->Position()); };
-    return vehicle ? (*std::ranges::min_element(ghostData, {}, away))->FrameTime : 0;
-}
-
-/// When the run, from where the player has got to, is as far away from him as it leads.
+/// When the run, from where the player has got to, is as far away from him as it leads; a rival's, where he is.
 float GhostPlayer::TimeAheadOfPlayer() const
 {
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();

@@ -70,7 +70,6 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
-    float TimeWherePlayerIs() const;
     float TimeAheadOfPlayer() const;
     bool HidesPlayer() const;
     void Fade();
