@@ -28,6 +28,7 @@ TOWED = {"MotorBoat_Towing": 10, "MarvossBoat_Towing": 13}  # metres by which a 
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
+STATION = -95 - 58j  # the fire station
 BERTH = 2.85  # from the middle of a parked car to that of who drives past
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 
@@ -283,7 +284,7 @@ def spoken(line):
 
 
 def tell(step, stays):
-    """Who says what. At the end they stand before the fire station in sunshine, or stay where the vehicle has stopped."""
+    """Who says what. At the end they stand before the fire station in sunshine when it is near, or stay where the vehicle has stopped."""
     stories = {}
     for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
@@ -319,7 +320,7 @@ class Mission:
                 raise SystemExit(f"{wrong}{error or 'a part of it is missing'}")
         for step in self.steps:
             step.end()
-            tell(step, self.harbour or "at night" in self.where or "in the rain" in self.where)
+            tell(step, self.harbour or "at night" in self.where or "in the rain" in self.where or abs(step.here.point - STATION) > 58)
             show_ways(step, self.harbour, self.afloat)
         self.scatter_coins()
 

@@ -90,7 +90,7 @@ void HintsManager::OnStart()
 {
     On(GameManager::Instance()->LevelLoaded, &HintsManager::HandleLevelLoaded);
     On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
-    On(GameManager::Instance()->GameFinished, &HintsManager::ForceStopHint); // the end screen stops the time that would end it
+    On(GameManager::Instance()->EndGameAnimationStarted, &HintsManager::ForceStopHint); // nobody may talk over it
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
     {
         On(recorder->StateChanged, [this](RecorderState state) {
