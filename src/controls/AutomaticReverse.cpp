@@ -48,8 +48,7 @@ void AutomaticReverse::HoldByBrake()
 void AutomaticReverse::OnUpdate()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
-    const bool stays = route && route->ActiveWaypoint && route->ActiveWaypoint->IsBusy() && vehicle && !vehicle->IsReversing();
+    const bool stays = Waypoints::WaypointManager::BusyStop() && vehicle && !vehicle->IsReversing();
     if (std::exchange(staysAtStop, stays) != stays)
         stays ? HoldByBrake() : OnEnable();
     if (!vehicle || vehicle->IsReversing() == (gearStick->State() == gearStick->minState))

@@ -121,7 +121,7 @@ void EmergencyCheckpoint::SetActive(float visibility)
 {
     isChecking = visibility >= 1;
     Waypoint::SetActive(isChecking ? 1 : 0);
-    ShowLabel(isChecking && !isActing);
+    ShowLabel(isChecking && !isActing && !isFinished);
 }
 
 void EmergencyCheckpoint::OnTriggerEnter(Collider& collider)

@@ -22,11 +22,11 @@ void LadderWork::ExchangeParameters(Levels::ParameterExchange& exchange) { excha
 
 Handle<LadderWork> LadderWork::InHand()
 {
-    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
-    if (!route || !route->ActiveWaypoint || !route->ActiveWaypoint->IsBusy())
+    const Handle<Waypoints::Waypoint> stop = Waypoints::WaypointManager::BusyStop();
+    if (!stop)
         return {};
     const std::vector<Handle<LadderWork>> all = World::Current().FindAll<LadderWork>();
-    const auto found = std::ranges::find(all, route->ActiveWaypointIndex, [](const auto& work) { return work->index; });
+    const auto found = std::ranges::find(all, stop->Index, [](const auto& work) { return work->index; });
     return found == all.end() ? nullptr : *found;
 }
 

@@ -25,9 +25,8 @@ constexpr float beforeFire = 50;              ///< degrees, so that it stays cle
 
 Handle<SceneObject> Fire()
 {
-    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
-    const Handle<Waypoints::Waypoint> stop = route ? route->ActiveWaypoint : nullptr;
-    const Handle<EmergencyCheckpoint> emergency = stop && stop->IsBusy() ? stop->Get<EmergencyCheckpoint>() : nullptr;
+    const Handle<Waypoints::Waypoint> stop = Waypoints::WaypointManager::BusyStop();
+    const Handle<EmergencyCheckpoint> emergency = stop ? stop->Get<EmergencyCheckpoint>() : nullptr;
     return emergency && !emergency->takenAlong ? emergency->emergencyObject : nullptr;
 }
 }

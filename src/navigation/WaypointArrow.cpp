@@ -177,7 +177,8 @@ const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
 
 std::optional<float> WaypointArrow::TargetDistance() const
 {
-    const ArrowTarget* first = arrowsHidden || !vehicle ? nullptr : FirstArrow();
+    const bool leadsOn = !arrowsHidden && vehicle && !WaypointManager::BusyStop();
+    const ArrowTarget* first = leadsOn ? FirstArrow() : nullptr;
     const float away = first ? Distance(vehicle->Position(), first->targetPosition) : 0;
     return first && away >= fadeDistance ? std::optional(away) : std::nullopt;
 }

@@ -28,6 +28,12 @@ void WaypointManager::Describe(Fields<WaypointManager>& fields)
     fields.Add<&WaypointManager::waypointAppearanceTime, &WaypointManager::activeWaypointColor>();
 }
 
+Handle<Waypoint> WaypointManager::BusyStop()
+{
+    const Handle<WaypointManager> route = Instance();
+    return route && route->ActiveWaypoint && route->ActiveWaypoint->IsBusy() ? route->ActiveWaypoint : nullptr;
+}
+
 std::string FaultOfRoute(const std::vector<Handle<Waypoint>>& waypoints)
 {
     std::vector<int> indices;

@@ -30,6 +30,8 @@ public:
     static void Describe(engine::Fields<WaypointManager>& fields);
 
     bool VisitedAll() const;
+    /// The stop at which something goes on now, for which the vehicle is to stay where it is.
+    static engine::Handle<Waypoint> BusyStop();
 
     void RegisterClient(Waypoint& waypoint);
     void RemoveClient(Waypoint& waypoint);

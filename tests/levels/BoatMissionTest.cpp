@@ -8,6 +8,7 @@
 #include "levels/BoatZoneFinish.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/Waypoint.h"
+#include "navigation/WaypointArrow.h"
 #include "scoring/Score.h"
 #include "vehicles/boats/WaterSurface.h"
 
@@ -198,6 +199,7 @@ TEST(BoatMission, HerCrewHoldABoatWhereSheHelps)
     mission.Put({near.x, 0, near.z}, Heading(-side));
     mission.Game().Vehicle->Rigidbody()->SetVelocity(side * -1.4f);
     ASSERT_TRUE(mission.RunUntil([&] { return call.IsBusy(); }, 2));
+    EXPECT_FALSE(mission.world.Only<WaypointArrow>()->TargetDistance()) << "it calls her away";
     const Vector3 from = mission.Game().Vehicle->Position();
     EXPECT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
     EXPECT_EQ(mission.hit, "");
