@@ -13,7 +13,7 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float seen = 25, gone = 12; ///< metres from the camera
+constexpr float seen = 25, gone = 12; ///< metres from the camera, on the ground
 constexpr float near = 20, there = 12; ///< metres from the vehicle, which is watched from farther away when it backs up
 constexpr float raised = 3.5, far = 60; ///< metres by which the arrow floats higher, over awnings and cars, for who is that far away
 
@@ -34,7 +34,8 @@ protected:
             return;
         if (const Handle<Vehicle> vehicle = PlayersVehicle()) // none on the end screen
             left = Distance(vehicle->Position(), Position());
-        const float share = std::min(InverseLerp(gone, seen, Distance(camera->Position(), Position())), InverseLerp(there, near, left));
+        const float view = Length(Scale(camera->Position() - Position(), {1, 0, 1})); // from above the beam would veil the picture
+        const float share = std::min(InverseLerp(gone, seen, view), InverseLerp(there, near, left));
         arrow->SetLocalScale(Vector3::One() * share); // of solid metal: it can't turn pale
         arrow->Parent()->SetLocalPosition(Vector3::Up() * raised * InverseLerp(near, far, left));
         beam->perDraw.SetColor("_Color", beam->SharedMaterial()->Color("_Color").WithAlpha(share));

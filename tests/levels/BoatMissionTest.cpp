@@ -105,6 +105,7 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
         EXPECT_TRUE(berth.IsInFinishZone());
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.told;
         EXPECT_EQ(berth.WayIn(), c.told);
+        EXPECT_EQ(mission.Messages(), c.told) << "what was true before doesn't stay";
     }
     lieAt(1, -2);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));

@@ -7,13 +7,11 @@
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
-#include "mission/messages/MessageLabel.h"
 #include "mission/messages/MiscTexts.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
-#include "ui/widgets/Label.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -149,11 +147,7 @@ TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
     comfort.IncreasePoints(ComfortPoints::ComfortPointsType::Speed);
     comfort.DecreasePoints(ComfortPoints::ComfortPointsType::Sign);
     comfort.IncreasePoints(ComfortPoints::ComfortPointsType::Speed);
-    std::string said;
-    for (const Handle<MessageLabel>& label : World::Current().FindAll<MessageLabel>())
-        if (label->Get<Label>()->SpriteFont().IsEnabled())
-            said += label->Get<Label>()->Text();
-    EXPECT_EQ(said, MiscTexts::roadSignMissed);
+    EXPECT_EQ(mission.Messages(), MiscTexts::roadSignMissed);
 }
 
 /// Else the jump out of it counts as driving out, with a wrong indicator.

@@ -17,12 +17,14 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/comics/AnimationManager.h"
+#include "mission/messages/MessageLabel.h"
 #include "mission/performance/DevicePerformance.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "traffic/people/PedestrianManager.h"
 #include "traffic/town/TrafficCarBehaviour.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "ui/widgets/Label.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -128,6 +130,15 @@ struct Mission
 
     void Wait(float seconds) { RunUntil([] { return false; }, seconds); }
     std::string Text(std::string_view name) const { return TextOnScreen(world, name); }
+    /// The messages that pop up over the game.
+    std::string Messages() const
+    {
+        std::string shown;
+        for (const auto& label : world.FindAll<MessageLabel>())
+            if (label->Get<Label>()->SpriteFont().IsEnabled())
+                shown += label->Get<Label>()->Text();
+        return shown;
+    }
 
     template <class Test>
     bool RunUntil(Test test, float seconds)

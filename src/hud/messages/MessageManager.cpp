@@ -141,8 +141,13 @@ void MessageManager::OnUpdate()
         Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
     const std::string wayIn = drives ? WayIn(*game) : "";
     waitsFor = wayIn.empty() ? 0 : waitsFor + GameTime().Delta();
-    if (waitsFor > waitTime)
+    if (!toldWay.empty() && (Waypoints::WaypointManager::BusyStop() || (!wayIn.empty() && wayIn != toldWay)))
+        TakeBackWarning();
+    if (waitsFor > waitTime && !turnAroundActive)
+    {
         Warn(wayIn);
+        toldWay = wayIn;
+    }
 }
 
 void MessageManager::Warn(const std::string& text)
@@ -150,8 +155,19 @@ void MessageManager::Warn(const std::string& text)
     if (turnAroundActive)
         return;
     turnAroundActive = true;
-    After(warningMessageDuration, [this] { turnAroundActive = false; });
+    toldWay.clear();
+    After(warningMessageDuration, [this] { turnAroundActive = false; }, "lock");
     AudioManager::Announce("sounds/warning");
     warning = Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = warningMessageDuration});
+}
+
+/// It would now be wrong.
+void MessageManager::TakeBackWarning()
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopMessageDisplay(warning);
+    StopRoutines("lock");
+    turnAroundActive = false;
+    toldWay.clear();
 }
 }

@@ -36,10 +36,12 @@ private:
     void WatchVehicle();
     void CheckArrival(bool isRightWayRound);
     void Warn(const std::string& text);
+    void TakeBackWarning();
 
     int digit = -1;                ///< the message that shows one
     bool turnAroundActive = false; ///< a warning was given a moment ago
     int warning = -1;              ///< the last one's message
+    std::string toldWay;           ///< into a berth or bay, if that was the warning
     float pushedFor = 0;           ///< seconds
     float waitsFor = 0;            ///< seconds, half in a berth or bay
 };
