@@ -18,7 +18,7 @@ namespace
 {
 constexpr float halfResult = 67, margin = 3; ///< units of the GUI
 constexpr float usualRoom = 70;              ///< that the vehicle needs beside the result, to be seen whole
-constexpr float turning = 1.2f;              ///< seconds
+constexpr float turning = 0.8f;              ///< seconds
 
 /// Where things are at the end of a mission, in units of the GUI. On a narrow screen all is smaller, so that it fits side by side.
 struct Shares
@@ -61,8 +61,10 @@ protected:
     void OnStart() override
     {
         const Handle<GameManager> game = GameManager::Instance();
-        On(game->EndGameAnimationStarted, [this] { since = GameTime().RealNow(); });
-        On(game->GameFinished, &LastPicture::KeepVehicle);
+        On(game->GameFinished, [this] {
+            since = GameTime().RealNow(); // not earlier: somebody may still climb out, or talk
+            KeepVehicle();
+        });
         On(game->VehicleLoaded, &LastPicture::Forget);
         camera = CameraSettingsManager::Instance().CarCamera()->camera;
         On(camera->BeforeDraw, &LastPicture::LookAside);
@@ -114,7 +116,7 @@ private:
 
     Handle<Camera> camera;
     Handle<SceneObject> still;
-    std::optional<float> since; ///< the end began
+    std::optional<float> since; ///< the result is there
 };
 
 const Registered<ResultAside, LastPicture> registered;

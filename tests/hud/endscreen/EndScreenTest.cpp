@@ -149,14 +149,14 @@ TEST(EndScreen, HasMusicOfItsOwnAfterTheFanfare)
     }
 }
 
-TEST(EndScreen, NoHintStaysBehindIt)
+TEST(EndScreen, NoHintStaysBehindItNorBehindTheLastTalk)
 {
     Ended mission;
     const StageObjectAnimation& hint = *Hints::HintsManager::Instance()->hintBorder;
     mission.Start();
     mission.Wait(1);
     EXPECT_GT(hint.CurrentTime(), 0);
-    mission.Game().GameFinished.Raise();
+    mission.Game().EndGameAnimationStarted.Raise();
     EXPECT_EQ(hint.CurrentTime(), 0);
 }
 
