@@ -10,8 +10,9 @@ def rising(seconds, height, z):
 
 def speaker(number, x):
     """One of three people, and the plate on which the words of all of them appear."""
+    below = [panel("panel", 0, -39.5, 200, 35, z=-1.5)] if number == 1 else []  # nobody is cut off at the waist before anything is said
     person = thing("person", 0, 0, 3, [
-        thing("avatar", x, 10, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False}) | {"scale": [68, 75, 1], "active": False}], **rising(.45, 150, 3))
+        *below, thing("avatar", x, 10, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False}) | {"scale": [68, 75, 1], "active": False}], **rising(.45, 150, 3))
     words = thing("words", 0, -39.5, 0, [
         panel("panel", 0, 0, 200, 35, z=.5), panel("segment-on", x, 17.5, 44, 9, z=0), text("", x, 17.5, 4.8, NIGHT, align="centre", name="name"),
         text("", -92, 1, 6.4, name="line"), text("Go on", 68, -12, 3.6, MIST, align="right", bold=False) | for_controls("Keys", "Pad"), *key_caps("Enter", "A", 77, -12, 14),
