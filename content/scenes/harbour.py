@@ -153,7 +153,7 @@ write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 
 
 
 def chart():
-    """Flat and far above everything, for the eye of the boats' map, with marks for mines and for where to go."""
+    """Flat and far above everything, for the eye of the round map, with marks for mines and for where to go."""
     def mark(name, size, colour):
         return {"name": name, "rotation": [90, 0, 0], "scale": [size, size, 1], "MRRadarPointer": {"pointerRenderers": ["."]},
                 "MeshRenderer": {"mesh": "shapes/disc", "materials": [f"materials/{colour}"], "castsShadows": False}}

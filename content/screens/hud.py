@@ -113,7 +113,7 @@ mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0,
                  GPSMiniMap={"eye": "./eye", "picture": "./picture", "trafficCar": "./marks/car"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
-# The same for boats, who see farther and find no streets on it.
+# The same for the harbour, where one sees farther and finds no streets to lead along.
 stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98), mark("goal", "marker-goal", 7, minimapMaxDistance=98), rival(98)]
 chart = thing("chart", -84.5, 16.5, 0, [
     eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find", "goal": "./goal"}, RivalMark={"mark": "./rival"}), picture("marker-player", 0, 0, 6, z=-2),

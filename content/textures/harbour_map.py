@@ -10,7 +10,8 @@ from PIL import Image, ImageDraw
 
 HERE = pathlib.Path(__file__)
 sys.path += [str(HERE.parent.parent), str(HERE.parent.parent / "scenes")]
-from harbour import BANKS, BAY, MOLE, PIERS, TURBINES  # noqa: E402
+from harbour import BANKS, BAY, EAST as LANE_EAST, MOLE, PIERS, TURBINES, WEST as LANE_WEST  # noqa: E402
+from scripts import read_list, read_model  # noqa: E402
 
 PIXELS, WIDTH, HEIGHT, EAST, NORTH = 2, 480, 360, 20, 100
 FINE = 4  # drawn larger first, for smooth edges
@@ -36,12 +37,28 @@ def disc(middle, radius, colour):
     draw.ellipse([*at(x - radius, z + radius), *at(x + radius, z - radius)], colour)
 
 
+def houses():
+    """(west, south, east, north) of what stands there as high as a house."""
+    for model in ("harbour", "quay"):
+        info, numbers = read_model(model)
+        for node in info["nodes"]:
+            if node["name"].startswith("collider_still"):
+                corners = list(read_list(info, numbers, info["meshes"][node["mesh"]]["primitives"][0]["attributes"]["POSITION"], "<3f"))
+                for start in range(0, len(corners), 24):  # of a box
+                    xs, heights, zs = zip(*corners[start:start + 24])
+                    if max(heights) > 3.5 and (max(xs) - min(xs)) * (max(zs) - min(zs)) > 9:
+                        yield min(xs), -max(zs), max(xs), -min(zs)
+
+
 draw.rectangle([*at(-300, 30), *at(-80, -100)], SHALLOWS)  # before the beach
 disc((-90, 190), 32, SHALLOWS)
 line(BAY, 1.6, LINE)
 draw.rectangle([*at(-300, 10), *at(-80, -100)], LAND)
 draw.rectangle([*at(-80, 0), *at(300, -100)], LAND)
 disc((-90, 190), 25, LAND)
+line([(-180, (LANE_EAST + LANE_WEST) / 2), (180, (LANE_EAST + LANE_WEST) / 2)], 9, STONE)
+for west, south, east, north in houses():
+    draw.rectangle([*at(west, north), *at(east, south)], LINE)
 line(MOLE, 7, STONE)
 disc(MOLE[-1], 7, STONE)
 for x, length in PIERS:

@@ -3,7 +3,6 @@
 #include "navigation/map/GPSMiniMap.h"
 #include "navigation/map/MRRadar.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/boats/Boat.h"
 
 using namespace engine;
 
@@ -11,14 +10,13 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-/// The round map of the water, for who steers a boat. Where somebody is followed, the radar takes its place.
+/// The round map of the harbour, its water and its quay. Where somebody is followed, the radar takes its place.
 class SeaChart : public RoundMap
 {
 protected:
     bool IsOfUse() const override
     {
-        const Handle<Vehicle> vehicle = PlayersVehicle();
-        if (!vehicle || !vehicle->Get<Boat>() || !TheOne<MRMap>() || UsesBinoculars())
+        if (!PlayersVehicle() || !TheOne<MRMap>() || UsesBinoculars())
             return false;
         const Handle<MRRadar> radar = TheOne<MRRadar>();
         return !radar || !radar->HasMarks();

@@ -60,6 +60,16 @@ TEST(WayThere, LeadsStraightToAGoalInSightClosePastAShip)
     EXPECT_EQ(way->Ahead({0, 0, 10}, 2), (Vector3{0, 0, 40}));
 }
 
+TEST(WayThere, TellsWhoHasToTurnRoundToWhichSide)
+{
+    TestWorld world;
+    const Handle<WayThere> way = world.New<WayThere>("way round to the left");
+    way->steps = {{0, 0, 0}, {-3, 0, 3}, {-6, 0, 4}, {-9, 0, 3}, {-10, 0, 0}, {-6, 0, -10}, {3, 0, -30}};
+    world.Frame();
+    EXPECT_EQ(way->Ahead({}, 1, Vector3::Forward()), way->steps[4]);
+    EXPECT_EQ(way->Ahead({}, 1, -Vector3::Forward()), way->steps.back()) << "he has turned already";
+}
+
 TEST(WayThere, ADamagedLevelHasAnotherWayOrNone)
 {
     TestWorld world;

@@ -360,7 +360,7 @@ TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
     EXPECT_EQ(marked, driving);
 }
 
-TEST(SeaChart, ShowsBoatsTheMinesUnlessSomebodyIsFollowed)
+TEST(SeaChart, ShowsTheHarbourAndItsMinesUnlessSomebodyIsFollowed)
 {
     struct Case
     {
@@ -368,7 +368,7 @@ TEST(SeaChart, ShowsBoatsTheMinesUnlessSomebodyIsFollowed)
         const char* layer;
         bool hasMines;
     };
-    for (const Case& each : {Case{"level10", "GUI", true}, Case{"level33", "GUIInvisible", false}, Case{"level39", "GUIInvisible", false}})
+    for (const Case& each : {Case{"level10", "GUI", true}, Case{"level33", "GUIInvisible", false}, Case{"level39", "GUI", false}})
     {
         Mission mission(each.level);
         mission.Start();

@@ -19,10 +19,14 @@ void TimeProgressBar::Describe(Fields<TimeProgressBar>& fields) { fields.Add<&Ti
 
 void TimeProgressBar::OnStart()
 {
-    On(GameManager::Instance()->LevelLoaded, [this] {
-        Object().SetActive(!GameManager::Instance()->IsInfiniteTime);
-        bar->SetLocalScale(Vector3::One());
-    });
+    On(GameManager::Instance()->LevelLoaded, &TimeProgressBar::Reset);
+    Reset(); // its plate may come up only when the level is there
+}
+
+void TimeProgressBar::Reset()
+{
+    Object().SetActive(!GameManager::Instance()->IsInfiniteTime);
+    bar->SetLocalScale(Vector3::One());
 }
 
 void TimeProgressBar::OnUpdate()

@@ -16,5 +16,8 @@ public:
 protected:
     void OnStart() override;
     void OnUpdate() override;
+
+private:
+    void Reset();
 };
 }

@@ -19,6 +19,7 @@ constexpr float eye = 0.7f;     ///< metres above the ground: what is lower can 
 constexpr float farthest = 600; ///< metres from one corner to the next, on any map; a damaged level may say more
 constexpr float besideWay = 15; ///< metres from it that still belong to it
 constexpr float longDetour = 20; ///< metres; for less one keeps clear of what stands beside the straight way
+constexpr float behind = -0.5f; ///< cosine of the angle from which one has to turn round
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 
 bool IsFree(const Vector3& from, const Vector3& to, float room)
@@ -62,7 +63,7 @@ std::vector<Vector3>::const_iterator WayThere::Nearest(const Vector3& place) con
     return std::ranges::min_element(steps, {}, [&](const Vector3& step) { return SquaredLength(step - place); });
 }
 
-Vector3 WayThere::Ahead(const Vector3& from, float room) const
+Vector3 WayThere::Ahead(const Vector3& from, float room, const Vector3& facing) const
 {
     const auto nearest = Nearest(from);
     const auto shortest = nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1);
@@ -74,7 +75,10 @@ Vector3 WayThere::Ahead(const Vector3& from, float room) const
     };
     const auto roomy = farthestWith(room), tight = farthestWith(0);
     const float detour = Distance(from, *roomy) + stride * float(tight - roomy) - Distance(from, *tight);
-    return detour > longDetour ? *tight : *roomy;
+    const Vector3 straight = detour > longDetour ? *tight : *roomy;
+    const auto inFront = [&](const Vector3& step) { return Dot(Normalized(step - from), facing); };
+    const bool turnsHere = inFront(straight) < behind && inFront(*shortest) > inFront(straight) && IsFree(from, *shortest, 0);
+    return turnsHere ? *shortest : straight;
 }
 
 std::vector<Vector3> WayThere::From(const Vector3& place) const

@@ -16,7 +16,8 @@ public:
     static engine::Handle<WayThere> ToNext();
 
     /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
-    engine::Vector3 Ahead(const engine::Vector3& from, float room) const;
+    /// Who faces away from it, a metre that way, is led to the side to which the way turns.
+    engine::Vector3 Ahead(const engine::Vector3& from, float room, const engine::Vector3& facing = {}) const;
     /// The steps from the one that is nearest to the place. None when it lies far from the way.
     std::vector<engine::Vector3> From(const engine::Vector3& place) const;
 
