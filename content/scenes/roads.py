@@ -209,10 +209,20 @@ def sign_line(name, component, width, behind, ahead):
         "size": [round(width, 2), 2, ahead - behind], "center": [0, 1, (behind + ahead) / 2], "isTrigger": True}}
 
 
+def sign(kind, x, z, turn, **more):
+    """On the pavement. Whoever drives into it knocks it over, and that is no crash."""
+    def box(name, height, *size):
+        return {"name": name, "position": [0, height, 0], "BoxCollider": {"size": size}}
+
+    return {"template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], "layerBelow": "IgnoreVehicleCollisions", **more,
+            "RigidBody": {"mass": 8}, "RigidbodyStateRecorder": {}, "StandsAgain": {},
+            "children": [box("foot", .03, .16, .06, .16), box("post", 1.25, .08, 2.5, .08), box("plate", 2.2, .6, .6, .08)]}
+
+
 # Too narrow for cars: from Main Street between the houses to the park.
 ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {}, "children": [
     sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4), sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
-    {"template": "models/sign_no_entry", "position": [3, 0, 0], "rotation": [0, 180, 0]}]}
+    sign("no_entry", 3, 0, 180)]}
 
 
 def sign_objects(all_lanes, standing):
@@ -224,14 +234,15 @@ def sign_objects(all_lanes, standing):
         speed = SPEED.get(lane["road"].name, 40)
         if abs(points[-1] - points[0]) > 45:
             way = first / abs(first)
-            made.append({"template": f"models/sign_{speed}", "name": f"limit, {lane['GUID']}", "position": flat(beside(lane, sign_place(lane, points[0] + way * 9, way, way, standing), way)), "rotation": [0, yaw(-way), 0]})
+            place = beside(lane, sign_place(lane, points[0] + way * 9, way, way, standing), way)
+            made.append(sign(speed, place.real, place.imag, yaw(-way), name=f"limit, {lane['GUID']}"))
         if must_stop(lane):
             way = last / abs(last)
             width = lane["road"].width / 2 - .4
             post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner: who turns cuts it
             made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
                 sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
-                {"template": "models/sign_stop", "position": [round(lane["road"].width / 4 + POST, 2), 0, -round(abs(post - points[-1]), 2)], "rotation": [0, 180, 0]}]})
+                sign("stop", lane["road"].width / 4 + POST, -abs(post - points[-1]), 180)]})
     return made
 
 

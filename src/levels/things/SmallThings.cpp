@@ -3,6 +3,7 @@
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
@@ -126,6 +127,31 @@ protected:
         if (const Handle<GameManager> game = GameManager::Instance())
             On(game->GameRestart, [this] { Object().Destroy(); });
     }
+};
+
+/// What a scenery lets one knock over. It sleeps until it is touched, and stands where it stood in each new run.
+class StandsAgain : public Component
+{
+protected:
+    void OnStart() override
+    {
+        body = Get<RigidBody>();
+        body->Sleep();
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->GameRestart, [this, place = Position(), turn = body->Rotation()] {
+                After(0, [this, place, turn] { PutBack(place, turn); }); // once the vehicle that lies on it is gone
+            });
+    }
+
+private:
+    void PutBack(const Vector3& place, const Quaternion& turn)
+    {
+        body->SetPosition(place);
+        body->SetRotation(turn);
+        body->Sleep();
+    }
+
+    Handle<RigidBody> body;
 };
 
 /// Is there for some vehicles only, or for all others.
@@ -270,6 +296,6 @@ private:
     float since = 0; ///< real seconds
 };
 
-const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, TreeCat, LeapAshore> registered;
+const Registered<ObstacleWithChild, HumanAnimatorController, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, StandsAgain, TreeCat, LeapAshore> registered;
 }
 }

@@ -269,6 +269,36 @@ TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
     }
 }
 
+TEST_F(Rewind, ASignAtTheRoadsideFallsWithoutACrashAndStandsAgain)
+{
+    const Handle<RigidBody> sign = world.Find("signs")->FindChild("limit, Station Street: Ring Road north to School Lane")->Get<RigidBody>();
+    const auto stands = [&] { return sign->Object().Up().y > 0.99f; };
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 2; }, 5);
+    driver->LetGo();
+    EXPECT_TRUE(sign->IsAtRest());
+    const Vector3 place = sign->Position();
+    const float before = Game().ElapsedTime;
+    const Handle<RigidBody> vehicle = Game().Vehicle->Rigidbody();
+    vehicle->SetPosition(place + Vector3{4.5f, 0.3f, 0});
+    vehicle->SetRotation(Quaternion::Euler(0, -90, 0));
+    vehicle->SetVelocity({-8, 0, 0});
+    EXPECT_TRUE(RunUntil([&] { return sign->Object().Up().y < 0.3f; }, 3));
+    EXPECT_EQ(Game().GameState(), GameState::Playing) << hit;
+    EXPECT_LT(vehicle->Velocity().x, -3);
+
+    recorder.StartRewind();
+    recorder.SetTime(before);
+    EXPECT_TRUE(stands());
+    recorder.SetTime(recorder.RecordingEndTime());
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_FALSE(stands());
+    Game().RestartLevel();
+    EXPECT_TRUE(RunUntil([&] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
+    Wait(1);
+    EXPECT_TRUE(stands());
+    EXPECT_LT(Distance(sign->Position(), place), 0.01f);
+}
+
 TEST_F(Rewind, WhoIsRecordedMayWakeOthers)
 {
     struct Sleeper : IObjectStateRecorder
