@@ -61,15 +61,18 @@ write("GameConfig/GameConfig.binary.json", config)
 KINDS = {"Fire": ("fire", "fires", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher", "medicine"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
 
-def kind(task):
+def kind(task, usual="Info"):
     said = set(re.findall(r"[\w']+", task.lower().replace("fire station", "station")))
-    return next((name for name, words in KINDS.items() if set(words) & said), "Info")
+    return next((name for name, words in KINDS.items() if set(words) & said), usual)
 
 
-write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [
-    {"levelName": mission.name, "stepHints": [
-        {"hint_text": step.hint or mission.task + ".", "hint_id": -2, "hintType": kind(step.hint if number else mission.task), **({"step_number": number} if number else {})}
-        for number, step in enumerate(mission.steps)] + [
-        {"hint_text": words, "hint_id": i, "hintType": kind(words), **({"step_number": number} if number else {})}
-        for number, step in enumerate(mission.steps) for i, words in enumerate(step.said, 1)]}
-    for mission in MISSIONS]})
+def hints(mission):
+    """What is said on the way is as urgent as what was said before, unless it has a sign of its own: else the siren would fall silent."""
+    for number, step in enumerate(mission.steps):
+        sign = kind(step.hint if number else mission.task)
+        for i, words in [(-2, step.hint or mission.task + "."), *enumerate(step.said, 1)]:
+            sign = sign if i == -2 else kind(words, sign)
+            yield {"hint_text": words, "hint_id": i, "hintType": sign, **({"step_number": number} if number else {})}
+
+
+write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [{"levelName": mission.name, "stepHints": list(hints(mission))} for mission in MISSIONS]})

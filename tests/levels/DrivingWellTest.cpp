@@ -139,6 +139,21 @@ TEST(PatientsHome, ForgetWhatWasTakenBack)
     EXPECT_EQ(comfort.currentPoints, 500);
 }
 
+TEST(PatientsHome, FeelACrashOnceNotAgainWhenBackingOffTheWall)
+{
+    Mission mission("level18");
+    mission.Start();
+    mission.Wait(3);
+    const ComfortPoints& comfort = *ComfortPoints::Instance();
+    const float before = comfort.currentPoints;
+    for (const float speed : {6.0f, 0.4f})
+    {
+        mission.Game().Vehicle->VehicleCollision.Raise({.relativeVelocity = {0, 0, speed}, .object = &comfort.Object()});
+        EXPECT_EQ(comfort.currentPoints, before + comfort.crashPoints) << speed;
+        mission.Wait(comfort.nextPenalityTimeForCrash + 0.5f);
+    }
+}
+
 TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
 {
     Mission mission("level18");

@@ -8,6 +8,7 @@
 #include "controls/ChangeDoorCommand.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
+#include "engine/physics/Contact.h"
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
@@ -28,6 +29,7 @@ const Registered<ComfortPoints> registered;
 
 constexpr Color praiseColor{0.2f, 1, 0.35f, 1};
 constexpr Color blameColor{1, 0.3f, 0.25f, 1};
+constexpr float felt = 1;         ///< metres a second; who backs off a wall touches it once more
 constexpr float stopDuration = 5; ///< seconds until the passengers have got off
 constexpr float viewDuration = 1; ///< and until the player looks ahead again
 constexpr float sideways = 60;    ///< degrees, to the kerb; further round a wall is in the way
@@ -115,8 +117,10 @@ void ComfortPoints::HandleVehicleLoaded()
         car->Object().Add<Traffic_v2::GPSPlayerCar>();
 }
 
-void ComfortPoints::HandleCrash()
+void ComfortPoints::HandleCrash(const Contact& contact)
 {
+    if (Length(contact.relativeVelocity) < felt)
+        return;
     const float now = GameManager::Instance()->ElapsedTime;
     if (!crashes.IsOver(now, nextPenalityTimeForCrash))
         return;

@@ -104,7 +104,7 @@ private:
     static const Kind& KindOf(ComfortPointsType type);
 
     void HandleVehicleLoaded();
-    void HandleCrash();
+    void HandleCrash(const engine::Contact& contact);
     void Change(const Kind& kind, float amount);
     void Show(const char* text, const engine::Color& color, float seconds);
     engine::Routine ShowBusStop(engine::Handle<BusStop> stop);
