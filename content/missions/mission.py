@@ -631,7 +631,7 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            sides = (5j, -5j, 0) if self.afloat else (1.2j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, well within one's own lane
+            sides = (5j, -5j, 0) if self.afloat else (.5j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, clear of its middle
             beside = [a + ahead * (left + aside + way) for way in (0, 3, -3, 6, -6) for aside in sides]
             if self.step.is_unguided and not self.afloat and not (is_on_street(a) and is_on_street(b)):
                 beside = [a + ahead * left] # where they show the way

@@ -190,6 +190,7 @@ for road in roads:
 crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree(7.6, 2.3, ("leaf_dark", "leaf"), 9)]
 lamp, shrub = street_lamp(), bush(3)
 taken.append(footprint(31, 32, 0, 4, 7))                                                      # the way onto the market
+taken.append(footprint(-89.5, 59, 0, 3, 8))                                                   # a tree would hide School Lane from who comes to turn into it
 
 
 def at_kerb(road, crown=0):

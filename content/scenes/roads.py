@@ -388,5 +388,6 @@ def busy(roads):
 town = build("town")
 write("Prefabs/PerLevel/Traffic/Busy.json", busy(town))
 write("Prefabs/PerLevel/Traffic/MainStreetClosed.json", {"template": "Prefabs/PerLevel/Traffic/Busy", "TrafficRouteContainer": {
-    "disabledGroups": ["Main Street: Station Street to Market Street", "Main Street: Market Street to Station Street"]}})
+    "disabledGroups": ["Main Street: Station Street to Market Street", "Main Street: Market Street to Station Street",
+                       "School Lane: Station Street to Market Street"]}})  # the way round: nobody turns into it before the player
 write("templates/roads/town.json", town)

@@ -187,6 +187,7 @@ void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position,
     target = section;
     targetPosition = position;
     markedPosition = marked.value_or(position);
+    std::ranges::transform(wayOn, wayOn.begin(), OnGround);
     this->wayOn = std::move(wayOn);
     ShowMarks();
     path.clear();
