@@ -308,6 +308,7 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     mission.Wait(0.5f);
     const TrafficGPS& gps = *TrafficGPS::Instance();
     const float before = gps.Route().Length();
+    const Vector3 goal = gps.MarkedPosition();
     const auto tap = [&](const Vector3& place) {
         const Vector3 pixel = World::Current().Find("GUI Camera")->Get<Camera>()->WorldToScreen(place);
         mission.world.input->TouchDown({pixel.x, pixel.y});
@@ -329,6 +330,12 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_LT(Distance(flag(), {5, 0, -75}), 2);
     EXPECT_LT(Distance(gps.TargetPosition(), {5, 0, -120}), 10) << "in the street";
     EXPECT_FALSE(gps.Route().IsEmpty());
+    const std::optional<Vector3> left = gps.MissionsPlace();
+    ASSERT_TRUE(left && Distance(*left, goal) < 1) << "it stays on the map";
+    tap(map.PointToWorld({(goal.x + 8) * scale, goal.z * scale, 0}));
+    EXPECT_LT(Distance(flag(), goal), 1);
+    EXPECT_NEAR(gps.Route().Length(), before, 1) << "the mission's way there again";
+    EXPECT_FALSE(gps.MissionsPlace());
 }
 
 TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)

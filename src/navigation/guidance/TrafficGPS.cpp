@@ -36,6 +36,7 @@ constexpr float otherSide = 6;  ///< metres from a lane to that of who comes tow
 constexpr float onStreet = 2.2f; ///< metres from the middle of a lane
 constexpr float turnedIn = 0.7f; ///< cosine between a lane and who drives along it, and doesn't cross it
 constexpr float strayed = 10;    ///< metres from the way out of a yard where another is looked for
+constexpr float besideMark = 25;  ///< metres on a map from what it marks that still mean it
 
 Vector3 Heading(const TrafficGPS::Section& section)
 {
@@ -184,9 +185,10 @@ std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindLane(const Vector3& posi
 
 void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked, std::vector<Vector3> wayOn)
 {
+    missions = {section, position, marked.value_or(position), wayOn};
     target = section;
     targetPosition = position;
-    markedPosition = marked.value_or(position);
+    markedPosition = missions.marked;
     std::ranges::transform(wayOn, wayOn.begin(), OnGround);
     this->wayOn = std::move(wayOn);
     ShowMarks();
@@ -196,6 +198,23 @@ void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position,
     FindClosestTrafficPointsToPlayer();
     if (!closest)
         FindRoute();
+}
+
+void TrafficGPS::ChooseTarget(const Vector3& place)
+{
+    const Target own = missions;
+    if (own.section && Length(Scale(place - own.marked, {1, 0, 1})) < besideMark)
+        return SetTargetPoint(own.section, own.position, own.marked, own.wayOn);
+    const auto [street, beside] = FindStreet(place);
+    if (!street)
+        return;
+    SetTargetPoint(street, beside, place); // nobody can drive into a block of houses
+    missions = own;
+}
+
+std::optional<Vector3> TrafficGPS::MissionsPlace() const
+{
+    return missions.section && missions.marked != markedPosition ? std::optional(missions.marked) : std::nullopt;
 }
 
 void TrafficGPS::ShowMarks()

@@ -47,6 +47,10 @@ public:
     /// both of its sides.
     void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {},
                         std::vector<engine::Vector3> wayOn = {});
+    /// The player's own target, on a map. Who chooses the mission's has the whole way there again.
+    void ChooseTarget(const engine::Vector3& place);
+    /// What the maps marked before he chose another one; none while it is the target.
+    std::optional<engine::Vector3> MissionsPlace() const;
     Guidance Current() const
     {
         return {closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived, entry, wayOut};
@@ -84,6 +88,13 @@ private:
         float length = INFINITY;
     };
 
+    struct Target
+    {
+        Section section;
+        engine::Vector3 position, marked;
+        std::vector<engine::Vector3> wayOn;
+    };
+
     void HandleLevelLoaded();
     void BuildTrafficQuadTree();
     std::pair<Section, engine::Vector3> FindLane(const engine::Vector3& position, const engine::Vector3& against) const;
@@ -110,6 +121,7 @@ private:
     engine::Vector3 targetPosition;
     engine::Vector3 markedPosition;
     std::vector<engine::Vector3> wayOn;
+    Target missions; ///< where the mission leads
     Lanes path;
     RouteLine route;
     float progress = 0;

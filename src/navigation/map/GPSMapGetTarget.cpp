@@ -25,12 +25,8 @@ void GPSMapGetTarget::OnCreate()
 
 void GPSMapGetTarget::ChooseTarget(const Vector3& onMap)
 {
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
-    if (!gps)
-        return;
-    const Vector3 place = Vector3{onMap.x, 0, onMap.y} / multipler;
-    if (const auto [street, beside] = gps->FindStreet(place); street)
-        gps->SetTargetPoint(street, beside, place); // nobody can drive into a block of houses
+    if (const Handle<TrafficGPS> gps = TrafficGPS::Instance())
+        gps->ChooseTarget(Vector3{onMap.x, 0, onMap.y} / multipler);
 }
 
 void GPSMapGetTarget::OnUpdate()

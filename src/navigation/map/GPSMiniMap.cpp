@@ -96,9 +96,11 @@ void MapStops::OnUpdate()
 {
     const WaypointManager& route = *WaypointManager::Instance();
     const bool isUnderWay = route.ActiveWaypoint && !route.VisitedAll();
-    Show(*nextStop, isUnderWay);
-    if (isUnderWay)
-        nextStop->SetTargetPosition(route.ActiveWaypoint->Position());
+    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
+    const std::optional<Vector3> left = isUnderWay ? route.ActiveWaypoint->Position() : gps ? gps->MissionsPlace() : std::nullopt;
+    Show(*nextStop, bool(left));
+    if (left)
+        nextStop->SetTargetPosition(*left);
     if (goal)
     {
         const Handle<Levels::GameFinishMonitor> finish = GameManager::Instance()->FinishMonitor;
