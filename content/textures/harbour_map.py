@@ -57,6 +57,7 @@ draw.rectangle([*at(-300, 10), *at(-80, -100)], LAND)
 draw.rectangle([*at(-80, 0), *at(300, -100)], LAND)
 disc((-90, 190), 25, LAND)
 line([(-180, (LANE_EAST + LANE_WEST) / 2), (180, (LANE_EAST + LANE_WEST) / 2)], 9, STONE)
+line([(-66, (LANE_EAST + LANE_WEST) / 2), (-66, -22)], 8, STONE)  # down to the quay
 for west, south, east, north in houses():
     draw.rectangle([*at(west, north), *at(east, south)], LINE)
 line(MOLE, 7, STONE)
