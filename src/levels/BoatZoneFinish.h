@@ -36,8 +36,7 @@ public:
 
     bool AcceptsAnyAngle() const override { return true; }
     bool CanStepEnd() const;
-    /// Which way a boat has to go that stands half inside; empty for all others.
-    std::string WayIn() const;
+    std::string WayIn() const override;
     void ResetObjectState() override;
 
 protected:

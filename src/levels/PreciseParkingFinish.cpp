@@ -27,7 +27,7 @@ void PreciseParkingFinish::Describe(Fields<PreciseParkingFinish>& fields)
 {
     fields.Add<&PreciseParkingFinish::maxRewardedDistance, &PreciseParkingFinish::includeAngleInCalculation,
                &PreciseParkingFinish::maxApproachAngle, &PreciseParkingFinish::requireAllPartsInEndZone,
-               &PreciseParkingFinish::truckPlacement, &PreciseParkingFinish::trailerPlacement>();
+               &PreciseParkingFinish::sideCounts, &PreciseParkingFinish::truckPlacement, &PreciseParkingFinish::trailerPlacement>();
 }
 
 void PreciseParkingFinish::OnCreate()
@@ -92,8 +92,15 @@ float PreciseParkingFinish::CalculatePrecision()
         FindPlacements();
     if (!truckPlacement || trailerPlacement.size() < trailers.size())
         return 0;
-    return PrecisionOf(OffsetFrom(*truckPlacement, trailerPlacement), maxRewardedDistance,
+    return PrecisionOf(OffsetFrom(*truckPlacement, trailerPlacement, sideCounts), maxRewardedDistance,
                        includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
+}
+
+std::string PreciseParkingFinish::WayIn() const
+{
+    if (!isInFinishZoneStopped || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
+        return "";
+    return WayInWords(Scale(vehicle->Object().PointToLocal(truckPlacement->Position()), {sideCounts, 1, 1}));
 }
 
 bool PreciseParkingFinish::IsVehicleInEndZone() const

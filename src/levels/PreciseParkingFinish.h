@@ -14,6 +14,7 @@ class PreciseParkingFinish : public GameFinishMonitor, public IParkingPoint
 {
 public:
     float maxRewardedDistance = 5;         ///< metres off where nothing is left of the precision
+    float sideCounts = 1;                  ///< a metre beside it as so many before it
     bool includeAngleInCalculation = true;
     float maxApproachAngle = 30;           ///< degrees off where only the distance counts
     bool requireAllPartsInEndZone = true;
@@ -27,6 +28,7 @@ public:
     bool IsInFinishZone() const override { return isInFinishZone; }
     bool IsInFinishZoneStopped() const { return isInFinishZoneStopped; }
 
+    std::string WayIn() const override;
     /// It grows over the first ten levels.
     static float RequiredPrecisionOf(int levelIndex);
 

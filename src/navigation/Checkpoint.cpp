@@ -35,7 +35,7 @@ void Checkpoint::Describe(Fields<Checkpoint>& fields)
 {
     fields.Base<Waypoint>()
         .Add<&Checkpoint::timerObj, &Checkpoint::goText, &Checkpoint::stopText, &Checkpoint::includeAngleInCalculation,
-             &Checkpoint::maxRewardedDistance, &Checkpoint::maxApproachAngle, &Checkpoint::stoppedSpeed>();
+             &Checkpoint::maxRewardedDistance, &Checkpoint::maxApproachAngle, &Checkpoint::stoppedSpeed, &Checkpoint::sideCounts>();
 }
 
 void Checkpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
@@ -215,7 +215,7 @@ float Checkpoint::CalculatePrecisionMultiplayer()
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
     if (!outline || !outline->CabOutline())
         return 0;
-    const Levels::ParkingOffset offset = Levels::OffsetFrom(*outline->CabOutline(), outline->TrailerOutlines());
+    const Levels::ParkingOffset offset = Levels::OffsetFrom(*outline->CabOutline(), outline->TrailerOutlines(), sideCounts);
     alignment = offset.angle;
     return Levels::PrecisionOf(offset, maxRewardedDistance, includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
 }
@@ -227,7 +227,7 @@ std::string Checkpoint::WayIn() const
     if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || alignment >= 90 || !outline ||
         !outline->CabOutline() || !game.Trailers.empty() || game.Vehicle->Velocity() >= stoppedSpeed)
         return "";
-    return Levels::WayInWords(game.Vehicle->Object().PointToLocal(outline->CabOutline()->Position()));
+    return Levels::WayInWords(Scale(game.Vehicle->Object().PointToLocal(outline->CabOutline()->Position()), {sideCounts, 1, 1}));
 }
 
 const char* Checkpoint::SetTextBasedOnTime(float left, float whole)

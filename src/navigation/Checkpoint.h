@@ -39,6 +39,7 @@ public:
     std::string stopText = "WAIT!";
     bool includeAngleInCalculation = false;
     float maxRewardedDistance = 20; ///< metres off where nothing is left of the precision
+    float sideCounts = 1;           ///< a metre beside it as so many before it
     float maxApproachAngle = 20;    ///< degrees off where hardly more than the distance counts
     float stoppedSpeed = 2.25f;     ///< metres per second; slower counts as standing
 

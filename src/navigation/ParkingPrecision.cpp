@@ -13,21 +13,22 @@ namespace Trevalo::Levels
 {
 namespace
 {
-ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place)
+ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place, float sideCounts)
 {
     Vector3 way = part.Position() - place.Position();
+    way += place.Right() * (Dot(way, place.Right()) * (sideCounts - 1));
     way.y = 0;
     return {Length(way), Angle(part.Forward(), place.Forward())};
 }
 }
 
-ParkingOffset OffsetFrom(const SceneObject& truckPlacement, const std::vector<Handle<SceneObject>>& trailerPlacement)
+ParkingOffset OffsetFrom(const SceneObject& truckPlacement, const std::vector<Handle<SceneObject>>& trailerPlacement, float sideCounts)
 {
     const GameManager& game = *GameManager::Instance();
-    ParkingOffset offset = OffsetOf(game.Vehicle->Object(), truckPlacement);
+    ParkingOffset offset = OffsetOf(game.Vehicle->Object(), truckPlacement, sideCounts);
     for (std::size_t i = 0; i < game.Trailers.size(); ++i)
     {
-        const ParkingOffset one = OffsetOf(game.Trailers[i]->Object(), *trailerPlacement[i]);
+        const ParkingOffset one = OffsetOf(game.Trailers[i]->Object(), *trailerPlacement[i], sideCounts);
         offset.distance += one.distance / float(game.Trailers.size());
         offset.angle += one.angle / float(game.Trailers.size());
     }

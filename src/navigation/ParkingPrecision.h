@@ -21,9 +21,10 @@ struct ParkingOffset
     float angle = 0;    ///< degrees
 };
 
-/// Of the player's vehicle, and on average of its trailers, which have one place each, in towing order.
+/// Of the player's vehicle, and on average of its trailers, which have one place each, in towing order. A metre to the side of
+/// a place counts so many times.
 ParkingOffset OffsetFrom(const engine::SceneObject& truckPlacement,
-                         const std::vector<engine::Handle<engine::SceneObject>>& trailerPlacement);
+                         const std::vector<engine::Handle<engine::SceneObject>>& trailerPlacement, float sideCounts = 1);
 
 /// 0 to 1. Nothing is left of it at the rewarded distance; at the approach angle, if there is one, only the distance counts.
 float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle);

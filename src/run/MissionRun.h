@@ -63,6 +63,6 @@ private:
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
     bool isFirstStart = true; ///< since the level was asked for
-    bool wasFinished = false; ///< won once already, in this scene
+    bool wasFinished = false; ///< won once already since it was chosen
 };
 }

@@ -106,7 +106,10 @@ void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
     {
         const std::vector<std::string> names = LevelDataManager::Instance().GetMissions(chosen.GameMode());
         if (const auto found = std::ranges::find(names, chosen.LevelName()); found != names.end())
-            mainLevelIndex = int(found - names.begin());
+        {
+            const int before = std::exchange(mainLevelIndex, int(found - names.begin()));
+            wasFinished = wasFinished && mainLevelIndex == before; // the next one has its own story
+        }
     }
     LevelIndex = mainLevelIndex;
     modeScores = LevelScoreDataManager::Instance().LoadModeScores();

@@ -317,6 +317,25 @@ TEST(Mission, ACrookedTrailerCostsPrecision)
     EXPECT_LT(park(15), straight - 0.1f);
 }
 
+TEST(Mission, ABayWantsTheWholeCarNotHalfOfIt)
+{
+    Mission mission("level02");
+    mission.Start();
+    const SceneObject& bay = mission.Game().FinishMonitor->Object();
+    const auto stand = [&](float aside) {
+        mission.Put(bay.PointToWorld({aside, 0.1f, 0}), bay.EulerAngles().y);
+        mission.Wait(1.5f);
+    };
+    for (const auto& [aside, told] : {std::pair{1.25f, "Further to the left"}, {-1.25f, "Further to the right"}})
+    {
+        stand(aside);
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << aside;
+        EXPECT_EQ(mission.Messages(), told);
+    }
+    stand(0.6f);
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
 TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
 {
     Mission mission("level01");

@@ -3,6 +3,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
+#include "levels/LevelLoader.h"
 #include "mission/MissionParameter.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -100,12 +101,13 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
 }
 
-TEST(Story, TheEndIsToldOnceHoweverOftenTheMissionIsWon)
+TEST(Story, TheEndOfEachMissionIsToldOnceHoweverOftenItIsWon)
 {
     Mission mission("level42");
     mission.Start();
     mission.Listen(Story::StoryManager::Instance()->DialogStarted, "dialog");
-    for (const char* end : {"EndGameAnimation swing dialog EndGameScreen finished", "EndGameAnimation swing EndGameScreen finished"})
+    const char *told = "EndGameAnimation swing dialog EndGameScreen finished", *isKnown = "EndGameAnimation swing EndGameScreen finished";
+    for (const auto& [end, next] : {std::pair{told, "level42"}, {isKnown, "level43"}, {told, "level43"}, {isKnown, "level43"}})
     {
         mission.Story();
         mission.Game().PlayEndGameAnimation(GameResult::Finished);
@@ -113,7 +115,14 @@ TEST(Story, TheEndIsToldOnceHoweverOftenTheMissionIsWon)
         EXPECT_EQ(mission.Story(), end);
         EXPECT_FALSE(Resources().Load<Material>("materials/story_background")->Texture()) << "hides where the mission ended";
         MenuManager::Instance().CloseAll(false);
-        mission.Game().RestartLevel();
+        Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+        if (chosen.LevelName() == next)
+            mission.Game().RestartLevel();
+        else
+        {
+            chosen.SetLevelName(next);
+            LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+        }
         mission.Load();
         mission.Start();
     }

@@ -40,8 +40,7 @@ std::string WayIn(const GameManager& game)
     if (const Handle<Waypoints::Checkpoint> bay = next ? next->Get<Waypoints::Checkpoint>() : nullptr)
         if (const std::string way = bay->WayIn(); !way.empty())
             return way;
-    const Handle<Levels::BoatZoneFinish> berth = game.FinishMonitor ? game.FinishMonitor->Get<Levels::BoatZoneFinish>() : nullptr;
-    return berth ? berth->WayIn() : "";
+    return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
 }
 
 int Show(const std::string& text, const MessageDisplayManager::Options& options)

@@ -24,6 +24,8 @@ public:
     virtual bool FollowsGhost() const { return false; }
     virtual bool AcceptsAnyAngle() const { return false; } ///< the vehicle may stand in it either way round
     virtual bool Moves() const { return false; }
+    /// Tells a driver who stands half in it which way to go; empty for all others.
+    virtual std::string WayIn() const { return ""; }
 
 protected:
     void OnCreate() override;
