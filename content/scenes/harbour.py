@@ -93,7 +93,7 @@ def traffic():
     return {"name": "traffic", "Trevalo.Traffic.TrafficManager": {"vehicleData": cars}, "TrafficRaycastManager": {}, "children": [
         chain(0, "east", [(-178, EAST), (178, EAST)], QUAY), chain(1, "west", [(178, WEST), (-178, WEST)], QUAY), chain(2, "quay", ROUND, QUAY, radius=6),
         # Long vehicles turn from the east into the side street: there the posts stand farther off.
-        lights("junction", -66, -61.5, QUAY, [(270, 7.5, 9), (0, 8, 11), (90, 11, 11)], path1time=9.0, path2time=7.0)]}
+        lights("junction", -66, -61.5, QUAY, [(270, 7.5, 9), (0, 8, 14), (90, 11, 11)], path1time=9.0, path2time=7.0)]}
 
 
 grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
