@@ -16,8 +16,9 @@ TEST(Foreground, HasWhatStandsBesideTheLineOfSightAlsoNearTheCamera)
     environment.watcher = &*camera;
     environment.keptInSight = {0, 0, 10, 1.5f};
     environment.keptLength = 2;
+    environment.keptFoot = -1;
     const Foreground foreground(*camera, environment);
     struct Case { Vector3 place; bool isIn; };
-    for (const Case& c : {Case{{1.2f, 0, 1}, true}, {{1.2f, 0, 7}, true}, {{0, 1.2f, 2}, true}, {{0, 0, 9}, false}, {{2, 0, 7}, false}, {{2, 0, 1}, false}})
+    for (const Case& c : {Case{{1.2f, 0, 1}, true}, {{1.2f, 0, 7}, true}, {{0, 1.2f, 2}, true}, {{0, 0, 9}, false}, {{2, 0, 7}, false}, {{2, 0, 1}, false}, {{0, -1.2f, 7}, false}})
         EXPECT_EQ(foreground.Touches(Bounds::FromSize(c.place, {0.2f, 0.2f, 0.2f})), c.isIn) << c.place.x << " " << c.place.y << " " << c.place.z;
 }

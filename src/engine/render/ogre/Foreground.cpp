@@ -24,7 +24,7 @@ Foreground::Foreground(const Camera& camera, const Environment& environment)
     if (end <= camera.nearClip)
         return;
     circle = {at.x, at.y, radius * radius, 1 / end};
-    foot = seen.y - seen.w / 2;
+    foot = environment.keptFoot;
     width = seen.w;
 
     const Matrix4 rows = Transposed(camera.WorldToCamera());

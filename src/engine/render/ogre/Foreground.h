@@ -26,6 +26,6 @@ private:
     float width = 0;              ///< metres to each side; 0: it is empty
     std::array<Vector4, 2> sides; ///< planes through its middle
     Vector4 ahead;                ///< one at its far end, positive before it
-    float foot = 0;               ///< what ends below lies on the ground and hides nothing
+    float foot = 0;               ///< height; what ends below hides nothing
 };
 }
