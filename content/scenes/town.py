@@ -116,13 +116,6 @@ def filling_station():
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 
-def bends():
-    """Where long vehicles turn, and a roof would come between them and a distant camera: the bakery's, where Mill Lane meets Main Street, and that of the last
-    house before the car park in Station Street."""
-    return [{"name": "bend", "layer": "Zone", "position": [x, 2, z], "BoxCollider": {"size": [wide, 4, long], "isTrigger": True}, "CameraSettingsCollider": {"distanceMax": 11}}
-            for x, z, wide, long in ((63, 11, 10, 8), (-95, -76, 12, 20))]
-
-
 def mill():
     """Beside the market, its yard open towards it."""
     rotor = {"template": "models/mill_sails", "name": "rotor", "position": [6.35, 10.05, -5.75], "rotation": [0, 315, 0], "RotateObject": {"Axis": [0, 0, .3]}}
@@ -143,7 +136,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), *bends(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append(painted_shade(f"{folder}/shade", 0, .13, .158))  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]

@@ -31,7 +31,7 @@ void main()
 #ifdef GAPS
     // What stands before the player's vehicle keeps one pixel in four. Only there, since depth is tested late with a discard.
     vec2 off = gl_FragCoord.xy - kept.xy;
-    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z && mod(floor(gl_FragCoord.x) + 2.0 * floor(gl_FragCoord.y), 4.0) > 0.5)
+    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * gl_FragCoord.w * gl_FragCoord.w && mod(floor(gl_FragCoord.x) + 2.0 * floor(gl_FragCoord.y), 4.0) > 0.5)
         discard;
 #endif
     vec4 color = paint;

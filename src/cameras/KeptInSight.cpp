@@ -17,6 +17,9 @@ namespace
 constexpr float wide = 1;       ///< of the way to a crash or a rescue, to each side of its middle: all of the picture
 constexpr float around = 1.5f;  ///< metres before its middle where something belongs to it
 constexpr float surface = 0.4f; ///< metres before the vehicle
+constexpr float beside = 0.5f;  ///< metres of the road that are seen around it, too
+constexpr float behind = 2;     ///< and by who backs up, through roofs
+constexpr float overCars = 2;   ///< metres above the ground: what ends below is no roof
 
 /// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
 /// all of the picture through a pole, an awning or a roof before the camera.
@@ -43,13 +46,16 @@ protected:
         };
         if (!rig.target || rig.target->FindAbove<Vehicle>())
         {
-            sight.keptInSight = {middle.x, middle.y, middle.z, half.y + 0.5f};
+            const bool isBacking = CameraSettingsManager::Instance().CurrentCameraPosition() == RelativeCameraPosition::Front;
+            sight.keptInSight = {middle.x, middle.y, middle.z, half.y + (isBacking ? behind : beside)};
+            sight.keptFoot = vehicle->Position().y + (isBacking ? overCars : half.y / 2);
             sight.keptLength = length(Normalized(Position() - middle));
             return;
         }
         const Vector3& aim = rig.TargetPosition();
         const Vector3 ahead = camera->Object().Forward();
         sight.keptInSight = {aim.x, aim.y, aim.z, wide * Distance(aim, camera->Position())};
+        sight.keptFoot = aim.y - sight.keptInSight.w / 2;
         sight.keptLength = std::max(around, Dot(aim - middle, ahead) + length(ahead));
     }
 };

@@ -28,6 +28,7 @@ constexpr float leap = 1;         ///< metres; more than that at once would be a
 constexpr float pull = 20;        ///< how fast it comes before a wall, per second
 constexpr float cut = 5;          ///< metres from one picture to the next
 constexpr float patience = 0.5f;  ///< seconds; the next house may come
+constexpr float rise = 5;         ///< degrees that it still has to go up
 constexpr float ownWidth = 0.6f;  ///< metres that the camera keeps from the vehicle
 }
 
@@ -82,7 +83,7 @@ void ObstaclesCheck::OnUpdate()
         return;
     if (!isForcingDistance)
         preferedDistance = carCamera->distance;
-    const float free = FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), soon = FreeDistanceSoon();
+    const float free = std::max(FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), FreeDistanceAbove()), soon = FreeDistanceSoon();
     const bool isInCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
     const bool isClear = std::min(free, soon) >= preferedDistance;
     sinceClear = isClear ? sinceClear + GameTime().RealDelta() : 0;
@@ -134,6 +135,15 @@ float ObstaclesCheck::FreeDistanceSoon() const
     const Vector3 aim = carCamera->target->Position();
     const Quaternion next = carCamera->GetTargetRotation();
     return FreeDistance(aim + (aim - carCamera->TargetPosition()), next * Inverse(carCamera->Rotation()) * next);
+}
+
+/// On its way up, from where it sees over a wall, it may brush that, which one sees through, rather than dive to the vehicle and come back.
+float ObstaclesCheck::FreeDistanceAbove() const
+{
+    if (!carCamera->IsTurning() || carCamera->pitchAngle < carCamera->Rotation().EulerAngles().x + rise)
+        return 0;
+    const SceneObject& aim = *carCamera->target;
+    return FreeDistance(aim.Position(), Quaternion::Euler(carCamera->pitchAngle, carCamera->yawAngle + aim.EulerAngles().y, 0));
 }
 
 /// How far from its aim the camera leaves the vehicle; nearer it would be inside, whatever stands behind.

@@ -42,6 +42,7 @@ private:
     engine::Vector3 InSight(const engine::Vector3& aim) const;
     float FreeDistance(const engine::Vector3& aim, const engine::Quaternion& look) const;
     float FreeDistanceSoon() const;
+    float FreeDistanceAbove() const;
     float DistanceOutOfVehicle() const;
     void ForceDistance(float free, float soon);
     void LetGo();

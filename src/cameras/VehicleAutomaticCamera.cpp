@@ -30,6 +30,7 @@ constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any 
 constexpr float fromRightAbove = 86;  ///< where a roof would still hide what one backs towards
 constexpr float seenBehind = 2.5f;    ///< metres of the ground behind the bumper
 constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
+constexpr float besideWall = 1.2f;    ///< metres from a wall to what the camera aims at
 constexpr float overRoof = 40;        ///< degrees; one sees what stands before a truck's bumper
 constexpr float truck = 3.5f;         ///< metres from its middle to its bumper; what is shorter hides little of the road
 constexpr float slow = 5;             ///< m/s; who is faster looks far ahead
@@ -71,7 +72,9 @@ void VehicleAutomaticCamera::OnUpdate()
     {
         const float usual = obstacles->WantedDistance();
         const bool isSqueezed = std::abs(direction) < forwardBuffer && rig.distance < usual * squeezed;
-        LookDownBeforeWalls(usual, wanted == Front || isSqueezed);
+        if (wanted != now)
+            untilLook = 0; // or it would go down first, into the vehicle
+        LookDownBeforeWalls(usual, wanted == Front || isSqueezed || wanted != now);
     }
 }
 
@@ -116,8 +119,18 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     const LayerMask walls = Layers::Current().Mask({"Default"});
     const Vector3 back = middle - vehicle->Object().Forward() * (GameManager::Instance()->VehicleSize.totalBounds.extents.z + seenBehind);
     const Vector3 aside = vehicle->Object().Right() * besidePost;
+    const Ray toAim{middle, Normalized(rig.target->Position() - middle)};
+    const float aimAway = Distance(rig.target->Position(), middle) + besideWall;
+    if (cameras.CurrentCameraPosition() == RelativeCameraPosition::Front && World::Current().Get<Physics>().Raycast(toAim, aimAway, walls, Triggers::Ignore))
+    {
+        rig.target = cameras.SelectCameraTarget(CameraTarget::SensorCenter); // or it would look into the wall that the bumper touches
+        rig.Glide();
+    }
     const float heading = vehicle->Object().EulerAngles().y;
-    const Subject behind{.aim = rig.target->Position(), .distance = distance, .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}};
+    const bool drivesOn = vehicle->DrivingDirection() > forwardBuffer; // then a near camera that sees ahead is better than one above
+    const Subject behind{.aim = rig.target->Position(),
+                         .distance = drivesOn ? distance * squeezed : distance,
+                         .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}};
     const float least = std::max(usual->PitchAngle, isBlind ? std::min(overRoof, rig.PitchAngleMax()) : 0);
     std::vector<Look> looks;
     for (float pitch = least; pitch < fromAbove; pitch += 15)
@@ -125,9 +138,9 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
     const float pitch = ClearestLook(behind, looks).pitch;
     sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
-    if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience : !mayRise))
+    if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience && !drivesOn : !mayRise))
         return;
+    rig.Glide(pitch > rig.pitchAngle ? 0.15f : 0.4f);
     rig.pitchAngle = pitch;
-    rig.Glide();
 }
 }

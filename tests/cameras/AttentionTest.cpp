@@ -117,11 +117,11 @@ namespace
 /// Crashes on an empty car park, again and again.
 struct Crashes
 {
-    Mission mission{"level01"};
+    Mission mission;
     const Vector3 place{-50, 0.1f, -66};
     Handle<SceneObject> obstacle;
 
-    Crashes() { mission.Start(); }
+    explicit Crashes(const std::string& level = "level01") : mission(level) { mission.Start(); }
 
     const CarCameras& Rig() const { return *CameraSettingsManager::Instance().CarCamera(); }
     void Place(const std::string& what, float width)
@@ -322,6 +322,28 @@ TEST(Attention, WhoStandsWithHisBackToAHouseIsSeenFromAboveItAndThenFromBehind)
     crashes.mission.Put(crashes.place - Vector3::Forward() * 25, 180);
     crashes.mission.Wait(3);
     EXPECT_EQ(crashes.Rig().pitchAngle, CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back)->PitchAngle);
+}
+
+TEST(Attention, WhoBacksUpToAHouseAndDrivesOnSeesHisVehicleAndSoonTheRoad)
+{
+    Crashes crashes("level57"); // with a quad
+    crashes.Place("wall", 14);
+    crashes.mission.Put(crashes.place - Vector3::Forward() * 4.5f, 215);
+    crashes.mission.Wait(1);
+    const Vehicle& vehicle = *crashes.mission.Game().Vehicle;
+    float nearest = 99;
+    const auto drive = [&](Key key, float seconds) {
+        crashes.mission.world.input->Hold(key);
+        crashes.mission.RunUntil([&] {
+            nearest = std::min(nearest, Distance(crashes.Rig().Position(), vehicle.Position() + Vector3::Up()));
+            return false;
+        }, seconds);
+        crashes.mission.world.input->Release(key);
+    };
+    drive(Key::Down, 1.3f);
+    drive(Key::Up, 2.5f);
+    EXPECT_GT(nearest, 4);
+    EXPECT_LT(crashes.Rig().Rotation().EulerAngles().x, 40);
 }
 
 TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)

@@ -29,6 +29,7 @@ struct Environment
     Vector4 treeAtEye;    ///< another one, in whose crown the camera would be
     Vector4 keptInSight;  ///< nothing hides what is there from the camera `watcher`: its middle and its radius, metres; 0: off
     float keptLength = 0; ///< metres from its middle to its nearest end
+    float keptFoot = 0;   ///< height; what ends below hides nothing
     const class Camera* watcher = nullptr;
     float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
     float swell = 1;    ///< how many times higher its waves are than on a calm day

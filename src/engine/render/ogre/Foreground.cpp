@@ -3,8 +3,16 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace engine
 {
+namespace
+{
+float Along(const Vector4& plane, const Vector3& place) { return plane.x * place.x + plane.y * place.y + plane.z * place.z + plane.w; }
+}
+
 Foreground::Foreground(const Camera& camera, const Environment& environment)
 {
     const Vector4& seen = environment.keptInSight;
@@ -12,27 +20,27 @@ Foreground::Foreground(const Camera& camera, const Environment& environment)
         return;
     const Vector3 middle{seen.x, seen.y, seen.z};
     const Vector3 at = camera.WorldToScreen(middle), edge = camera.WorldToScreen(middle + camera.Object().Up() * seen.w);
-    const float end = at.z - environment.keptLength, radius = edge.y - at.y;
+    const float end = at.z - environment.keptLength, radius = (edge.y - at.y) * at.z;
     if (end <= camera.nearClip)
         return;
     circle = {at.x, at.y, radius * radius, 1 / end};
-    foot = seen.y - seen.w / 2;
+    foot = environment.keptFoot;
+    width = seen.w;
 
-    const Rect picture = camera.PixelRect();
-    const float x = (at.x - picture.x) / picture.width * 2 - 1, wide = radius / picture.width * 2;
-    const float y = (at.y - picture.y) / picture.height * 2 - 1, high = radius / picture.height * 2;
-    const Matrix4 toCircle{
-        {Vector4{1 / wide, 0, 0, 0}, Vector4{0, 1 / high, 0, 0}, Vector4{0, 0, 1, 0}, Vector4{-x / wide, -y / high, 0, 1}}};
-    const Matrix4 toCamera = camera.WorldToCamera();
-    around.emplace(toCircle * camera.Projection() * toCamera);
-    ahead = Transposed(toCamera).columns[2] * -1;
+    const Matrix4 rows = Transposed(camera.WorldToCamera());
+    const Vector4& depth = rows.columns[2];
+    const auto aside = [&](const Vector4& row) { return row - depth * (Along(row, middle) / at.z); };
+    sides = {aside(rows.columns[0]), aside(rows.columns[1])};
+    ahead = depth * -1;
     ahead.w += end;
 }
 
 bool Foreground::Touches(const Bounds& box) const
 {
-    const Vector3 normal{ahead.x, ahead.y, ahead.z}, reach{std::abs(ahead.x), std::abs(ahead.y), std::abs(ahead.z)};
-    return around && box.center.y + box.extents.y > foot && Dot(normal, box.center) + Dot(reach, box.extents) + ahead.w > 0 &&
-           around->Touches(box);
+    const auto reaches = [&](const Vector4& plane, float distance) {
+        return distance + std::abs(plane.x) * box.extents.x + std::abs(plane.y) * box.extents.y + std::abs(plane.z) * box.extents.z > 0;
+    };
+    return width > 0 && box.center.y + box.extents.y > foot && reaches(ahead, Along(ahead, box.center)) &&
+           std::ranges::all_of(sides, [&](const Vector4& side) { return reaches(side, width - std::abs(Along(side, box.center))); });
 }
 }
