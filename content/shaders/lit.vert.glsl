@@ -38,7 +38,7 @@ out float clear; // how much the haze leaves
 #endif
 
 #ifdef GAPS
-/// Draws a vertex that belongs to the tree into the middle of its crown.
+/// Draws a vertex that belongs to the tree to where it vanishes.
 vec3 WithoutTree(vec4 tree, vec3 at, vec3 n)
 {
     vec3 inward = tree.xzy - at;

@@ -12,7 +12,7 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float crownHeight = 4.6f;
+constexpr float bed = 0.15f;        ///< metres above the ground, into which a tree shrinks
 constexpr float crownWidth = 2.6f;  ///< metres from the trunk
 constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a tree's crown still covers a part of the vehicle
 constexpr float aroundEye = 4.5f;   ///< metres from the camera where a tree fills the picture
@@ -40,7 +40,7 @@ private:
     {
         const bool isSame = tree && tree->x == gone.x && tree->z == gone.y;
         if (tree && gone.w == 0)
-            gone = {tree->x, tree->z, crownHeight, 0};
+            gone = {tree->x, tree->z, bed, 0};
         gone.w = MoveTowards(gone.w, isSame ? 1 : 0, GameTime().RealDelta() / fadeTime);
     }
 
