@@ -97,7 +97,7 @@ for r, surface, colour in ((15, "pavement", "pavement"), (13, "grass", "grass"),
 ground.ribbon([(116, 68), (129, 68)], 1.3, -1.3, "pavement", "pavement", KERB)
 ground.ribbon([(149, 21), (149, 53)], 1.3, -1.3, "pavement", "pavement", KERB)
 taken.append(footprint(149, 86, 0, 46, 36))
-for a in (20, 110, 200, 290):
+for a in (20, 200, 290):
     put("bench", bench(), 149 + 18.4 * math.sin(math.radians(a)) * 1.1, 68 + 13.9 * math.cos(math.radians(a)), a + 180)
 
 # playing field and kitchen gardens behind the houses

@@ -107,6 +107,13 @@ def ends():
     return {"name": "ends", "children": around(232, 176, 14, name="warning", EndGameWarningTrigger={}) + around(262, 206, 40, name="end", EndGameTrigger={})}
 
 
+def pond():
+    """In the park. Three boxes fill its oval."""
+    return {"name": "pond", "position": [149, .4, 68], "children": [
+        {"name": "water", "layer": "Zone", "BoxCollider": {"size": [wide, .8, long], "isTrigger": True}, "EndGameTrigger": {"isWater": True, "waitTimeBeforeGameEnd": .3}}
+        for wide, long in ((27, 8), (21, 15), (12, 19.5))]}
+
+
 def filling_station():
     """In Harbour Lane. Its roof would hide the car from a camera that looks down."""
     station = ground("filling_station")
@@ -136,7 +143,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), pond(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append(painted_shade(f"{folder}/shade", 0, .13, .158))  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]

@@ -317,6 +317,18 @@ TEST(Mission, ACrookedTrailerCostsPrecision)
     EXPECT_LT(park(15), straight - 0.1f);
 }
 
+TEST(Mission, NobodyDrivesOverWater)
+{
+    struct Case { const char* level; Vector3 place; };
+    for (const Case& c : {Case{"level51", {158, 0.3f, 68}}, Case{"level51", {149, 0.3f, 76}}, Case{"level39", {20, 0.3f, 12}}})
+    {
+        Mission mission(c.level);
+        mission.Start();
+        mission.Put(c.place, 0);
+        EXPECT_TRUE(mission.RunUntil([&] { return GameStateRecorder::IsTurningBack(); }, 4)) << c.level;
+    }
+}
+
 TEST(Mission, ABayWantsTheWholeCarNotHalfOfIt)
 {
     Mission mission("level02");
