@@ -283,8 +283,8 @@ def spoken(line):
     return SPEAKERS[who], words.strip().replace("\\n", "\n")
 
 
-def tell(step, stays):
-    """Who says what. At the end they stand before the fire station in sunshine when it is near, or stay where the vehicle has stopped."""
+def tell(step, is_home):
+    """Who says what. At the end they stay where the vehicle has stopped; at home the captain stands before the fire station, in sunshine."""
     stories = {}
     for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
@@ -293,7 +293,7 @@ def tell(step, stays):
             stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
                 "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
                 "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
-                "backgroundTexturePath": "Story/station" if key == "dialogData" and not stays else ""}}
+                "backgroundTexturePath": "Story/station" if key == "dialogData" and is_home and SPEAKERS["Vera"] in (who for who, _ in said) else ""}}
     if stories:
         step.elements["Story/Story"] = [{"ElementParameters": stories}]
 
@@ -320,7 +320,7 @@ class Mission:
                 raise SystemExit(f"{wrong}{error or 'a part of it is missing'}")
         for step in self.steps:
             step.end()
-            tell(step, self.harbour or "at night" in self.where or "in the rain" in self.where or abs(step.here.point - STATION) > 58)
+            tell(step, self.where in ("town", "town by day") and abs(step.here.point - STATION) < 58)
             show_ways(step, self.harbour, self.afloat)
         self.scatter_coins()
 
