@@ -128,12 +128,12 @@ Routine EndScreen::EndGameAnimation()
     co_await StartMusic();
 }
 
-/// A moment later: who still clicks through a talk doesn't mean them.
+/// A moment later, once the stars are there: who still clicks through a talk doesn't mean them, and would miss what he has won.
 Routine EndScreen::ShowButtons()
 {
     buttonsSuccess->SetActive(false);
     buttonsFailure->SetActive(false);
-    co_await RealSeconds(0.5f);
+    co_await RealSeconds(0.5f + (game->GameResult == GameResult::Finished ? 0.7f * float(game->Score->StarCount()) : 0));
     (game->NextUnlocked ? buttonsSuccess : buttonsFailure)->SetActive(true);
 }
 

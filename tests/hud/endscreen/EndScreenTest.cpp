@@ -41,7 +41,7 @@ struct Ended : Mission
         while (stars > 0 && Game().Score->CalculateStarsCount() > stars)
             Game().ElapsedTime += 1;
         Game().PlayEndGameAnimation(stars > 0 ? GameResult::Finished : GameResult::Failed);
-        ASSERT_TRUE(RunUntil([&] { return Game().GameState() == GameState::EndGameScreen; }, 4));
+        ASSERT_TRUE(RunUntil([&] { return Hear(), Game().GameState() == GameState::EndGameScreen; }, 6));
         if (stars > 0)
             ASSERT_EQ(Game().Score->StarCount(), stars);
     }
@@ -57,16 +57,20 @@ struct Ended : Mission
                 shown += star->IsActiveSelf() ? '1' : '0';
         return shown;
     }
-    /// Names of the sounds since the last call.
-    std::string Sounds()
+    void Hear()
     {
-        std::string names;
         for (const auto& source : AudioManager::Instance()->Object().GetAll<AudioSource>())
             for (const Voice& voice : source->Voices())
                 if (!source->loop && voice.number > lastVoice)
                     for (const auto& [sound, path] : AudioManager::resourcePaths)
                         if (voice.clip == AudioManager::Instance()->LoadAudioResource(path))
                             heard[voice.number] = NameOf(sound);
+    }
+    /// Names of the sounds since the last call.
+    std::string Sounds()
+    {
+        Hear();
+        std::string names;
         for (const auto& [number, name] : std::exchange(heard, {}))
         {
             names += (names.empty() ? "" : " ") + name;
