@@ -154,6 +154,25 @@ TEST(PatientsHome, FeelACrashOnceNotAgainWhenBackingOffTheWall)
     }
 }
 
+TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
+{
+    Mission mission("level18");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
+    car.Seatbelts = car.RightBlinkers = true;
+    mission.Put({0, 0.1f, 66.1f}, 90);
+    mission.Wait(1);
+    const ComfortPoints& comfort = *ComfortPoints::Instance();
+    const float due = comfort.currentPoints + comfort.signPoints.y + comfort.blinkersPoints.x + comfort.crossroadPoints.x; // there is a stop sign
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{18, 0, 66.1f}, {22, 0, 58}, {24, 0, 45}};
+    EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), car.Position().z < 50; }, 15)) << mission.hit;
+    EXPECT_NEAR(comfort.currentPoints, due, 10);
+    EXPECT_FALSE(car.RightBlinkers);
+}
+
 TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
 {
     Mission mission("level18");

@@ -25,6 +25,7 @@ namespace
 {
 const Registered<GPSPlayerCar> registered;
 constexpr float walkingPace = 1;    ///< metres per second, up to which belt and lamps don't matter
+constexpr float swing = 0.5f;       ///< seconds in which a vehicle that cuts a corner may touch the crossing again
 constexpr float softBraking = 0.5f; ///< of the pedal's way, up to which nobody is shaken
 }
 
@@ -41,6 +42,8 @@ void GPSPlayerCar::OnCreate()
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this] {
             settling.Begin();
+            if (crossroad.IsEmpty())
+                passage.reset();
             if (passage)
                 passage->onRed.reset();
         });
@@ -67,8 +70,11 @@ void GPSPlayerCar::OnPhysicsStep()
 
 void GPSPlayerCar::OnUpdate()
 {
-    if (comfort && game->GameState() == GameState::Playing)
-        JudgeDriving();
+    if (!comfort || game->GameState() != GameState::Playing)
+        return;
+    JudgeDriving();
+    if (passage && crossroad.IsEmpty() && game->ElapsedTime > leftAt + swing)
+        JudgePassage();
 }
 
 void GPSPlayerCar::JudgeDriving()
@@ -120,12 +126,18 @@ void GPSPlayerCar::OnTriggerEnter(Collider& zone)
 {
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Add(zone))
         return;
-    passage.reset();
     const Handle<TrafficCrossing> crossing = zone.Object().Get<TrafficCrossing>();
-    const TrafficGPS::Section road = gps ? gps->FindClosestTrafficPoints(Position(), true) : TrafficGPS::Section();
-    if (!crossing || !road || road.from->lane->crossing != crossing)
+    if (passage && passage->crossing == crossing)
+        return; // its tail only swung out
+    passage.reset();
+    if (!crossing || !gps)
         return;
-    passage = Passage{crossing, road.from->lane->incomingSide, {}};
+    const TrafficGPS::Section road = gps->FindClosestTrafficPoints(Position(), true);
+    const bool isInLane = road && road.from->lane->crossing == crossing;
+    const Handle<TrafficLineGroup> lane = isInLane ? road.from->lane : gps->StartGroup(); // who cuts the corner has just left it
+    if (!lane || lane->crossing != crossing)
+        return;
+    passage = Passage{crossing, lane->incomingSide, {}};
     using enum TrafficCrossing::LightState;
     const TrafficCrossing::LightState light = crossing->lightsStates[std::size_t(passage->entered)];
     if (!crossing->allwaysGreen)
@@ -136,8 +148,14 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
 {
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
         return;
+    leftAt = game->ElapsedTime;
     if (GameStateRecorder::IsTurningBack() || !settling.IsOver())
-        return passage.reset(); // nobody has driven out
+        passage.reset(); // nobody has driven out
+}
+
+/// Once the vehicle has turned.
+void GPSPlayerCar::JudgePassage()
+{
     const CrossroadSide left = SideTowards(*passage->crossing, Object().Forward());
     comfort->Judge(Kind::Blinkers, JudgeBlinkers(passage->entered, left, {car->LeftBlinkers, car->RightBlinkers}));
     car->LeftBlinkers = car->RightBlinkers = false;

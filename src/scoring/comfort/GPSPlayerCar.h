@@ -47,6 +47,7 @@ private:
         CrossroadSide entered{};
         std::optional<bool> onRed; ///< unknown without lights, and after a rewind
     };
+    void JudgePassage();
     float Speed() const; ///< km/h
     bool IsOnDoubleLine() const;
 
@@ -58,6 +59,7 @@ private:
     engine::Handle<Scoring::ComfortPoints> comfort;
     engine::TouchedColliders crossroad;
     std::optional<Passage> passage;
+    float leftAt = 0; ///< the crossing, by the mission's clock
     Settling settling;
     SpeedJudge speeding;
     BrakeJudge braking;
