@@ -19,7 +19,7 @@ constexpr float around = 1.5f;  ///< metres before its middle where something be
 constexpr float surface = 0.4f; ///< metres before the vehicle
 constexpr float beside = 0.5f;  ///< metres of the road that are seen around it, too
 constexpr float behind = 2;     ///< and by who backs up, through roofs
-constexpr float overCars = 2;   ///< metres above the ground: what ends below is no roof
+constexpr float overPeople = 2; ///< metres above the ground: what ends below is no roof, and may be what he should see
 
 /// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
 /// all of the picture through a pole, an awning or a roof before the camera.
@@ -44,18 +44,18 @@ protected:
             return std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x +
                    std::abs(Dot(way, object.Up())) * half.y + surface;
         };
-        if (!rig.target || rig.target->FindAbove<Vehicle>())
+        const bool isBacking = CameraSettingsManager::Instance().CurrentCameraPosition() == RelativeCameraPosition::Front;
+        const bool isDriving = !rig.target || rig.target->FindAbove<Vehicle>();
+        sight.keptFoot = vehicle->Position().y + (isDriving && !isBacking ? half.y / 2 : overPeople);
+        if (isDriving)
         {
-            const bool isBacking = CameraSettingsManager::Instance().CurrentCameraPosition() == RelativeCameraPosition::Front;
             sight.keptInSight = {middle.x, middle.y, middle.z, half.y + (isBacking ? behind : beside)};
-            sight.keptFoot = vehicle->Position().y + (isBacking ? overCars : half.y / 2);
             sight.keptLength = length(Normalized(Position() - middle));
             return;
         }
         const Vector3& aim = rig.TargetPosition();
         const Vector3 ahead = camera->Object().Forward();
         sight.keptInSight = {aim.x, aim.y, aim.z, wide * Distance(aim, camera->Position())};
-        sight.keptFoot = aim.y - sight.keptInSight.w / 2;
         sight.keptLength = std::max(around, Dot(aim - middle, ahead) + length(ahead));
     }
 };
