@@ -121,7 +121,7 @@ def guest_seats(model):
     seats = [{"name": f"seat {i}", "position": list(seat), "rotation": [0, 180, 0]} for i, seat in enumerate(GUESTS[model])]
     if model not in DOORS:
         return [{"name": "guests", "GuestSeats": {"stretcher": "./seat 0"}, "children": seats}]
-    return [{"name": "guests", "GuestSeats": {"door": "../step"}, "children": seats}, {"name": "step", "position": DOORS[model]}]
+    return [{"name": "guests", "GuestSeats": {"door": "../step"}, "LeapAshore": {}, "children": seats}, {"name": "step", "position": DOORS[model]}]
 
 
 def trailer():

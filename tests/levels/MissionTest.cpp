@@ -8,6 +8,7 @@
 #include "mission/CrashHandling.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelDataManager.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
@@ -25,6 +26,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <random>
 
 using namespace engine;
@@ -327,6 +329,23 @@ TEST(Mission, NobodyDrivesOverWater)
         mission.Put(c.place, 0);
         EXPECT_TRUE(mission.RunUntil([&] { return GameStateRecorder::IsTurningBack(); }, 4)) << c.level;
     }
+}
+
+TEST(Mission, WhoIsDrivenHomeGetsOutToWhoWavesThere)
+{
+    Mission mission("level19");
+    mission.Start();
+    const EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
+    mission.Wait(5); // until all three sit
+    const SceneObject& goal = mission.Game().FinishMonitor->Object();
+    mission.Put(goal.Position(), goal.EulerAngles().y);
+    const Vector3 mother{19.8f, 0.1f, 41.6f};
+    const Handle<SceneObject> seats = mission.Game().Vehicle->Object().FindBelow("guests");
+    EXPECT_TRUE(mission.RunUntil([&] {
+        return std::ranges::count_if(seats->Children(), [&](const auto& seat) { return seat->ChildCount() > 0 && Distance(seat->Child(0).Position(), mother) < 2; }) == 3;
+    }, 5));
 }
 
 TEST(Mission, ABayWantsTheWholeCarNotHalfOfIt)

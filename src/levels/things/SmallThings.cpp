@@ -9,6 +9,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/IZoneAnimation.h"
 #include "mission/level/LevelElement.h"
+#include "vehicles/GuestSeats.h"
 #include "vehicles/Leap.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleActionTrigger.h"
@@ -218,7 +219,7 @@ private:
     float since = 0; ///< real seconds
 };
 
-/// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there.
+/// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there; out of a car he leaps by its door.
 class LeapAshore : public Component
 {
 protected:
@@ -266,6 +267,7 @@ private:
     void LeaveBoat()
     {
         since = GameTime().RealNow();
+        const Handle<GuestSeats> seats = Get<GuestSeats>();
         std::vector<Family> families;
         for (const Handle<HumanAnimatorController>& each : World::Current().FindAll<HumanAnimatorController>())
             if (each->mode == PersonMode::Emergency_Land)
@@ -274,7 +276,7 @@ private:
         {
             if (seat->ChildCount() == 0)
                 continue;
-            const Vector3 from = seat->Position();
+            const Vector3 from = seats && seats->door ? seats->door->Position() : seat->Position();
             const auto away = [&](const Family& family) {
                 const Vector3 there = family.waves->Position();
                 return std::abs(there.y - from.y) > highest ? INFINITY : Distance(there, from);
