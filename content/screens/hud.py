@@ -79,8 +79,8 @@ rewind = hud_button("turn back", "rewind", 0, 0, commands={"StartRewindCommand":
                     "StageObjectAnimation": {"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}})
 rewind = thing("rewind", 82, ROW, 0, [rewind], **pinned("Right", 82, ROW, 14, 14))
 
-# While the vehicle stands in a checkpoint.
-counter = text("", 0, 10, 40, align="centre", z=-20, name="checkpoint", outline=True)
+# While the vehicle stands in a checkpoint; above it, so that one sees where one drives on.
+counter = text("", 0, 26, 20, align="centre", z=-20, name="checkpoint", outline=True)
 counter["CheckPointCounter"] = {}
 
 # The round map. What lies beyond its rim sits on it.
