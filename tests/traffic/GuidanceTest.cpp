@@ -119,6 +119,13 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
     }
 }
 
+/// What is to be done on the way is done.
+void PassAllStops()
+{
+    for (const Handle<Waypoints::Waypoint>& stop : Waypoints::WaypointManager::Instance()->Waypoints)
+        stop->VisitWaypoint();
+}
+
 /// Whose goal lies off the streets.
 class GuidedIntoDrives : public testing::TestWithParam<const char*>
 {
@@ -131,6 +138,7 @@ TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
     mission.SendPeopleHome();
     mission.SendCarsHome();
     mission.Start();
+    PassAllStops();
     mission.Game().TimeLimit = 1000;
     const TrafficGPS& gps = *TrafficGPS::Instance();
     const Vector3 goal = mission.Game().FinishMonitor->Position();
@@ -159,6 +167,7 @@ TEST(Guidance, LeadsOutOfAYardTheShorterWay)
 {
     Mission mission("level16");
     mission.Start();
+    PassAllStops();
     const TrafficGPS& gps = *TrafficGPS::Instance();
     ASSERT_FALSE(gps.Route().IsEmpty());
     EXPECT_LT(Distance(gps.Route().At(0).position, mission.Game().Vehicle->Position()), 3);
