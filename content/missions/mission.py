@@ -13,6 +13,7 @@ from texts import coins
 TOWN = json.loads((CONTENT / "models/town/placement.json").read_text())
 DRIVES = [{"name": "Hospital drive", "width": 4.5, "closed": False, "line": [[-41, 68], [-41, 50]]}]
 GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # where one comes in
+STATION = -95 - 58j
 ROADS = {entry["name"]: Road(entry) for entry in TOWN["roads"] + DRIVES}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
 CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12, "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12}  # others 13
@@ -28,7 +29,6 @@ TOWED = {"MotorBoat_Towing": 10, "MarvossBoat_Towing": 13}  # metres by which a 
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
-STATION = -95 - 58j  # the fire station
 BERTH = 2.85  # from the middle of a parked car to that of who drives past
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 

@@ -30,6 +30,7 @@ constexpr float fromAbove = 72;       ///< degrees; that leaves room behind any 
 constexpr float fromRightAbove = 86;  ///< where a roof would still hide what one backs towards
 constexpr float seenBehind = 2.5f;    ///< metres of the ground behind the bumper
 constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
+constexpr float fastRise = 0.15f;     ///< seconds; meanwhile it would be in the wall
 constexpr float besideWall = 1.2f;    ///< metres from a wall to what the camera aims at
 constexpr float overRoof = 40;        ///< degrees; one sees what stands before a truck's bumper
 constexpr float truck = 3.5f;         ///< metres from its middle to its bumper; what is shorter hides little of the road
@@ -140,7 +141,7 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
     if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience && !drivesOn : !mayRise))
         return;
-    rig.Glide(pitch > rig.pitchAngle ? 0.15f : 0.4f);
+    pitch > rig.pitchAngle ? rig.Glide(fastRise) : rig.Glide();
     rig.pitchAngle = pitch;
 }
 }

@@ -49,7 +49,8 @@ public:
 
     static void Describe(engine::Fields<WaypointArrow>& fields);
 
-    /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go, or one is there or has stopped to help.
+    /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go, or one is there or has
+    /// stopped to help.
     std::optional<float> TargetDistance() const;
     /// The same by the streets, where the arrows on the road lead there; else as it is.
     float MetresToDrive(float targetDistance) const;

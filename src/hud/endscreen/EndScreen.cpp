@@ -96,7 +96,7 @@ Routine EndScreen::EndGameAnimation()
     GameMode nextMode = Chosen().GameMode();
     if (isFinished && !game->GetNextLevelName(nextMode, game->LevelIndex))
         MenuManager::Instance().OpenMenu("CongratulationsMenu");
-    StartRoutine(ShowButtons(), "buttons");
+    StartRoutine(SetButtonPanel(), "buttons");
     SetResultElements();
     HideObjects();
     SetLevelName();
@@ -129,7 +129,7 @@ Routine EndScreen::EndGameAnimation()
 }
 
 /// A moment later, once the stars are there: who still clicks through a talk doesn't mean them, and would miss what he has won.
-Routine EndScreen::ShowButtons()
+Routine EndScreen::SetButtonPanel()
 {
     buttonsSuccess->SetActive(false);
     buttonsFailure->SetActive(false);

@@ -74,7 +74,7 @@ private:
     void HandleWorldRankFailed();
 
     engine::Routine EndGameAnimation();
-    engine::Routine ShowButtons();
+    engine::Routine SetButtonPanel();
     void SetResultElements();
     void HideObjects();
     void SetLevelName();

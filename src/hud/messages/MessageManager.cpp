@@ -48,6 +48,12 @@ int Show(const std::string& text, const MessageDisplayManager::Options& options)
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
     return display ? display->DisplayMessage(text, options) : -1;
 }
+
+void Hide(int message)
+{
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopMessageDisplay(message);
+}
 }
 
 Handle<MessageManager> MessageManager::Instance() { return World::Current().Find<MessageManager>(); }
@@ -82,11 +88,7 @@ void MessageManager::StopCountDown()
     CountdownCanceled.Raise();
 }
 
-void MessageManager::HideDigit()
-{
-    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->StopMessageDisplay(std::exchange(digit, -1)); // its label shows other messages, too
-}
+void MessageManager::HideDigit() { Hide(std::exchange(digit, -1)); } // its label shows other messages, too
 
 Routine MessageManager::CountDown()
 {
@@ -116,8 +118,8 @@ void MessageManager::WatchVehicle()
         CheckArrival(game->Vehicle->CorrectApproachAngle() || isDocking);
     });
     On(game->Vehicle->EndGameTriggerExited, [this] {
-        if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance(); display && turnAroundActive)
-            display->StopMessageDisplay(warning); // it was about the goal
+        if (turnAroundActive)
+            Hide(warning); // it was about the goal
     });
     for (const Handle<Trailer>& trailer : game->Trailers)
         On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival(trailer->CorrectApproachAngle); });
@@ -163,8 +165,7 @@ void MessageManager::Warn(const std::string& text)
 /// It would now be wrong.
 void MessageManager::TakeBackWarning()
 {
-    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->StopMessageDisplay(warning);
+    Hide(warning);
     StopRoutines("lock");
     turnAroundActive = false;
     toldWay.clear();
