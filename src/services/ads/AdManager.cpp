@@ -36,7 +36,10 @@ const StartupService beforeSdk(StartupStep::BeforeSdk, AdManager::InitStatic);
 const StartupService service(StartupStep::AdManager, AdManager::Init);
 
 constexpr const char* pauseMenu = "PauseMenu";
-constexpr const char* bannerBlockingMenus[] = {"Shop", "Shop_Currency", "GameMode", "Levels"};
+/// Over a strip these would have buttons that one can't press.
+constexpr const char* bannerBlockingMenus[] = {
+    "Shop", "Shop_Currency", "GameMode", "Levels",
+    "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu"};
 
 AdManager& Manager() { return World::Current().Get<AdManager>(); }
 
@@ -299,8 +302,11 @@ void AdManager::HandleMenuOpen(MenuWindow& window)
 
 void AdManager::HandleMenuOpened(MenuWindow& window)
 {
-    if (window.Object().Name() == "Loading")
-        HideBanner();
+    if (window.Object().Name() != "Loading")
+        return;
+    HideBanner();
+    if (const Handle<ShowInMode> promotion = World::Current().Find<ShowInMode>())
+        promotion->DisableAll();
 }
 
 void AdManager::HandleMenuClose(MenuWindow& window)

@@ -5,6 +5,7 @@
 #include "publisher/ads/adapters/NorvelBanner.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
+#include "services/ShowInMode.h"
 #include "services/ads/AdManager.h"
 #include "ui/input/Button.h"
 #include "ui/input/DragObserver.h"
@@ -26,14 +27,14 @@ Bounds Seen(const HitBox& box, const Camera& camera)
     return Bounds::FromMinMax(camera.WorldToScreen(bounds.Min()), camera.WorldToScreen(bounds.Max()));
 }
 
-std::string CoveredButtons(Mission& mission)
+std::string CoveredButtons(SceneObject& window, int leastFree)
 {
     const Handle<NorvelBanner> adverts = NorvelBanner::Instance();
     const Bounds strip = Seen(*adverts->NorvelSmallBanner->Get<HitBox>(), *adverts->NorvelCamera);
     EXPECT_GT(strip.Size().y, 40) << "it can be read";
     std::string covered;
     int free = 0;
-    for (const Handle<Button>& button : mission.world.Find("EndGameMenu")->FindAllBelow<Button>())
+    for (const Handle<Button>& button : window.FindAllBelow<Button>())
     {
         const Bounds place = Seen(*button->Get<HitBox>(), *DragObserver::Instance()->Cam);
         const Vector3 low = place.Min(), high = place.Max();
@@ -42,7 +43,7 @@ std::string CoveredButtons(Mission& mission)
         const bool isFree = low.y > strip.Max().y || high.x < strip.Min().x || low.x > strip.Max().x;
         isWhole&& isFree ? void(++free) : void(covered += button->Object().Name() + " ");
     }
-    EXPECT_GE(free, 3);
+    EXPECT_GE(free, leastFree);
     return covered;
 }
 }
@@ -62,8 +63,35 @@ TEST(EndScreen, MakesRoomForAStrip)
         {
             Screen::Current() = shape;
             mission.Wait(5);
-            EXPECT_EQ(CoveredButtons(mission), "") << shape.width << " x " << shape.height;
+            EXPECT_EQ(CoveredButtons(*mission.world.Find("EndGameMenu"), 3), "") << shape.width << " x " << shape.height;
         }
     }
+}
+
+TEST(EndScreen, NoStripLiesOverTheButtonsOfAWindowAboveIt)
+{
+    Mission mission("level01");
+    AdManager::InitStatic();
+    AdManager::Init();
+    Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"BANNER_VARIANT_END_SCREEN", "NV"}});
+    mission.Start();
+    mission.Game().PlayEndGameAnimation();
+    ASSERT_TRUE(mission.RunUntil([] { return AdManager::IsBannerVisible(); }, 20));
+    for (const char* name : {"EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase",
+                             "CongratulationsMenu", "GameMode", "RatePopup"})
+    {
+        MenuManager::Instance().OpenMenu(name);
+        mission.Wait(3);
+        if (AdManager::IsBannerVisible())
+            EXPECT_EQ(CoveredButtons(*mission.world.Find(name), 1), "") << name;
+        MenuManager::Instance().CloseMenu(name);
+        mission.Wait(3);
+        EXPECT_TRUE(AdManager::IsBannerVisible()) << "back after " << name;
+    }
+    const Handle<ShowInMode> cards = mission.world.Find<ShowInMode>();
+    cards->ShowElement();
+    MenuManager::Instance().OpenMenu("Loading");
+    mission.Wait(3);
+    EXPECT_FALSE(cards->IsShowing) << "the next mission begins with a talk";
 }
 }
