@@ -153,7 +153,7 @@ def towing(made, long):
     free = {"low": 1, "high": -1}
     rope = {"low": -round(long / 2 + 5, 1), "high": round(long / 2 + 5, 1)}
     made["ConfigurableJoint"] = {"moveX": {"low": -2, "high": 2}, "moveY": free, "moveZ": rope, "turnX": free, "turnY": free, "turnZ": free}
-    made["BoatTowing"] = {"rope": "templates/tow_rope", "ropeConnectors": ["./cleat"]}
+    made["BoatTowing"] = {"leastDistance": round(long / 2 + 1, 1), "rope": "templates/tow_rope", "ropeConnectors": ["./cleat"]}
     made["children"].append({"name": "cleat", "position": rounded(0, .7, -long / 2)})
     return made
 

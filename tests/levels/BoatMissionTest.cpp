@@ -308,6 +308,24 @@ TEST(BoatMission, AStrandedBoatLiesHeeledUntilItIsPulledOff)
     EXPECT_GT(deck.Up().y, 0.98f);
 }
 
+TEST(BoatMission, ABoatInTowDoesNotRunIntoWhoBrakes)
+{
+    for (const char* level : {"level23", "level35"})
+    {
+        Mission mission(level);
+        const SceneObject& bow = *mission.world.Find("TowedBoat")->FindBelow("bow");
+        const SceneObject& cleat = *mission.world.Find("cleat");
+        mission.Start();
+        mission.world.input->Hold(Key::Up);
+        mission.Wait(5);
+        mission.world.input->Release(Key::Up);
+        mission.world.input->Hold(Key::Down);
+        float nearest = 100;
+        mission.RunUntil([&] { return nearest = std::min(nearest, -cleat.PointToLocal(bow.Position()).z), false; }, 15);
+        EXPECT_GT(nearest, 0) << level;
+    }
+}
+
 TEST(BoatMission, HighWaterLiftsAllThatFloats)
 {
     Mission mission("level49");

@@ -39,7 +39,7 @@ void TowingRope::UpdateJoints(const SceneObject& anchor, const SceneObject& targ
 
 void BoatTowing::Describe(Fields<BoatTowing>& fields)
 {
-    fields.Add<&BoatTowing::smoothSpeed, &BoatTowing::rope, &BoatTowing::ropeConnectors>();
+    fields.Add<&BoatTowing::smoothSpeed, &BoatTowing::leastDistance, &BoatTowing::rope, &BoatTowing::ropeConnectors>();
 }
 
 void BoatTowing::OnCreate()
@@ -75,6 +75,7 @@ Routine BoatTowing::SmoothConnection()
         joint->SetConnectedAnchor(Lerp(start, goal, timer));
         co_await EndOfFrame();
     }
+    joint->moveZ.low = leastDistance;
     joint->SetConnectedAnchor(goal);
 }
 

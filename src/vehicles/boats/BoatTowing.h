@@ -31,7 +31,8 @@ public:
 class BoatTowing : public engine::Component
 {
 public:
-    float smoothSpeed = 1; ///< a second; with which the coupling slides to the other's bow
+    float smoothSpeed = 1;   ///< a second; with which the coupling slides to the other's bow
+    float leastDistance = 0; ///< metres; from here to its bow, so that it doesn't run into who brakes
     std::shared_ptr<engine::Template> rope;
     std::vector<engine::Handle<engine::SceneObject>> ropeConnectors; ///< a rope from each
 
