@@ -43,7 +43,7 @@ std::optional<std::string> FirstLevelOfVehicle()
         return std::nullopt;
     const std::size_t index = *place * IAPStoreData::levelsPerVehicle;
     const GameMode gameMode = Chosen().GameMode();
-    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores(gameMode, GameDifficulty::Normal, vehicle);
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores(gameMode, Chosen().GameDifficulty(), vehicle);
     const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(gameMode);
     if (index >= names.size() || index >= records.size() || records[index]->LevelState == Scoring::LevelState::Locked ||
         records[index]->StarCount > 0)
@@ -107,7 +107,6 @@ engine::Routine CustomPluginAgent::WaitAndLoadLevel()
     if (!level)
         co_return MenuManager::Instance().CloseMenu("Loading", false);
     Chosen().SetLevelName(*level);
-    Chosen().SetGameDifficulty(GameDifficulty::Normal);
     Chosen().SetGameplayType(GameplayType::SinglePlayer);
     AdManager::HideBanner();
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);

@@ -22,6 +22,17 @@ TEST(CustomPluginAgent, LeadsANewPlayerIntoTheFirstLevelOnce)
     }
 }
 
+/// He may come to the garage only after he has played for a while.
+TEST(CustomPluginAgent, LeadsIntoALevelAsHardAsThePlayerHasChosen)
+{
+    engine::TestWorld world;
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
+    CustomPluginAgent::TryImmediateLaunch();
+    world.Frame();
+    EXPECT_TRUE(engine::Scenes().IsAskedFor("game"));
+    EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids);
+}
+
 TEST(CustomPluginAgent, AsksForARatingAfterAWonLevelThatTheConfigurationNames)
 {
     struct Case
