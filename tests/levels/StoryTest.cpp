@@ -92,6 +92,22 @@ TEST(Tutorial, StopsTheGameOnceUntilItIsClosed)
     EXPECT_FALSE(tutorial.IsOpenOrOpening());
 }
 
+TEST(Tutorial, LeavesTheGameToThePauseMenuBehindIt)
+{
+    Mission mission("level03", true);
+    Settings::Chosen().SetLevelName("level01");
+    mission.Game().LoadLevel(false);
+    mission.Wait(0.1f);
+    mission.world.SetPaused(true); // the player looks elsewhere while it loads
+    mission.Wait(1);
+    mission.world.SetPaused(false);
+    mission.Wait(0.1f);
+    MenuManager::Instance().CloseMenu("Tutorial_1");
+    EXPECT_TRUE(mission.Game().IsPaused());
+    MenuManager::Instance().CloseMenu("PauseMenu");
+    EXPECT_FALSE(mission.Game().IsPaused());
+}
+
 TEST(Story, GoesOnHoweverSoonItIsLeft)
 {
     const std::string whole = StoryOfLevel05(20);

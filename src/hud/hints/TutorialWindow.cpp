@@ -28,8 +28,8 @@ protected:
             keys->SetActive(!InputManager::ShowsPad());
         });
         On(MenuManager::Instance().MenuClose, [this](MenuWindow& window) {
-            if (&window.Object() == &Object())
-                GameManager::Instance()->PauseLevel(false);
+            if (&window.Object() == &Object()) // who has turned away while the mission loaded finds the pause menu behind it
+                GameManager::Instance()->PauseLevel(MenuManager::Instance().WindowsInCycle() > 0);
         });
     }
 };
