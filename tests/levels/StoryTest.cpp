@@ -4,11 +4,13 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
 #include "levels/LevelLoader.h"
+#include "menus/missions/LevelCommands.h"
 #include "mission/MissionParameter.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
 #include "scoring/statistics/StatisticsManager.h"
+#include "ui/input/Button.h"
 
 #include <gtest/gtest.h>
 
@@ -75,6 +77,19 @@ std::string StoryOfLevel05(float patience)
     EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
     return mission.Story();
 }
+
+/// Another mission begins with a talk, but the player has turned to another program: he comes back to the pause menu.
+void BeginAndLookElsewhere(Mission& mission, float seconds)
+{
+    Settings::Chosen().SetLevelName("level15");
+    mission.Game().LoadLevel(false);
+    ASSERT_TRUE(mission.RunUntil([] { return Mission::IsTold(); }, 3));
+    mission.world.SetPaused(true);
+    mission.Wait(seconds);
+    mission.world.SetPaused(false);
+    mission.Wait(0.1f);
+    ASSERT_TRUE(MenuManager::Instance().GetMenu("PauseMenu")->IsOpenOrOpening());
+}
 }
 
 TEST(Tutorial, StopsTheGameOnceUntilItIsClosed)
@@ -115,6 +130,28 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
                      "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
     for (const float patience : {0.0f, 0.1f, 0.4f, 1.0f, 3.0f})
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
+}
+
+TEST(Story, GoesOnWithTheMissionWhenNobodyHasListened)
+{
+    Mission mission("level03", true);
+    BeginAndLookElsewhere(mission, 10);
+    MenuManager::Instance().CloseMenu("PauseMenu");
+    mission.Wait(0.5f);
+    EXPECT_FALSE(Mission::IsTold()) << "somebody who is silent covers the game";
+    EXPECT_FALSE(mission.Game().IsPaused());
+}
+
+TEST(Story, MayBeLeftToStartAnew)
+{
+    Mission mission("level03", true);
+    BeginAndLookElsewhere(mission, 0.5f);
+    const Handle<Button> restart = MenuManager::Instance().GetMenu("PauseMenu")->FindBelow<RetryLevelCommand>()->Get<Button>();
+    mission.Story();
+    restart->ButtonUp.Raise(*restart);
+    mission.Wait(3);
+    EXPECT_EQ(mission.Story(), "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
+    EXPECT_FALSE(MenuManager::Instance().GetMenu("Loading")->IsOpenOrOpening());
 }
 
 TEST(Story, TheEndOfEachMissionIsToldOnceHoweverOftenItIsWon)

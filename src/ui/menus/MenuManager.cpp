@@ -120,7 +120,10 @@ void MenuManager::CloseMenu(std::string_view name, bool animate)
     const Window menu = GetMenu(name);
     if (!menu)
         return;
-    menu == currentMenu ? GoBack(animate) : CloseMenu(menu, animate);
+    if (menu == currentMenu)
+        return GoBack(animate);
+    std::erase(menuCycle, menu); // another one covers it: nobody goes back to a window that is done
+    CloseMenu(menu, animate);
 }
 
 void MenuManager::CloseMenu(Window menu, bool animate)
