@@ -86,6 +86,17 @@ TEST_F(WholeWay, TheGarageOpensAtTheVehicleThatOneCanPay)
     EXPECT_EQ(chosen(), VehicleType::ClassicAmerican);
 }
 
+TEST_F(WholeWay, WhoLeavesWithKeysIsAskedToo)
+{
+    Start();
+    for (const Key key : {Key::Down, Key::Down, Key::Down, Key::Right, Key::Return})
+        Press(key);
+    Wait(0.5f);
+    EXPECT_FALSE(world->IsQuitting());
+    Press(Key::Return); // yes
+    EXPECT_TRUE(world->IsQuitting());
+}
+
 TEST_F(WholeWay, OnTheFirstStartTheGarageLeadsStraightOntoTheRoad)
 {
     const Vector2 drive{73, -46};

@@ -77,6 +77,7 @@ void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& new
     message = newMessage;
     buttons = newButtons;
     alertActive = true;
+    alertFrame = GameTime().Frame();
 }
 
 void EditorHubrex::ShowPrompt(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newPlaceholders)
@@ -102,7 +103,8 @@ void EditorHubrex::OnGui()
 
 void EditorHubrex::DrawAlert()
 {
-    const auto wentUp = [&](engine::Key key) { return engine::Input().Everything().wentUp[int(key)]; };
+    const bool isAnswer = GameTime().Frame() > alertFrame; // the key that has asked is let go now
+    const auto wentUp = [&](engine::Key key) { return isAnswer && engine::Input().Everything().wentUp[int(key)]; };
     std::optional<std::string> answer;
     if (wentUp(engine::Key::Escape))
         answer = buttons.size() == 1 ? buttons.front() : ""; // who leaves it without a choice wants none

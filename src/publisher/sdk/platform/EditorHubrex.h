@@ -27,6 +27,7 @@ private:
 
     bool alertActive = false; ///< comes first when both are
     bool promptActive = false;
+    int alertFrame = 0; ///< in which it came
     std::string title;
     std::string message;
     std::vector<std::string> buttons;
