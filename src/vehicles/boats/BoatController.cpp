@@ -130,7 +130,7 @@ void BoatController::ReadInput()
     if (!canControl)
         return;
     const PlayerInput& player = PlayerInput::Instance();
-    const HelmInput input{player.Throttle(), player.Brakes(), player.Steer()};
+    const HelmInput input{player.Throttle(), player.Brakes(), player.SteerInWorld()};
     motor = MotorCommand(input, autoReverse, inputLimiter, Dot(rigid->Velocity(), rigid->Rotation() * Vector3::Forward()) > 0);
     steer = input.steer;
 }

@@ -19,7 +19,7 @@ float InputOf(BoatVisuals::InputType type)
     case BoatVisuals::InputType::Throttle: return input.Throttle();
     case BoatVisuals::InputType::Brake: return input.Brakes();
     case BoatVisuals::InputType::BrakeNThrottle: return input.Brakes() + input.Throttle();
-    case BoatVisuals::InputType::Steer: return input.Steer();
+    case BoatVisuals::InputType::Steer: return input.SteerInWorld();
     case BoatVisuals::InputType::AlwaysAnimate: return 1;
     }
     return 0;

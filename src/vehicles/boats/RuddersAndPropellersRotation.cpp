@@ -78,7 +78,7 @@ void RuddersAndPropellersRotation::RotatePropellers()
 
 void RuddersAndPropellersRotation::RotateRudders()
 {
-    const float wanted = rudderStartYRotation - maxRudderAngle * PlayerInput::Instance().Steer();
+    const float wanted = rudderStartYRotation - maxRudderAngle * PlayerInput::Instance().SteerInWorld();
     const float step = rudderRotationAngle * GameTime().Delta();
     for (const Handle<SceneObject>& rudder : rudders)
     {

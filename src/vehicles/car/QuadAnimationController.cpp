@@ -34,7 +34,7 @@ void QuadAnimationController::OnUpdate()
     {
         if (!animator)
             continue;
-        animator->SetFloat("steerInput", input.Steer());
+        animator->SetFloat("steerInput", input.SteerInWorld());
         animator->SetFloat("throttleInput", throttle);
     }
 }

@@ -86,6 +86,8 @@ public:
     /// Left and right have changed places, as in a mirrored view.
     bool ReverseSteering() const { return reverseSteering; }
     void SetReverseSteering(bool value) { reverseSteering = value; }
+    /// To which side the vehicle turns, so that it goes in the picture where the player steers.
+    float SteerInWorld() const { return reverseSteering ? -Steer() : Steer(); }
 
     // Of the current vehicle.
     bool ManualReverse() const;

@@ -215,6 +215,14 @@ TEST(Boat, DriftsWhenItMayNotDrive)
     EXPECT_NEAR(sea.boat->Position().y, 0, 0.05f);
 }
 
+TEST(Boat, TurnsTheOtherWayInAMirroredView)
+{
+    Sea sea("inflatable");
+    PlayerInput::Instance().SetReverseSteering(true);
+    sea.Drive(1, 0, 1, 3);
+    EXPECT_LT(sea.Angles().y, -30) << "in the picture it would go left";
+}
+
 TEST(Boat, GoesOnFromATakenMomentTheSameWay)
 {
     Sea sea("inflatable");
