@@ -122,6 +122,17 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
     }
 }
 
+TEST(Hints, NoneIsTypedAgainOnceTheMissionIsGivenUp)
+{
+    Mission mission("level60");
+    mission.Start();
+    mission.Wait(2);
+    GameStateRecorder::Instance()->StartRewind();
+    mission.Game().PlayEndGameAnimation(GameResult::Failed);
+    mission.Wait(1);
+    EXPECT_EQ(Hints::HintsManager::Instance()->hintBorder->Object().LocalScale().y, 0);
+}
+
 TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
 {
     Mission mission("level60");

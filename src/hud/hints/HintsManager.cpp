@@ -124,6 +124,8 @@ void HintsManager::HandleLevelLoaded()
 /// What stood there at the moment to which time was turned back.
 void HintsManager::TellAgain()
 {
+    if (GameManager::Instance()->GameState() == GameState::EndGameAnimation)
+        return; // he has given up
     const float now = GameManager::Instance()->ElapsedTime;
     std::erase_if(told, [now](const Told& each) { return each.begin > now; });
     if (!told.empty() && told.back().end > now)
