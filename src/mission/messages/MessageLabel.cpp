@@ -155,8 +155,7 @@ void MessageLabel::TakePlace()
     const float wanted = text.LocalRect().width * textSize / text.Size();
     text.SetSize(textSize * std::clamp((room.Size().x - beside) / wanted, 0.4f, 1.0f));
     const Rect letters = text.LocalRect();
-    if (activeIcon) // left of the text, touching it
-        activeIcon->SetLocalPosition({letters.x - icon / 2, activeIcon->LocalPosition().y, activeIcon->LocalPosition().z});
+    SetIconPlacement(letters.x - icon / 2);
     const float width = letters.width + beside, middle = PlacementManager::Of(Object()).Cam()->Position().x;
     if (plate)
     {
@@ -165,6 +164,13 @@ void MessageLabel::TakePlace()
     }
     const float left = room.Min().x + width / 2, right = std::max(left, room.Max().x - width / 2);
     Object().SetPosition({std::clamp(middle, left, right) + icon / 2, room.center.y, Position().z});
+}
+
+/// Left of the text, touching it.
+void MessageLabel::SetIconPlacement(float middle) const
+{
+    if (activeIcon)
+        activeIcon->SetLocalPosition({middle, activeIcon->LocalPosition().y, activeIcon->LocalPosition().z});
 }
 
 /// Where neither the player's vehicle nor the way before it is, whatever the place that was asked for.

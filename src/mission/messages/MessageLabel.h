@@ -66,6 +66,7 @@ private:
     Surroundings LookAround() const;
     engine::Bounds FindRoom() const;
     void TakePlace();
+    void SetIconPlacement(float middle) const;
 
     std::shared_ptr<Message> message;
     engine::Handle<engine::SceneObject> activeIcon;
