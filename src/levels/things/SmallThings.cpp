@@ -139,8 +139,9 @@ protected:
         body = Get<RigidBody>();
         body->Sleep();
         if (const Handle<GameManager> game = GameManager::Instance())
-            On(game->GameRestart, [this, place = Position(), turn = body->Rotation()] {
-                After(0, [this, place, turn] { PutBack(place, turn); }); // once the vehicle that lies on it is gone
+            On(game->VehicleLoaded, [this, place = Position(), turn = body->Rotation()] { // what lay on it is gone
+                if (!GameManager::Instance()->CurrentLevelSettings->IsStep)
+                    PutBack(place, turn);
             });
     }
 

@@ -291,12 +291,17 @@ TEST_F(Rewind, ASignAtTheRoadsideFallsWithoutACrashAndStandsAgain)
     EXPECT_TRUE(stands());
     recorder.SetTime(recorder.RecordingEndTime());
     recorder.StopRewind(StopRewindMethod::Regular);
-    EXPECT_FALSE(stands());
-    Game().RestartLevel();
-    EXPECT_TRUE(RunUntil([&] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
-    Wait(1);
-    EXPECT_TRUE(stands());
-    EXPECT_LT(Distance(sign->Position(), place), 0.01f);
+    for (const char* next : {"parking", "level02"})
+    {
+        EXPECT_FALSE(stands());
+        Settings::Chosen().SetLevelName(next);
+        Game().LoadLevel(false);
+        EXPECT_TRUE(RunUntil([&] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
+        Wait(1);
+        EXPECT_TRUE(stands()) << next;
+        EXPECT_LT(Distance(sign->Position(), place), 0.01f);
+        sign->SetRotation(Quaternion::Euler(90, 0, 0));
+    }
 }
 
 TEST_F(Rewind, WhoIsRecordedMayWakeOthers)
