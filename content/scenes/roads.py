@@ -180,7 +180,7 @@ def crossing_object(junction):
             place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7 + rounded_off(arm)) + arm.out * .6 - junction.point
             children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
             fields[f"{side}Lights"] = f"./{side}_lights"
-    size = min(r.width for r in junction.roads) + 5  # who stops at the line stands outside, who cuts the corner is seen
+    size = min(r.width for r in junction.roads) + 9  # who stops at the line stands outside, who cuts the corner is seen
     return {"name": junction.name, "position": flat(junction.point), "layer": "Crossroad",
             "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
 

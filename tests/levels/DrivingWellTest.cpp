@@ -97,7 +97,7 @@ TEST(LoadedQuad, IsScoredByHowThePatientIsCarried)
         Habits habits;
         int stars;
     };
-    for (const Case& c : {Case{{}, 3}, Case{{.turnsShown = 0}, 2}, Case{{.heedsSigns = false, .speed = 11}, 1}})
+    for (const Case& c : {Case{{}, 3}, Case{{.speed = 7}, 3}, Case{{.turnsShown = 0}, 2}, Case{{.heedsSigns = false, .speed = 11}, 1}})
     {
         Mission mission("level57");
         EXPECT_TRUE(TakeHome(mission, c.habits, 200));
