@@ -156,22 +156,25 @@ TEST(People, ChildrenWaveToWhoComesNear)
 
 TEST(People, NeverWalkThroughWhatStandsThere)
 {
-    Pavement town("level12");
-    const Physics& physics = town.world.Get<Physics>();
-    const auto isFree = [&](const Vector3& from, const Vector3& to, const std::string& path) {
-        const Vector3 up = Vector3::Up() * 0.9f;
-        if (const auto hit = physics.SphereCast({from + up, Normalized(to - from)}, 0.25f, Distance(from, to), Layers::Current().Mask({"Default"}),
-                                                Triggers::Ignore, AtStart::Report))
-            ADD_FAILURE() << path << " leads through " << hit->object->Name() << " at " << ToText(hit->point);
-    };
-    for (const Handle<TrafficLineGroup>& path : town.world.FindAll<TrafficLineGroup>())
-        if (path->pointType == PointType::Pavement || path->pointType == PointType::PavementConnector)
-        {
-            for (std::size_t i = 1; i < path->points.size(); ++i)
-                isFree(path->points[i - 1].cachedGlobalPosition, path->points[i].cachedGlobalPosition, path->GUID);
-            for (const GroupConnection& next : path->nextGroups)
-                isFree(path->points.back().cachedGlobalPosition, next.group->points.front().cachedGlobalPosition, path->GUID + ", its end,");
-        }
+    for (const char* level : {"level12", "level43", "level61"}) // there somebody waits on the pavement, or a garland hangs over it
+    {
+        Pavement town(level);
+        const Physics& physics = town.world.Get<Physics>();
+        const auto isFree = [&](const Vector3& from, const Vector3& to, const std::string& path) {
+            const Vector3 up = Vector3::Up() * 0.9f;
+            if (const auto hit = physics.SphereCast({from + up, Normalized(to - from)}, 0.25f, Distance(from, to),
+                                                    Layers::Current().Mask({"Default"}), Triggers::Ignore, AtStart::Report))
+                ADD_FAILURE() << path << " leads through " << hit->object->Name() << " at " << ToText(hit->point) << " in " << level;
+        };
+        for (const Handle<TrafficLineGroup>& path : town.world.FindAll<TrafficLineGroup>())
+            if (path->pointType == PointType::Pavement || path->pointType == PointType::PavementConnector)
+            {
+                for (std::size_t i = 1; i < path->points.size(); ++i)
+                    isFree(path->points[i - 1].cachedGlobalPosition, path->points[i].cachedGlobalPosition, path->GUID);
+                for (const GroupConnection& next : path->nextGroups)
+                    isFree(path->points.back().cachedGlobalPosition, next.group->points.front().cachedGlobalPosition, path->GUID + ", its end,");
+            }
+    }
 }
 
 /// Also where pictures come slowly.
