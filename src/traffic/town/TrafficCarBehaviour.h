@@ -123,8 +123,8 @@ private:
     engine::Vector3 Start(std::size_t stretch) const;
     float StretchLength(std::size_t stretch) const;
 
-    // The speed.
-    void LookForObstacle();
+    // The player.
+    void StopForPlayer(Vehicle& player, const engine::Vector3& way, float distance);
     void LookForPlayer();
     void GiveWay();
     void LeaveStopsFree();
@@ -137,6 +137,9 @@ private:
     void BackUp();
     bool WouldTouchSomething() const;
     bool TouchesSomething(const engine::Vector3& place, const engine::Quaternion& rotation) const;
+
+    // The speed.
+    void LookForObstacle();
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;
