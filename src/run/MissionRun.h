@@ -5,12 +5,6 @@
 
 #include <functional>
 
-namespace engine
-{
-class RigidBody;
-struct Contact;
-}
-
 namespace Trevalo
 {
 /// Loads the chosen mission, restarts it, and leads from its end to the end screen.
@@ -43,8 +37,6 @@ private:
     engine::Routine LoadLevelFromWWW(std::string levelName, std::function<void(const std::string& error)> downloadCallback);
     void GiveUpLoading();
     void OnVehicleLoaded();
-    void HandleCollision(const engine::Contact& contact);
-    engine::Routine GetClear();
     void TuneVehicle();
     void SetupVehicleSize();
     engine::Routine WaitForAwakesAndSignalLevelLoaded();
@@ -58,8 +50,6 @@ private:
 
     GameConfiguration::ScoringMode scoringMode{}; ///< of the step that is played
     std::string lastLoadedScenery;
-    std::vector<std::pair<engine::Handle<engine::RigidBody>, float>> pushedAside; ///< while crashes meant nothing, and when
-    std::vector<engine::Handle<engine::SceneObject>> leansOn; ///< since then
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
     bool isFirstStart = true; ///< since the level was asked for

@@ -1,14 +1,13 @@
 #include "MissionRun.h"
 
+#include "ForgivenTouches.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "base/util/Util.h"
 #include "engine/data/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/physics/Contact.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/render/Visibility.h"
-#include "engine/scene/Layers.h"
 #include "levels/LevelSettingsModifierManager.h"
 #include "levels/SceneryDataManager.h"
 #include "levels/story/StoryManager.h"
@@ -237,39 +236,15 @@ void MissionRun::TakeLevel(bool isStep)
 
 void MissionRun::OnVehicleLoaded()
 {
-    On(Vehicle->VehicleCollision, &MissionRun::HandleCollision);
+    On(Vehicle->VehicleCollision, [this, touches = Object().GetOrAdd<ForgivenTouches>()](const Contact& contact) {
+        if (!touches->Forgives(contact))
+            CallCrashHandling(CrashContext::RegularCrash, contact.Place());
+    });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });
     TuneVehicle();
     SetupVehicleSize();
     VehicleLoaded.RaiseGuarded(*this);
-}
-
-/// A crate that he pushed aside while nothing counted may stand in the goal, where he can't but touch it again. What he stood
-/// against then he may touch until he has got away from it.
-void MissionRun::HandleCollision(const Contact& contact)
-{
-    std::erase_if(pushedAside, [this](const auto& pushed) { return pushed.second > ElapsedTime; }); // time was turned back
-    const bool isLoose = contact.body && !contact.body->IsKinematic() && contact.object->Layer() == Layers::Current().Index("Default");
-    const bool isProtected = CrashHandling::Instance()->CrashProtectionActive();
-    if (isLoose && isProtected)
-        return void(pushedAside.emplace_back(contact.body, ElapsedTime));
-    if (isProtected)
-    {
-        leansOn.push_back(contact.object);
-        StartRoutine(GetClear(), "GetClear");
-    }
-    const bool isSpared = isLoose ? std::ranges::count(pushedAside, contact.body, &std::pair<Handle<RigidBody>, float>::first) > 0
-                                  : !isProtected && std::ranges::count(leansOn, contact.object) > 0;
-    if (!isSpared)
-        CallCrashHandling(CrashContext::RegularCrash, contact.Place());
-}
-
-Routine MissionRun::GetClear()
-{
-    constexpr float clear = 2; // metres
-    co_await Until([this, place = Vehicle->Position()] { return !Vehicle || Distance(Vehicle->Position(), place) > clear; });
-    leansOn.clear();
 }
 
 /// As far as the garage has made it better.
