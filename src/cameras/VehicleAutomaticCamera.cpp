@@ -75,7 +75,7 @@ void VehicleAutomaticCamera::OnUpdate()
         const bool isSqueezed = std::abs(direction) < forwardBuffer && rig.distance < usual * squeezed;
         if (wanted != now)
             untilLook = 0; // or it would go down first, into the vehicle
-        LookDownBeforeWalls(usual, wanted == Front || isSqueezed || wanted != now);
+        ChoosePitch(usual, wanted == Front || isSqueezed || wanted != now);
     }
 }
 
@@ -102,7 +102,7 @@ bool VehicleAutomaticCamera::HidesObstacle(const OutsideCameraSetting& usual) co
 
 /// Where a house behind the vehicle leaves no room for the camera, it stands above; so it does while the vehicle hides what it may hit.
 /// It comes down again when there is room.
-void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
+void VehicleAutomaticCamera::ChoosePitch(float distance, bool mayRise)
 {
     const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     CarCameras& rig = *cameras.CarCamera();
@@ -116,32 +116,40 @@ void VehicleAutomaticCamera::LookDownBeforeWalls(float distance, bool mayRise)
     mayRise |= isBlind;
     if (!mayRise && rig.pitchAngle <= usual->PitchAngle)
         return;
-    const Vector3 middle = vehicle->Position() + Vector3::Up();
-    const LayerMask walls = Layers::Current().Mask({"Default"});
-    const Vector3 back = middle - vehicle->Object().Forward() * (GameManager::Instance()->VehicleSize.totalBounds.extents.z + seenBehind);
-    const Vector3 aside = vehicle->Object().Right() * besidePost;
-    const Ray toAim{middle, Normalized(rig.target->Position() - middle)};
-    const float aimAway = Distance(rig.target->Position(), middle) + besideWall;
-    if (cameras.CurrentCameraPosition() == RelativeCameraPosition::Front && World::Current().Get<Physics>().Raycast(toAim, aimAway, walls, Triggers::Ignore))
-    {
-        rig.target = cameras.SelectCameraTarget(CameraTarget::SensorCenter); // or it would look into the wall that the bumper touches
-        rig.Glide();
-    }
-    const float heading = vehicle->Object().EulerAngles().y;
+    if (cameras.CurrentCameraPosition() == RelativeCameraPosition::Front)
+        AimAwayFromWall(rig);
     const bool drivesOn = vehicle->DrivingDirection() > forwardBuffer; // then a near camera that sees ahead is better than one above
-    const Subject behind{.aim = rig.target->Position(),
-                         .distance = drivesOn ? distance * squeezed : distance,
-                         .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}};
     const float least = std::max(usual->PitchAngle, isBlind ? std::min(overRoof, rig.PitchAngleMax()) : 0);
-    std::vector<Look> looks;
-    for (float pitch = least; pitch < fromAbove; pitch += 15)
-        looks.push_back({heading, pitch});
-    looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
-    const float pitch = ClearestLook(behind, looks).pitch;
+    const float pitch = ClearestPitch(rig.target->Position(), drivesOn ? distance * squeezed : distance, least);
     sinceWall = pitch < rig.pitchAngle ? sinceWall + lookInterval : 0;
     if (pitch == rig.pitchAngle || (pitch < rig.pitchAngle ? sinceWall < patience && !drivesOn : !mayRise))
         return;
     pitch > rig.pitchAngle ? rig.Glide(fastRise) : rig.Glide();
     rig.pitchAngle = pitch;
+}
+
+/// Or it would look into the wall that the bumper touches.
+void VehicleAutomaticCamera::AimAwayFromWall(CarCameras& rig) const
+{
+    const Vector3 middle = vehicle->Position() + Vector3::Up(), way = rig.target->Position() - middle;
+    if (!World::Current().Get<Physics>().Raycast({middle, Normalized(way)}, Length(way) + besideWall, Layers::Current().Mask({"Default"}),
+                                                 Triggers::Ignore))
+        return;
+    rig.target = CameraSettingsManager::Instance().SelectCameraTarget(CameraTarget::SensorCenter);
+    rig.Glide();
+}
+
+/// From `least` on, the one that shows the vehicle and the ground behind it best.
+float VehicleAutomaticCamera::ClearestPitch(const Vector3& aim, float distance, float least) const
+{
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const Vector3 middle = vehicle->Position() + Vector3::Up(), aside = vehicle->Object().Right() * besidePost;
+    const Vector3 back = middle - vehicle->Object().Forward() * (GameManager::Instance()->VehicleSize.totalBounds.extents.z + seenBehind);
+    const float heading = vehicle->Object().EulerAngles().y;
+    std::vector<Look> looks;
+    for (float pitch = least; pitch < fromAbove; pitch += 15)
+        looks.push_back({heading, pitch});
+    looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
+    return ClearestLook({.aim = aim, .distance = distance, .points = {{middle, walls}, {back + aside, walls}, {back - aside, walls}}}, looks).pitch;
 }
 }

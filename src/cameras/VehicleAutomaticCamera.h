@@ -4,6 +4,7 @@
 
 namespace Trevalo
 {
+class CarCameras;
 class Vehicle;
 struct OutsideCameraSetting;
 
@@ -23,7 +24,9 @@ protected:
 
 private:
     bool HidesObstacle(const OutsideCameraSetting& usual) const;
-    void LookDownBeforeWalls(float distance, bool mayRise);
+    void ChoosePitch(float distance, bool mayRise);
+    void AimAwayFromWall(CarCameras& rig) const;
+    float ClearestPitch(const engine::Vector3& aim, float distance, float least) const;
 
     engine::Handle<Vehicle> vehicle;
     bool hasChosenForward = false; ///< since it looked ahead last
