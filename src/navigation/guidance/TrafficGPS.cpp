@@ -231,7 +231,7 @@ void TrafficGPS::PutBack(const Guidance& then)
 {
     if (then == Current())
         return;
-    std::tie(closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived, entry, wayOut) = then;
+    Guidance::operator=(then);
     ShowMarks();
     ShowRoute();
 }

@@ -6,17 +6,14 @@
 
 #include <memory>
 #include <optional>
-#include <tuple>
 
 namespace Trevalo::Traffic_v2
 {
 class GPSMarker;
 
-/// Guides the player over the town's lanes to a target: knows where on the road the vehicle is, and finds the way anew when
-/// it leaves it.
-class TrafficGPS : public engine::Component
+/// What the way to the target follows from. It goes back in time with the player.
+struct Guidance
 {
-public:
     /// A stretch of road between two neighbouring points, or over a crossing.
     struct Section
     {
@@ -27,10 +24,26 @@ public:
         bool operator==(const Section&) const = default;
     };
 
-    /// What the way there follows from: where he is, the target and its place, that on the maps, the way on from the street, the
-    /// lanes, whether he drives against them, whether he has arrived, and the way out to the street that he will come to.
-    using Guidance = std::tuple<Section, Section, engine::Vector3, engine::Vector3, std::vector<engine::Vector3>, Lanes, bool, bool, Section,
-                                std::vector<engine::Vector3>>;
+    std::vector<engine::Vector3> wayOut; ///< of a yard, from where he was to the first street
+    Section entry;                       ///< where he will reach that
+    Section closest;                     ///< where the player is; none before he has reached a street
+    Lanes path;
+    Section target;
+    engine::Vector3 targetPosition;
+    std::vector<engine::Vector3> wayOn; ///< from there to what lies off the streets
+    engine::Vector3 markedPosition;     ///< on the maps
+    bool isPlayerDrivingUpstream = false;
+    bool hasArrived = false; ///< at the target, or near it since
+
+    bool operator==(const Guidance&) const = default;
+};
+
+/// Guides the player over the town's lanes to a target: knows where on the road the vehicle is, and finds the way anew when
+/// it leaves it.
+class TrafficGPS : public engine::Component, private Guidance
+{
+public:
+    using Guidance::Section;
 
     engine::Event<> onPatchChanged; ///< there is another route, or none, or a part of it lies behind
 
@@ -51,10 +64,7 @@ public:
     void ChooseTarget(const engine::Vector3& place);
     /// What the maps marked before he chose another one; none while it is the target.
     std::optional<engine::Vector3> MissionsPlace() const;
-    Guidance Current() const
-    {
-        return {closest, target, targetPosition, markedPosition, wayOn, path, isPlayerDrivingUpstream, hasArrived, entry, wayOut};
-    }
+    const Guidance& Current() const { return *this; }
     void PutBack(const Guidance& then);
     /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
@@ -114,22 +124,12 @@ private:
     Lanes lanes; ///< that it uses
     std::unique_ptr<TrafficQuadTree> trafficQuadTree;
     std::vector<engine::Vector3> crossings; ///< as (x, z), with the half width of each in y
-    Section closest;                        ///< where the player is; none before he has reached a street
-    Section entry;                          ///< where he will reach it
-    std::vector<engine::Vector3> wayOut;    ///< from where he was to there
-    Section target;
-    engine::Vector3 targetPosition;
-    engine::Vector3 markedPosition;
-    std::vector<engine::Vector3> wayOn;
-    Target missions; ///< where the mission leads
-    Lanes path;
+    Target missions;                        ///< where the mission leads
     RouteLine route;
     float progress = 0;
     int routeVersion = 0;
     int currentFrame = 0;
-    bool isPlayerDrivingUpstream = false;
-    bool hasArrived = false; ///< at the target, or near it since
     bool isOnWayOn = false;
-    bool hadPassed = false;  ///< where one turns off, when the route was found
+    bool hadPassed = false; ///< where one turns off, when the route was found
 };
 }
