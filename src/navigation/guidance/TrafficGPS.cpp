@@ -302,16 +302,23 @@ bool TrafficGPS::IsOnRoute(const Section& section) const
     return isOn(*section.from) && isOn(*section.to);
 }
 
+/// Where the vehicle is. As long as there is no route, who stands over the middle line is on his own side of it.
+TrafficGPS::Section TrafficGPS::FindSectionOf(const SceneObject& vehicle) const
+{
+    const Section section = FindClosestTrafficPoints(vehicle.Position(), true);
+    if (!section || !path.empty() || Dot(Heading(section), vehicle.Forward()) >= -0.1f)
+        return section;
+    const auto [own, place] = FindLane(vehicle.Position(), Heading(section));
+    return own && Distance(place, vehicle.Position()) < otherSide ? own : section;
+}
+
 /// On a crossing, where ways lie over each other, the vehicle is taken to follow its route.
 void TrafficGPS::FindClosestTrafficPointsToPlayer()
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle)
         return;
-    Section section = FindClosestTrafficPoints(vehicle->Position(), true);
-    if (section && path.empty() && Dot(Heading(section), vehicle->Object().Forward()) < -0.1f) // he stands over the middle line
-        if (const auto [own, place] = FindLane(vehicle->Position(), Heading(section)); own && Distance(place, vehicle->Position()) < otherSide)
-            section = own;
+    const Section section = FindSectionOf(vehicle->Object());
     const bool passes = section && !path.empty() && HasPassed(section, vehicle->Position()) != hadPassed;
     if (!section || (section == closest && !passes) || (!path.empty() && !IsOnRoute(section) && IsPlayerOnCrossroad()))
         return;

@@ -115,6 +115,7 @@ private:
     Way FindWayFromYard();
     std::vector<engine::Vector3> FindWayOut() const;
     void FollowWayOut();
+    Section FindSectionOf(const engine::SceneObject& vehicle) const;
     void FindClosestTrafficPointsToPlayer();
     bool IsOnRoute(const Section& section) const;
     void FindRoute();
