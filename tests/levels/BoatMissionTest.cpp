@@ -289,6 +289,7 @@ TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
     const Vector3 aboard = hull.PointToLocal(flames.Position());
     const float upright = hull.Up().y;
     const auto deck = [&] { return hull.PointToWorld({0, 1.2f, 0}).y; };
+    EXPECT_LT(mission.Game().BestTime, mission.Game().TimeLimit) << "three stars are for who saves her earlier";
     mission.Wait(mission.Game().TimeLimit * 0.8f);
     EXPECT_GT(deck(), 0.5f);
     EXPECT_LT(hull.Up().y, upright - 0.02f);

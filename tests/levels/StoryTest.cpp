@@ -168,8 +168,10 @@ TEST(Story, TheEndOfEachMissionIsToldOnceHoweverOftenItIsWon)
         EXPECT_EQ(mission.Story(), end);
         EXPECT_FALSE(Resources().Load<Material>("materials/story_background")->Texture()) << "hides where the mission ended";
         MenuManager::Instance().CloseAll(false);
+        mission.Story();
         Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-        if (chosen.LevelName() == next)
+        const bool isKnownTask = chosen.LevelName() == next;
+        if (isKnownTask)
             mission.Game().RestartLevel();
         else
         {
@@ -177,6 +179,7 @@ TEST(Story, TheEndOfEachMissionIsToldOnceHoweverOftenItIsWon)
             LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
         }
         mission.Load();
+        EXPECT_EQ(mission.Story().find("dialog") == std::string::npos, isKnownTask) << "the task is told once, too";
         mission.Start();
     }
 }
