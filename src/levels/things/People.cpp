@@ -1,0 +1,144 @@
+#include "engine/animation/Animator.h"
+#include "engine/math/Approach.h"
+#include "engine/object/World.h"
+#include "mission/GameManager.h"
+#include "mission/level/LevelElement.h"
+#include "vehicles/GuestSeats.h"
+#include "vehicles/Leap.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+// People in a level: those who are only there, and those who come home. Only templates name these classes.
+namespace Trevalo::Levels
+{
+namespace
+{
+enum class PersonMode
+{
+    T_Pose = 0,
+    Sunbathing = 1,
+    Sunbathing_Chair = 2,
+    Sitting = 3,
+    In_Water_Close = 4,
+    In_Water_Far = 5,
+    Yoga = 6,
+    Emergency_Water = 7,
+    Emergency_Land = 8,
+};
+void Describe(Names<PersonMode>& names)
+{
+    using enum PersonMode;
+    names.Add<T_Pose, Sunbathing, Sunbathing_Chair, Sitting, In_Water_Close, In_Water_Far, Yoga, Emergency_Water, Emergency_Land>();
+}
+
+/// A person in one pose or activity, which their animator has by the same number.
+class HumanAnimatorController : public LevelElement
+{
+public:
+    PersonMode mode = PersonMode::T_Pose;
+
+    static void Describe(Fields<HumanAnimatorController>& fields) { fields.Add<&HumanAnimatorController::mode>(); }
+
+protected:
+    void ExchangeParameters(ParameterExchange& exchange) override
+    {
+        int number = int(mode);
+        exchange.Optional("Mode", number);
+        mode = PersonMode(number);
+    }
+    void OnStart() override
+    {
+        if (const Handle<Animator> animator = FindBelow<Animator>())
+        {
+            animator->SetInt("Mode", int(mode));
+            animator->Play(NameOf(mode),
+                           std::abs(std::remainder(Position().x * 0.37f + Position().z * 0.61f, 1.0f)) * 2); // not all at once
+        }
+    }
+};
+
+/// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there; out of a car he leaps by its door.
+class LeapAshore : public Component
+{
+protected:
+    void OnStart() override
+    {
+        const Handle<GameManager> game = GameManager::Instance();
+        if (!game)
+            return;
+        On(game->EndGameAnimationStarted, [this] {
+            if (GameManager::Instance()->GameResult == GameResult::Finished)
+                LeaveBoat();
+        });
+        On(game->LevelPreload, [this] { leaping.clear(); });
+    }
+    void OnLateUpdate() override
+    {
+        const float part = Clamp01((GameTime().RealNow() - since) / Leap::seconds);
+        for (Guest& guest : leaping)
+        {
+            guest.person->SetPose(guest.leap.PlaceAt(part), guest.leap.TurnAt(part));
+            if (part == 1 && !std::exchange(guest.isThere, true))
+            {
+                guest.person->Get<Animator>()->SetBool("isLeaping", false);
+                guest.person->Get<Animator>()->Play("Waiting"); // at once: by now time hardly passes
+            }
+        }
+    }
+
+private:
+    struct Guest
+    {
+        Handle<SceneObject> person;
+        Leap leap;
+        bool isThere = false;
+    };
+    struct Family
+    {
+        Handle<HumanAnimatorController> waves;
+        int guests = 0;
+    };
+    static constexpr float reach = 14, highest = 2.5f; ///< metres from a seat
+    static constexpr float beside = 0.75f;             ///< metres from who waves
+
+    /// Each to somebody of his own, as long as there are enough; nobody is left aboard alone.
+    void LeaveBoat()
+    {
+        since = GameTime().RealNow();
+        const Handle<GuestSeats> seats = Get<GuestSeats>();
+        std::vector<Family> families;
+        for (const Handle<HumanAnimatorController>& each : World::Current().FindAll<HumanAnimatorController>())
+            if (each->mode == PersonMode::Emergency_Land)
+                families.push_back({each});
+        for (const Handle<SceneObject>& seat : Object().Children())
+        {
+            if (seat->ChildCount() == 0)
+                continue;
+            const Vector3 from = seats && seats->door ? seats->door->Position() : seat->Position();
+            const auto away = [&](const Family& family) {
+                const Vector3 there = family.waves->Position();
+                return std::abs(there.y - from.y) > highest ? INFINITY : Distance(there, from);
+            };
+            const auto nearest = std::ranges::min_element(families, {}, [&](const Family& family) { return away(family) + reach * float(family.guests); });
+            if (nearest == families.end() || away(*nearest) >= reach)
+                continue;
+            const SceneObject& home = nearest->waves->Object();
+            const int before = nearest->guests++;
+            const float aside = beside * float(before / 2 + 1) * (before % 2 == 0 ? 1.0f : -1.0f);
+            SceneObject& guest = seat->Child(0);
+            guest.Get<Animator>()->SetBool("isAboard", false);
+            guest.Get<Animator>()->SetBool("isLeaping", true);
+            leaping.push_back({&guest, {from, home.Position() + home.Right() * aside, home.Rotation()}});
+        }
+    }
+
+    std::vector<Guest> leaping;
+    float since = 0; ///< real seconds
+};
+
+const Registered<HumanAnimatorController, LeapAshore> registered;
+}
+}
