@@ -137,38 +137,50 @@ void GuestSeats::OnUpdate()
     const Handle<GameManager> game = GameManager::Instance();
     const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // time stands still then, but nobody hangs in the air
     const float delta = isOver ? GameTime().RealDelta() : GameTime().Delta();
-    std::erase_if(climbers, [this, delta](Climber& climber) {
+    std::erase_if(climbers, [&](Climber& climber) {
         if (!climber.person || climber.person->Parent()->Parent() != &Object()) // time was turned back
             return true;
         climber.time += delta;
-        std::vector<Vector3>& way = climber.way;
-        while (way.size() > 1)
-        {
-            const float takes = Distance(way[0], way[1]) / (IsOnStretcher(*climber.person) ? limp : hurry);
-            if (climber.time < takes)
-            {
-                climber.person->SetLocalPosition(Lerp(way[0], way[1], climber.time / takes));
-                climber.person->SetLocalRotation(Quaternion::Look(way[1] - way[0]));
-                Pose(*climber.person, "isRunning");
-                return false;
-            }
-            climber.time -= takes;
-            way.erase(way.begin());
-        }
-        const float part = Clamp01(climber.time / Leap::seconds);
-        const bool isLifted = IsOnStretcher(*climber.person);
-        Leap leap{way.front()};
-        if (door || isLifted)
-            leap.rise = step;
-        if (isLifted)
-            leap.turns = 0;
-        climber.person->SetLocalPosition(leap.PlaceAt(part));
-        climber.person->SetLocalRotation(leap.TurnAt(part));
-        if (part < 1 && !isLifted) // nobody sits in the air
-            Pose(*climber.person, "isLeaping");
-        else
-            Sit(*climber.person);
-        return part == 1;
+        return !Runs(climber) && LeapsIn(climber);
     });
+}
+
+/// To the next place on his way, until he is at the last one.
+bool GuestSeats::Runs(Climber& climber) const
+{
+    std::vector<Vector3>& way = climber.way;
+    while (way.size() > 1)
+    {
+        const float takes = Distance(way[0], way[1]) / (IsOnStretcher(*climber.person) ? limp : hurry);
+        if (climber.time < takes)
+        {
+            climber.person->SetLocalPosition(Lerp(way[0], way[1], climber.time / takes));
+            climber.person->SetLocalRotation(Quaternion::Look(way[1] - way[0]));
+            Pose(*climber.person, "isRunning");
+            return true;
+        }
+        climber.time -= takes;
+        way.erase(way.begin());
+    }
+    return false;
+}
+
+/// True once he sits. Onto the stretcher he is lifted.
+bool GuestSeats::LeapsIn(const Climber& climber) const
+{
+    const float part = Clamp01(climber.time / Leap::seconds);
+    const bool isLifted = IsOnStretcher(*climber.person);
+    Leap leap{climber.way.front()};
+    if (door || isLifted)
+        leap.rise = step;
+    if (isLifted)
+        leap.turns = 0;
+    climber.person->SetLocalPosition(leap.PlaceAt(part));
+    climber.person->SetLocalRotation(leap.TurnAt(part));
+    if (part < 1 && !isLifted) // nobody sits in the air
+        Pose(*climber.person, "isLeaping");
+    else
+        Sit(*climber.person);
+    return part == 1;
 }
 }

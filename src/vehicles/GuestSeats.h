@@ -36,6 +36,8 @@ private:
         float time = 0;                   ///< since he set off from the first one
     };
     std::vector<engine::Vector3> WayIn(const engine::SceneObject& person) const;
+    bool Runs(Climber& climber) const;
+    bool LeapsIn(const Climber& climber) const;
     bool IsOnStretcher(const engine::SceneObject& person) const;
     void Sit(engine::SceneObject& person) const;
     engine::SceneObject* FreeSeat() const;
