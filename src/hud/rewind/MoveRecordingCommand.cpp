@@ -41,8 +41,6 @@ protected:
     {
         if (!button)
             button = Get<Button>();
-        if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-            On(recorder->StateChanged, [this](RecorderState) { rewindBegan = GameTime().RealNow(); });
         On(button->ButtonDown, [this] { HandleButtonDown(); });
         On(button->ButtonUp, [this] { HandleButtonUp(); });
         On(button->ButtonCancel, [this] { HandleButtonUp(); });
@@ -74,7 +72,7 @@ private:
 
     Routine ChangeValue()
     {
-        co_await Until([this] { return GameTime().RealNow() >= rewindBegan + startsAfter; });
+        co_await Until([this] { return GameStateRecorder::Instance()->StateTime() >= startsAfter; });
         const float start = GameTime().RealNow();
         for (;; co_await NextFrame())
             Move(moveSpeed * float(direction) * (GameTime().RealNow() - start) * GameTime().RealDelta() * 60);
@@ -127,7 +125,6 @@ private:
         return cameras ? cameras->FindBelow<Camera>(Including::Inactive) : Handle<Camera>();
     }
 
-    float rewindBegan = 0;
     float CameraFarClipTMP = 0;
     bool playing = false;
 };

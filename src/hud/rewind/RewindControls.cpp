@@ -179,18 +179,14 @@ protected:
             if (state != RecorderState::Rewinding)
                 return;
             slider->SetValue(1);
-            rewindBegan = GameTime().RealNow();
             slider->observerCollider->SetEnabled(false);
         });
     }
     void OnUpdate() override
     {
-        if (GameTime().RealNow() >= rewindBegan + startsAfter)
+        if (GameStateRecorder::Instance()->StateTime() >= startsAfter)
             slider->observerCollider->SetEnabled(true);
     }
-
-private:
-    float rewindBegan = 0;
 };
 
 class StartRewindCommand : public ButtonCommand

@@ -53,6 +53,7 @@ void GameStateRecorder::OnStart()
 void GameStateRecorder::SetState(RecorderState value)
 {
     state = value;
+    stateBegan = GameTime().RealNow();
     StateChanged.Raise(value);
 }
 
