@@ -94,18 +94,10 @@ void GhostPlayer::OnUpdate()
         Fade();
     if (state == State::idle)
         return;
-    const float time = game->ElapsedTime;
     if (leadsBy > 0 || staysNear)
-    {
-        const bool isOver = game->GameState() >= Trevalo::GameState::EndGameAnimation; // a rival comes to say goodbye
-        const float ahead = TimeAheadOfPlayer();
-        const float wanted = (leadsBy > 0 ? ahead : isOver ? EndTime() : RivalTime(time, ahead, EndTime())) - time;
-        const bool jumps = Trevalo::GameStateRecorder::IsTurningBack() || (leadsBy > 0 && !game->IsGameStarted);
-        lead = jumps ? wanted : MoveTowards(lead, wanted, GameTime().Delta());
-    }
-    Show(MomentAt(time + lead));
-    const bool isOver = time >= EndTime();
-    if (!isOver)
+        KeepToPlayer();
+    Show(MomentAt(game->ElapsedTime + lead));
+    if (game->ElapsedTime < EndTime())
         state = State::play;
     else if (state == State::play && game->IsGameStarted)
     {
@@ -113,6 +105,17 @@ void GhostPlayer::OnUpdate()
         Log().Warning("-----> GHOST STOPPED <-----");
         PlaybackEnded.Raise();
     }
+}
+
+/// Who leads, or races him, isn't where the run was by the clock.
+void GhostPlayer::KeepToPlayer()
+{
+    const GameManager& game = *GameManager::Instance();
+    const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation; // a rival comes to say goodbye
+    const float now = game.ElapsedTime, beside = TimeAheadOfPlayer();
+    const float wanted = leadsBy > 0 ? beside : isOver ? EndTime() : RivalTime(now, beside, EndTime());
+    const bool jumps = Trevalo::GameStateRecorder::IsTurningBack() || (leadsBy > 0 && !game.IsGameStarted);
+    lead = jumps ? wanted - now : MoveTowards(lead, wanted - now, GameTime().Delta());
 }
 
 /// When the run, from where the player has got to, is as far away from him as it leads; a rival's, where he is.

@@ -70,6 +70,7 @@ private:
     Moment MomentAt(float time) const;
     void Show(const Moment& moment);
     float EndTime() const;
+    void KeepToPlayer();
     float TimeAheadOfPlayer() const;
     bool HidesPlayer() const;
     void Fade();
