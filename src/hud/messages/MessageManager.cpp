@@ -137,18 +137,27 @@ void MessageManager::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
     const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing;
-    pushedFor = drives && Pushes(*game->Vehicle) ? pushedFor + GameTime().Delta() : 0;
+    HelpWhoIsStuck(drives && Pushes(*game->Vehicle));
+    TellWayIn(drives ? WayIn(*game) : "");
+}
+
+void MessageManager::HelpWhoIsStuck(bool pushes)
+{
+    pushedFor = pushes ? pushedFor + GameTime().Delta() : 0;
     if (pushedFor > stuckTime)
         Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
-    const std::string wayIn = drives ? WayIn(*game) : "";
-    waitsFor = wayIn.empty() ? 0 : waitsFor + GameTime().Delta();
-    if (!toldWay.empty() && (Waypoints::WaypointManager::BusyStop() || (!wayIn.empty() && wayIn != toldWay)))
+}
+
+/// To who has stood half in a berth or bay for a moment. As soon as it is wrong, it goes.
+void MessageManager::TellWayIn(const std::string& way)
+{
+    waitsFor = way.empty() ? 0 : waitsFor + GameTime().Delta();
+    if (!toldWay.empty() && (Waypoints::WaypointManager::BusyStop() || (!way.empty() && way != toldWay)))
         TakeBackWarning();
-    if (waitsFor > waitTime && !turnAroundActive)
-    {
-        Warn(wayIn);
-        toldWay = wayIn;
-    }
+    if (waitsFor <= waitTime || turnAroundActive)
+        return;
+    Warn(way);
+    toldWay = way;
 }
 
 void MessageManager::Warn(const std::string& text)

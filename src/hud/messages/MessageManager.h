@@ -35,6 +35,8 @@ private:
     void HideDigit();
     void WatchVehicle();
     void CheckArrival(bool isRightWayRound);
+    void HelpWhoIsStuck(bool pushes);
+    void TellWayIn(const std::string& way);
     void Warn(const std::string& text);
     void TakeBackWarning();
 
