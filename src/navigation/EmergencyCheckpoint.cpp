@@ -31,6 +31,13 @@ constexpr float overHeads = 2.5f;               ///< metres from where people st
 constexpr float pierFrom = 1, pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 constexpr float hold = 4;                       ///< a second, by which a boat without throttle is slowed down
+
+/// In which the player's vehicle takes people along; none on a motorbike.
+Handle<GuestSeats> Seats()
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return vehicle ? vehicle->FindBelow<GuestSeats>() : nullptr;
+}
 }
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
@@ -156,8 +163,7 @@ void EmergencyCheckpoint::SetFinished(bool value)
     hasEndedStep = hasEndedStep && value;
     if (!takenAlong)
         return;
-    const Handle<Vehicle> vehicle = value ? PlayersVehicle() : nullptr;
-    const Handle<GuestSeats> seats = vehicle ? vehicle->FindBelow<GuestSeats>() : nullptr;
+    const Handle<GuestSeats> seats = value ? Seats() : nullptr;
     for (std::size_t i = 0; i < waiting.size(); ++i)
         if (seats)
             seats->Take(*waiting[i]);
@@ -223,8 +229,7 @@ void EmergencyCheckpoint::Complete()
 
 bool EmergencyCheckpoint::AreClimbingIn() const
 {
-    const Handle<Vehicle> vehicle = PlayersVehicle();
-    const Handle<GuestSeats> seats = vehicle ? vehicle->FindBelow<GuestSeats>() : nullptr;
+    const Handle<GuestSeats> seats = Seats();
     return seats && seats->AreClimbingIn();
 }
 
