@@ -6,6 +6,7 @@
 #include "WorthSeeing.h"
 #include "base/util/Util.h"
 #include "engine/math/Approach.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LensFlare.h"
@@ -16,7 +17,6 @@
 
 #include <array>
 #include <cmath>
-#include <numbers>
 
 using namespace engine;
 using AnimationContainers::TimeMode;
@@ -36,8 +36,6 @@ constexpr std::array crashLooks{Look{65, 24},  Look{90, 24},  Look{115, 24}, Loo
                                 Look{115, 40}, Look{140, 30}, Look{40, 55},  Look{90, 65}};
 constexpr std::array personLooks{Look{60, 20}, Look{85, 20}, Look{35, 24}, Look{110, 24}, Look{60, 40}, Look{0, 45}};
 constexpr std::array fireLooks{Look{25, 18}, Look{10, 16}, Look{40, 18}, Look{60, 20}, Look{0, 35}, Look{40, 35}};
-
-float Heading(const Vector3& way) { return std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>; }
 
 /// Turns the outside camera to what matters just now: what the vehicle has run into, or whom it helps. The player may look
 /// elsewhere meanwhile.
@@ -210,7 +208,7 @@ private:
         const Vector3 ladder{middle.x, Util::CalculateObjectBounds(PlayersVehicle()->Object()).Max().y, middle.z};
         const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
         const Vector3 up = view * Vector3::Up(), ahead = view * Vector3::Forward();
-        const float free = clock * std::tan(rig->camera->fieldOfView * std::numbers::pi_v<float> / 360);
+        const float free = clock * std::tan(rig->camera->fieldOfView / 2 / degreesPerRadian);
         float rise = 0;
         for (const Vector3& top : {ladder, helped->Position() + 2 * Vector3::Up()})
         {

@@ -4,6 +4,7 @@
 #include "CarCameras.h"
 #include "ClearView.h"
 #include "ObstaclesCheck.h"
+#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -14,7 +15,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <vector>
 
 using namespace engine;
@@ -94,7 +94,7 @@ bool VehicleAutomaticCamera::HidesObstacle(const OutsideCameraSetting& usual) co
     const float hidden = top * (front - eye.z) / (eye.y - top), width = size.extents.x + margin;
     const float reach = std::min(hidden, near + foresight * std::max(speed, 0.0f));
     const float turn = vehicle->Rigidbody()->AngularVelocity().y * reach / std::max(speed, 1.0f) / 2; // it drives in a curve
-    const Vector3 way = Quaternion::AngleAxis(turn * 180 / std::numbers::pi_v<float>, Vector3::Up()) * object.Forward();
+    const Vector3 way = Quaternion::AngleAxis(turn * degreesPerRadian, Vector3::Up()) * object.Forward();
     const Ray ray{object.PointToWorld({0, width + margin, front - width}), way};
     const LayerMask hard = Layers::Current().Mask({"Default", "Vehicle", "TrafficCar"});
     return World::Current().Get<Physics>().SphereCast(ray, width, reach, hard, Triggers::Ignore).has_value();
