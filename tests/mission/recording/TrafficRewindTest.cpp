@@ -75,14 +75,19 @@ Places At(float time, const std::map<float, Places>& log)
     return then;
 }
 
-/// Seconds of the processor for a frame.
+/// Seconds of the processor for a frame, in the quietest of ten moments: other programs share its caches.
 template <class Work>
 double Cost(Work work)
 {
-    const std::clock_t start = std::clock();
-    for (int frame = 0; frame < 200; ++frame)
-        work(float(frame) * 0.02f);
-    return double(std::clock() - start) / CLOCKS_PER_SEC / 200;
+    double least = INFINITY;
+    for (int moment = 0; moment < 10; ++moment)
+    {
+        const std::clock_t start = std::clock();
+        for (int frame = 0; frame < 20; ++frame)
+            work(float(moment * 20 + frame) * 0.02f);
+        least = std::min(least, double(std::clock() - start) / CLOCKS_PER_SEC / 20);
+    }
+    return least;
 }
 }
 
