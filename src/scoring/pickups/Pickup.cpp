@@ -164,20 +164,20 @@ void PickupCoinManager::RegisterClient(PersistentCoin& coin)
 void PickupCoinManager::Count(int more)
 {
     found += more;
-    SetCollected(collected + more);
+    SetCollected(CurrentlyCollectedCoinsCount + more);
 }
 
 void PickupCoinManager::SetCollected(int value)
 {
-    collected = value;
+    CurrentlyCollectedCoinsCount = value;
     CoinCountChangedEvent.Raise();
 }
 
 void PickupCoinManager::Book()
 {
     ++bookings;
-    if (collected > 0)
-        StoreManager::Instance().AddCurrency(collected);
+    if (CurrentlyCollectedCoinsCount > 0)
+        StoreManager::Instance().AddCurrency(CurrentlyCollectedCoinsCount);
     SetCollected(0);
 }
 

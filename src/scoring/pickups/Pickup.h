@@ -99,7 +99,7 @@ private:
     void Count(int more);
     void SetCollected(int value);
 
-    int collected = 0;
+    int CurrentlyCollectedCoinsCount = 0; ///< not in the purse yet
     int found = 0;
     int bookings = 0; ///< so far
 };
