@@ -104,7 +104,9 @@ void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
     if (!includeSteps)
     {
         const std::vector<std::string> names = LevelDataManager::Instance().GetMissions(chosen.GameMode());
-        if (const auto found = std::ranges::find(names, chosen.LevelName()); found != names.end())
+        const auto found = std::ranges::find(names, chosen.LevelName());
+        isListed = found != names.end();
+        if (isListed)
         {
             const int before = std::exchange(mainLevelIndex, int(found - names.begin()));
             wasFinished = wasFinished && mainLevelIndex == before; // the next one has its own story
@@ -112,6 +114,8 @@ void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
     }
     LevelIndex = mainLevelIndex;
     modeScores = LevelScoreDataManager::Instance().LoadModeScores();
+    if (!isListed && LevelIndex < int(modeScores.size()))
+        modeScores[LevelIndex] = std::make_shared<Scoring::LevelScoreData>(); // that there is another mission's
     UnlockNextLevelCheck();
     LevelDataReloaded.Raise();
 }

@@ -22,6 +22,8 @@ void MissionRun::SaveLevelScore()
         return engine::Log().Error("The mode has no record for its level " + std::to_string(LevelIndex));
     const bool isFinished = GameResult == GameResult::Finished;
     record->Merge(*Score, isFinished);
+    if (!isListed)
+        return;
     UnlockNextLevelCheck();
     const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
     LevelScoreDataManager::Instance().SaveModeScores(modeScores, chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());

@@ -2,6 +2,7 @@
 #include "flight/FlightSimulator.h"
 #include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
+#include "scoring/LevelScoreDataManager.h"
 
 #include <gtest/gtest.h>
 
@@ -72,6 +73,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
     EXPECT_TRUE(ended) << mission.story;
     EXPECT_EQ(hasBrake, GetParam() == std::string("flight04")) << "the one that lands by a button";
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
+    EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores().front()->StarCount, 0) << "no star for the first mission";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),
