@@ -57,6 +57,30 @@ protected:
 };
 }
 
+/// As that of the menus does under the list of missions, soon after a mission whose mirrors are gone.
+TEST(View, OneCameraGoesOnAloneWhenAnothersTextureIsGone)
+{
+    const TestDisplay display;
+    Window window{"test", 320, 180};
+    TestWorld world;
+    View& view = world.Get<View>();
+    view.Open(window);
+    const Handle<Camera> menu = world.New<Camera>("menu"), mirror = world.New<Camera>("mirror"), map = world.New<Camera>("map");
+    menu->orthographic = true;
+    menu->clear = Camera::Clear::SolidColor;
+    mirror->target = std::make_shared<Texture>(64, 64);
+    map->target = std::make_shared<Texture>(32, 32);
+    world.Frame();
+    mirror->Object().Destroy();
+    map->SetEnabled(false);
+    for (int frame = 0; frame < 300; ++frame) // what is left of it is cleared up now and then
+        world.Frame();
+    menu->background = {1, 0, 0};
+    view.KeepPictures();
+    world.Frame();
+    EXPECT_EQ(Main(*view.Picture(), 160, 90), 'r');
+}
+
 TEST_F(ViewTest, ShowsWhatTheCamerasSee)
 {
     Environment::Current().fog = false;

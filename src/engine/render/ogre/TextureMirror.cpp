@@ -107,8 +107,11 @@ void TextureMirror::Purge()
         hadTarget = hadTarget || (gone && item.second.isTarget);
         return gone;
     });
+    if (!hadTarget)
+        return;
     // OGRE keeps a depth buffer for every size that there ever was. Those still in use are made anew.
-    if (hadTarget)
-        Ogre::Root::getSingleton().getRenderSystem()->_cleanupDepthBuffers(false);
+    Ogre::RenderSystem& system = *Ogre::Root::getSingleton().getRenderSystem();
+    system._cleanupDepthBuffers(false);
+    system._setViewport(nullptr); // it leaves a texture bound, where a camera that draws alone would go on unseen
 }
 }
