@@ -242,7 +242,7 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
     if (untilLook <= 0 || nextLeadsTo != target)
     {
         const Handle<WayThere> way = WayThere::ToNext();
-        next = way ? way->Ahead(place, GameManager::Instance()->VehicleSize.totalBounds.extents.x + beside, vehicle->Forward()) : target;
+        next = way ? way->Lead(place, GameManager::Instance()->VehicleSize.totalBounds.extents.x + beside, vehicle->Forward()) : target;
         nextLeadsTo = target;
         untilLook = lookInterval;
     }

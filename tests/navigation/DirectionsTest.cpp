@@ -60,6 +60,29 @@ TEST(WayThere, LeadsStraightToAGoalInSightClosePastAShip)
     EXPECT_EQ(way->Ahead({0, 0, 10}, 2), (Vector3{0, 0, 40}));
 }
 
+/// From the beach below the quay, and from behind the houses between which the way leads.
+TEST(WayThere, LeadsRoundQuayWallsAndHouses)
+{
+    Mission mission("level29");
+    WayThere& way = *WayThere::ToNext();
+    const LayerMask solid = Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"});
+    for (const Vector3& start : {Vector3{-108, 0.6f, 6}, Vector3{30, 1.3f, -62}, Vector3{95, 1.3f, -66}})
+    {
+        Vector3 place = start;
+        for (int look = 0; look < 60; ++look)
+            way.Lead(place, 1.6f, {});
+        for (int turn = 0; turn < 20 && Distance(place, way.steps.back()) > 1; ++turn)
+        {
+            const Vector3 next = way.Lead(place, 1.6f, {});
+            const Ray there{place + Vector3::Up() * 0.5f, Normalized(next - place)};
+            EXPECT_FALSE(mission.world.Get<Physics>().Raycast(there, Distance(place, next), solid, Triggers::Ignore))
+                << ToText(place) << " to " << ToText(next);
+            place = next;
+        }
+        EXPECT_LT(Distance(place, way.steps.back()), 1) << "from " << ToText(start);
+    }
+}
+
 TEST(WayThere, TellsWhoHasToTurnRoundToWhichSide)
 {
     TestWorld world;

@@ -1,11 +1,9 @@
 #include "WayThere.h"
 
 #include "engine/object/World.h"
-#include "engine/physics/Physics.h"
 #include "navigation/WaypointManager.h"
 
 #include <algorithm>
-#include <array>
 
 using namespace engine;
 
@@ -15,22 +13,12 @@ namespace
 {
 const Registered<WayThere> registered;
 constexpr float stride = 3;     ///< metres between two steps, at most
-constexpr float eye = 0.7f;     ///< metres above the ground: what is lower can be driven over
 constexpr float farthest = 600; ///< metres from one corner to the next, on any map; a damaged level may say more
 constexpr float besideWay = 15; ///< metres from it that still belong to it
 constexpr float longDetour = 20; ///< metres; for less one keeps clear of what stands beside the straight way
 constexpr float behind = -0.5f; ///< cosine of the angle from which one has to turn round
+constexpr float close = 6;      ///< metres to a step that is beside him
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
-
-bool IsFree(const Vector3& from, const Vector3& to, float room)
-{
-    const Physics& physics = World::Current().Get<Physics>();
-    const LayerMask solid = Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"});
-    const Vector3 way = to - from, ahead = Normalized(way), aside = Cross(Vector3::Up(), ahead) * room;
-    return std::ranges::none_of(std::array{Vector3(), aside, -aside}, [&](const Vector3& side) {
-        return physics.Raycast({from + side + Vector3::Up() * eye, ahead}, Length(way), solid, Triggers::Ignore).has_value();
-    });
-}
 }
 
 Handle<WayThere> WayThere::ToNext()
@@ -71,6 +59,9 @@ Vector3 WayThere::Ahead(const Vector3& from, float room, const Vector3& facing) 
         for (auto step = steps.end() - 1; step != shortest; --step)
             if (IsFree(from, *step, free))
                 return step;
+        for (auto step = shortest; step != nearest; --step)
+            if (Distance(from, *step) > close && IsFree(from, *step, free))
+                return step;
         return shortest;
     };
     const auto roomy = farthestWith(room), tight = farthestWith(0);
@@ -79,6 +70,14 @@ Vector3 WayThere::Ahead(const Vector3& from, float room, const Vector3& facing) 
     const auto inFront = [&](const Vector3& step) { return Dot(Normalized(step - from), facing); };
     const bool turnsHere = inFront(straight) < behind && inFront(*shortest) > inFront(straight) && IsFree(from, *shortest, 0);
     return turnsHere ? *shortest : straight;
+}
+
+Vector3 WayThere::Lead(const Vector3& from, float room, const Vector3& facing)
+{
+    wayBack.Explore(steps, room);
+    const Vector3 ahead = Ahead(from, room, facing), beside = *Nearest(from);
+    const bool isThere = Distance(beside, from) < besideWay && IsFree(from, beside, 0);
+    return isThere || IsFree(from, ahead, room) ? ahead : wayBack.Ahead(from, room).value_or(ahead);
 }
 
 std::vector<Vector3> WayThere::From(const Vector3& place) const

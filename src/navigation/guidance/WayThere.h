@@ -1,5 +1,6 @@
 #pragma once
 
+#include "WayBack.h"
 #include "engine/data/Array.h"
 #include "mission/level/LevelElement.h"
 
@@ -18,6 +19,8 @@ public:
     /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
     /// Who faces away from it, a metre that way, is led to the side to which the way turns.
     engine::Vector3 Ahead(const engine::Vector3& from, float room, const engine::Vector3& facing = {}) const;
+    /// The same, to be asked all the way: who has missed it, and stands behind a house, is led round that.
+    engine::Vector3 Lead(const engine::Vector3& from, float room, const engine::Vector3& facing);
     /// The steps from the one that is nearest to the place. None when it lies far from the way.
     std::vector<engine::Vector3> From(const engine::Vector3& place) const;
 
@@ -28,6 +31,7 @@ protected:
 private:
     std::vector<engine::Vector3>::const_iterator Nearest(const engine::Vector3& place) const;
 
+    WayBack wayBack;
     engine::Array<float> places; ///< x, y and z of its corners
 };
 }

@@ -1,0 +1,102 @@
+#include "WayBack.h"
+
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Layers.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr float eye = 0.7f;                        ///< metres above the ground: what is lower can be driven over
+constexpr float ledge = 0.35f;                     ///< metres that no wheel gets up
+constexpr float slope = 0.6f;                      ///< upward part of the normal of ground that one can drive up
+constexpr float wide = 3;                          ///< metres of a square
+constexpr float shore = 0.2f;                      ///< height; below are the waves
+constexpr std::size_t atOnce = 100, most = 20'000; ///< squares
+
+LayerMask Solid() { return Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}); }
+
+/// Such as that of a quay, seen from the beach, over which one sees what stands above.
+bool HasWallBelow(const Vector3& from, const Vector3& to)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const Vector3 ahead = Normalized(Vector3{to.x - from.x, 0, to.z - from.z});
+    Vector3 at = from;
+    for (int rises = 0; rises < 8 && to.y - at.y > ledge; ++rises)
+    {
+        const std::optional<Hit> hit = physics.Raycast({at + Vector3::Up() * ledge, ahead}, Dot(to - at, ahead), Solid(), Triggers::Ignore);
+        if (!hit)
+            return false;
+        if (hit->normal.y < slope)
+            return true;
+        at = hit->point;
+    }
+    return false;
+}
+
+std::optional<Vector3> GroundAt(const Vector3& place)
+{
+    constexpr float above = 2;
+    const std::optional<Hit> hit =
+        World::Current().Get<Physics>().Raycast({place + Vector3::Up() * above, Vector3::Up() * -1}, 2 * above, Solid(), Triggers::Ignore);
+    return hit && hit->point.y > shore && hit->normal.y > slope ? std::optional(hit->point) : std::nullopt;
+}
+}
+
+bool IsFree(const Vector3& from, const Vector3& to, float room)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const LayerMask solid = Solid();
+    const Vector3 way = to - from, ahead = Normalized(way), aside = Cross(Vector3::Up(), ahead) * room;
+    return std::ranges::none_of(
+               std::array{Vector3(), aside, -aside},
+               [&](const Vector3& side) {
+                   return physics.Raycast({from + side + Vector3::Up() * eye, ahead}, Length(way), solid, Triggers::Ignore).has_value();
+               }) &&
+           !HasWallBelow(from, to);
+}
+
+WayBack::Square WayBack::SquareOf(const Vector3& place) { return {int(std::lround(place.x / wide)), int(std::lround(place.z / wide))}; }
+
+void WayBack::Explore(const std::vector<Vector3>& way, float room)
+{
+    if (found.empty())
+        for (const Vector3& step : way)
+            if (const Square square = SquareOf(step); places.try_emplace(square, Place{step, square}).second)
+                found.push_back(square);
+    for (const std::size_t end = std::min({explored + atOnce, found.size(), most}); explored < end; ++explored)
+    {
+        const Square here = found[explored];
+        const Vector3 ground = places[here].ground;
+        for (const auto& [x, z] : {Square{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+        {
+            const Square there{here.first + x, here.second + z};
+            if (places.contains(there))
+                continue;
+            const std::optional<Vector3> next = GroundAt({float(there.first) * wide, ground.y, float(there.second) * wide});
+            if (!next || std::abs(next->y - ground.y) > eye || !IsFree(*next, ground, room))
+                continue;
+            places[there] = {*next, here};
+            found.push_back(there);
+        }
+    }
+}
+
+std::optional<Vector3> WayBack::Ahead(const Vector3& from, float room) const
+{
+    const auto here = places.find(SquareOf(from));
+    if (here == places.end())
+        return std::nullopt;
+    Square ahead = here->second.next;
+    for (Square next = places.at(ahead).next; next != ahead && IsFree(from, places.at(next).ground, room); next = places.at(ahead).next)
+        ahead = next;
+    return places.at(ahead).ground;
+}
+}
