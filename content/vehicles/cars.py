@@ -262,7 +262,7 @@ def settings(model, **steering):
     # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen. It is so far away that vehicle
     # and bay are between the plates of the HUD.
     # Who tows is seen from farther away, over what may hang behind.
-    views = [("Back", 0, 17, 16, "SensorBack") if tows else ("Back", 0, away + 1, pitch, "SensorCenter"), ("Front", 0, 23 if tows else round(away * 1.25 + 4, 1), 46, "SensorBack"),
+    views = [("Back", 0, 17, pitch, "SensorBack") if tows else ("Back", 0, away + 1, pitch, "SensorCenter"), ("Front", 0, 23 if tows else round(away * 1.25 + 4, 1), 46, "SensorBack"),
              ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {**({"SteeringSettings": steering} if steering else {}), "CameraSettings": {

@@ -77,7 +77,7 @@ TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
     using enum VehicleType;
     struct Case { VehicleType type; float hidden; };
     for (const Case& c : {Case{ClassicAmerican, 2.5f}, {Quad, 2.5f}, {Quad_Stretchers, 2.5f}, {CrossMotorbike, 2.5f}, {Marvoss, 5.5f},
-                          {Ambulance, 5.5f}, {FireTruck, 11}, {BigFiretruck, 11}, {Six_Wheeler, 11}})
+                          {Ambulance, 5.5f}, {FireTruck, 8.5f}, {BigFiretruck, 8.5f}, {Six_Wheeler, 8.5f}})
     {
         Seen seen(c.type);
         seen.LookFrom(RelativeCameraPosition::Back);
