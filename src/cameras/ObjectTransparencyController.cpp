@@ -22,25 +22,30 @@ void ObjectTransparencyController::OnCreate()
 void ObjectTransparencyController::Forget()
 {
     SetTransparency(false);
-    parts.clear();
+    vehicle.clear();
 }
 
-void ObjectTransparencyController::Init(const std::vector<Handle<SceneObject>>& objects)
+void ObjectTransparencyController::Init(std::vector<Handle<SceneObject>> objects)
 {
     Forget();
-    for (const Handle<SceneObject>& object : objects)
-        for (const Handle<MeshRenderer>& renderer : object->FindAllBelow<MeshRenderer>())
-            parts.push_back({renderer, renderer->SharedMaterials()});
+    vehicle = std::move(objects);
 }
 
 void ObjectTransparencyController::SetTransparency(bool value)
 {
-    if (value == currentTransparencyState || parts.empty())
+    if (value == !parts.empty())
         return;
-    currentTransparencyState = value;
-    const auto glass = std::make_shared<Material>("Transparent/Diffuse", Color{0, 0, 0, 0.3f});
-    for (const Part& part : parts)
+    for (const Part& part : std::exchange(parts, {}))
         if (part.renderer)
-            part.renderer->SetSharedMaterials(value ? std::vector(part.materials.size(), glass) : part.materials);
+            part.renderer->SetSharedMaterials(part.materials);
+    if (!value)
+        return;
+    const auto glass = std::make_shared<Material>("Transparent/Diffuse", Color{0, 0, 0, 0.3f});
+    for (const Handle<SceneObject>& object : vehicle)
+        for (const Handle<MeshRenderer>& renderer : object->FindAllBelow<MeshRenderer>())
+        {
+            parts.push_back({renderer, renderer->SharedMaterials()});
+            renderer->SetSharedMaterials(std::vector(parts.back().materials.size(), glass));
+        }
 }
 }

@@ -18,8 +18,8 @@ namespace Trevalo
 class ObjectTransparencyController : public engine::Component
 {
 public:
-    /// With all that is below them.
-    void Init(const std::vector<engine::Handle<engine::SceneObject>>& objects);
+    /// With all that is below them, and who has come aboard.
+    void Init(std::vector<engine::Handle<engine::SceneObject>> objects);
     void SetTransparency(bool value);
 
 protected:
@@ -34,7 +34,7 @@ private:
     };
     void Forget();
 
-    std::vector<Part> parts;
-    bool currentTransparencyState = false;
+    std::vector<engine::Handle<engine::SceneObject>> vehicle;
+    std::vector<Part> parts; ///< none while it isn't see-through
 };
 }

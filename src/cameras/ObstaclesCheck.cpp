@@ -65,7 +65,7 @@ void ObstaclesCheck::TakeVehicle()
     std::vector<Handle<SceneObject>> parts{&game.Vehicle->Object()};
     for (const Handle<Trailer>& trailer : game.Trailers)
         parts.push_back(&trailer->Object());
-    transparencyController->Init(parts);
+    transparencyController->Init(std::move(parts));
 }
 
 void ObstaclesCheck::HandleDistanceChanged(bool allowIncrease)

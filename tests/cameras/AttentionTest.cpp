@@ -4,6 +4,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Template.h"
 #include "levels/CampaignDriver.h"
 #include "levels/Mission.h"
@@ -269,13 +271,18 @@ TEST(Attention, TheCameraStaysOutOfABoatWithItsSternAtAWall)
     box->SetSize({14, 24, 0.4f});
     box->Object().SetPosition(wall);
     mission.Put(wall + Vector3::Forward() * (half.z + 0.8f), 0);
-    float nearest = 99;
+    const Handle<MeshRenderer> guest = mission.world.New<MeshRenderer>("guest");
+    guest->SetSharedMaterial(std::make_shared<Material>("Standard"));
+    guest->Object().SetParent(&mission.Game().Vehicle->Object());
+    float nearest = 99, clearest = 1;
     mission.RunUntil([&] {
+        clearest = std::min(clearest, guest->SharedMaterial()->Color().a);
         const Vector3 eye = mission.Game().Vehicle->Object().PointToLocal(CameraSettingsManager::Instance().CarCamera()->Position());
         nearest = std::min(nearest, std::max(eye.y - 2 * half.y, -eye.z - half.z));
         return false;
     }, 3);
     EXPECT_GT(nearest, 0);
+    EXPECT_LT(clearest, 1) << "he floats in a boat of glass";
 }
 
 TEST(Attention, WhoBacksIntoTheFireStationSeesWhereHeGoes)
