@@ -474,7 +474,16 @@ def fire():
     shoot("fire", (880, 940))
 
 
-ALL = {"portraits": portraits, "comic-1": comic_1, "comic-2": comic_2, "comic-3": comic_3, "fire": fire,
+def lost():
+    """After a mission, whatever one drove or sailed in it."""
+    guest("yard.glb", 0, 0)
+    stand(figure("chief", "worried", look=(14, -2), arms=[((-.04, .36, 1.12), (.08, .23, .97)), ((.02, -.34, 1.40), (-.02, -.20, 1.72))]), -5.6, 23.2, 200)
+    afternoon(235)
+    camera((-7.3, 18.9, 1.45), (-5.0, 23.2, 1.5), 34)
+    shoot("../fail_universal", (1280, 720))
+
+
+ALL = {"portraits": portraits, "comic-1": comic_1, "comic-2": comic_2, "comic-3": comic_3, "fire": fire, "lost": lost,
        "rolls-1": rolls_1, "rolls-2": rolls_2, "rolls-3": rolls_3, "rockets-1": rockets_1, "rockets-2": rockets_2, "rockets-3": rockets_3}
 if __name__ == "__main__":
     for name in [a for a in ASKED if a in ALL] or ALL:

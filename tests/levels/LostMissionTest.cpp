@@ -1,7 +1,11 @@
 #include "CampaignDriver.h"
 #include "Mission.h"
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/math/Degrees.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Material.h"
 #include "hud/endscreen/FailureReport.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
@@ -182,6 +186,7 @@ void Lose(int number)
                 hit ? hit->Name().c_str() : "");
     EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << name;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOfLevel(number);
+    EXPECT_FALSE(Resources().Load<Material>("materials/story_background")->Texture()) << NameOfLevel(number) << " hides where it ended";
     EXPECT_EQ(mission.Text("cause"), rock == rocks.end() ? threat.cause : "You crashed") << NameOfLevel(number);
     if (rock != rocks.end())
         EXPECT_TRUE(hit && hit->Name() == rock->hit) << NameOfLevel(number) << " " << name;
@@ -204,6 +209,9 @@ TEST(LostMission, BelowTheQuayIsWater)
     mission.Put({-16, 1.4f, 8}, 0);
     ASSERT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 10));
     EXPECT_STREQ(TextOf(mission.Game().FailureCause), "You drove into the water");
+    CrashHandling::Instance()->EndGame();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+    EXPECT_GT(CameraSettingsManager::Instance().CarCamera()->Position().y, 0.5f) << "the camera sinks too";
 }
 
 /// "tools/missions --lost" runs it.

@@ -67,6 +67,11 @@ void EndGameAnimation::AimCamera()
     const Handle<GameManager> game = GameManager::Instance();
     if (!camera || !game || !game->Vehicle)
         return;
+    if (game->GameResult == GameResult::Failed && game->FailureCause == Gameplay::FailureCause::InWater)
+    {
+        camera->target = nullptr; // it sinks, and the camera stays above
+        return;
+    }
     camera->target = &game->Vehicle->Object();
     for (const Handle<CarProximitySensor>& sensor : game->Vehicle->Sensors())
         if (sensor->relativePosition == RelativeCameraPosition::Center)

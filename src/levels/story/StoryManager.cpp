@@ -230,6 +230,7 @@ void StoryManager::PlayLvlFailedAnimation()
 Routine StoryManager::ShowEndOfFailure()
 {
     co_await RealSeconds(endScreenWaitTime);
+    SetBackground(nullptr); // as after the story of a mission that was won
     DialogFinished.Raise();
 }
 }
