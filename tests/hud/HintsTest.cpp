@@ -1,9 +1,11 @@
 #include "hud/hints/HintsManager.h"
 
+#include "levels/LevelLoader.h"
 #include "levels/Mission.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/WaypointManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
+#include "vehicles/car/Siren.h"
 #include "vehicles/driver/InputManager.h"
 
 #include <gtest/gtest.h>
@@ -131,6 +133,21 @@ TEST(Hints, NoneIsTypedAgainOnceTheMissionIsGivenUp)
     mission.Game().PlayEndGameAnimation(GameResult::Failed);
     mission.Wait(1);
     EXPECT_EQ(Hints::HintsManager::Instance()->hintBorder->Object().LocalScale().y, 0);
+}
+
+TEST(Hints, TheSirenOfOneMissionIsNotHeardInTheNextOne)
+{
+    Mission mission("level16");
+    mission.Start();
+    ASSERT_TRUE(mission.RunUntil([] { return IsSirenOn(); }, 5));
+    mission.Game().PlayEndGameAnimation();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 15));
+    mission.listens = true;
+    Settings::Chosen().SetLevelName("level17");
+    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+    mission.Wait(2);
+    EXPECT_TRUE(Mission::IsTold());
+    EXPECT_FALSE(IsSirenOn());
 }
 
 TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)

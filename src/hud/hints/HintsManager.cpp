@@ -88,6 +88,12 @@ void HintsManager::OnCreate()
 
 void HintsManager::OnStart()
 {
+    const auto calm = [] {
+        if (GetLevelParams(Chosen().LevelName()).second == 0) // no later step
+            UrgentHint::Shown.Raise(false);
+    };
+    calm(); // the mission before may have ended with blue lights
+    On(GameManager::Instance()->LevelPreload, calm);
     On(GameManager::Instance()->LevelLoaded, &HintsManager::HandleLevelLoaded);
     On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
     On(GameManager::Instance()->EndGameAnimationStarted, &HintsManager::ForceStopHint); // nobody may talk over it
