@@ -445,6 +445,10 @@ TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
     EXPECT_NEAR(line.Length(), 10 + 4 + 10 + 4 + 2, 0.01f);
     EXPECT_NEAR(line.At(7).position.x, 7, 0.01f);
     EXPECT_NEAR(line.Along({b, 1}, 0.5f).value_or(0), 10 + 4 + 7.5f, 0.01f);
+    RouteLine astray = line;
+    const Vector3 nowhere{-1e30f, 0, 0};
+    astray.LeadOn({&nowhere, 1});
+    EXPECT_TRUE(astray.AlongWayOn({})) << "nobody looks for ever";
 }
 
 TEST(GPSPath, IsAsWideInItsBends)

@@ -199,9 +199,10 @@ std::optional<float> RouteLine::AlongFrom(float along, const Vector3& place) con
 
 std::optional<float> RouteLine::Nearest(const Vector3& place, float begin, float end) const
 {
+    constexpr float longest = 10'000; ///< metres; a mission's typing error may lie beyond all numbers
     std::optional<float> nearest;
     float least = INFINITY;
-    for (float along = begin; along < end; along += 0.5f)
+    for (float along = begin; along < std::min(end, begin + longest); along += 0.5f)
         if (const float away = SquaredLength(At(along).position - place); away < least)
             least = away, nearest = along;
     return nearest;
