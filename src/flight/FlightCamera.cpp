@@ -33,6 +33,7 @@ void FlightCamera::OnDestroy()
 {
     if (!replaced)
         return;
+    replaced->Object().SetPose(Position(), Rotation()); // from where the result shows the aircraft
     replaced->Object().SetActive(true);
     CameraSettingsManager::Instance().RegisterCarCam(replaced);
 }

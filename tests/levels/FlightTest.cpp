@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "engine/render/Camera.h"
 #include "flight/FlightSimulator.h"
 #include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
@@ -74,6 +75,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
     EXPECT_EQ(hasBrake, GetParam() == std::string("flight04")) << "the one that lands by a button";
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores().front()->StarCount, 0) << "no star for the first mission";
+    EXPECT_GT(Camera::Main()->Position().y, 2) << "the result stands before the island as it looks from below";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),
