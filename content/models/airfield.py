@@ -145,8 +145,8 @@ for i in range(16):
     d = rnd.uniform(380, 900)
     scenery.append(stand(cloud(rnd.uniform(.8, 1.8), i), d * math.sin(a), d * math.cos(a), math.degrees(a), rnd.uniform(110, 220)))
 scenery = [join("scenery", scenery, smooth=None)]
-# The water: clear where it washes up the beach, then deeper and darker.
-DEPTHS = [(1, -.9), (1.02, -.3), (1.04, .3), (1.06, 1.1), (1.09, 2.6), (1.2, 6), (1.5, 6), (2.2, 6), (3.4, 6), (5.4, 6)]
+# The water: clear where it washes up the beach, then deeper and darker, and on for 15 km, farther than anybody flies.
+DEPTHS = [(1, -.9), (1.02, -.3), (1.04, .3), (1.06, 1.1), (1.09, 2.6), (1.2, 6), (1.5, 6), (2.2, 6), *((out, 6) for out in range(3, 41))]
 lines = [(-y * out, x * out, 0) for out, _ in DEPTHS for x, y in coast]
 shallows = join("shore", [ring("shore", lines, j, "water") for j in range(4)])
 sea = join("sea", [ring("sea", lines, j, "water") for j in range(4, len(DEPTHS) - 1)])

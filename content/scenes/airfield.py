@@ -2,6 +2,7 @@
 from chains import chain, manager
 from scripts import read_model, write
 
+SEA = 30000  # metres from side to side, as the model has it
 names = sorted(node["name"] for node in read_model("airfield")[0]["nodes"])
 layers = {name: {"layer": "Road" if name == "ground_asphalt" else "IgnoreVehicleCollisions"} for name in names if name.startswith("ground_")}
 sea = {part: {"MeshRenderer": {"materials": [f"materials/{material}"], "castsShadows": False}} for part, material in (("sea", "water"), ("shore", "water_shore"))}
@@ -11,8 +12,8 @@ flight = {"name": "Flight", "FlightManager": {"wheelsLayer": ["Wheel", "Wheels"]
 field = [
     {"name": "Sun", "rotation": [32, 40, 0], "Light": {}, "Haze": {"start": 260, "end": 1900, "most": 0.72}},
     {"template": "models/airfield", "parts": {**layers, **sea}},
-    {"name": "water", "position": [0, -5, 0], "layer": "WaterSurface", "BoxCollider": {"size": [2400, 10, 2400], "isTrigger": True}, "WaterSurface": {}},
-    {"name": "sea bed", "position": [0, -1.6, 0], "BoxCollider": {"size": [2400, 1, 2400]}}]
+    {"name": "water", "position": [0, -5, 0], "layer": "WaterSurface", "BoxCollider": {"size": [SEA, 10, SEA], "isTrigger": True}, "WaterSurface": {}},
+    {"name": "sea bed", "position": [0, -1.6, 0], "BoxCollider": {"size": [SEA, 1, SEA]}}]
 write("scenes/game_airfield.json", {"objects": [*field, flight]})
 
 # For the level traffic02: two ways cross on the apron, where one car at a time may pass.

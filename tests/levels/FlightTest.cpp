@@ -107,6 +107,15 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
     EXPECT_GT(aircraft()->Altitude(), 20);
 }
 
+TEST(Flight, TheSeaEndsNowhereThatOneFlies)
+{
+    Mission mission("flight02");
+    mission.Wait(3);
+    mission.Put({0, 80, -12000}, 180);
+    mission.Wait(0.1f);
+    EXPECT_NEAR(dynamic_cast<FlightSimulator&>(*mission.Game().Vehicle).Altitude(), 80, 4);
+}
+
 TEST(Flight, ACrashIsTakenBackWhileItFlies)
 {
     Mission mission("flight02");
