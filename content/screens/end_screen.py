@@ -56,7 +56,7 @@ won = thing("won", 0, 0, 0, [
         caption("Best", 8, ROWS[1]), figure("best", 55, ROWS[1]),
         caption("Your time", 8, ROWS[2]), mirror("time", 55, ROWS[2], 5.2, align="right")]),
     thing("new best", -45, -25.6, 0, [panel("segment-on", 0, 0, 20, 6.6), text("New best", 0, 0, 3.6, NIGHT, align="centre")]),
-    caption("Reward", 8, ROWS[3]), picture("coin", 28, ROWS[3], 5.6), reward, double,
+    thing("coins", 0, 0, 0, [caption("Reward", 8, ROWS[3]), picture("coin", 28, ROWS[3], 5.6), reward], ShowElementWithReward={}), double,
     text("", 55, -32.8, 3.6, MIST, align="right", bold=False, name="reward note") | {"RewardNote": {}},
 ], ResultByPoints=BY_POINTS)
 lost = thing("lost", 0, 0, 0, [

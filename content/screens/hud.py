@@ -270,7 +270,8 @@ panels = thing("panels", 0, 0, 0, [
         corner_button("pause", "pause", "TopLeft", -97, 50.5, {"OpenMenuCommand": {"menuName": "PauseMenu"}, "HideInRewind": {"atOnce": True}}),
         plate("goal", "Top", -56.5, 50.5, 35, 14, []), # the arrow and the distance come with the arrows themselves
         time,
-        plate("coins", "TopRight", 77.22, 50.5, 20.57, 14, [picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward]),
+        thing("coins", children=[plate("plate", "TopRight", 77.22, 50.5, 20.57, 14, [
+            picture("coin", -6.4, -2, 5), text("Reward", 0, 3.6, 3.4, MIST, align="centre", bold=False), reward], ShowElementWithReward={})]),
         corner_button("camera", "camera", "TopRight", 97, 50.5, {"ToggleView": {"views": views}, "EnterKey": {"key": "V"}}),
         # Only where the server allows it.
         hud_button("hide all", "cross", 97, 38.5, 8.4, {**pinned("TopRight", 97, 38.5, 8.4, 8.4), "DisableGuiCameraButton": {}}),

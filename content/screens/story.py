@@ -44,7 +44,7 @@ description = window("MissionDescription", [
     label(text("Mission", 5, 36, 4.4, MIST, bold=False, name="mission")), label(text("Task", 5, 25, 8.6, bottom=SHADE, name="task"), 88),
     icon("flag", 9, 8, 6.4, YELLOW), text("Follow the arrow", 16, 8, 5.4, bold=False),
     panel("panel-raised", 25.5, -18, 41, 16, z=1), icon("timer", 10.5, -18, 6.4, MIST), target,
-    panel("panel-raised", 70.5, -18, 41, 16, z=1), picture("coin", 58.5, -18, 8), reward,
+    thing("coins", children=[panel("panel-raised", 70.5, -18, 41, 16, z=1), picture("coin", 58.5, -18, 8), reward], ShowElementWithReward={}),
     button("drive off", 48, -38.5, 86, 17, "Drive off", "play", primary=True, centred=False, left=-28, commands={"CloseMenuMissionDescription": {"menuName": "MissionDescription"}}),
 ], parts={"StoryMissionDecription": {}, "MissionSummary": {"mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle"}})
 write("templates/mission_description.json", thing("mission description", children=[description]))

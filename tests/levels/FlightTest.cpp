@@ -76,6 +76,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores().front()->StarCount, 0) << "no star for the first mission";
     EXPECT_GT(Camera::Main()->Position().y, 2) << "the result stands before the island as it looks from below";
+    EXPECT_EQ(mission.Text("reward"), "") << "there was none to win";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),

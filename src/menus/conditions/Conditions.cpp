@@ -1,6 +1,7 @@
 #include "Condition.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "mission/GameManager.h"
+#include "mission/MissionParameter.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXLocalizationManager.h"
@@ -75,6 +76,13 @@ const Registered<PlainCondition<"ShowElementWithNextLevelAvailable", "stateWithN
                                 },
                                 Asks::Never, levelLoads>>
     nextLevel;
+const Registered<PlainCondition<"ShowElementWithReward", "stateWithReward", true,
+                                [] {
+                                    const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
+                                    return coins && *coins > 0;
+                                },
+                                Asks::Never, levelLoads>>
+    reward;
 const Registered<PlainCondition<"ShowWithInternetReady", "showWithInternetReady", false,
                                 [] {
                                     const Handle<ConsentManager> consents = ConsentManager::Instance();
