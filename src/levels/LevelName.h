@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <string_view>
 
 namespace Trevalo
@@ -10,4 +11,7 @@ std::optional<int> LevelNumber(std::string_view levelName);
 
 /// Of its mission, for parts too: "level12_2" belongs to 12.
 std::optional<int> MissionNumber(std::string_view levelName);
+
+/// As the player reads it: "Mission 7", "Flight 1" for "flight01"; a name without a number as it is.
+std::string MissionTitle(std::string_view levelName);
 }

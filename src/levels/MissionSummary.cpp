@@ -52,10 +52,7 @@ void MissionSummary::Show()
     const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
     task->SetText(words ? *words : "");
     if (mission)
-    {
-        const std::optional<int> number = LevelNumber(chosen.LevelName());
-        mission->SetText(number ? "Mission " + std::to_string(*number) : chosen.LevelName());
-    }
+        mission->SetText(MissionTitle(chosen.LevelName()));
     if (target)
         target->SetText("Target " + TargetTime(chosen));
     if (!vehicle)

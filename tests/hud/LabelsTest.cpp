@@ -6,6 +6,7 @@
 #include "hud/labels/SetLevelName.h"
 #include "hud/labels/SpeedMeter.h"
 #include "hud/labels/TargetTime.h"
+#include "levels/LevelName.h"
 #include "mission/level/LevelData.h"
 #include "vehicles/Vehicle.h"
 
@@ -19,6 +20,13 @@ TEST(SetLevelName, ShowsTheNumberIfThereIsOne)
     struct Case { const char *name, *shown; };
     for (const Case& c : {Case{"level05", "5"}, Case{"level12_2", "12"}, Case{"level5b", "level5b"}, Case{"bonus", "bonus"}, Case{"levelx", "levelx"}})
         EXPECT_EQ(SetLevelName::NumberOf(c.name), c.shown);
+}
+
+TEST(MissionTitle, SaysToPlayersWhatTheyPlay)
+{
+    struct Case { const char *name, *title; };
+    for (const Case& c : {Case{"level05", "Mission 5"}, Case{"level12_2", "Mission 12"}, Case{"flight01", "Flight 1"}, Case{"parking", "parking"}})
+        EXPECT_EQ(MissionTitle(c.name), c.title);
 }
 
 TEST(TotalComments, PraiseGoesByStarsToo)

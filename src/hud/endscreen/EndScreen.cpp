@@ -160,7 +160,7 @@ void EndScreen::SetLevelName()
 {
     const std::string& name = Chosen().LevelName();
     const std::optional<int> number = MissionNumber(name);
-    levelName->SetText(number ? "MISSION " + ToText(*number) : name);
+    levelName->SetText(number ? "MISSION " + ToText(*number) : MissionTitle(name));
     if (number && levelName1 && !LevelNumber(name))
         levelName1->SetText(MiscTexts::mission + ToText(*number));
 }

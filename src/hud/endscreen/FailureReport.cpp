@@ -29,8 +29,7 @@ Handle<Component> Goal(const GameManager& game)
 
 std::string Place(const GameManager& game)
 {
-    const std::optional<int> number = MissionNumber(Settings::Chosen().LevelName());
-    std::string text = number ? "Mission " + std::to_string(*number) : Settings::Chosen().LevelName();
+    std::string text = MissionTitle(Settings::Chosen().LevelName());
     const Handle<Component> goal = Goal(game);
     if (game.Vehicle && goal)
         text += " · " + WaypointArrowPlate::DistanceText(Distance(game.Vehicle->Position(), goal->Position())) + " from the goal";
