@@ -205,6 +205,11 @@ def altitude(side):
                  AltitudeMeter={"value": "./value"})
 
 
+def altitude_above_speed(side):
+    """The speed stands in the corner, and beside it the messages."""
+    return altitude(side) | {"position": [87, -27, 0]}
+
+
 def binoculars(side):
     """The whole screen turns them: there is nothing to press."""
     return thing("nothing")
@@ -215,9 +220,9 @@ def binoculars(side):
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear], [buttons, gear_beside]),
     "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], [], [boat_buttons]),
-    "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude]),
-    "Jet": ([stick], [], [throttle, altitude], [flies], [altitude]),
-    "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude]),
+    "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
+    "Jet": ([stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
+    "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude_above_speed]),
     "Binoculars": ([binoculars], [], [], [], []),
 }
 

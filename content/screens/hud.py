@@ -40,7 +40,7 @@ speed = plate("speed", "Bottom", 0, -48, 36, 20, [
 speed["PanelScaler"]["Margin"][0] = 2.67 # in that corner
 
 # Of the aircraft that forgives, once it has landed.
-wheel_brake = hud_button("BreakButton", "pedal-brake", 62, -25, 16, {**pinned("BottomRight", 62, -25, 16, 16), "BreakButton": {}, "EnterKey": {"key": "Space"}})
+wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("BottomRight", 60, -25, 16, 16), "BreakButton": {}, "EnterKey": {"key": "Space"}})
 
 # After a crash that was forgiven: how long the next one is, too.
 shield = thing("shield", 0, 0, 0, [

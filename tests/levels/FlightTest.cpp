@@ -1,6 +1,8 @@
 #include "Mission.h"
 #include "engine/render/Camera.h"
+#include "engine/sprite/Frame.h"
 #include "flight/FlightSimulator.h"
+#include "hud/labels/AltitudeMeter.h"
 #include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
 #include "scoring/LevelScoreDataManager.h"
@@ -106,6 +108,24 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
     EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
     EXPECT_LT(Distance(aircraft()->Position(), ring), 150);
     EXPECT_GT(aircraft()->Altitude(), 20);
+}
+
+TEST(Flight, TheFirstWordsLeaveTheAltitudeFree)
+{
+    for (const char* flight : {"flight01", "flight05"})
+    {
+        Mission mission(flight);
+        mission.world.input->NextPads().assign(1, {.name = "Pad"}); // nothing to touch stands in the corners then
+        mission.Wait(1.5f);
+        ASSERT_NE(mission.Messages(), "");
+        const auto box = [](const Renderer& plate) {
+            const Bounds all = plate.WorldBounds();
+            return Bounds{{all.center.x, all.center.y, 0}, all.extents};
+        };
+        const Bounds altitude = box(*mission.world.FindAll<AltitudeMeter>().at(0)->FindBelow<Renderer>());
+        for (const Handle<MessageLabel>& label : mission.world.FindAll<MessageLabel>())
+            EXPECT_FALSE(label->plate->IsEnabled() && box(*label->plate).Intersects(altitude)) << flight;
+    }
 }
 
 TEST(Flight, TheSeaEndsNowhereThatOneFlies)
