@@ -1,6 +1,7 @@
 #include "Mission.h"
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
+#include "engine/sprite/SpritePlane.h"
 #include "flight/FlightSimulator.h"
 #include "hud/labels/AltitudeMeter.h"
 #include "mission/GameSettings.h"
@@ -125,6 +126,21 @@ TEST(Flight, TheFirstWordsLeaveTheAltitudeFree)
         const Bounds altitude = box(*mission.world.FindAll<AltitudeMeter>().at(0)->FindBelow<Renderer>());
         for (const Handle<MessageLabel>& label : mission.world.FindAll<MessageLabel>())
             EXPECT_FALSE(label->plate->IsEnabled() && box(*label->plate).Intersects(altitude)) << flight;
+    }
+}
+
+TEST(Flight, TheAltimeterTellsWhetherTheNextRingIsHigher)
+{
+    Mission mission("flight02");
+    mission.Wait(3);
+    const AltitudeMeter& altitude = *mission.world.FindAll<AltitudeMeter>().at(0);
+    struct Case { float height; bool tells; float turned; };
+    for (const Case& c : {Case{80, true, 180}, Case{41, false, 0}, Case{20, true, 0}}) // the ring: 40
+    {
+        mission.Put({0, c.height, -300}, 0);
+        mission.Wait(0.05f);
+        EXPECT_EQ(altitude.arrow->Color() == altitude.ringColor, c.tells) << c.height;
+        EXPECT_NEAR(altitude.arrow->Object().LocalRotation().EulerAngles().z, c.turned, 0.1f) << c.height;
     }
 }
 

@@ -1,17 +1,35 @@
 #include "AltitudeMeter.h"
 
+#include "engine/sprite/SpritePlane.h"
 #include "engine/sprite/TextSprite.h"
 #include "flight/FlightSimulator.h"
+#include "navigation/WaypointManager.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
+using Trevalo::Waypoints::WaypointManager;
 
 namespace Trevalo
 {
 namespace
 {
 const Registered<AltitudeMeter> registered;
+constexpr float within = 8; ///< metres from its middle one still passes a ring
+
+/// Metres from the vehicle up to the middle of the next ring.
+float UpToRing(const Vehicle& vehicle)
+{
+    const Handle<WaypointManager> route = WaypointManager::Instance();
+    return route && route->ActiveWaypoint && !route->VisitedAll() ? route->ActiveWaypoint->Position().y - vehicle.Position().y : 0;
 }
+}
+
+void AltitudeMeter::Describe(Fields<AltitudeMeter>& fields)
+{
+    fields.Add<&AltitudeMeter::value, &AltitudeMeter::arrow, &AltitudeMeter::ringColor>();
+}
+
+void AltitudeMeter::OnCreate() { color = arrow->Color(); }
 
 void AltitudeMeter::OnUpdate()
 {
@@ -21,5 +39,8 @@ void AltitudeMeter::OnUpdate()
         return;
     const float height = flight && flight->flightSim ? flight->flightSim->Altitude() : vehicle->Position().y;
     value->SetText(std::to_string(int(std::max(height, 0.0f))));
+    const float up = UpToRing(*vehicle);
+    arrow->SetColor(std::abs(up) > within ? ringColor : color);
+    arrow->Object().SetLocalRotation(Quaternion::Euler(0, 0, up < -within ? 180 : 0));
 }
 }
