@@ -3,7 +3,7 @@ from heard import heard_moving
 from scripts import read_parts, write
 
 TYRE = .3
-CAMERA = {"name": "Flight Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 56, "farClip": 2400, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}, "AudioListener": {},
+CAMERA = {"name": "Flight Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 56, "farClip": 2400, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows"]}, "AudioListener": {}, "InvertCamera": {},
           "FlightCamera": {"rotationDampening": 3.2, "offsetYonLand": 1.2}}
 
 

@@ -17,16 +17,14 @@ const Registered<InverseCameraCommand> registered;
 void InverseCameraCommand::OnCreate()
 {
     ButtonCommand::OnCreate();
-    camerasToInvert = World::Current().FindAll<InvertCamera>(Including::Inactive);
-    if (camerasToInvert.empty())
+    if (!World::Current().Find<InvertCamera>(Including::Inactive))
         Log().Error("Any Camera don't have InvertCamera script");
 }
 
 void InverseCameraCommand::HandlePressed(Button&)
 {
-    for (const Handle<InvertCamera>& camera : camerasToInvert)
-        if (camera)
-            camera->Invert();
+    for (const Handle<InvertCamera>& camera : World::Current().FindAll<InvertCamera>(Including::Inactive)) // aircraft bring their own
+        camera->Invert();
     OnInvert.Raise();
     PlayerInput& player = PlayerInput::Instance();
     player.SetReverseSteering(!player.ReverseSteering());

@@ -4,8 +4,6 @@
 
 namespace Trevalo
 {
-class InvertCamera;
-
 /// Mirrors the view, and the steering with it.
 class InverseCameraCommand : public ButtonCommand
 {
@@ -15,8 +13,5 @@ public:
 protected:
     void OnCreate() override;
     void HandlePressed(Button&) override;
-
-private:
-    std::vector<engine::Handle<InvertCamera>> camerasToInvert;
 };
 }

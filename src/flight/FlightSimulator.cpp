@@ -283,12 +283,12 @@ void FlightSimulator::ReadAxes()
     if (steeringType == SteeringType::tilt)
     {
         const Vector3 tilt = (Input().Acceleration() - manager->AccelerometerDefault()) * 2;
-        horizontal = -std::clamp(tilt.x, -1.0f, 1.0f);
+        horizontal = -input.InWorld(std::clamp(tilt.x, -1.0f, 1.0f));
         vertical = std::clamp(tilt.y, -1.0f, 1.0f);
     }
     else
     {
-        horizontal = -input.CyclicLeftRight();
+        horizontal = -input.InWorld(input.CyclicLeftRight());
         vertical = input.CyclicUpDown();
     }
     if (manager->IsInputModeInvert() && !manager->joystickIsInUse) // the stick on the screen has done so itself

@@ -134,7 +134,7 @@ void FlyScript::OnPhysicsStep()
     const PlayerInput& input = PlayerInput::Instance();
     const Handle<WaypointManager> route = WaypointManager::Instance();
     throttleVal = input.Throttle();
-    hAxisRotZ = -input.CyclicLeftRight();
+    hAxisRotZ = -input.InWorld(input.CyclicLeftRight());
     vAxisRotX = input.CyclicUpDown();
     angles = body->Rotation().EulerAngles();
     speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * shownSpeed;

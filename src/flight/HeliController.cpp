@@ -85,7 +85,7 @@ void HeliController::OnPhysicsStep()
     if (_takeOff)
     {
         if (EnableControls)
-            Turn(Whole(Input().Axis("Horizontal"), player.TailRotor()));
+            Turn(player.InWorld(Whole(Input().Axis("Horizontal"), player.TailRotor())));
         Tilt();
         Move();
         Level();
@@ -135,7 +135,7 @@ void HeliController::Tilt()
     const Quaternion rotation = body->Rotation();
     const auto towards = [&](const Vector3& wanted) { body->SetAngularVelocity(Lerp(body->AngularVelocity(), wanted, dt)); };
     if (std::abs(bank) < MaxAngle)
-        towards(rotation * Vector3::Forward() * (-TiltSpeed * player.CyclicLeftRight()));
+        towards(rotation * Vector3::Forward() * (-TiltSpeed * player.InWorld(player.CyclicLeftRight())));
     if (std::abs(pitch) < MaxAngle)
         towards(rotation * Vector3::Right() * (TiltSpeed * player.CyclicUpDown()));
 }

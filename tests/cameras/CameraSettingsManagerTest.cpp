@@ -171,6 +171,7 @@ TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)
     world.Tap({80, 0});
     EXPECT_EQ(rig->camera->Projection(), before);
     EXPECT_FALSE(rig->camera->invertCulling);
+    EXPECT_FALSE(ofNextMission->invertCulling);
 }
 
 TEST_F(CameraSettingsTest, ComesBackFromTheBusStop)

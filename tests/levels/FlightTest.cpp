@@ -7,6 +7,7 @@
 #include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -151,6 +152,18 @@ TEST(Flight, TheSeaEndsNowhereThatOneFlies)
     mission.Put({0, 80, -12000}, 180);
     mission.Wait(0.1f);
     EXPECT_NEAR(dynamic_cast<FlightSimulator&>(*mission.Game().Vehicle).Altitude(), 80, 4);
+}
+
+TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)
+{
+    for (const char* flight : {"flight02", "flight05"}) // an airplane, and a helicopter that rises
+    {
+        Mission mission(flight);
+        PlayerInput::Instance().SetReverseSteering(true);
+        mission.world.input->NextPads().assign(1, {.name = "Pad", .leftX = 1, .rightY = 1, .rightTrigger = 1});
+        mission.Wait(4);
+        EXPECT_GT(SignedAngle(mission.Game().Vehicle->Object().EulerAngles().z), 5) << flight;
+    }
 }
 
 TEST(Flight, ACrashIsTakenBackWhileItFlies)

@@ -86,8 +86,9 @@ public:
     /// Left and right have changed places, as in a mirrored view.
     bool ReverseSteering() const { return reverseSteering; }
     void SetReverseSteering(bool value) { reverseSteering = value; }
-    /// To which side the vehicle turns, so that it goes in the picture where the player steers.
-    float SteerInWorld() const { return reverseSteering ? -Steer() : Steer(); }
+    /// To which side the vehicle turns or leans, so that it goes in the picture where the player steers.
+    float InWorld(float aside) const { return reverseSteering ? -aside : aside; }
+    float SteerInWorld() const { return InWorld(Steer()); }
 
     // Of the current vehicle.
     bool ManualReverse() const;
