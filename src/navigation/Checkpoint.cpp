@@ -201,7 +201,7 @@ void Checkpoint::EndHold()
 void Checkpoint::BreakHold()
 {
     parkingPrecision = CalculatePrecisionMultiplayer();
-    ShowOnLabel(alignment >= 90 ? "TURN AROUND!" : WayIn().empty() ? stopText : "");
+    ShowOnLabel(alignment >= 90 ? "TURN AROUND!" : parkingPrecision >= requiredPrecision ? stopText : "");
     if (std::exchange(isHolding, false))
         HideBusIndicator.Raise(*this);
     if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance())

@@ -63,14 +63,16 @@ TEST(Waypoints, TellOnlyWhoStandsWellToStop)
 {
     Mission mission("level05");
     mission.Start();
-    struct Case { float z; bool isTold; };
-    for (const Case& c : {Case{-86.5f, false}, Case{-89.5f, true}, Case{-94.5f, false}})
+    struct Case { float x, z; bool isTold; };
+    for (const Case& c : {Case{-31.5f, -86.5f, false}, Case{-32.7f, -89.5f, false}, Case{-31.5f, -89.5f, true}, Case{-31.5f, -94.5f, false}})
     {
-        mission.Put({-31.5f, 0.1f, c.z}, 180);
-        mission.Wait(0.5f);
+        mission.Put({c.x, 0.1f, c.z}, 180);
+        mission.Wait(c.isTold ? 0 : 1.5f); // the last one was told the way
         mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -1.5f});
         mission.Wait(0.1f);
-        EXPECT_EQ(mission.world.Find("stop label")->LocalScale().x > 0, c.isTold) << ToText(mission.Game().Vehicle->Position());
+        const Handle<SceneObject> label = mission.world.Find("stop label");
+        EXPECT_EQ(label && label->IsActive() && label->LocalScale().x > 0, c.isTold) << ToText(mission.Game().Vehicle->Position());
+        EXPECT_EQ(mission.Messages().empty(), c.isTold) << mission.Messages();
     }
 }
 

@@ -33,11 +33,23 @@ bool Pushes(Vehicle& vehicle)
            vehicle.Get<WheeledVehicle>() && !vehicle.Rigidbody()->IsKinematic();
 }
 
+/// On the route, if it is the next place there.
+Handle<Waypoints::Checkpoint> Bay()
+{
+    const Handle<Waypoints::Waypoint> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint;
+    return next ? next->Get<Waypoints::Checkpoint>() : nullptr;
+}
+
+bool IsWellIn()
+{
+    const Handle<Waypoints::Checkpoint> bay = Bay();
+    return bay && bay->ParkingPrecision() >= bay->RequiredPrecision();
+}
+
 /// Into the berth or bay in which the vehicle stands, but not well enough.
 std::string WayIn(const GameManager& game)
 {
-    const Handle<Waypoints::Waypoint> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint;
-    if (const Handle<Waypoints::Checkpoint> bay = next ? next->Get<Waypoints::Checkpoint>() : nullptr)
+    if (const Handle<Waypoints::Checkpoint> bay = Bay())
         if (const std::string way = bay->WayIn(); !way.empty())
             return way;
     return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
@@ -152,7 +164,7 @@ void MessageManager::HelpWhoIsStuck(bool pushes)
 void MessageManager::TellWayIn(const std::string& way)
 {
     waitsFor = way.empty() ? 0 : waitsFor + GameTime().Delta();
-    if (!toldWay.empty() && (Waypoints::WaypointManager::BusyStop() || (!way.empty() && way != toldWay)))
+    if (!toldWay.empty() && (IsWellIn() || (!way.empty() && way != toldWay)))
         TakeBackWarning();
     if (waitsFor <= waitTime || turnAroundActive)
         return;
