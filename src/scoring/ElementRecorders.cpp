@@ -159,7 +159,7 @@ protected:
 class DriftStateRecorder : public IntervalFrameRecorder
 {
 protected:
-    void ListValues() override { Changes<&PointsManager::GetTotalPoints, &PointsManager::RestoreTotalPoints>(*Get<PointsManager>()); }
+    void ListValues() override { Changes<&PointsManager::run>(*Get<PointsManager>()); }
 };
 
 /// Whoever takes back a mistake gets back the time that it has cost.

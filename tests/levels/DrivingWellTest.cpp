@@ -319,7 +319,7 @@ TEST(Slides, WhoSlidesAroundTheBarrelsReachesTheFinishWithThreeStars)
         return car.Position().x > 4 && car.Forward().z < -0.8f;
     };
     ASSERT_TRUE(
-        slider.Slide([&] { return slider.Slides().GetTotalPoints() + slider.Slides().CurrentPoints() > 5500 && headsForTheGate(); }));
+        slider.Slide([&] { return slider.Slides().GetTotalPoints() + slider.Slides().run.currentPoints > 5500 && headsForTheGate(); }));
     ASSERT_EQ(slider.mission.Game().GameState(), GameState::Playing) << slider.mission.Game().ElapsedTime;
     slider.mission.world.input->Release(Key::Space);
     ScriptedDriver driver(*slider.mission.world.input);
@@ -346,11 +346,23 @@ TEST(Slides, TakeThePlaceOfTheClockInEveryTry)
 TEST(Slides, OneCurveCountsOnce)
 {
     Slider slider;
-    ASSERT_TRUE(slider.Slide([&] { return slider.Slides().CurrentPoints() > 100; }));
+    ASSERT_TRUE(slider.Slide([&] { return slider.Slides().run.currentPoints > 100; }));
     slider.mission.world.input->NextPads()[0] = {.name = "Pad", .leftTrigger = 1};
     ASSERT_TRUE(slider.mission.RunUntil([&] { return slider.Slides().GetTotalPoints() > 0; }, 2));
     TurnBackTo(slider.mission, 3);
     EXPECT_EQ(slider.Slides().GetTotalPoints(), 0);
+}
+
+TEST(Slides, GoOnFromTheMomentThatTimeWasTurnedBackTo)
+{
+    Slider slider;
+    ASSERT_TRUE(slider.Slide([&] { return slider.Slides().run.currentPoints > 300; }));
+    const int points = slider.Slides().run.currentPoints;
+    const float then = slider.mission.Game().ElapsedTime;
+    slider.Slide([&] { return slider.mission.Game().ElapsedTime > then + 2; });
+    TurnBackTo(slider.mission, then);
+    EXPECT_EQ(slider.Slides().run.slide, PointsManager::Slide::Running);
+    EXPECT_NEAR(slider.Slides().run.currentPoints, points, 60);
 }
 
 TEST(Slides, CirclesInOnePlaceAreWorthLittle)
@@ -360,7 +372,7 @@ TEST(Slides, CirclesInOnePlaceAreWorthLittle)
     slider.speed = 8;
     slider.Slide([] { return false; });
     EXPECT_EQ(slider.mission.Game().GameResult, GameResult::Failed) << "the time is up";
-    EXPECT_LT(slider.Slides().GetTotalPoints() + slider.Slides().CurrentPoints(), 2500);
+    EXPECT_LT(slider.Slides().GetTotalPoints() + slider.Slides().run.currentPoints, 2500);
 }
 
 TEST(Slides, GoOnAlongTheBoards)
@@ -388,7 +400,7 @@ TEST(Slides, CountAcrossTheFinishButNotIntoABarrel)
     {
         Slider slider;
         const auto isSliding = [&] {
-            return slider.Slides().CurrentSlide() == PointsManager::Slide::Running && slider.Slides().CurrentPoints() > 300;
+            return slider.Slides().run.slide == PointsManager::Slide::Running && slider.Slides().run.currentPoints > 300;
         };
         ASSERT_TRUE(slider.Slide(isSliding));
         const int before = slider.Slides().GetTotalPoints();
@@ -397,12 +409,12 @@ TEST(Slides, CountAcrossTheFinishButNotIntoABarrel)
             const SceneObject& car = slider.mission.Game().Vehicle->Object();
             const Vector3 way = Normalized(slider.mission.Game().Vehicle->Rigidbody()->Velocity());
             slider.mission.world.Find("Barrel")->Get<RigidBody>()->SetPosition(car.Position() + way * 5);
-            slider.mission.RunUntil([&] { return slider.Slides().CurrentSlide() != PointsManager::Slide::Running; }, 1);
-            EXPECT_EQ(slider.Slides().CurrentSlide(), PointsManager::Slide::Lost);
+            slider.mission.RunUntil([&] { return slider.Slides().run.slide != PointsManager::Slide::Running; }, 1);
+            EXPECT_EQ(slider.Slides().run.slide, PointsManager::Slide::Lost);
         }
         else
             slider.mission.Game().PlayEndGameAnimation();
-        EXPECT_EQ(slider.Slides().GetTotalPoints(), hits ? before : before + slider.Slides().CurrentPoints());
+        EXPECT_EQ(slider.Slides().GetTotalPoints(), hits ? before : before + slider.Slides().run.currentPoints);
     }
 }
 }

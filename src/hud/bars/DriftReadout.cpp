@@ -53,12 +53,12 @@ void DriftReadout::OnUpdate()
     const Handle<PointsManager> slides = PointsManager::Instance();
     if (!slides)
         return;
-    if (std::exchange(isIn, slides->IsReadOutShown()) != isIn)
+    if (std::exchange(isIn, slides->run.isReadOutShown) != isIn)
         isIn ? txtObject->Show() : txtObject->Hide();
-    currentPointValueTxt->SetText(ToText(slides->CurrentPoints()));
+    currentPointValueTxt->SetText(ToText(slides->run.currentPoints));
     using enum PointsManager::Slide;
-    Paint(*currentPointValueTxt, slides->CurrentSlide() == Running ? whiteCol : slides->CurrentSlide() == Banked ? greenCol : redCol);
-    const int multiplier = slides->CurrentPointsMultiplier();
+    Paint(*currentPointValueTxt, slides->run.slide == Running ? whiteCol : slides->run.slide == Banked ? greenCol : redCol);
+    const int multiplier = slides->run.currentPointsMultiplier;
     currentMultiplierTxt->SetText(multiplier > 1 ? "CURRENT MULTIPLIER X" + ToText(multiplier) : "");
     if (debugTitles)
         debugTitles->SetActive(showDebugStats);
@@ -73,7 +73,7 @@ void DriftReadout::ShowDebugStats() const
     if (!car || slides.PoweredWheels().empty())
         return;
     const Wheel& wheel = *slides.PoweredWheels().front();
-    const bool isSliding = slides.CurrentSlide() == PointsManager::Slide::Running;
+    const bool isSliding = slides.run.slide == PointsManager::Slide::Running;
     const auto show = [](const Handle<TextSprite>& text, const char* name, float value, const Color& color) {
         if (!text)
             return;

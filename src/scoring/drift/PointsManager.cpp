@@ -59,8 +59,7 @@ void PointsManager::HandleVehicleLoaded()
 {
     car = GameManager::Instance()->Vehicle;
     On(car->VehicleCollision, &PointsManager::CancelDrift);
-    totalPoints = currentPoints = currentPointsMultiplier = 0;
-    drift = isReadOutShown = false;
+    run = {};
     poweredWheels.clear();
     SetEnabled(false);
 }
@@ -77,7 +76,7 @@ int PointsManager::PointsOfStep(const DriftMeasures& measures, float velocity) c
 {
     const float worth = velocity * velocityFactor + measures.slipAngle * angleFactor + measures.slipVelocity * slipVelocityFactor +
                         measures.lateralSlip * lateralSlipFactor;
-    return int(std::ceil(scoreMultiplier * (worth * float(currentPointsMultiplier))));
+    return int(std::ceil(scoreMultiplier * (worth * float(run.currentPointsMultiplier))));
 }
 
 void PointsManager::OnPhysicsStep()
@@ -85,51 +84,49 @@ void PointsManager::OnPhysicsStep()
     if (!car || !GameManager::Instance()->IsGameStarted)
         return;
     const DriftMeasures measures = MeasureDrift(poweredWheels);
-    if (drift)
+    if (run.slide == Slide::Running)
         GoOn(measures);
     else if (measures.slipRatio > startSlipRatio && car->Velocity() > startVelocity && measures.slipAngle > startAngle)
         BeginDrift();
-    else if (isReadOutShown && GameTime().Now() > endDriftTime + readOutDuration)
-        isReadOutShown = false;
+    else if (run.isReadOutShown && GameManager::Instance()->ElapsedTime > run.endDriftTime + readOutDuration)
+        run.isReadOutShown = false;
 }
 
 void PointsManager::BeginDrift()
 {
-    drift = isReadOutShown = true;
-    slide = Slide::Running;
-    currentPoints = 0;
-    currentPointsMultiplier = 1;
-    addMultiplierTime = GameTime().Now() + addMultiplierTimeInterval;
-    endAngleStartTime.reset();
+    run = {.totalPoints = run.totalPoints,
+           .currentPointsMultiplier = 1,
+           .slide = Slide::Running,
+           .isReadOutShown = true,
+           .addMultiplierTime = GameManager::Instance()->ElapsedTime + addMultiplierTimeInterval};
 }
 
 void PointsManager::GoOn(const DriftMeasures& measures)
 {
-    const float now = GameTime().Now();
+    const float now = GameManager::Instance()->ElapsedTime;
     if (measures.slipAngle >= endAngle)
-        endAngleStartTime.reset();
-    else if (!endAngleStartTime)
-        endAngleStartTime = now;
-    if (car->Velocity() < endVelocity || (endAngleStartTime && now > *endAngleStartTime + endAngleDurationTime))
+        run.endAngleStartTime.reset();
+    else if (!run.endAngleStartTime)
+        run.endAngleStartTime = now;
+    if (car->Velocity() < endVelocity || (run.endAngleStartTime && now > *run.endAngleStartTime + endAngleDurationTime))
         return EndDrift();
-    if (now > addMultiplierTime)
+    if (now > run.addMultiplierTime)
     {
-        ++currentPointsMultiplier;
-        addMultiplierTime = now + addMultiplierTimeInterval;
+        ++run.currentPointsMultiplier;
+        run.addMultiplierTime = now + addMultiplierTimeInterval;
     }
-    currentPoints += PointsOfStep(measures, car->Velocity());
+    run.currentPoints += PointsOfStep(measures, car->Velocity());
 }
 
 void PointsManager::Stop(Slide how)
 {
-    drift = false;
-    slide = how;
-    endDriftTime = GameTime().Now();
+    run.slide = how;
+    run.endDriftTime = GameManager::Instance()->ElapsedTime;
 }
 
 void PointsManager::EndDrift()
 {
-    totalPoints += currentPoints;
+    run.totalPoints += run.currentPoints;
     Stop(Slide::Banked);
 }
 
@@ -142,13 +139,7 @@ void PointsManager::CancelDrift()
 void PointsManager::FinishLevel()
 {
     SetEnabled(false);
-    if (drift)
+    if (run.slide == Slide::Running)
         EndDrift();
-}
-
-void PointsManager::RestoreTotalPoints(int value)
-{
-    totalPoints = value;
-    drift = isReadOutShown = false;
 }
 }

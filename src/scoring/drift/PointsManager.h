@@ -46,17 +46,27 @@ public:
     static void Describe(engine::Fields<PointsManager>& fields);
     static engine::Handle<PointsManager> Instance() { return engine::World::Current().Find<PointsManager>(); }
 
-    int GetTotalPoints() const { return totalPoints; }
-    /// As it was at a time that has come back. No slide goes on from there.
-    void RestoreTotalPoints(int value);
-    void DecPoints(int val) { totalPoints = std::max(0, totalPoints - val); }
+    /// All that goes back with the player. Times are those of the mission's clock.
+    struct Run
+    {
+        int totalPoints = 0;
+        int currentPoints = 0;
+        int currentPointsMultiplier = 0;
+        Slide slide = Slide::Banked; ///< that of now, or the last one
+        bool isReadOutShown = false;
+        float endDriftTime = 0;
+        float addMultiplierTime = 0;
+        std::optional<float> endAngleStartTime; ///< since when it drives nearly straight
+
+        bool operator==(const Run&) const = default;
+    };
+    Run run;
+
+    int GetTotalPoints() const { return run.totalPoints; }
+    void DecPoints(int val) { run.totalPoints = std::max(0, run.totalPoints - val); }
     /// The run is won: a slide that still lasts counts.
     void FinishLevel();
 
-    int CurrentPoints() const { return currentPoints; }
-    int CurrentPointsMultiplier() const { return currentPointsMultiplier; }
-    Slide CurrentSlide() const { return slide; } ///< or the last one
-    bool IsReadOutShown() const { return isReadOutShown; }
     const std::vector<engine::Handle<Wheel>>& PoweredWheels() const { return poweredWheels; }
 
     /// In one physics step.
@@ -77,14 +87,5 @@ private:
 
     engine::Handle<Vehicle> car;
     std::vector<engine::Handle<Wheel>> poweredWheels;
-    int totalPoints = 0;
-    int currentPoints = 0;
-    int currentPointsMultiplier = 0;
-    Slide slide = Slide::Banked;
-    bool drift = false;
-    bool isReadOutShown = false;
-    float endDriftTime = 0;
-    float addMultiplierTime = 0;
-    std::optional<float> endAngleStartTime; ///< since when it drives nearly straight
 };
 }
