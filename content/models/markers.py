@@ -163,7 +163,7 @@ marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.04)), (fla
 pillar = [(.5 * math.cos(math.pi * i / 8), .5 * math.sin(math.pi * i / 8)) for i in range(16)]
 rim = [[(f * r, l * r) for r, (f, l) in ((1, a), (1, b), (.92, b), (.92, a))] for a, b in zip(pillar, pillar[1:] + pillar[:1])]
 marker("column", [(flat([pillar], .2238), even(.04)), (flat(rim, .2248), even(.9)), (walls(pillar, 1, .2238, rows=5), rising(.3, 1, .2238))])
-marker("waypoint", [(fine(flat([box_])), even(.03)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low), (flat(chevron(.42, .3, .13) + chevron(.12, .3, .13) + chevron(-.18, .3, .13), .01), even(.9))])
+marker("waypoint", [(fine(flat([box_])), even(.03)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low), (flat(chevron(.45, .3, .13) + chevron(.215, .3, .13) + chevron(-.02, .3, .13), .01), even(.9))])
 
 # A chemist's cross over the road, the same from in front and behind. It is flat, and looks cut from a block by its shaded edges.
 def cross(arm, reach):

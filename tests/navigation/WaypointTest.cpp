@@ -1,3 +1,4 @@
+#include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
 #include "engine/physics/BoxCollider.h"
@@ -90,6 +91,17 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
         const Handle<SceneObject> label = mission.world.Find("stop label");
         EXPECT_FALSE(label && label->IsActive()) << "he stands: " << c.told;
     }
+}
+
+TEST(Waypoints, ArrowsLieWithinTheFrameOfAStop)
+{
+    Mission mission("level11");
+    mission.Start();
+    mission.Wait(1);
+    const Waypoint& stop = *WaypointManager::Instance()->ActiveWaypoint;
+    const Bounds shown = Util::CalculateObjectBounds(stop.Visual()->Object());
+    EXPECT_NEAR(shown.center.x, stop.Position().x, 0.1f);
+    EXPECT_NEAR(shown.center.z, stop.Position().z, 0.1f);
 }
 
 TEST(Waypoints, CountOnlyInTheirOrderAndComeBackWithTheTime)
