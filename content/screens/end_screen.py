@@ -110,15 +110,10 @@ def closer(group, made):
     """Where an element stands while the lowest 14 units belong to a strip."""
     name, (x, y, z) = made["name"], made["position"]
     if name.startswith("star "):
-        place = x * .9, y + 7, .83
-    elif name in ("mission", "comment"):
-        place = (x, 48, .9) if name == "comment" else (x, 56, 1)
-    elif group == "won":  # the panel and all on it
-        place = x, (y + 17) * .92 - 6.5, .92 if name in ("panel", "time") else 1
-    else:
-        place = x, *{"emblem": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1)}.get(name, (y + 12.5, 1))
-    scale = [1 if name == "panel" else place[2], place[2], 1]
-    return {"element": f"./{group}/{name}", "position": [round(place[0], 2), round(place[1], 2), z], "scale": scale}
+        x, y, size = x * .9, y + 8, .83
+    else:  # the panel and all on it rise together
+        y, size = {"mission": (56, 1), "comment": (48, .9), "emblem": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1)}.get(name, (y + 12, 1))
+    return {"element": f"./{group}/{name}", "position": [round(x, 2), y, z], "scale": [size, size, 1]}
 
 
 room = [closer(group["name"], made) for group in (won, lost) for made in group["children"]]

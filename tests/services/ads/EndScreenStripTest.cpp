@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/sprite/HitBox.h"
+#include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
 #include "publisher/ads/adapters/NorvelBanner.h"
 #include "publisher/sdk/facade/Hubrex.h"
@@ -46,6 +47,24 @@ std::string CoveredButtons(SceneObject& window, int leastFree)
     EXPECT_GE(free, leastFree);
     return covered;
 }
+
+std::string TextsThatTouch(SceneObject& window)
+{
+    std::vector<std::pair<std::string, Bounds>> read;
+    std::string found;
+    for (const Handle<TextSprite>& text : window.FindAllBelow<TextSprite>())
+    {
+        Bounds place = text->WorldBounds();
+        place.center.z = 0;
+        place.extents.y += 0.7f; // lines need some air
+        for (const auto& [other, taken] : read)
+            if (place.Intersects(taken))
+                found += other + " and " + text->Text() + ", ";
+        if (!text->Text().empty())
+            read.emplace_back(text->Text(), place);
+    }
+    return found;
+}
 }
 
 TEST(EndScreen, MakesRoomForAStrip)
@@ -64,6 +83,7 @@ TEST(EndScreen, MakesRoomForAStrip)
             Screen::Current() = shape;
             mission.Wait(5);
             EXPECT_EQ(CoveredButtons(*mission.world.Find("EndGameMenu"), 3), "") << shape.width << " x " << shape.height;
+            EXPECT_EQ(TextsThatTouch(*mission.world.Find("EndGameMenu")), "");
         }
     }
 }
