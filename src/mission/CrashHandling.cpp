@@ -323,4 +323,12 @@ void CrashHandling::EndGame()
         Show(MiscTexts::crashed);
     ShouldGameEnd.Raise(CrashHandlingResult::EndGame);
 }
+
+void CrashHandling::GiveUp()
+{
+    constexpr float reaction = 0.6f; // seconds
+    const GameStateRecorder* recorder = GameStateRecorder::Instance().Get();
+    if (!recorder || recorder->State() != RecorderState::Rewinding || recorder->StateTime() >= reaction)
+        EndGame();
+}
 }

@@ -76,6 +76,8 @@ public:
     // The player's choice in a continue menu.
     void ContinueGame();
     void EndGame();
+    /// The player asks for it. Not just after a crash: then he had reached for the pause.
+    void GiveUp();
 
     void StopInvulnerability();
     bool CrashProtectionActive() const;

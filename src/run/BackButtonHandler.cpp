@@ -80,7 +80,7 @@ void BackButtonHandler::Do(KeyMeaning meaning)
     {
     case KeyMeaning::Nothing: break;
     case KeyMeaning::DeclineOffer: menus.CloseLastPopup(); [[fallthrough]];
-    case KeyMeaning::EndCrashCase: CrashHandling::Instance()->EndGame(); break;
+    case KeyMeaning::EndCrashCase: CrashHandling::Instance()->GiveUp(); break;
     case KeyMeaning::ClosePopup: menus.CloseLastPopup(); break;
     case KeyMeaning::GoBack: menus.GoBack(); break;
     case KeyMeaning::GoOn: Input().Hold(Key::Return).Release(Key::Return); break;

@@ -75,7 +75,7 @@ void Answer(CrashAnswer answer)
     const Handle<CrashHandling> crashes = CrashHandling::Instance();
     if (!crashes || !crashes->IsHandlingCrash)
         return;
-    answer == CrashAnswer::Continue ? crashes->ContinueGame() : crashes->EndGame();
+    answer == CrashAnswer::Continue ? crashes->ContinueGame() : crashes->GiveUp();
 }
 
 void Rate()

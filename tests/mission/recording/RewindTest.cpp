@@ -170,7 +170,10 @@ TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
     const Vector3 there = Game().Vehicle->Position();
     recorder.SetTime(2);
     Story();
-    CrashHandling::Instance()->EndGame();
+    CrashHandling::Instance()->GiveUp();
+    EXPECT_EQ(Story(), "") << "he had reached for the pause as he crashed";
+    Wait(0.7f);
+    CrashHandling::Instance()->GiveUp();
     EXPECT_EQ(Story(), "EndGameAnimation (Idle) swing");
     EXPECT_LT(Distance(Game().Vehicle->Position(), there), 0.2f);
     EXPECT_FALSE(Game().IsPaused());
