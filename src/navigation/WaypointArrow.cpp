@@ -218,7 +218,7 @@ float WaypointArrow::MetresToDrive(float targetDistance) const
     if (!hasWaypointArrow || first != &arrows.front() || !StreetsLeadTo(first->targetPosition))
         return targetDistance;
     const Traffic_v2::TrafficGPS& gps = *Traffic_v2::TrafficGPS::Instance();
-    return std::max(targetDistance, gps.Route().Length() - gps.Progress());
+    return std::max(targetDistance, gps.Route().Length() - gps.LeadsOnFrom());
 }
 
 /// Where the arrows on the road lead, as long as that is the way there; else as far on as one can go straight.
@@ -230,12 +230,13 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
         const Traffic_v2::TrafficGPS& gps = *Traffic_v2::TrafficGPS::Instance();
         const Traffic_v2::RouteLine& route = gps.Route();
         const Vector3 end = route.At(route.Length()).position;
-        const float left = route.Length() - gps.Progress();
+        const float from = gps.LeadsOnFrom();
+        const float left = route.Length() - from;
         if (left > onRoad || (left > 1 && Distance(end, target) < turnsOff))
         {
             untilLook = 0; // what was ahead before the street lies behind
             const Vector3 aside = place - route.At(gps.Progress()).position; // who overtakes, or cuts a corner
-            return (left > onRoad ? route.At(gps.Progress() + onRoad).position : end) + aside * (street / std::max(street, Length(aside)));
+            return (left > onRoad ? route.At(from + onRoad).position : end) + aside * (street / std::max(street, Length(aside)));
         }
     }
     untilLook -= GameTime().Delta();

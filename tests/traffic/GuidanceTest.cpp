@@ -38,9 +38,14 @@ struct ArrowFollower
     const TrafficGPS& gps;
     std::unique_ptr<ScriptedDriver> driver = nullptr;
     int frame = 0;
+    Vector3 back = {}; ///< where he is turning to
 
     void Drive(Vehicle& vehicle)
     {
+        if (const float turn = gps.TurnsRoundAt(); turn > 0 && gps.Progress() > turn - 3)
+            back = gps.Route().At(turn + 12).position - gps.Route().At(turn + 8).position;
+        if (back != Vector3())
+            return TurnRound(vehicle);
         if (frame++ % 20 == 0 && !gps.Route().IsEmpty())
         {
             driver = std::make_unique<ScriptedDriver>(input);
@@ -51,6 +56,16 @@ struct ArrowFollower
         }
         if (driver)
             driver->Drive(vehicle);
+    }
+
+    /// In three points, between two kerbs.
+    void TurnRound(Vehicle& vehicle)
+    {
+        const float left = Angle(vehicle.Object().Forward(), back), speed = vehicle.DrivingDirection();
+        const float way = left > 95 && left < 130 ? -1 : 1, gas = 2.5f * way - speed;
+        input.NextPads()[0] = {.name = "Pad", .leftX = -way, .leftTrigger = Clamp01(-gas), .rightTrigger = Clamp01(gas)};
+        if (left < 50)
+            back = {}, frame = 0;
     }
 };
 
@@ -152,7 +167,6 @@ TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
         mission.Wait(0.2f);
         EXPECT_TRUE(leadsThere()) << beyond;
     }
-    EXPECT_GT(gps.Route().Length() - gps.Progress(), 40) << "he can't turn on the spot";
     ArrowFollower follower{*mission.world.input, gps};
     EXPECT_TRUE(mission.RunUntil(
         [&] {
@@ -161,6 +175,32 @@ TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
         },
         150))
         << "at " << ToText(mission.Game().Vehicle->Position()) << ", hit " << mission.hit;
+}
+
+TEST(Guidance, TurnsBackWhoHasMissedACorner)
+{
+    Mission mission("level15");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const auto left = [&] { return gps.Route().Length() - gps.LeadsOnFrom(); };
+    mission.Put({-187, 0.1f, -22}, 180); // in Ring Road, beyond Main Street
+    mission.Wait(0.5f);
+    const float before = left();
+    EXPECT_GT(gps.TurnsRoundAt(), 0);
+    EXPECT_LT(before, 100) << "round the block there are 650";
+    ArrowFollower follower{*mission.world.input, gps};
+    int changes = 0;
+    bool turns = true;
+    EXPECT_TRUE(mission.RunUntil(
+        [&] {
+            follower.Drive(*mission.Game().Vehicle);
+            changes += std::exchange(turns, gps.TurnsRoundAt() > 0) != turns;
+            return left() < before - 30;
+        },
+        30));
+    EXPECT_EQ(changes, 1) << "and he isn't told one thing and the other while he turns";
 }
 
 TEST(Guidance, LeadsOutOfAYardTheShorterWay)

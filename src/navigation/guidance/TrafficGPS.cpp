@@ -36,6 +36,9 @@ constexpr float otherSide = 6;  ///< metres from a lane to that of who comes tow
 constexpr float onStreet = 2.2f; ///< metres from the middle of a lane
 constexpr float turnedIn = 0.7f; ///< cosine between a lane and who drives along it, and doesn't cross it
 constexpr float strayed = 10;    ///< metres from the way out of a yard where another is looked for
+constexpr float turning = 70;    ///< metres for which nobody would turn round in the street
+constexpr float inTime = 1, room = 5; ///< seconds and metres ahead where he is to turn
+constexpr float drivesOn = 4;    ///< metres per second of who doesn't
 constexpr float besideMark = 25;  ///< metres on a map from what it marks that still mean it
 
 Vector3 Heading(const TrafficGPS::Section& section)
@@ -186,15 +189,15 @@ std::pair<TrafficGPS::Section, Vector3> TrafficGPS::FindLane(const Vector3& posi
 void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked, std::vector<Vector3> wayOn)
 {
     missions = {section, position, marked.value_or(position), wayOn};
-    target = section;
-    targetPosition = position;
+    target = ownSide = section;
+    targetPosition = ownPosition = position;
     markedPosition = missions.marked;
     std::ranges::transform(wayOn, wayOn.begin(), OnGround);
     this->wayOn = std::move(wayOn);
     ShowMarks();
     path.clear();
     closest = {};
-    hasArrived = false;
+    turnsRound = hasArrived = false;
     FindClosestTrafficPointsToPlayer();
     if (!closest)
         FindRoute();
@@ -253,8 +256,11 @@ void TrafficGPS::OnUpdate()
         FollowWayOut();
     }
     if (closest && !isOnWayOn)
-        progress = route.AlongFrom(progress, vehicle->Position()).value_or(progress);
+        Advance(route.AlongFrom(progress, vehicle->Position()).value_or(progress));
 }
+
+/// Who goes back and forth to turn round needn't begin again.
+void TrafficGPS::Advance(float along) { progress = TurnsRoundAt() > 0 ? std::max(progress, along) : along; }
 
 /// Nearer to it than to any street, or about to turn off; notes how far.
 bool TrafficGPS::FollowWayOn()
@@ -272,17 +278,17 @@ bool TrafficGPS::FollowWayOn()
     return true;
 }
 
-/// Of a yard, to the first street.
+/// Of a yard, to the first street; or round to its other side.
 void TrafficGPS::FollowWayOut()
 {
     const Vector3 place = PlayersVehicle()->Position();
     const std::optional<float> along = entry ? route.AlongWayOut(place) : std::nullopt;
     if (!along)
         return;
-    if (Distance(route.At(*along).position, place) > strayed)
+    if (Distance(route.At(*along).position, place) > strayed || (turnsRound && DrivesOn() && HasPassedTurningPlace()))
         FindRoute();
     else
-        progress = *along;
+        Advance(*along);
 }
 
 /// Who is on this section, in the street of the target, has missed where one turns off to the goal.
@@ -302,11 +308,11 @@ bool TrafficGPS::IsOnRoute(const Section& section) const
     return isOn(*section.from) && isOn(*section.to);
 }
 
-/// Where the vehicle is. As long as there is no route, who stands over the middle line is on his own side of it.
+/// Where the vehicle is. Who stands over the middle line, or has just turned round, is on his own side of it.
 TrafficGPS::Section TrafficGPS::FindSectionOf(const SceneObject& vehicle) const
 {
     const Section section = FindClosestTrafficPoints(vehicle.Position(), true);
-    if (!section || !path.empty() || Dot(Heading(section), vehicle.Forward()) >= -0.1f)
+    if (!section || Dot(Heading(section), vehicle.Forward()) >= -0.1f)
         return section;
     const auto [own, place] = FindLane(vehicle.Position(), Heading(section));
     return own && Distance(place, vehicle.Position()) < otherSide ? own : section;
@@ -333,6 +339,8 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
     const Lane& lane = section.from->lane;
     const bool isBeyondTarget = target && lane == target.from->lane && section.from->pointId > target.from->pointId;
     const bool isStillOnIt = !path.empty() && (lane == path.front() || IsNeighbor(lane, path.front()));
+    if (isStillOnIt)
+        turnsRound = false;
     if (!target)
         return;
     if (!isStillOnIt || passes || (isBeyondTarget && path.size() == 1))
@@ -355,24 +363,33 @@ Lanes TrafficGPS::FindWayTo(const Section& end, const Section& start, bool hasPa
         .Find();
 }
 
-/// From a place on this lane. Into a drive one turns from either side of the street.
+/// In metres. The longer the vehicle, the more often it goes back and forth.
+float TrafficGPS::PriceOfTurning() const
+{
+    const float length = GameManager::Instance()->VehicleSize.totalBounds.Size().z;
+    return turning + length * length;
+}
+
+/// From a place on this lane. Into a drive one turns from either side of the street; for what stands in it one would turn round there.
 TrafficGPS::Way TrafficGPS::FindWay(const Section& start, const Vector3& place) const
 {
-    std::vector<std::pair<Section, Vector3>> ends{{target, targetPosition}};
-    if (!wayOn.empty())
-        if (const auto across = FindLane(targetPosition, Heading(target)); across.first && Distance(across.second, targetPosition) < otherSide)
-            ends.push_back(across);
+    std::vector<std::pair<Section, Vector3>> ends{{ownSide, ownPosition}};
+    if (const auto across = FindLane(ownPosition, Heading(ownSide)); across.first && Distance(across.second, ownPosition) < otherSide)
+        ends.push_back(across);
     Way best;
     for (const auto& [end, goal] : ends)
     {
-        const bool hasPassed = closest ? hadPassed : start == end && Dot(place - goal, Heading(end)) > 0;
+        const int beyond = start.from->lane == end.from->lane ? start.from->pointId - end.from->pointId : -1;
+        const bool liesBehind = beyond > 0 || (beyond == 0 && Dot(place - goal, Heading(end)) > 0);
+        const bool hasPassed = start == closest ? hadPassed : liesBehind;
         Lanes found = FindWayTo(end, start, hasPassed);
         if (found.empty())
             continue;
         const RouteLine line(found, end.from->pointId, goal);
         const float behind = line.Along({start.from->lane, start.from->pointId}, 0).value_or(0) + Distance(start.from->cachedGlobalPosition, place);
-        if (const float length = line.Length() - behind; length < best.length)
-            best = {std::move(found), start, end, goal, length};
+        const float turnsThere = wayOn.empty() && end != ownSide ? PriceOfTurning() : 0;
+        if (const float cost = line.Length() - behind + turnsThere; cost < best.cost)
+            best = {std::move(found), start, end, goal, cost};
     }
     return best;
 }
@@ -402,20 +419,78 @@ TrafficGPS::Way TrafficGPS::FindWayFromYard()
         return {};
     Way best = FindWay(near, place);
     if (const auto [across, there] = FindLane(place, Heading(near)); across && Distance(there, place) < otherSide)
-        if (Way other = FindWay(across, there); other.length < best.length)
+        if (Way other = FindWay(across, there); other.cost < best.cost)
             best = std::move(other), wayOut.back() = there;
     entry = best.start;
     return best;
+}
+
+/// Along his lane, and too fast to turn.
+bool TrafficGPS::DrivesOn() const
+{
+    const Vehicle& vehicle = *PlayersVehicle();
+    return vehicle.Velocity() > drivesOn && Dot(Heading(closest), vehicle.Object().Forward()) > turnedIn;
+}
+
+bool TrafficGPS::HasPassedTurningPlace() const
+{
+    const SceneObject& vehicle = PlayersVehicle()->Object();
+    return Dot(wayOut[1] - vehicle.Position(), vehicle.Forward()) < room / 2;
+}
+
+/// A little ahead in his lane; right there when he already stands across it.
+Vector3 TrafficGPS::FindTurningPlace() const
+{
+    const Vehicle& vehicle = *PlayersVehicle();
+    Vector3 place = Beside(closest, vehicle.Position());
+    float left = (room + inTime * vehicle.Velocity()) * Clamp01(Dot(Heading(closest), vehicle.Object().Forward()));
+    for (const TrafficPointData* next = closest.to;; ++next)
+    {
+        const Vector3 way = next->cachedGlobalPosition - place;
+        if (Length(way) > left || next == &next->lane->points.back())
+            return place + Normalized(way) * std::min(left, Length(way));
+        left -= Length(way);
+        place = next->cachedGlobalPosition;
+    }
+}
+
+/// Who has missed a corner needn't go round the block. Once he is told to turn, it takes more to tell him otherwise.
+void TrafficGPS::LeadBackIfShorter(Way& way, bool isTold)
+{
+    const SceneObject& vehicle = PlayersVehicle()->Object();
+    const Vector3 from = vehicle.Position();
+    const bool isStillAhead = isTold && !HasPassedTurningPlace() && Distance(wayOut[1], from) < Distance(wayOut[1], wayOut[0]);
+    const Vector3 place = isStillAhead ? wayOut[1] : FindTurningPlace();
+    const Section here = FindLane(place, {}).first;
+    if (!here)
+        return;
+    const Vector3 ahead = Heading(here);
+    const auto [across, there] = FindLane(place, ahead);
+    if (!across || across.from->lane->Disabled || Distance(there, place) > otherSide)
+        return;
+    Way back = FindWay(across, there);
+    const float leftToTurn = (1 + Dot(ahead, vehicle.Forward())) / 2; // who stands across the street has turned half
+    back.cost += Distance(from, place) + PriceOfTurning() * leftToTurn * (isTold ? 0.5f : 1);
+    if (back.cost >= way.cost)
+        return;
+    way = std::move(back);
+    wayOut = {from, place, (place + there) / 2 + ahead * 2, there};
+    entry = across;
+    turnsRound = true;
 }
 
 void TrafficGPS::FindRoute()
 {
     path.clear();
     entry = {};
+    const bool isTold = std::exchange(turnsRound, false);
     if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && target && !hasArrived)
     {
         hadPassed = closest && HasPassed(closest, vehicle->Position());
-        if (Way way = closest ? FindWay(closest, vehicle->Position()) : FindWayFromYard(); !way.lanes.empty())
+        Way way = closest ? FindWay(closest, vehicle->Position()) : FindWayFromYard();
+        if (closest)
+            LeadBackIfShorter(way, isTold);
+        if (!way.lanes.empty())
             path = std::move(way.lanes), target = way.end, targetPosition = way.goal;
     }
     ShowRoute();

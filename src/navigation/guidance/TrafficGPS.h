@@ -26,9 +26,12 @@ struct Guidance
 
     std::vector<engine::Vector3> wayOut; ///< of a yard, from where he was to the first street
     Section entry;                       ///< where he will reach that
+    bool turnsRound = false;             ///< the way out is one to the street's other side: there, on, round and over
     Section closest;                     ///< where the player is; none before he has reached a street
     Lanes path;
-    Section target;
+    Section ownSide; ///< of its street, where the target is
+    engine::Vector3 ownPosition;
+    Section target; ///< there, or across the street, where he comes along
     engine::Vector3 targetPosition;
     std::vector<engine::Vector3> wayOn; ///< from there to what lies off the streets
     engine::Vector3 markedPosition;     ///< on the maps
@@ -77,6 +80,10 @@ public:
     const RouteLine& Route() const { return route; }
     /// Metres that the vehicle has driven along the route.
     float Progress() const { return progress; }
+    /// Metres along the route to where the vehicle is to turn round in the street; 0 when it isn't to.
+    float TurnsRoundAt() const { return turnsRound && entry ? Distance(wayOut[0], wayOut[1]) : 0; }
+    /// Metres along the route to where it leads on from beside the vehicle, which may turn round sooner, too.
+    float LeadsOnFrom() const { return std::max(progress, 2 * TurnsRoundAt() - progress); }
     /// From the vehicle to the target, at the height of the map.
     std::vector<engine::Vector3> PathPoints() const;
     /// Counts the routes.
@@ -95,7 +102,7 @@ private:
         Lanes lanes;
         Section start, end;
         engine::Vector3 goal; ///< beside its end
-        float length = INFINITY;
+        float cost = INFINITY; ///< metres, and what turning round counts
     };
 
     struct Target
@@ -108,10 +115,16 @@ private:
     void HandleLevelLoaded();
     void BuildTrafficQuadTree();
     std::pair<Section, engine::Vector3> FindLane(const engine::Vector3& position, const engine::Vector3& against) const;
+    void Advance(float along);
     bool FollowWayOn();
     bool HasPassed(const Section& section, const engine::Vector3& place) const;
     Lanes FindWayTo(const Section& end, const Section& start, bool hasPassed) const;
     Way FindWay(const Section& start, const engine::Vector3& place) const;
+    float PriceOfTurning() const;
+    bool DrivesOn() const;
+    bool HasPassedTurningPlace() const;
+    engine::Vector3 FindTurningPlace() const;
+    void LeadBackIfShorter(Way& way, bool isTold);
     Way FindWayFromYard();
     std::vector<engine::Vector3> FindWayOut() const;
     void FollowWayOut();
