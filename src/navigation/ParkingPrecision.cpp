@@ -4,6 +4,7 @@
 #include "mission/GameManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <cmath>
 
@@ -47,7 +48,7 @@ float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::o
 std::string WayInWords(const Vector3& way)
 {
     if (std::abs(way.x) > std::abs(way.z))
-        return way.x > 0 ? "Further to the right" : "Further to the left";
+        return PlayerInput::Instance().InWorld(way.x) > 0 ? "Further to the right" : "Further to the left"; // as he sees it
     return way.z > 0 ? "Further in" : "A little back";
 }
 }

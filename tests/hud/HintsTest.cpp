@@ -3,10 +3,13 @@
 #include "levels/LevelLoader.h"
 #include "levels/Mission.h"
 #include "navigation/EmergencyCheckpoint.h"
+#include "navigation/ParkingPrecision.h"
 #include "navigation/WaypointManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/car/Siren.h"
+#include "vehicles/driver/ControlWords.h"
 #include "vehicles/driver/InputManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -122,6 +125,16 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
         mission.Wait(1.5f);
         EXPECT_EQ(box.Object().LocalScale().y, stands) << moment;
     }
+}
+
+TEST(Hints, NameTheSideOnWhichOneSeesIt)
+{
+    const engine::TestWorld world;
+    const std::string text = "Turn <left> at the lights, and <right> into School Lane.";
+    EXPECT_EQ(InWordsForControls(text), "Turn left at the lights, and right into School Lane.");
+    PlayerInput::Instance().SetReverseSteering(true); // a mirrored view
+    EXPECT_EQ(InWordsForControls(text), "Turn right at the lights, and left into School Lane.");
+    EXPECT_EQ(Levels::WayInWords({3, 0, 1}), "Further to the left");
 }
 
 TEST(Hints, NoneIsTypedAgainOnceTheMissionIsGivenUp)

@@ -1,6 +1,8 @@
 #include "ControlWords.h"
 
 #include "InputManager.h"
+#include "PlayerInput.h"
+#include "engine/data/Text.h"
 
 namespace Trevalo
 {
@@ -21,10 +23,17 @@ std::string InWordsFor(ControlsInUse controls, const std::string& text)
             choice = -1;
         else if (letter == '|' && choice >= 0)
             ++choice;
-        else if (choice < 0 || choice == int(controls))
+        else if ((choice < 0 || choice == int(controls)) && letter != '<' && letter != '>')
             words += letter;
     return words;
 }
 
-std::string InWordsForControls(const std::string& text) { return InWordsFor(CurrentControls(), text); }
+std::string AsSeen(const std::string& text)
+{
+    if (!PlayerInput::Instance().ReverseSteering())
+        return text;
+    return engine::ReplaceAll(engine::ReplaceAll(engine::ReplaceAll(text, "<left>", "<>"), "<right>", "<left>"), "<>", "<right>");
+}
+
+std::string InWordsForControls(const std::string& text) { return InWordsFor(CurrentControls(), AsSeen(text)); }
 }

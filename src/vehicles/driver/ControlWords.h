@@ -19,6 +19,8 @@ ControlsInUse CurrentControls();
 
 /// "Hold [Space|B|the handbrake]" in the words for what the player drives with: the keys, a pad, or what is on the screen.
 std::string InWordsFor(ControlsInUse controls, const std::string& text);
-/// For those that he uses now.
+/// "Turn <left>": to the side on which he sees it, also in a mirrored view.
+std::string AsSeen(const std::string& text);
+/// Both, for the controls that he uses now.
 std::string InWordsForControls(const std::string& text);
 }
