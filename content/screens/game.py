@@ -35,7 +35,11 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
         {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
 
 # The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
-guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {"useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"]},
+guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {
+                "useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"],
+                "arrival": 7, "departure": 60, "leftGoal": 15,  # metres from the target where the arrows end, and where they begin again
+                "calledBackAfter": 0,  # metres beyond a missed corner
+                "turning": 70},  # metres of a detour for which they don't turn round in the street
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [
                 {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}

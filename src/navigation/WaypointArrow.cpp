@@ -179,7 +179,7 @@ std::optional<float> WaypointArrow::TargetDistance() const
 {
     const bool leadsOn = !arrowsHidden && vehicle && !WaypointManager::BusyStop();
     const ArrowTarget* first = leadsOn ? FirstArrow() : nullptr;
-    const float away = first ? Distance(vehicle->Position(), first->targetPosition) : 0;
+    const float away = first ? Distance(vehicle->Position(), Target(*first)) : 0;
     return first && away >= fadeDistance ? std::optional(away) : std::nullopt;
 }
 
@@ -201,9 +201,16 @@ void WaypointArrow::OnLateUpdate()
 void WaypointArrow::Fade(ArrowTarget& each) const
 {
     Material& material = each.modelRenderer->Material();
-    const bool isNear = Distance(vehicle->Position(), each.targetPosition) < fadeDistance;
+    const bool isNear = Distance(vehicle->Position(), Target(each)) < fadeDistance;
     const Color wanted = each.arrowColor.WithAlpha(isNear ? 0 : each.arrowColor.a);
     material.SetColor(each.isVisited ? gone : Lerp(material.Color(), wanted, GameTime().Step() * 2.5f));
+}
+
+Vector3 WaypointArrow::Target(const ArrowTarget& each) const
+{
+    const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();
+    const bool followsMap = gps && hasWaypointArrow && &each == &arrows.front();
+    return (followsMap ? gps->ChosenPlace() : std::nullopt).value_or(each.targetPosition);
 }
 
 bool WaypointArrow::StreetsLeadTo(const Vector3& target)
@@ -215,10 +222,9 @@ bool WaypointArrow::StreetsLeadTo(const Vector3& target)
 float WaypointArrow::MetresToDrive(float targetDistance) const
 {
     const ArrowTarget* first = FirstArrow();
-    if (!hasWaypointArrow || first != &arrows.front() || !StreetsLeadTo(first->targetPosition))
+    if (!hasWaypointArrow || first != &arrows.front() || !StreetsLeadTo(Target(*first)))
         return targetDistance;
-    const Traffic_v2::TrafficGPS& gps = *Traffic_v2::TrafficGPS::Instance();
-    return std::max(targetDistance, gps.Route().Length() - gps.LeadsOnFrom());
+    return Traffic_v2::TrafficGPS::Instance()->MetresToDrive();
 }
 
 /// Where the arrows on the road lead, as long as that is the way there; else as far on as one can go straight.
@@ -232,7 +238,7 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
         const Vector3 end = route.At(route.Length()).position;
         const float from = gps.LeadsOnFrom();
         const float left = route.Length() - from;
-        if (left > onRoad || (left > 1 && Distance(end, target) < turnsOff))
+        if (left > onRoad || (left > 1 && (gps.ChosenPlace() || Distance(end, target) < turnsOff)))
         {
             untilLook = 0; // what was ahead before the street lies behind
             const Vector3 aside = place - route.At(gps.Progress()).position; // who overtakes, or cuts a corner
@@ -256,7 +262,7 @@ void WaypointArrow::Turn(ArrowTarget& each)
     const Vector3 along = targetVehicleForArrowPitching ? vehicle->Forward() : -model.Forward();
     const Quaternion tilt = Quaternion::Euler(Dot(along, carCameraTransform->Forward()) * selectedArrowOffset.arrowPitch, 0, 0);
     Vector3 place = vehicle->Position();
-    Quaternion heading = CalculateRotation(place, hasWaypointArrow && &each == &arrows.front() ? WayTo(each.targetPosition) : each.targetPosition);
+    Quaternion heading = CalculateRotation(place, hasWaypointArrow && &each == &arrows.front() ? WayTo(Target(each)) : each.targetPosition);
     if (offsetOnModel)
         each.modelRenderer->Object().SetLocalRotation(tilt);
     else

@@ -77,6 +77,8 @@ private:
     void HideArrows(bool hide);
     /// The one to show where there is room for no more. None when there is nowhere to go.
     const ArrowTarget* FirstArrow() const;
+    /// The route's arrow leads to the place that the player has chosen on the map, until he is there.
+    engine::Vector3 Target(const ArrowTarget& arrow) const;
     void Fade(ArrowTarget& arrow) const;
     void Turn(ArrowTarget& arrow);
     /// The arrows on the road do.

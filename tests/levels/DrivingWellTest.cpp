@@ -105,15 +105,20 @@ TEST(LoadedQuad, IsScoredByHowThePatientIsCarried)
     }
 }
 
-/// Microseconds for one call.
+/// Microseconds for one call, in the quietest of ten moments: other programs interrupt it.
 template <class Call>
 double Cost(Call call)
 {
-    constexpr int times = 3000;
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < times; ++i)
-        call();
-    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / times;
+    constexpr int times = 300;
+    double least = INFINITY;
+    for (int moment = 0; moment < 10; ++moment)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        for (int i = 0; i < times; ++i)
+            call();
+        least = std::min(least, std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / times);
+    }
+    return least;
 }
 
 void TurnBackTo(Mission& mission, float time)
@@ -154,14 +159,21 @@ TEST(PatientsHome, FeelACrashOnceNotAgainWhenBackingOffTheWall)
     }
 }
 
-TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
+/// Belted, his indicator on, and nobody else in the streets.
+WheeledVehicle& StartToTheRight(Mission& mission)
 {
-    Mission mission("level18");
     mission.SendPeopleHome();
     mission.SendCarsHome();
     mission.Start();
     WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
     car.Seatbelts = car.RightBlinkers = true;
+    return car;
+}
+
+TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
+{
+    Mission mission("level18");
+    WheeledVehicle& car = StartToTheRight(mission);
     mission.Put({0, 0.1f, 66.1f}, 90);
     mission.Wait(1);
     const ComfortPoints& comfort = *ComfortPoints::Instance();
@@ -171,6 +183,18 @@ TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
     EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), car.Position().z < 50; }, 15)) << mission.hit;
     EXPECT_NEAR(comfort.currentPoints, due, 10);
     EXPECT_FALSE(car.RightBlinkers);
+}
+
+TEST(PatientsHome, WhoBacksUpAfterACornerWithHisTailOverTheCrossingIsJudgedOnce)
+{
+    Mission mission("level18");
+    StartToTheRight(mission);
+    for (const Vector3& place : {Vector3{17.5f, 0.1f, 66}, {25, 0.1f, 62}, {26, 0.1f, 55}, {26, 0.1f, 59.5f}, {26, 0.1f, 52}})
+    {
+        mission.Put(place, place.x < 20 ? 90 : 180); // the last three in the lane of who comes towards him
+        mission.Wait(0.8f);
+    }
+    EXPECT_EQ(Verdicts(mission), "Sign -40, Blinkers +40, Crossroad +40");
 }
 
 TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)

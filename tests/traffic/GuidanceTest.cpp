@@ -3,9 +3,11 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Layers.h"
+#include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/PointsOfInterestManager.h"
+#include "navigation/WaypointArrowPlate.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/guidance/GPSArrows.h"
 #include "navigation/guidance/TrafficGPS.h"
@@ -19,6 +21,7 @@
 #include "traffic/town/TrafficCrossing.h"
 #include "traffic/town/TrafficLineGroup.h"
 #include "traffic/town/TrafficManager.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -135,10 +138,11 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 }
 
 /// What is to be done on the way is done.
-void PassAllStops()
+void PassAllStops(Mission& mission)
 {
     for (const Handle<Waypoints::Waypoint>& stop : Waypoints::WaypointManager::Instance()->Waypoints)
         stop->VisitWaypoint();
+    mission.world.Frame();
 }
 
 /// Whose goal lies off the streets.
@@ -153,13 +157,13 @@ TEST_P(GuidedIntoDrives, AlsoAfterOneHasDrivenPast)
     mission.SendPeopleHome();
     mission.SendCarsHome();
     mission.Start();
-    PassAllStops();
+    PassAllStops(mission);
     mission.Game().TimeLimit = 1000;
     const TrafficGPS& gps = *TrafficGPS::Instance();
     const Vector3 goal = mission.Game().FinishMonitor->Position();
     const auto leadsThere = [&] { return !gps.Route().IsEmpty() && Distance(gps.Route().At(gps.Route().Length()).position, goal) < 6; };
     const Vector3 corner = gps.TargetPosition();
-    const TrafficGPS::Section street = gps.FindClosestTrafficPoints(corner, false);
+    const Section street = gps.FindClosestTrafficPoints(corner, false);
     const Vector3 ahead = Normalized(street.to->cachedGlobalPosition - street.from->cachedGlobalPosition);
     for (const float beyond : {-20, 14})
     {
@@ -203,11 +207,61 @@ TEST(Guidance, TurnsBackWhoHasMissedACorner)
     EXPECT_EQ(changes, 1) << "and he isn't told one thing and the other while he turns";
 }
 
+TEST(Guidance, TellsWhoDrivesOnToTurnFartherAhead)
+{
+    Mission mission("level15");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Put({-187, 0.1f, -22}, 180);
+    mission.Wait(0.5f);
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    ScriptedDriver driver(*mission.world.input);
+    driver.way = {{-187, 0, -22}, {-187, 0, -80}};
+    Vector3 turn;
+    int places = 0;
+    float behind = 0;
+    mission.RunUntil(
+        [&] {
+            driver.Drive(*mission.Game().Vehicle);
+            const Vector3 next = gps.Route().At(gps.TurnsRoundAt()).position;
+            places += Distance(std::exchange(turn, next), next) > 0.1f;
+            behind = std::max(behind, next.z - mission.Game().Vehicle->Position().z);
+            return mission.Game().Vehicle->Position().z < -70;
+        },
+        15);
+    EXPECT_GT(places, 2);
+    EXPECT_LT(places, 9) << "he can get to one";
+    EXPECT_LT(behind, 3);
+}
+
+TEST(Guidance, LeadsWhoComesOutOfADriveAgain)
+{
+    Mission mission("level02");
+    mission.Start();
+    PassAllStops(mission);
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const Vector3 corner = gps.TargetPosition(), goal = mission.Game().FinishMonitor->Position();
+    const Section street = gps.FindClosestTrafficPoints(corner, false);
+    const auto left = [&](const Vector3& place) {
+        mission.Put(place + Vector3::Up() * 0.1f, Quaternion::Look(street.Heading()).EulerAngles().y);
+        mission.Wait(0.5f);
+        return gps.Route().IsEmpty() ? 0 : gps.Route().Length() - gps.Progress();
+    };
+    const Vector3 before = corner - street.Heading() * 12;
+    const float way = left(before);
+    EXPECT_GT(way, 20);
+    EXPECT_LT(left(gps.Route().At(gps.Route().Length() - 10).position), 12);
+    EXPECT_NEAR(left(before), way, 1);
+    EXPECT_EQ(left(goal), 0) << "there he sees it himself";
+    EXPECT_NEAR(left(before), way, 1);
+}
+
 TEST(Guidance, LeadsOutOfAYardTheShorterWay)
 {
     Mission mission("level16");
     mission.Start();
-    PassAllStops();
+    PassAllStops(mission);
     const TrafficGPS& gps = *TrafficGPS::Instance();
     ASSERT_FALSE(gps.Route().IsEmpty());
     EXPECT_LT(Distance(gps.Route().At(0).position, mission.Game().Vehicle->Position()), 3);
@@ -385,6 +439,17 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_LT(Distance(flag(), goal), 1);
     EXPECT_NEAR(gps.Route().Length(), before, 1) << "the mission's way there again";
     EXPECT_FALSE(gps.MissionsPlace());
+    tap(map.PointToWorld({-95 * scale, 100 * scale, 0}));
+    const std::string onMap = map.Get<GPSMapGetTarget>()->distance->Text();
+    MenuManager::Instance().CloseMenu("MapMenu");
+    mission.Wait(1);
+    EXPECT_EQ(mission.world.Only<WaypointArrowPlate>()->distance->Text(), onMap) << "beside the arrow";
+
+    PlayerInput::Instance().SetReverseSteering(true);
+    tap(mission.world.Find("map-rim")->Position());
+    EXPECT_LT(map.PointToWorld({1, 0, 0}).x, map.Position().x) << "mirrored as the street is";
+    tap(map.PointToWorld({5 * scale, -75 * scale, 0}));
+    EXPECT_LT(Distance(flag(), {5, 0, -75}), 2);
 }
 
 TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)

@@ -6,7 +6,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
-#include "navigation/map/GPSMarker.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <cmath>
@@ -100,10 +99,10 @@ RouteLine::Place GPSArrows::PlaceAt(float along) const
 void GPSArrows::FindGoal()
 {
     turnOff = 0;
-    if (route.IsEmpty() || gps->destinationTargets.empty())
+    if (route.IsEmpty())
         return;
     const Vector3 end = route.At(route.Length()).position;
-    goal = gps->destinationTargets.front()->TargetPosition();
+    goal = gps->MarkedPosition();
     goal.y = end.y;
     turnOff = Distance(goal, end) < shortestWay ? 0 : 2 * distanceBetweenArrows;
 }

@@ -109,24 +109,28 @@ RouteLine::RouteLine(const Lanes& path, int targetPoint, const Vector3& target)
     onStreets = length;
 }
 
+void RouteLine::Add(const Vector3& from, const Vector3& to, std::optional<Vector3> corner)
+{
+    Stretch stretch{.from = {.cachedGlobalPosition = from}, .to = {.cachedGlobalPosition = to}, .start = length};
+    if (corner)
+        stretch.to.transitionType = TransitionType::CurveBezier2, stretch.to.curvePoint1 = *corner;
+    stretch.length = PathLength(stretch.from, stretch.to);
+    length += stretch.length;
+    stretches.push_back(stretch);
+}
+
 void RouteLine::LeadOn(std::span<const Vector3> places)
 {
     if (stretches.empty() || places.empty())
         return;
     const Vector3 corner = At(length).position;
     length = onStreets = std::max(0.0f, length - turnOff);
-    TrafficPointData from{.cachedGlobalPosition = At(length).position};
+    const Vector3 from = At(length).position;
     while (stretches.size() > 1 && stretches.back().start >= length)
         stretches.pop_back();
-    for (const Vector3& place : places)
-    {
-        TrafficPointData to{.cachedGlobalPosition = place};
-        if (&place == &places.front())
-            to.transitionType = TransitionType::CurveBezier2, to.curvePoint1 = corner;
-        stretches.push_back({.from = from, .to = to, .start = length, .length = PathLength(from, to)});
-        length += stretches.back().length;
-        from = to;
-    }
+    Add(from, places[0], corner);
+    for (std::size_t i = 1; i < places.size(); ++i)
+        Add(places[i - 1], places[i]);
 }
 
 void RouteLine::ComeFrom(std::span<const Vector3> places)
@@ -134,34 +138,25 @@ void RouteLine::ComeFrom(std::span<const Vector3> places)
     if (stretches.empty() || places.size() < 2)
         return;
     const float joint = Nearest(places.back(), 0, onStreets).value_or(0), entered = std::min(joint + turnOff, onStreets);
-    const Vector3 corner = At(joint).position, there = At(entered).position;
-    std::vector<Stretch> whole;
-    float before = 0;
-    const auto add = [&](const TrafficPointData& from, const TrafficPointData& to) {
-        whole.push_back({.from = from, .to = to, .start = before, .length = PathLength(from, to)});
-        before += whole.back().length;
-    };
-    for (std::size_t i = 0; i + 2 < places.size(); ++i)
-        add({.cachedGlobalPosition = places[i]}, {.cachedGlobalPosition = places[i + 1]});
-    add({.cachedGlobalPosition = places[places.size() - 2]},
-        {.cachedGlobalPosition = there, .transitionType = TransitionType::CurveBezier2, .curvePoint1 = corner});
-    for (Stretch& stretch : stretches)
+    const Vector3 there = At(entered).position;
+    RouteLine whole;
+    for (std::size_t i = 2; i < places.size(); ++i)
+        whole.Add(places[i - 2], places[i - 1]);
+    whole.Add(places[places.size() - 2], there, At(joint).position);
+    whole.offStreets = whole.length;
+    for (Stretch stretch : stretches)
     {
-        if (stretch.start + stretch.length <= entered)
+        const float end = stretch.start + stretch.length;
+        if (end <= entered)
             continue;
         if (stretch.start < entered)
-        {
-            stretch.from.cachedGlobalPosition = there;
-            stretch.length -= entered - stretch.start;
-            stretch.start = entered;
-        }
-        stretch.start += before - entered;
-        whole.push_back(stretch);
+            stretch.from.cachedGlobalPosition = there, stretch.start = entered, stretch.length = end - entered;
+        stretch.start += whole.offStreets - entered;
+        whole.stretches.push_back(stretch);
     }
-    stretches = std::move(whole);
-    offStreets = before;
-    onStreets += before - entered;
-    length += before - entered;
+    whole.onStreets = onStreets + whole.offStreets - entered;
+    whole.length = length + whole.offStreets - entered;
+    *this = std::move(whole);
 }
 
 RouteLine::Place RouteLine::At(float along) const

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "RouteSearch.h"
-#include "traffic/town/RoadPoint.h"
 
 #include <span>
 
@@ -60,8 +59,9 @@ public:
 private:
     static std::vector<TrafficPointData> CollectPoints(const Lanes& path);
     static void ShapeTurnAround(std::vector<TrafficPointData>& points, std::size_t first, const Lane& before);
+    /// A stretch at its end, straight or round a corner.
+    void Add(const engine::Vector3& from, const engine::Vector3& to, std::optional<engine::Vector3> corner = {});
     std::optional<float> Nearest(const engine::Vector3& place, float begin, float end) const;
-
     engine::Vector3 BesideParked(engine::Vector3 place) const;
 
     std::vector<Stretch> stretches;

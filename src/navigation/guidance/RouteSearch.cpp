@@ -38,6 +38,21 @@ private:
     Lanes heap;
 };
 
+/// False when the lane can be reached as cheaply already.
+bool Offer(PriorityQueue& open, const Lane& before, const Lane& lane, float cost)
+{
+    const bool isNew = !open.Contains(lane);
+    if (!isNew && cost >= lane->AStarCost)
+        return false;
+    lane->AStarCost = cost;
+    lane->AStarParent = before;
+    if (isNew)
+        open.Insert(lane);
+    else
+        open.BuildHeap();
+    return true;
+}
+
 /// In the order of travel.
 Lanes Chain(const Lane& last)
 {
@@ -59,18 +74,7 @@ std::optional<RouteSearch::Found> RouteSearch::GetPathToTarget(const Lane& start
     Lanes closed;
     std::optional<Found> best;
     const auto offer = [&](const Lane& before, const Lane& lane, float cost) {
-        if (std::ranges::count(closed, lane) > 0)
-            return false;
-        const bool isNew = !open.Contains(lane);
-        if (!isNew && cost >= lane->AStarCost)
-            return false;
-        lane->AStarCost = cost;
-        lane->AStarParent = before;
-        if (isNew)
-            open.Insert(lane);
-        else
-            open.BuildHeap();
-        return true;
+        return std::ranges::count(closed, lane) == 0 && Offer(open, before, lane, cost);
     };
 
     start->AStarCost = start->lineDistance + additionalCost;

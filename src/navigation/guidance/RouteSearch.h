@@ -1,16 +1,11 @@
 #pragma once
 
-#include "engine/object/Handle.h"
+#include "traffic/town/RoadPoint.h"
 
 #include <optional>
-#include <vector>
 
 namespace Trevalo::Traffic_v2
 {
-class TrafficLineGroup;
-using Lane = engine::Handle<TrafficLineGroup>;
-using Lanes = std::vector<Lane>;
-
 /// A point of a lane.
 struct RoadPlace
 {

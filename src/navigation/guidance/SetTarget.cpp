@@ -1,5 +1,4 @@
-#include "SetTarget.h"
-
+// What stands where the player is to be guided to, each for a part of the mission. Only scenes name it.
 #include "TrafficGPS.h"
 #include "engine/data/Array.h"
 #include "mission/GameManager.h"
@@ -9,43 +8,23 @@
 #include "navigation/WaypointManager.h"
 
 using namespace engine;
+using Trevalo::Waypoints::WaypointManager;
 
 namespace Trevalo::Traffic_v2
 {
 namespace
 {
-/// Stands where the way to a goal leaves the streets, and knows how it goes on from there.
-class WayOn : public Levels::LevelElement
+/// Where the way there leaves the streets, it knows how that goes on.
+class SetTarget : public Levels::LevelElement
 {
 public:
     Array<float> wayOn; ///< x and z of one place after another
 
 protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Optional("wayOn", wayOn); }
-};
-
-/// The maps mark the goal itself.
-void GuideTo(const SceneObject& there, const Component* goal)
-{
-    const Handle<TrafficGPS> gps = TrafficGPS::Instance();
-    if (!gps)
-        return;
-    const Vector3 place = there.Position(), marked = goal ? goal->Position() : place;
-    std::vector<Vector3> way;
-    if (const Handle<WayOn> on = there.Get<WayOn>())
-        for (std::size_t i = 0; i + 1 < on->wayOn.size(); i += 2)
-            way.push_back({on->wayOn[i], place.y, on->wayOn[i + 1]});
-    if (way.empty())
-        return gps->SetTargetPoint(gps->FindClosestTrafficPoints(place, false), place, marked);
-    const auto [street, beside] = gps->FindStreet(way.front());
-    gps->SetTargetPoint(street, beside, marked, way);
-}
-
-/// Likewise, for a part of the mission; also after the player has turned back time to it.
-class SetTargetMeanwhile : public WayOn
-{
-protected:
     virtual bool IsNow() const = 0;
+
+    /// Also after the player has turned back time.
     void OnUpdate() override
     {
         const Handle<GameManager> game = GameManager::Instance();
@@ -56,7 +35,7 @@ protected:
             return;
         if (isNow)
         {
-            GuideTo(Object(), Waypoints::WaypointManager::Instance()->ActiveWaypoint.Get());
+            Guide(*gps);
             marked = gps->MarkedPosition();
         }
         else if (gps->MarkedPosition() == marked)
@@ -64,12 +43,41 @@ protected:
     }
 
 private:
+    /// The maps mark the stop, or the goal itself.
+    void Guide(TrafficGPS& gps) const
+    {
+        const WaypointManager& stops = *WaypointManager::Instance();
+        const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
+        const Vector3 place = Position(), there = !stops.VisitedAll() ? stops.ActiveWaypoint->Position() : goal ? goal->Position() : place;
+        std::vector<Vector3> way;
+        for (std::size_t i = 0; i + 1 < wayOn.size(); i += 2)
+            way.push_back({wayOn[i], place.y, wayOn[i + 1]});
+        if (way.empty())
+            return gps.SetTargetPoint(gps.FindClosestTrafficPoints(place, false), place, there);
+        const Spot street = gps.FindStreet(way.front());
+        gps.SetTargetPoint(street.section, street.place, there, way);
+    }
+
     bool isNext = false;
     Vector3 marked; ///< on the maps
 };
 
+/// From the start.
+class SetTargetOnVehicleLoaded : public SetTarget
+{
+protected:
+    bool IsNow() const override { return true; }
+};
+
+/// Once all places on the route are visited.
+class SetTargetOnWaypointsFinish : public SetTarget
+{
+protected:
+    bool IsNow() const override { return WaypointManager::Instance()->VisitedAll(); }
+};
+
 /// While one stop of the route is the next.
-class SetTargetToStop : public SetTargetMeanwhile
+class SetTargetToStop : public SetTarget
 {
 public:
     int index = 0;
@@ -79,14 +87,14 @@ public:
 protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override
     {
-        WayOn::ExchangeParameters(exchange);
+        SetTarget::ExchangeParameters(exchange);
         exchange.Required("index", index);
     }
-    bool IsNow() const override { return Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == index; }
+    bool IsNow() const override { return WaypointManager::Instance()->ActiveWaypointIndex == index; }
 };
 
 /// Until something is found: from there one sees the rest.
-class SetTargetToFirstFind : public SetTargetMeanwhile
+class SetTargetToFirstFind : public SetTarget
 {
 protected:
     bool IsNow() const override
@@ -96,18 +104,6 @@ protected:
     }
 };
 
-const Registered<WayOn, SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFirstFind> registered;
-}
-
-void SetTargetOnVehicleLoaded::OnCreate()
-{
-    if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->LevelLoaded, [this, game] { GuideTo(Object(), game->FinishMonitor.Get()); });
-}
-
-void SetTargetOnWaypointsFinish::OnCreate()
-{
-    if (const Handle<GameManager> game = GameManager::Instance())
-        On(Waypoints::WaypointManager::Instance()->allWaypointsVisited, [this, game] { GuideTo(Object(), game->FinishMonitor.Get()); });
+const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFirstFind> registered;
 }
 }

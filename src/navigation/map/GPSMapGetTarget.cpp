@@ -5,6 +5,7 @@
 #include "navigation/guidance/TrafficGPS.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 
@@ -23,6 +24,15 @@ void GPSMapGetTarget::OnCreate()
        [this](ObserverTouch& touch) { ChooseTarget(Object().PointToLocal({touch.worldPosition.x, touch.worldPosition.y, Position().z})); });
 }
 
+/// But for words and signs, which are read as before.
+void GPSMapGetTarget::TurnOver()
+{
+    const auto turnOver = [](SceneObject& object) { object.SetLocalScale(Scale(object.LocalScale(), {-1, 1, 1})); };
+    turnOver(Object());
+    for (const Handle<SpritePlane>& sign : FindAllBelow<SpritePlane>(Including::Inactive))
+        turnOver(sign->Object());
+}
+
 void GPSMapGetTarget::ChooseTarget(const Vector3& onMap)
 {
     if (const Handle<TrafficGPS> gps = TrafficGPS::Instance())
@@ -31,8 +41,10 @@ void GPSMapGetTarget::ChooseTarget(const Vector3& onMap)
 
 void GPSMapGetTarget::OnUpdate()
 {
+    if (const bool isMirrored = Object().LocalScale().x < 0; isMirrored != PlayerInput::Instance().ReverseSteering())
+        TurnOver();
     const Handle<TrafficGPS> gps = TrafficGPS::Instance();
     if (gps && distance)
-        distance->SetText(gps->Route().IsEmpty() ? "" : WaypointArrowPlate::DistanceText(gps->Route().Length() - gps->Progress()));
+        distance->SetText(gps->Route().IsEmpty() ? "" : WaypointArrowPlate::DistanceText(gps->MetresToDrive()));
 }
 }

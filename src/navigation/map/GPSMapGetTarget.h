@@ -9,7 +9,7 @@ class TextSprite;
 
 namespace Trevalo::Traffic_v2
 {
-/// A map on which a tap chooses where the guidance leads.
+/// A map on which a tap chooses where the guidance leads. While the view is mirrored, it is too.
 class GPSMapGetTarget : public engine::Component
 {
 public:
@@ -24,5 +24,6 @@ protected:
 
 private:
     void ChooseTarget(const engine::Vector3& onMap);
+    void TurnOver();
 };
 }

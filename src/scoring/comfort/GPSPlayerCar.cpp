@@ -42,7 +42,7 @@ void GPSPlayerCar::OnCreate()
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this] {
             settling.Begin();
-            if (crossroad.IsEmpty())
+            if (crossroad.IsEmpty() || (passage && passage->isJudged))
                 passage.reset();
             if (passage)
                 passage->onRed.reset();
@@ -73,7 +73,11 @@ void GPSPlayerCar::OnUpdate()
     if (!comfort || game->GameState() != GameState::Playing)
         return;
     JudgeDriving();
-    if (passage && crossroad.IsEmpty() && game->ElapsedTime > leftAt + swing)
+    if (!passage || !crossroad.IsEmpty())
+        return;
+    if (passage->isJudged && Distance(Position(), leftFrom) > game->VehicleSize.totalBounds.Size().z)
+        passage.reset();
+    else if (!passage->isJudged && game->ElapsedTime > leftAt + swing)
         JudgePassage();
 }
 
@@ -128,11 +132,11 @@ void GPSPlayerCar::OnTriggerEnter(Collider& zone)
         return;
     const Handle<TrafficCrossing> crossing = zone.Object().Get<TrafficCrossing>();
     if (passage && passage->crossing == crossing)
-        return; // its tail only swung out
+        return; // only its tail, which swings out, or he backs up
     passage.reset();
     if (!crossing || !gps)
         return;
-    const TrafficGPS::Section road = gps->FindClosestTrafficPoints(Position(), true);
+    const Section road = gps->FindClosestTrafficPoints(Position(), true);
     const bool isInLane = road && road.from->lane->crossing == crossing;
     const Handle<TrafficLineGroup> lane = isInLane ? road.from->lane : gps->StartGroup(); // who cuts the corner has just left it
     if (!lane || lane->crossing != crossing)
@@ -149,6 +153,7 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
         return;
     leftAt = game->ElapsedTime;
+    leftFrom = Position();
     if (GameStateRecorder::IsTurningBack() || !settling.IsOver())
         passage.reset(); // nobody has driven out
 }
@@ -156,10 +161,11 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
 /// Once the vehicle has turned.
 void GPSPlayerCar::JudgePassage()
 {
-    const CrossroadSide left = SideTowards(*passage->crossing, Object().Forward());
-    comfort->Judge(Kind::Blinkers, JudgeBlinkers(passage->entered, left, {car->LeftBlinkers, car->RightBlinkers}));
+    passage->isJudged = true;
+    const Passage over = *passage; // a verdict may end the mission
+    const CrossroadSide left = SideTowards(*over.crossing, Object().Forward());
+    comfort->Judge(Kind::Blinkers, JudgeBlinkers(over.entered, left, {car->LeftBlinkers, car->RightBlinkers}));
     car->LeftBlinkers = car->RightBlinkers = false;
-    comfort->Judge(Kind::Crossroad, JudgeLights(passage->entered, left, passage->onRed));
-    passage.reset();
+    comfort->Judge(Kind::Crossroad, JudgeLights(over.entered, left, over.onRed));
 }
 }

@@ -40,12 +40,13 @@ protected:
     void OnTriggerExit(engine::Collider& zone) override;
 
 private:
-    /// Over a crossing.
+    /// Over a crossing, until the vehicle is its own length away from it.
     struct Passage
     {
         engine::Handle<TrafficCrossing> crossing;
         CrossroadSide entered{};
         std::optional<bool> onRed; ///< unknown without lights, and after a rewind
+        bool isJudged = false;
     };
     void JudgePassage();
     float Speed() const; ///< km/h
@@ -60,6 +61,7 @@ private:
     engine::TouchedColliders crossroad;
     std::optional<Passage> passage;
     float leftAt = 0; ///< the crossing, by the mission's clock
+    engine::Vector3 leftFrom;
     Settling settling;
     SpeedJudge speeding;
     BrakeJudge braking;

@@ -4,10 +4,14 @@
 #include "engine/object/Fields.h"
 #include "engine/object/Handle.h"
 
+#include <vector>
+
 namespace Trevalo::Traffic_v2
 {
 class TrafficCrossing;
 class TrafficLineGroup;
+using Lane = engine::Handle<TrafficLineGroup>;
+using Lanes = std::vector<Lane>;
 
 enum class PointType
 {

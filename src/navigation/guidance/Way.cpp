@@ -1,0 +1,28 @@
+#include "Way.h"
+
+#include "RouteLine.h"
+#include "traffic/town/TrafficLineGroup.h"
+
+namespace Trevalo::Traffic_v2
+{
+Way FindWay(const std::vector<Start>& starts, const Goal& goal, float priceOfTurning, RouteSearch search)
+{
+    Way best;
+    float least = INFINITY;
+    for (const Start& start : starts)
+        for (const Spot& end : goal.ends)
+        {
+            const int point = end.section.from->pointId;
+            search.from = {start.spot.section.from->lane, start.spot.IsPast(end, start.slack) ? point + 1 : 0};
+            search.to = {end.section.from->lane, point};
+            Lanes path = search.Find();
+            if (path.empty())
+                continue;
+            const bool turnsThere = goal.wayOn.empty() && end != goal.ends.front();
+            const float metres = RouteLine(path, point, end.place).Length() - start.spot.Along();
+            if (const float cost = start.price + metres + (turnsThere ? priceOfTurning : 0); cost < least)
+                least = cost, best = {start.wayOut, std::move(path), end};
+        }
+    return best;
+}
+}
