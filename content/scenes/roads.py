@@ -215,7 +215,7 @@ def sign(kind, x, z, turn, **more):
         return {"name": name, "position": [0, height, 0], "BoxCollider": {"size": size}}
 
     return {"template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], "layerBelow": "IgnoreVehicleCollisions", **more,
-            "RigidBody": {"mass": 8}, "RigidbodyStateRecorder": {}, "StandsAgain": {},
+            "RigidBody": {"mass": 8}, "RigidbodyStateRecorder": {}, "StandsAgain": {}, "ReadableSign": {},
             "children": [box("foot", .03, .16, .06, .16), box("post", 1.25, .08, 2.5, .08), box("plate", 2.2, .6, .6, .08)]}
 
 

@@ -115,11 +115,11 @@ def pond():
 
 
 def filling_station():
-    """In Harbour Lane. Its roof would hide the car from a camera that looks down."""
+    """In Harbour Lane. Its roof would hide the car from a camera that looks down; from a near one, the pumps would be out of the picture."""
     station = ground("filling_station")
     station["parts"]["collider_island"] = station["parts"]["ground_asphalt"]  # a kerb
     roof = {"name": "under the roof", "layer": "Zone", "position": [0, 2.2, -5.2], "BoxCollider": {"size": [14.4, 4, 8.6], "isTrigger": True},
-            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 11, "distanceMax": 6.4}}
+            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 9, "distanceMax": 10}}
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 

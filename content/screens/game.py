@@ -10,7 +10,7 @@ end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 
 
 # A drag beside all buttons looks around; through the binoculars it turns them.
 SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
-look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={}, ControllerFreeMoveCamWrapper={})
+look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={"wheelStep": .12}, ControllerFreeMoveCamWrapper={})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
 background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
@@ -83,6 +83,22 @@ SCREENS = [
     "debug_mode",
 ]
 
+# How the camera outside follows the vehicle; from where it does, the settings of each vehicle say.
+FOLLOWS = {
+    "CarCameras": {"rotationDampening": 4, "targetPositionDampening": 5, "distanceDamping": 5},
+    # It rises where a wall leaves it no room, and where a truck hides what stands before it.
+    "CameraRise": {"squeezed": .5, "patience": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "besideWall": 1.2, "drivingOn": 1.1,
+                   "overRoof": 40, "truck": 3.5, "slow": 5, "beforeBumper": 3.5, "foresight": .3},
+    # It turns to a crash, to who is helped and to fires.
+    "CameraAttention": {"standing": 1, "leaving": 2.5,
+                        "crashLooks": [[65, 24], [90, 24], [115, 24], [65, 40], [90, 40], [115, 40], [140, 30], [40, 55], [90, 65]],
+                        "personLooks": [[60, 20], [85, 20], [35, 24], [110, 24], [60, 40], [0, 45]],
+                        "fireLooks": [[25, 18], [10, 16], [40, 18], [60, 20], [0, 35], [40, 35]]},
+    # One sees through what stands between.
+    "KeptInSight": {"beside": .5, "behind": 2, "overPeople": 2},
+    # Wherever it looks from, it keeps before walls.
+    "ObstaclesCheck": {"patience": .5, "distanceDampeningSpeed": 10, "collisionLayerMask": ["Default", "Camera"], "cameraColliders": ["./behind", "./left", "./right"]}}
+
 # The driver's eyes, his mirrors, and who films him from the roadside.
 SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}
 mirror = lambda name, angle: {"name": name, **SKY, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
@@ -92,7 +108,7 @@ roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfV
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,
-     "AudioListener": {}, "CarCameras": {}, "CameraAttention": {}, "KeptInSight": {}, "InvertCamera": {}, **view, "ObstaclesCheck": {"collisionLayerMask": ["Default", "Camera"], "cameraColliders": ["./behind", "./left", "./right"]},
+     "AudioListener": {}, **FOLLOWS, "InvertCamera": {}, **view,
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
     {"name": "GameManager", "MissionRun": {"unitToKm": 3.6}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},

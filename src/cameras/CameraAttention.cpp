@@ -2,11 +2,11 @@
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
 #include "ClearView.h"
-#include "ObstaclesCheck.h"
 #include "WorthSeeing.h"
 #include "base/util/Util.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
+#include "engine/math/Vector2.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LensFlare.h"
@@ -15,7 +15,6 @@
 #include "ui/tweens/Tween.h"
 #include "vehicles/PlayersVehicle.h"
 
-#include <array>
 #include <cmath>
 
 using namespace engine;
@@ -26,21 +25,26 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float standing = 1;   ///< m/s
-constexpr float leaving = 2.5f; ///< m/s: who drives on wants to see his way
-constexpr float overIt = 0.5f;  ///< metres: two that touch hide the very point
-constexpr float clock = 0.54f;  ///< of the way from the middle of the picture to its upper edge, where the HUD's plates begin
-
-// Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
-constexpr std::array crashLooks{Look{65, 24},  Look{90, 24},  Look{115, 24}, Look{65, 40}, Look{90, 40},
-                                Look{115, 40}, Look{140, 30}, Look{40, 55},  Look{90, 65}};
-constexpr std::array personLooks{Look{60, 20}, Look{85, 20}, Look{35, 24}, Look{110, 24}, Look{60, 40}, Look{0, 45}};
-constexpr std::array fireLooks{Look{25, 18}, Look{10, 16}, Look{40, 18}, Look{60, 20}, Look{0, 35}, Look{40, 35}};
+constexpr float overIt = 0.5f; ///< metres: two that touch hide the very point
+constexpr float clock = 0.54f; ///< of the way from the middle of the picture to its upper edge, where the HUD's plates begin
 
 /// Turns the outside camera to what matters just now: what the vehicle has run into, or whom it helps. The player may look
 /// elsewhere meanwhile.
 class CameraAttention : public Component
 {
+public:
+    float standing = 0; ///< m/s
+    float leaving = 0;  ///< m/s: who drives on wants to see his way
+
+    // Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
+    std::vector<Vector2> crashLooks, personLooks, fireLooks;
+
+    static void Describe(Fields<CameraAttention>& fields)
+    {
+        using C = CameraAttention;
+        fields.Add<&C::standing, &C::leaving, &C::crashLooks, &C::personLooks, &C::fireLooks>();
+    }
+
 protected:
     void OnStart() override
     {
@@ -71,13 +75,8 @@ protected:
     void OnUpdate() override
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        rig->heedsZones = !IsShowing();
-        if (!vehicle || !IsWatched())
-            return;
-        if (!GameStateRecorder::IsTurningBack())
+        if (vehicle && IsWatched() && !GameStateRecorder::IsTurningBack())
             WatchRescue(vehicle->Velocity());
-        if (IsShowing())
-            Turn();
     }
 
 private:
@@ -112,7 +111,6 @@ private:
     {
         if (std::exchange(shown, Shown::Nothing) == Shown::Nothing)
             return;
-        rig->heedsZones = true;
         CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
         rig->SetInPlaceImmediately();
     }
@@ -120,11 +118,13 @@ private:
     void WatchRescue(float speed)
     {
         if (shown == Shown::Nothing && helped && speed < standing && !CameraFreeMove::Instance()->IsDragged())
-            Show(Shown::Rescue, Rescue(), isPerson ? std::span<const Look>(personLooks) : fireLooks);
-        else if (shown == Shown::Rescue && helped && speed < leaving)
-            subject.aim = Rescue().aim; // boats drift
-        else if (shown == Shown::Rescue)
-            GoBack();
+            Show(Shown::Rescue, Rescue(), isPerson ? personLooks : fireLooks);
+        if (shown != Shown::Rescue)
+            return;
+        if (helped && speed < leaving)
+            return Aim(Rescue().aim); // boats drift
+        shown = Shown::Nothing;
+        rig->Want(CameraUrgency::Attention, {});
     }
 
     static Vector3 MiddleOfVehicle()
@@ -147,7 +147,8 @@ private:
         const Vector3 way = there - middle;
         return {.way = way,
                 .aim = middle + way * (isPerson ? 0.6f : 0.4f),
-                .distance = isPerson ? std::clamp(Length(way) * 0.8f + 4, 0.75f * UsualDistance(), 18.0f) : UsualDistance() + 0.4f * Length(way),
+                .distance =
+                    isPerson ? std::clamp(Length(way) * 0.8f + 4, 0.75f * UsualDistance(), 18.0f) : UsualDistance() + 0.4f * Length(way),
                 .points = {{there, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default"})}}};
     }
 
@@ -168,41 +169,33 @@ private:
         StartRoutine(Glow(place), "glow");
     }
 
-    void Show(Shown what, const Subject& wanted, std::span<const Look> aside)
+    void Show(Shown what, const Subject& wanted, const std::vector<Vector2>& aside)
     {
-        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-        before = {cameras.CurrentCameraPosition(), rig->yawAngle, Get<ObstaclesCheck>()->WantedDistance(), rig->pitchAngle};
         const float way = Heading(wanted.way);
         const float near = DeltaAngle(way, Heading(rig->Object().Forward())) < 0 ? -1.0f : 1.0f; // the shorter turn first
         std::vector<Look> looks;
-        for (const Look& look : aside)
+        for (const Vector2& each : aside)
             for (const float side : {near, -near})
-                looks.push_back({way + side * look.heading, look.pitch});
+                looks.push_back({way + side * each.x, each.y});
         look = ClearestLook(wanted, looks);
         shown = what;
-        subject = wanted;
-        rig->heedsZones = false;
-        cameras.SetCameraPosition(RelativeCameraPosition::Free);
-        rig->target = aim;
-        Turn();
-        rig->distance = subject.distance;
-        rig->DistanceChanged.Raise(true);
+        Aim(wanted.aim);
+        rig->Want(CameraUrgency::Attention, {.target = aim,
+                                             .yawAngle = look.heading,
+                                             .pitchAngle = look.pitch,
+                                             .distance = wanted.distance,
+                                             .pitchAngleMax = 90, // also under a roof, from where one sees it best
+                                             .distanceMax = rig->WishOf(CameraUrgency::Vehicle).distanceMax});
     }
 
-    /// Neither the player nor anybody else has chosen another view since.
-    bool IsShowing() const { return shown != Shown::Nothing && rig->target == aim; }
-
-    void Turn()
+    void Aim(const Vector3& place)
     {
-        const float ahead = PlayersVehicle()->Object().EulerAngles().y;
-        const float rise = shown == Shown::Rescue && !isPerson && helped ? RiseToFire() : 0;
-        aim->SetPose(subject.aim + Vector3::Up() * rise, Quaternion::Euler(0, ahead, 0)); // a drag goes on from where it looks
-        rig->yawAngle = look.heading - ahead;
-        rig->pitchAngle = look.pitch;
+        const float rise = shown == Shown::Rescue && !isPerson ? RiseToFire(place) : 0;
+        aim->SetPosition(place + Vector3::Up() * rise);
     }
 
     /// Metres that the camera looks higher, so that neither the fire nor a ladder that rises to it is behind the clock.
-    float RiseToFire() const
+    float RiseToFire(const Vector3& place) const
     {
         const Vector3 middle = MiddleOfVehicle();
         const Vector3 ladder{middle.x, Util::CalculateObjectBounds(PlayersVehicle()->Object()).Max().y, middle.z};
@@ -212,24 +205,10 @@ private:
         float rise = 0;
         for (const Vector3& top : {ladder, helped->Position() + 2 * Vector3::Up()})
         {
-            const Vector3 way = top - subject.aim;
+            const Vector3 way = top - place;
             rise = std::max(rise, (Dot(way, up) - free * (rig->distance + Dot(way, ahead))) / (up.y - free * ahead.y));
         }
         return rise;
-    }
-
-    void GoBack()
-    {
-        if (IsShowing())
-        {
-            rig->heedsZones = true;
-            CameraSettingsManager::Instance().SetOutsideCameraPosition(before.position);
-            rig->yawAngle = before.yaw;
-            rig->distance = before.distance;
-            rig->pitchAngle = before.pitch;
-            rig->DistanceChanged.Raise(true);
-        }
-        shown = Shown::Nothing;
     }
 
     /// Where it happened.
@@ -248,13 +227,7 @@ private:
     Handle<SceneObject> helped;
     bool isPerson = false; ///< who is helped, no fire
     Shown shown = Shown::Nothing;
-    Subject subject;
     Look look;
-    struct
-    {
-        RelativeCameraPosition position;
-        float yaw, distance, pitch;
-    } before{};
 };
 
 const Registered<CameraAttention> registered;

@@ -20,12 +20,12 @@ namespace Trevalo
 namespace
 {
 const Registered<CameraFreeMove> registered;
-constexpr float wheelStep = 0.12f; ///< of the distance
 }
 
 void CameraFreeMove::Describe(Fields<CameraFreeMove>& fields)
 {
-    fields.Base<TouchSurface>().Add<&CameraFreeMove::cabinCamera, &CameraFreeMove::maxCameraRotationIncrease, &CameraFreeMove::depthInRewind>();
+    using C = CameraFreeMove;
+    fields.Base<TouchSurface>().Add<&C::cabinCamera, &C::maxCameraRotationIncrease, &C::wheelStep, &C::depthInRewind>();
 }
 
 Handle<CameraFreeMove> CameraFreeMove::Instance() { return World::Current().Find<CameraFreeMove>(); }
@@ -52,22 +52,13 @@ void CameraFreeMove::HandleColliderBeginMove(ObserverTouch& touch)
         lastSqrMagnitude = SquaredLength(touches[0]->position - touches[1]->position);
 }
 
-void CameraFreeMove::SetDistance(float wanted, float factor)
-{
-    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
-    if (!rig)
-        return;
-    rig->distance = Lerp(rig->distance, std::clamp(wanted, rig->DistanceMin(), std::max(rig->DistanceMin(), rig->DistanceMax())), factor);
-    rig->DistanceChanged.Raise(false);
-}
-
 bool CameraFreeMove::Pinch(const ObserverTouch& touch)
 {
     const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
     if (!rig || touches.size() < 2 || (&touch != touches[0] && &touch != touches[1]))
         return false;
     const float now = SquaredLength(touches[0]->position - touches[1]->position);
-    SetDistance(rig->distance + (lastSqrMagnitude - now) / 100, GameTime().Delta() * distanceChangeSpeed);
+    rig->Zoom(rig->distance + (lastSqrMagnitude - now) / 100, GameTime().Delta() * distanceChangeSpeed);
     lastSqrMagnitude = now;
     return true;
 }
@@ -86,10 +77,7 @@ void CameraFreeMove::HandleColliderMoving(ObserverTouch& touch)
         cabinCamera->angleX = std::clamp(cabinCamera->angleX + y / 10, cabinPanXMin, cabinPanXMax);
     }
     else if (const Handle<CarCameras> rig = cameras.CarCamera())
-    {
-        rig->yawAngle += x / 3;
-        rig->pitchAngle += y / 3;
-    }
+        rig->Turn(x / 3, y / 3);
 }
 
 void CameraFreeMove::HandleColliderEndMove(ObserverTouch& touch)
@@ -104,7 +92,8 @@ void CameraFreeMove::OnUpdate()
 {
     const float clicks = Input().MouseWheel();
     const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
-    if (clicks != 0 && rig && InputManager::Profile() == ProfileState::Gameplay && CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside)
-        SetDistance(rig->distance * (1 - wheelStep * std::clamp(clicks, -3.0f, 3.0f)), 1);
+    if (clicks != 0 && rig && InputManager::Profile() == ProfileState::Gameplay &&
+        CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside)
+        rig->Zoom(rig->distance * (1 - wheelStep * std::clamp(clicks, -3.0f, 3.0f)));
 }
 }

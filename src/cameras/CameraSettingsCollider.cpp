@@ -2,7 +2,6 @@
 
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
-#include "ObstaclesCheck.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "mission/GameManager.h"
@@ -20,60 +19,32 @@ namespace
 const Registered<CameraSettingsCollider> registered;
 constexpr float patience = 0.5f; ///< seconds that the camera alone has to be in or out
 
-struct View
-{
-    float distance, pitchAngle;
-};
-
-/// Those that hold the camera, the last one counts; and what the player has chosen, to come back to.
+/// Those that hold the camera, the last one counts; and the view that the first one found, to come back to.
 struct Holding
 {
     std::vector<CameraSettingsCollider*> places;
-    View chosen{};
-    bool fromAbove = false;
+    RelativeCameraPosition position{};
+    CameraWish view;
 };
 Holding& All() { return World::Current().Get<Holding>(); }
 
 void Limit(CarCameras& rig, float glideTime)
 {
     const std::vector<CameraSettingsCollider*>& places = All().places;
-    rig.zoneLimits = {};
+    CameraWish wish;
     if (!places.empty())
-        rig.zoneLimits = {.pitchAngleMin = places.back()->pitchAngleMin,
-                          .pitchAngleMax = places.back()->pitchAngleMax,
-                          .distanceMax = places.back()->distanceMax};
-    rig.Glide(glideTime);
-}
-
-View WantedView(const CarCameras& rig)
-{
-    const Handle<ObstaclesCheck> obstacles = rig.Get<ObstaclesCheck>();
-    return {obstacles ? obstacles->WantedDistance() : rig.distance, rig.pitchAngle};
-}
-
-/// What stands at a limit was no choice: a rescue gives back the view that it found, which the place had cut short.
-void Choose(const CarCameras& rig)
-{
-    View& chosen = All().chosen;
-    if (rig.distance != rig.DistanceMax())
-        chosen.distance = rig.distance;
-    if (rig.pitchAngle != rig.PitchAngleMin() && rig.pitchAngle != rig.PitchAngleMax())
-        chosen.pitchAngle = rig.pitchAngle;
+        wish = {.pitchAngleMin = places.back()->pitchAngleMin,
+                .pitchAngleMax = places.back()->pitchAngleMax,
+                .distanceMax = places.back()->distanceMax};
+    rig.Want(CameraUrgency::Zone, wish, glideTime);
 }
 
 /// Where the camera would stand if no place held it.
 Vector3 FreePosition(const CarCameras& rig)
 {
-    const View view = All().places.empty() ? WantedView(rig) : All().chosen;
-    const Quaternion look = Quaternion::Euler(view.pitchAngle, rig.yawAngle + rig.target->EulerAngles().y, 0);
+    const CameraView view = rig.Without(CameraUrgency::Zone);
+    const Quaternion look = Quaternion::Euler(view.pitchAngle, view.yawAngle + rig.target->EulerAngles().y, 0);
     return rig.target->Position() - look * Vector3::Forward() * view.distance;
-}
-
-/// Whether the player sees the vehicle from there.
-bool Shows(RelativeCameraPosition position)
-{
-    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    return cameras.CurrentCamType() == CameraType::Outside && cameras.CurrentCameraPosition() == position;
 }
 }
 
@@ -96,14 +67,9 @@ void CameraSettingsCollider::OnCreate()
     NestedLevelElement::OnCreate();
     const auto listen = [this] {
         GameManager& game = *GameManager::Instance();
-        On(game.GameFinished, &CameraSettingsCollider::LeaveAll);
-        On(game.GameRestart, &CameraSettingsCollider::LeaveAll);
+        for (Event<>* end : {&game.GameFinished, &game.GameRestart, &game.LevelPreload}) // the next vehicle has a view of its own
+            On(*end, &CameraSettingsCollider::LeaveAll);
         On(game.LevelLoaded, [this] { vehicleParts.Clear(); });
-        if (const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera())
-            On(rig->DistanceChanged, [rig](bool isChosen) {
-                if (isChosen && rig->heedsZones && !All().places.empty()) // another view, or that of a new vehicle
-                    Choose(*rig);
-            });
     };
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, listen);
 }
@@ -149,28 +115,15 @@ bool CameraSettingsCollider::HasCamera() const
 
 void CameraSettingsCollider::OnUpdate()
 {
-    if (GameStateRecorder::IsTurningBack())
-        return FollowBack();
-    vehicleParts.Forget();
-    const bool hasVehicle = !vehicleParts.IsEmpty();
-    const bool hasCamera = HasCamera();
-    const bool wants = hasVehicle || hasCamera;
-    const bool justLeft = std::exchange(hadVehicle, hasVehicle) && !hasVehicle;
-    cameraWait = wants == isSaved ? 0 : cameraWait + GameTime().Delta();
-    if (wants == isSaved || (cameraWait < patience && !(justLeft && !wants)))
-        return;
-    wants ? SaveSettings() : RestoreToSavedSettings();
-}
-
-/// Physics stands still then, and doesn't tell who comes and goes.
-void CameraSettingsCollider::FollowBack()
-{
-    const Handle<CarCameras> rig = CameraSettingsManager::Instance().CarCamera();
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    hadVehicle = false;
-    if (!rig || !rig->heedsZones || !vehicle || Contains(vehicle->Position()) == isSaved)
-        return;
-    isSaved ? RestoreToSavedSettings() : SaveSettings();
+    const bool isTurningBack = GameStateRecorder::IsTurningBack(); // physics stands still then, and doesn't tell who comes and goes
+    vehicleParts.Forget();
+    const bool hasVehicle = isTurningBack ? vehicle && Contains(vehicle->Position()) : !vehicleParts.IsEmpty();
+    const bool wants = hasVehicle || (!isTurningBack && HasCamera());
+    const bool justLeft = std::exchange(hadVehicle, hasVehicle && !isTurningBack) && !wants;
+    cameraWait = wants == isSaved ? 0 : cameraWait + GameTime().Delta();
+    if (wants != isSaved && (cameraWait >= patience || justLeft || isTurningBack))
+        wants ? SaveSettings() : RestoreToSavedSettings();
 }
 
 void CameraSettingsCollider::SaveSettings()
@@ -184,9 +137,9 @@ void CameraSettingsCollider::SaveSettings()
     Holding& all = All();
     if (all.places.empty())
     {
-        all.chosen = WantedView(*rig);
-        all.fromAbove = Shows(RelativeCameraPosition::Center);
-        if (all.fromAbove)
+        all.position = cameras.CurrentCameraPosition();
+        all.view = rig->WishOf(CameraUrgency::Choice);
+        if (cameras.ShowsTheWayFrom(RelativeCameraPosition::Center)) // there is none below a roof
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
     }
     all.places.push_back(this);
@@ -204,10 +157,16 @@ void CameraSettingsCollider::RestoreToSavedSettings()
     if (!rig)
         return;
     Limit(*rig, glideTime);
-    if (all.places.empty() && all.fromAbove && Shows(RelativeCameraPosition::Back)) // the player may have chosen another one
+    if (!all.places.empty())
+        return;
+    if (all.position == RelativeCameraPosition::Center && cameras.ShowsTheWayFrom(RelativeCameraPosition::Back))
         cameras.SetOutsideCameraPosition(RelativeCameraPosition::Center);
-    rig->distance = all.chosen.distance;
-    rig->pitchAngle = all.chosen.pitchAngle;
-    rig->DistanceChanged.Raise(true); // or a wall met meanwhile would keep it near
+    const RelativeCameraPosition now = cameras.CurrentCameraPosition();
+    if (now != all.position && now != RelativeCameraPosition::Free)
+        return; // he has chosen another one, or backs up
+    CameraWish view = rig->WishOf(CameraUrgency::Choice);
+    view.pitchAngle = all.view.pitchAngle;
+    view.distance = all.view.distance;
+    rig->Want(CameraUrgency::Choice, view, glideTime);
 }
 }

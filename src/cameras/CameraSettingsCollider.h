@@ -32,7 +32,6 @@ protected:
 private:
     bool Contains(const engine::Vector3& place) const;
     bool HasCamera() const;
-    void FollowBack();
     void SaveSettings();
     void RestoreToSavedSettings();
     void LeaveAll();

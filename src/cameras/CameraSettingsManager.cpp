@@ -58,8 +58,9 @@ void CameraSettingsManager::InitSettings()
     SetOutsideCameraPosition(Back);
     const Vector3 half = game->VehicleSize.totalBounds.extents;
     const float smallest = std::min({half.x, half.y, half.z});
-    carCamera->vehicleLimits.distanceMin = std::sqrt(SquaredLength(half) - smallest * smallest) + 0.5f;
-    carCamera->vehicleLimits.distanceMax = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideMaxDistance;
+    carCamera->Want(CameraUrgency::Vehicle,
+                    {.distanceMin = std::sqrt(SquaredLength(half) - smallest * smallest) + 0.5f,
+                     .distanceMax = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideMaxDistance});
     carCamera->SetInPlaceImmediately();
     SetCameraType(CameraType::Outside);
     if (game->Vehicle->Get<BoatController>())
@@ -146,8 +147,7 @@ void CameraSettingsManager::SetFreeMoveMode()
     currentPosition = Free;
     if (!game || !game->Vehicle || !carCamera)
         return;
-    carCamera->target = FindSensor(Center);
-    carCamera->Glide();
+    carCamera->LookAround(FindSensor(Center));
     if (cabCamera && cabCamera->IsEnabled())
         return;
     for (const auto& [position, command] : buttons)
@@ -163,19 +163,18 @@ void CameraSettingsManager::ForceCameraPosition(const OutsideCameraSetting& sett
 
 void CameraSettingsManager::SetCameraParameters(const OutsideCameraSetting& setting)
 {
-    Aim(setting.YawAngle, setting.Distance, setting.PitchAngle, setting.Target);
-}
-
-void CameraSettingsManager::Aim(float yaw, float distance, float pitch, CameraTarget target)
-{
     if (!carCamera)
         return;
-    carCamera->yawAngle = yaw;
-    carCamera->distance = distance;
-    carCamera->pitchAngle = pitch;
-    carCamera->target = SelectCameraTarget(target);
-    carCamera->Glide();
+    carCamera->Choose({.target = SelectCameraTarget(setting.Target),
+                       .yawAngle = setting.YawAngle,
+                       .pitchAngle = setting.PitchAngle,
+                       .distance = setting.Distance});
     carCamera->DistanceChanged.Raise(true);
+}
+
+bool CameraSettingsManager::ShowsTheWayFrom(RelativeCameraPosition position) const
+{
+    return currentType == CameraType::Outside && currentPosition == position && (!carCamera || carCamera->ShowsTheWay());
 }
 
 Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget target) const
@@ -189,7 +188,7 @@ Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget targe
     case CameraTarget::SensorLeft: return FindSensor(Left);
     case CameraTarget::SensorRight: return FindSensor(Right);
     case CameraTarget::SensorBonnet: return FindSensor(Bonnet);
-    case CameraTarget::BusStop: return stop;
+    case CameraTarget::BusStop: return carCamera->WishOf(CameraUrgency::Attention).target;
     default: return &game->Vehicle->Object();
     }
 }
@@ -205,10 +204,11 @@ Handle<SceneObject> CameraSettingsManager::FindSensor(RelativeCameraPosition sid
 
 void CameraSettingsManager::SetCameraForBusStop(Handle<SceneObject> place, float yaw, float distance, float pitch)
 {
-    lastOutsideCameraSettings.YawAngle = carCamera->yawAngle;
-    lastOutsideCameraSettings.Distance = carCamera->distance;
-    lastOutsideCameraSettings.PitchAngle = carCamera->pitchAngle;
-    stop = place;
-    Aim(yaw, distance, pitch, CameraTarget::BusStop);
+    const CameraWish& now = carCamera->WishOf(CameraUrgency::Choice);
+    lastOutsideCameraSettings.YawAngle = *now.yawAngle;
+    lastOutsideCameraSettings.Distance = *now.distance;
+    lastOutsideCameraSettings.PitchAngle = *now.pitchAngle;
+    carCamera->Want(CameraUrgency::Attention, {.target = place, .yawAngle = yaw, .pitchAngle = pitch, .distance = distance});
+    carCamera->DistanceChanged.Raise(true);
 }
 }

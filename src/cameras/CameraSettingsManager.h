@@ -46,6 +46,9 @@ public:
     void SetCameraType(CameraType type);    ///< without CameraPositionChanged
     void ChangeCameraType(CameraType type); ///< tells `Back` as the position, whatever it is
 
+    /// Whether the player sees the way from there just now.
+    bool ShowsTheWayFrom(RelativeCameraPosition position) const;
+
     /// By its button; without one the player moves the camera freely.
     void SetOutsideCameraPosition(RelativeCameraPosition position);
     /// Past the buttons.
@@ -67,7 +70,6 @@ private:
     void InitButtonEvents();
     void InitSettings();
     void HandleButtonStateChange(bool state, SwitchButton& button);
-    void Aim(float yaw, float distance, float pitch, CameraTarget target);
     engine::Handle<engine::SceneObject> FindSensor(RelativeCameraPosition side) const;
 
     std::map<RelativeCameraPosition, engine::Handle<CameraPositionCommand>> buttons;
@@ -77,6 +79,5 @@ private:
     RelativeCameraPosition currentPosition = RelativeCameraPosition::Back;
     CameraType currentType = CameraType::Outside;
     OutsideCameraSetting lastOutsideCameraSettings;
-    engine::Handle<engine::SceneObject> stop; ///< that is shown
 };
 }

@@ -5,6 +5,9 @@
 #include "engine/render/Camera.h"
 #include "ui/tweens/Tween.h"
 
+#include <ranges>
+#include <span>
+
 using namespace engine;
 using AnimationContainers::TimeMode;
 using AnimationContainers::Tween;
@@ -19,11 +22,6 @@ const Registered<CarCameras> registered;
 float Eased(float rate, float time) { return -std::expm1(-rate * time); }
 }
 
-void Describe(Names<CarCameras::CameraMode>& names)
-{
-    names.Add<CarCameras::CameraMode::WorldRelative, CarCameras::CameraMode::TargetRelative>();
-}
-
 void CarCameras::Describe(Fields<CarCameras>& fields)
 {
     fields.Add<&CarCameras::cameraMode, &CarCameras::target, &CarCameras::distance, &CarCameras::yawAngle, &CarCameras::pitchAngle,
@@ -33,13 +31,80 @@ void CarCameras::Describe(Fields<CarCameras>& fields)
 void CarCameras::OnCreate()
 {
     camera = FindBelow<Camera>(Including::Inactive);
+    unasked = *this;
+    Want(CameraUrgency::Choice, {.yawAngle = yawAngle, .pitchAngle = pitchAngle, .distance = distance}, 0);
     CameraSettingsManager::Instance().RegisterCarCam(this);
 }
 
-float CarCameras::Limit(std::optional<float> CameraLimits::*limit) const
+CameraView CarCameras::Without(CameraUrgency urgency) const
 {
-    const std::optional<float> zone = heedsZones ? zoneLimits.*limit : std::nullopt;
-    return (obstacleLimits.*limit).value_or(zone.value_or((vehicleLimits.*limit).value()));
+    CameraView view = unasked;
+    const auto take = [](auto& value, const auto& wanted) { value = wanted ? *wanted : value; };
+    for (const CameraWish& wish : std::span(wishes).first(std::size_t(urgency)))
+    {
+        view.target = wish.target ? wish.target : view.target;
+        take(view.cameraMode, wish.cameraMode);
+        take(view.yawAngle, wish.yawAngle);
+        take(view.pitchAngle, wish.pitchAngle);
+        take(view.distance, wish.distance);
+        take(view.pitchAngleMin, wish.pitchAngleMin);
+        take(view.pitchAngleMax, wish.pitchAngleMax);
+        take(view.distanceMin, wish.distanceMin);
+        take(view.distanceMax, wish.distanceMax);
+        take(view.distanceDamping, wish.distanceDamping);
+    }
+    view.distance = std::max(view.distanceMin, std::min(view.distance, view.distanceMax));
+    view.pitchAngle = ClampAngle(view.pitchAngle, view.pitchAngleMin, view.pitchAngleMax);
+    return view;
+}
+
+/// In the wish that decides it.
+std::optional<float>& CarCameras::Counting(std::optional<float> CameraWish::*field)
+{
+    return *std::ranges::find_if(wishes | std::views::reverse, [=](const CameraWish& wish) { return (wish.*field).has_value(); }).*field;
+}
+
+void CarCameras::Want(CameraUrgency urgency, const CameraWish& wish, float time)
+{
+    wishes[std::size_t(urgency)] = wish;
+    if (time > 0)
+    {
+        glides = true;
+        glideTime = time;
+    }
+    TakeWishes();
+}
+
+void CarCameras::Choose(const CameraWish& view)
+{
+    wishes[std::size_t(CameraUrgency::Rise)] = wishes[std::size_t(CameraUrgency::Attention)] = {};
+    Want(CameraUrgency::Choice, view);
+}
+
+void CarCameras::LookAround(const Handle<SceneObject>& aim)
+{
+    const float turned = aim && target ? DeltaAngle(aim->EulerAngles().y, target->EulerAngles().y) : 0;
+    Choose({.target = aim,
+            .yawAngle = yawAngle + turned,
+            .pitchAngle = Counting(&CameraWish::pitchAngle),
+            .distance = Counting(&CameraWish::distance)});
+}
+
+void CarCameras::Turn(float yaw, float pitch)
+{
+    *Counting(&CameraWish::yawAngle) += yaw;
+    if (const float turned = ClampAngle(pitchAngle + pitch, pitchAngleMin, pitchAngleMax); turned != pitchAngle)
+        Counting(&CameraWish::pitchAngle) = turned;
+    TakeWishes();
+}
+
+void CarCameras::Zoom(float wanted, float part)
+{
+    wanted = std::max(distanceMin, std::min(wanted, distanceMax));
+    if (wanted != distance)
+        Counting(&CameraWish::distance) = Lerp(distance, wanted, part);
+    TakeWishes();
+    DistanceChanged.Raise(false);
 }
 
 void CarCameras::OnLateUpdate()
@@ -48,7 +113,6 @@ void CarCameras::OnLateUpdate()
         return;
     const bool paused = GameTime().Scale() == 0;
     const float time = paused ? GameTime().RealDelta() : GameTime().Delta();
-    KeepLimits();
     FadeRests(time);
     const Vector3 aim = target->Position() + aimRest.value;
     targetPosition = paused ? aim : SmoothApproach(targetPosition, lastTargetPosition, aim, targetPositionDampening);
@@ -57,12 +121,6 @@ void CarCameras::OnLateUpdate()
     currentDistance = Lerp(currentDistance, distance + viewRest.value.z, Eased(distanceDamping, time));
     const Quaternion rotation = Nlerp(Rotation(), GetTargetRotation(), Eased(rotationDampening, time));
     Object().SetPose(targetPosition + rotation * Vector3{0, 0, -currentDistance}, rotation);
-}
-
-void CarCameras::KeepLimits()
-{
-    distance = std::max(DistanceMin(), std::min(distance, DistanceMax()));
-    pitchAngle = ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax());
 }
 
 void CarCameras::Rest::Fade(float glideTime, float time) { value = SmoothDamp(value, {}, speed, glideTime, time); }
@@ -97,7 +155,6 @@ void CarCameras::SetInPlaceImmediately()
         return;
     glides = false;
     aimRest = viewRest = {};
-    KeepLimits();
     currentDistance = distance;
     targetPosition = lastTargetPosition = target->Position();
     Object().SetRotation(GetTargetRotation());

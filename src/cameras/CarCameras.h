@@ -1,9 +1,10 @@
 #pragma once
 
-#include "CameraLimits.h"
+#include "CameraWish.h"
 #include "vehicles/ViewFromOutside.h"
 
 #include <algorithm>
+#include <array>
 
 namespace engine
 {
@@ -12,34 +13,17 @@ class Camera;
 
 namespace Trevalo
 {
-/// The rig that follows the player's vehicle: it circles an aim point at a wanted yaw, pitch and distance, and eases into
-/// each of them. The camera itself is on its object or below.
-class CarCameras : public ViewFromOutside
+/// The rig that follows the player's vehicle: it circles an aim point, and eases to another view. Nobody else moves it: others say what
+/// they want, and its fields tell what counts of that. The camera itself is on its object or below.
+class CarCameras : public ViewFromOutside, public CameraView
 {
 public:
-    /// How yaw and pitch are measured.
-    enum class CameraMode
-    {
-        WorldRelative = 0,  ///< the pitch from the horizon
-        TargetRelative = 1, ///< both in the target's own axes, so that it rolls along
-    };
-
-    CameraMode cameraMode = CameraMode::WorldRelative;
-    engine::Handle<engine::SceneObject> target; ///< the aim point
-    float distance = 10;
-    float yawAngle = 0;   ///< degrees from behind the target
-    float pitchAngle = 0; ///< degrees; 90 looks straight down
+    using CameraMode = Trevalo::CameraMode;
+    static constexpr float usualGlide = 0.4f; ///< seconds
 
     // How fast it follows, per second.
     float rotationDampening = 4;
     float targetPositionDampening = 5;
-    float distanceDamping = 5;
-
-    // Where an obstacle leaves something open, the zone counts, then the vehicle.
-    CameraLimits vehicleLimits{-2, 90, 5, 100};
-    CameraLimits zoneLimits;
-    CameraLimits obstacleLimits;
-    bool heedsZones = true; ///< not while it shows something else than the way, from where that is seen best
 
     engine::Handle<engine::Camera> camera;
 
@@ -48,21 +32,26 @@ public:
 
     static void Describe(engine::Fields<CarCameras>& fields);
 
-    float PitchAngleMin() const { return Limit(&CameraLimits::pitchAngleMin); }
-    float PitchAngleMax() const { return Limit(&CameraLimits::pitchAngleMax); }
-    float DistanceMin() const { return Limit(&CameraLimits::distanceMin); }
-    float DistanceMax() const { return Limit(&CameraLimits::distanceMax); }
-    float Nearness() const override { return DistanceMin() / std::max(distance, 0.01f); }
+    /// In place of the former wish; an empty one withdraws it. glideTime: seconds in which the view changes, gently at both ends; 0: at
+    /// its usual pace.
+    void Want(CameraUrgency urgency, const CameraWish& wish, float glideTime = usualGlide);
+    const CameraWish& WishOf(CameraUrgency urgency) const { return wishes[std::size_t(urgency)]; }
+    /// The view as it would be without that wish and all that are more urgent.
+    CameraView Without(CameraUrgency urgency) const;
+    /// Another view of the vehicle, in place of all that is shown just now.
+    void Choose(const CameraWish& view);
+    /// From where one looks now, around another point.
+    void LookAround(const engine::Handle<engine::SceneObject>& aim);
+    // On from what one sees, as far as it may go. Degrees, metres; part: of the way there.
+    void Turn(float yaw, float pitch);
+    void Zoom(float wanted, float part = 1);
+
+    bool ShowsTheWay() const { return !WishOf(CameraUrgency::Attention).target; }
+    float Nearness() const override { return distanceMin / std::max(distance, 0.01f); }
 
     // At once, without easing.
     void SetDistance(float value);
     void SetInPlaceImmediately();
-    /// What changes now, the aim point or from where it is seen, starts and ends gently, however far it is. time: seconds
-    void Glide(float time = 0.4f)
-    {
-        glides = true;
-        glideTime = time;
-    }
     bool IsTurning() const; ///< to another view
 
     /// What it circles: the aim point, eased.
@@ -98,14 +87,16 @@ private:
         void Fade(float glideTime, float time);
     };
 
-    float Limit(std::optional<float> CameraLimits::*limit) const;
+    std::optional<float>& Counting(std::optional<float> CameraWish::*field);
+    void TakeWishes() { CameraView::operator=(Without(CameraUrgency::All)); }
     void FadeRests(float time);
-    void KeepLimits();
     void Turn(Turning where, engine::Routine routine);
     void EndTurning();
     engine::Routine LookAt(engine::Vector3 point, float duration);
     engine::Routine LookBack();
 
+    std::array<CameraWish, std::size_t(CameraUrgency::All)> wishes;
+    CameraView unasked; ///< as its scene has it
     float currentDistance = 0;
     engine::Vector3 targetPosition;
     engine::Handle<engine::SceneObject> lastTarget;
@@ -114,8 +105,7 @@ private:
     Rest viewRest;             ///< yaw, pitch, distance
     engine::Vector3 shownView; ///< the same three, as seen last
     bool glides = false;       ///< with the next picture
-    float glideTime = 0.4f;
+    float glideTime = usualGlide;
     Turning turning = Turning::None;
 };
-void Describe(engine::Names<CarCameras::CameraMode>& names);
 }

@@ -17,14 +17,21 @@ namespace
 constexpr float wide = 1;       ///< of the way to a crash or a rescue, to each side of its middle: all of the picture
 constexpr float around = 1.5f;  ///< metres before its middle where something belongs to it
 constexpr float surface = 0.4f; ///< metres before the vehicle
-constexpr float beside = 0.5f;  ///< metres of the road that are seen around it, too
-constexpr float behind = 2;     ///< and by who backs up, through roofs
-constexpr float overPeople = 2; ///< metres above the ground: what ends below is no roof, and may be what he should see
 
 /// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
 /// all of the picture through a pole, an awning or a roof before the camera.
 class KeptInSight : public Component
 {
+public:
+    float beside = 0;     ///< metres of the road that are seen around it, too
+    float behind = 0;     ///< and by who backs up, through roofs
+    float overPeople = 0; ///< metres above the ground: what ends below is no roof, and may be what he should see
+
+    static void Describe(Fields<KeptInSight>& fields)
+    {
+        fields.Add<&KeptInSight::beside, &KeptInSight::behind, &KeptInSight::overPeople>();
+    }
+
 protected:
     void OnDisable() override { Environment::Current().keptInSight = {}; }
     void OnLateUpdate() override
@@ -45,7 +52,7 @@ protected:
                    std::abs(Dot(way, object.Up())) * half.y + surface;
         };
         const bool isBacking = CameraSettingsManager::Instance().CurrentCameraPosition() == RelativeCameraPosition::Front;
-        const bool isDriving = !rig.target || rig.target->FindAbove<Vehicle>();
+        const bool isDriving = rig.ShowsTheWay();
         sight.keptFoot = vehicle->Position().y + (isDriving && !isBacking ? half.y / 2 : overPeople);
         if (isDriving)
         {

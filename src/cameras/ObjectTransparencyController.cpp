@@ -2,6 +2,8 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "mission/GameManager.h"
+#include "vehicles/Trailer.h"
+#include "vehicles/Vehicle.h"
 
 using namespace engine;
 
@@ -16,19 +18,7 @@ void ObjectTransparencyController::OnCreate()
 {
     if (const Handle<GameManager> game = GameManager::Instance())
         for (Event<>* end : {&game->LevelPreload, &game->GameRestart, &game->GameFinished})
-            On(*end, &ObjectTransparencyController::Forget);
-}
-
-void ObjectTransparencyController::Forget()
-{
-    SetTransparency(false);
-    vehicle.clear();
-}
-
-void ObjectTransparencyController::Init(std::vector<Handle<SceneObject>> objects)
-{
-    Forget();
-    vehicle = std::move(objects);
+            On(*end, [this] { SetTransparency(false); });
 }
 
 void ObjectTransparencyController::SetTransparency(bool value)
@@ -38,10 +28,14 @@ void ObjectTransparencyController::SetTransparency(bool value)
     for (const Part& part : std::exchange(parts, {}))
         if (part.renderer)
             part.renderer->SetSharedMaterials(part.materials);
-    if (!value)
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!value || !game || !game->Vehicle)
         return;
+    std::vector<SceneObject*> vehicle{&game->Vehicle->Object()};
+    for (const Handle<Trailer>& trailer : game->Trailers)
+        vehicle.push_back(&trailer->Object());
     const auto glass = std::make_shared<Material>("Transparent/Diffuse", Color{0, 0, 0, 0.3f});
-    for (const Handle<SceneObject>& object : vehicle)
+    for (SceneObject* object : vehicle)
         for (const Handle<MeshRenderer>& renderer : object->FindAllBelow<MeshRenderer>())
         {
             parts.push_back({renderer, renderer->SharedMaterials()});

@@ -9,17 +9,14 @@ namespace engine
 {
 class Material;
 class MeshRenderer;
-class SceneObject;
 }
 
 namespace Trevalo
 {
-/// Can make a vehicle see-through, until its mission ends.
+/// Can make the player's vehicle see-through, with its trailers and who has come aboard, until the mission ends.
 class ObjectTransparencyController : public engine::Component
 {
 public:
-    /// With all that is below them, and who has come aboard.
-    void Init(std::vector<engine::Handle<engine::SceneObject>> objects);
     void SetTransparency(bool value);
 
 protected:
@@ -32,9 +29,7 @@ private:
         engine::Handle<engine::MeshRenderer> renderer;
         std::vector<std::shared_ptr<engine::Material>> materials; ///< its own; other things may share them
     };
-    void Forget();
 
-    std::vector<engine::Handle<engine::SceneObject>> vehicle;
     std::vector<Part> parts; ///< none while it isn't see-through
 };
 }

@@ -8,7 +8,6 @@
 #include "engine/physics/Physics.h"
 #include "mission/GameManager.h"
 #include "mission/performance/DevicePerformance.h"
-#include "vehicles/Trailer.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
@@ -27,7 +26,6 @@ constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
 constexpr float leap = 1;         ///< metres; more than that at once would be a jerk
 constexpr float pull = 20;        ///< how fast it comes before a wall, per second
 constexpr float cut = 5;          ///< metres from one picture to the next
-constexpr float patience = 0.5f;  ///< seconds; the next house may come
 constexpr float rise = 5;         ///< degrees that it still has to go up
 constexpr float ownWidth = 0.6f;  ///< metres that the camera keeps from the vehicle
 }
@@ -35,62 +33,40 @@ constexpr float ownWidth = 0.6f;  ///< metres that the camera keeps from the veh
 void ObstaclesCheck::Describe(Fields<ObstaclesCheck>& fields)
 {
     fields.Add<&ObstaclesCheck::collisionLayerMask, &ObstaclesCheck::cameraColliders, &ObstaclesCheck::disableRenderers,
-               &ObstaclesCheck::distanceDampeningSpeed, &ObstaclesCheck::bufferExtraOffset, &ObstaclesCheck::maxLerpDistanceRatio>();
+               &ObstaclesCheck::distanceDampeningSpeed, &ObstaclesCheck::bufferExtraOffset, &ObstaclesCheck::maxLerpDistanceRatio,
+               &ObstaclesCheck::patience>();
 }
 
 void ObstaclesCheck::OnStart()
 {
     carCamera = Get<CarCameras>();
-    On(carCamera->DistanceChanged, &ObstaclesCheck::HandleDistanceChanged);
     Performance::DevicePerformance& device = Performance::DevicePerformance::Instance();
-    NowOrOnce(device.IsInitialized(), device.PerformanceInitialized, [this] { AddTransparency(); });
+    NowOrOnce(device.IsInitialized(), device.PerformanceInitialized, [this, &device] {
+        if (!device.ClassSlowerEqual(Performance::DevicePerformanceClass::Medium_Slow))
+            transparencyController = Object().Add<ObjectTransparencyController>();
+    });
 }
-
-void ObstaclesCheck::AddTransparency()
-{
-    if (Performance::DevicePerformance::Instance().ClassSlowerEqual(Performance::DevicePerformanceClass::Medium_Slow))
-        return;
-    transparencyController = Object().Add<ObjectTransparencyController>();
-    if (const Handle<GameManager> game = GameManager::Instance())
-    {
-        On(game->VehicleLoaded, &ObstaclesCheck::TakeVehicle);
-        if (game->Vehicle)
-            TakeVehicle();
-    }
-}
-
-void ObstaclesCheck::TakeVehicle()
-{
-    const GameManager& game = *GameManager::Instance();
-    std::vector<Handle<SceneObject>> parts{&game.Vehicle->Object()};
-    for (const Handle<Trailer>& trailer : game.Trailers)
-        parts.push_back(&trailer->Object());
-    transparencyController->Init(std::move(parts));
-}
-
-void ObstaclesCheck::HandleDistanceChanged(bool allowIncrease)
-{
-    const float wanted = carCamera->distance;
-    if (isForcingDistance && (allowIncrease || (wanted < preferedDistance && wanted > preferedMinDistance)))
-        preferedDistance = wanted;
-}
-
-float ObstaclesCheck::WantedDistance() const { return isForcingDistance ? preferedDistance : carCamera->distance; }
 
 void ObstaclesCheck::OnUpdate()
 {
     if (!carCamera->target)
         return;
-    if (!isForcingDistance)
-        preferedDistance = carCamera->distance;
-    const float free = std::max(FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), FreeDistanceAbove()), soon = FreeDistanceSoon();
+    const CameraView wanted = carCamera->Without(CameraUrgency::Obstacle);
+    preferedDistance = wanted.distance;
+    preferedMinDistance = wanted.distanceMin;
+    const float free = std::max(FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), FreeDistanceAbove());
+    const float soon = FreeDistanceSoon();
     const bool isInCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
     const bool isClear = std::min(free, soon) >= preferedDistance;
     sinceClear = isClear ? sinceClear + GameTime().RealDelta() : 0;
     if (!isClear && !isInCabin)
         ForceDistance(free, soon);
     else if (isForcingDistance && (isInCabin || sinceClear > patience))
-        LetGo();
+    {
+        isForcingDistance = false;
+        carCamera->Want(CameraUrgency::Obstacle, {});
+        SeeThrough(false);
+    }
     lastPosition = carCamera->Position();
 }
 
@@ -166,11 +142,7 @@ void ObstaclesCheck::ForceDistance(float free, float soon)
     const float outside = DistanceOutOfVehicle();
     free = std::max(free, outside);
     soon = std::max(soon, outside);
-    if (!std::exchange(isForcingDistance, true))
-    {
-        preferedMinDistance = carCamera->DistanceMin();
-        preferedDistanceDampeningSpeed = std::exchange(carCamera->distanceDamping, distanceDampeningSpeed);
-    }
+    isForcingDistance = true;
     const bool isElsewhere = Distance(carCamera->Position(), lastPosition) > cut;
     const float now = Distance(carCamera->Position(), carCamera->TargetPosition()), allowed = std::clamp(now, outside, free);
     if (now != allowed)
@@ -178,24 +150,14 @@ void ObstaclesCheck::ForceDistance(float free, float soon)
     float margin = 0;
     for (const Handle<SceneObject>& point : cameraColliders)
         margin = std::max(margin, std::abs(point->LocalPosition().z) * maxLerpDistanceRatio);
-    const float least = std::min(free, std::max(soon, preferedMinDistance)), limited = std::max(outside, least >= margin ? least - margin : least);
+    const float least = std::min(free, std::max(soon, preferedMinDistance));
+    const float limited = std::max(outside, least >= margin ? least - margin : least);
     const bool isTooNear = free <= preferedMinDistance;
-    if (std::abs(carCamera->distance - limited) > leap)
-        carCamera->Glide();
-    carCamera->distance = limited;
-    carCamera->obstacleLimits.distanceMax = limited;
-    carCamera->obstacleLimits.distanceMin = isTooNear && disableRenderers ? std::optional(limited) : std::nullopt;
+    CameraWish wish{.distanceMax = limited, .distanceDamping = distanceDampeningSpeed};
+    if (isTooNear && disableRenderers)
+        wish.distanceMin = limited;
+    carCamera->Want(CameraUrgency::Obstacle, wish, std::abs(carCamera->distance - limited) > leap ? CarCameras::usualGlide : 0);
     SeeThrough(isTooNear);
-}
-
-void ObstaclesCheck::LetGo()
-{
-    isForcingDistance = false;
-    carCamera->obstacleLimits = {};
-    carCamera->distance = preferedDistance;
-    carCamera->Glide();
-    carCamera->distanceDamping = preferedDistanceDampeningSpeed;
-    SeeThrough(false);
 }
 
 void ObstaclesCheck::SeeThrough(bool value)

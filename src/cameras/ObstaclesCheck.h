@@ -25,27 +25,21 @@ public:
     float distanceDampeningSpeed = 10; ///< the camera's, in front of a wall
     float bufferExtraOffset = 0.1f; ///< metres kept from it
     float maxLerpDistanceRatio = 0.3f; ///< and some more, for the camera's inertia: a share of how far the points stand from it
+    float patience = 0; ///< seconds until it goes away again; the next house may come
 
     static void Describe(engine::Fields<ObstaclesCheck>& fields);
-
-    /// How far the player wants the camera to be, whatever is in the way.
-    float WantedDistance() const;
 
 protected:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
-    void AddTransparency();
-    void TakeVehicle();
-    void HandleDistanceChanged(bool allowIncrease);
     engine::Vector3 InSight(const engine::Vector3& aim) const;
     float FreeDistance(const engine::Vector3& aim, const engine::Quaternion& look) const;
     float FreeDistanceSoon() const;
     float FreeDistanceAbove() const;
     float DistanceOutOfVehicle() const;
     void ForceDistance(float free, float soon);
-    void LetGo();
     void SeeThrough(bool value);
 
     engine::Handle<CarCameras> carCamera;
@@ -53,8 +47,7 @@ private:
     engine::Vector3 lastPosition;                                        ///< of the camera
     bool isForcingDistance = false;
     float sinceClear = 0;       ///< seconds
-    float preferedDistance = 0; ///< the player's, to come back to
+    float preferedDistance = 0; ///< if nothing were in the way
     float preferedMinDistance = 0;
-    float preferedDistanceDampeningSpeed = 0;
 };
 }

@@ -4,9 +4,7 @@
 
 namespace Trevalo
 {
-class CarCameras;
 class Vehicle;
-struct OutsideCameraSetting;
 
 /// Shows the way ahead when its vehicle changes between forward and reverse, unless the player looks from elsewhere.
 class VehicleAutomaticCamera : public engine::Component
@@ -23,14 +21,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    bool HidesObstacle(const OutsideCameraSetting& usual) const;
-    void ChoosePitch(float distance, bool mayRise);
-    void AimAwayFromWall(CarCameras& rig) const;
-    float ClearestPitch(const engine::Vector3& aim, float distance, float least) const;
-
     engine::Handle<Vehicle> vehicle;
     bool hasChosenForward = false; ///< since it looked ahead last
-    float untilLook = 0;           ///< seconds
-    float sinceWall = 0;           ///< seconds that it could look less down again
 };
 }

@@ -1,5 +1,6 @@
 #include "VehicleCameraModeTrigger.h"
 
+#include "CarCameras.h"
 #include "engine/object/World.h"
 
 using namespace engine;
@@ -9,6 +10,12 @@ namespace Trevalo
 namespace
 {
 const Registered<VehicleCameraModeTrigger> registered;
+
+struct Leaps
+{
+    int activeTriggersCount = 0; ///< that the vehicle is inside of
+};
+Leaps& All() { return World::Current().Get<Leaps>(); }
 }
 
 void VehicleCameraModeTrigger::Describe(Fields<VehicleCameraModeTrigger>& fields)
@@ -16,18 +23,13 @@ void VehicleCameraModeTrigger::Describe(Fields<VehicleCameraModeTrigger>& fields
     fields.Add<&VehicleCameraModeTrigger::cameraModeInside>();
 }
 
-VehicleCameraModeTrigger::Shared& VehicleCameraModeTrigger::All() { return World::Current().Get<Shared>(); }
-
 void VehicleCameraModeTrigger::VehicleEnteredTrigger()
 {
     const Handle<CarCameras> camera = World::Current().Find<CarCameras>();
     if (!camera)
         return;
-    Shared& all = All();
-    if (!all.cameraModeDefault && all.activeTriggersCount == 0)
-        all.cameraModeDefault = camera->cameraMode;
-    camera->cameraMode = cameraModeInside;
-    ++all.activeTriggersCount;
+    camera->Want(CameraUrgency::Leap, {.cameraMode = cameraModeInside}, 0);
+    ++All().activeTriggersCount;
     isActive = true;
 }
 
@@ -36,9 +38,8 @@ void VehicleCameraModeTrigger::VehicleExitedTrigger()
     const Handle<CarCameras> camera = World::Current().Find<CarCameras>();
     if (!camera)
         return;
-    Shared& all = All();
-    if (--all.activeTriggersCount == 0 && all.cameraModeDefault)
-        camera->cameraMode = *all.cameraModeDefault;
+    if (--All().activeTriggersCount == 0)
+        camera->Want(CameraUrgency::Leap, {}, 0);
     isActive = false;
 }
 

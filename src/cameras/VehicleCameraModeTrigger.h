@@ -1,9 +1,7 @@
 #pragma once
 
-#include "CarCameras.h"
+#include "CameraWish.h"
 #include "vehicles/VehicleActionTrigger.h"
-
-#include <optional>
 
 namespace Trevalo
 {
@@ -11,7 +9,7 @@ namespace Trevalo
 class VehicleCameraModeTrigger : public VehicleActionTrigger
 {
 public:
-    CarCameras::CameraMode cameraModeInside = CarCameras::CameraMode::TargetRelative;
+    CameraMode cameraModeInside = CameraMode::TargetRelative;
 
     static void Describe(engine::Fields<VehicleCameraModeTrigger>& fields);
 
@@ -21,14 +19,6 @@ protected:
     void VehicleExitedTrigger() override;
 
 private:
-    /// Shared by all of them.
-    struct Shared
-    {
-        std::optional<CarCameras::CameraMode> cameraModeDefault; ///< from the first entry of all, for good
-        int activeTriggersCount = 0;                             ///< that the vehicle is inside of
-    };
-    static Shared& All();
-
     bool isActive = false;
 };
 }

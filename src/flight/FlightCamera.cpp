@@ -49,7 +49,7 @@ void FlightCamera::OnStart()
 Quaternion FlightCamera::TargetRotation() const
 {
     const Vector3 angles = target->EulerAngles();
-    return Quaternion::Euler(ClampAngle(pitchAngle, PitchAngleMin(), PitchAngleMax()) + angles.x, yawAngle + angles.y, 0);
+    return Quaternion::Euler(pitchAngle + angles.x, yawAngle + angles.y, 0);
 }
 
 void FlightCamera::OnLateUpdate()
@@ -57,7 +57,6 @@ void FlightCamera::OnLateUpdate()
     if (!target)
         return;
     const float dt = GameTime().Delta();
-    distance = std::clamp(distance, DistanceMin(), DistanceMax());
     currentDistance_flight = Lerp(currentDistance_flight, distance, distanceDamping * dt);
     rotation_flight = Slerp(Rotation(), TargetRotation(), dt * rotationDampening);
     SetOffsetCam(dt);

@@ -155,7 +155,7 @@ void BoatZoneFinish::ShowWayBack() const
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const GameManager& game = *GameManager::Instance();
     if (!game.IsGameStarted || game.GameState() != GameState::Playing || !WaypointManager::Instance()->VisitedAll() ||
-        cameras.CurrentCamType() != CameraType::Outside || cameras.CurrentCameraPosition() != RelativeCameraPosition::Back)
+        !cameras.ShowsTheWayFrom(RelativeCameraPosition::Back))
         return;
     const Vector3 way = vehicle->Object().PointToLocal(Position());
     const bool isBehind = way.z < -game.VehicleSize.totalBounds.extents.z && std::abs(way.x) < -way.z && Length(way) < missed;

@@ -54,14 +54,12 @@ struct Seen
     void LookFrom(RelativeCameraPosition position)
     {
         const OutsideCameraSetting& view = *std::ranges::find(views, position, &OutsideCameraSetting::RelativePosition);
-        const RelativeCameraPosition side =
-            view.Target == CameraTarget::SensorBack ? RelativeCameraPosition::Back : RelativeCameraPosition::Center;
+        const RelativeCameraPosition side = view.Target == CameraTarget::SensorBack    ? RelativeCameraPosition::Back
+                                            : view.Target == CameraTarget::SensorFront ? RelativeCameraPosition::Front
+                                                                                       : RelativeCameraPosition::Center;
         for (const Handle<CarProximitySensor>& sensor : whole->FindAllBelow<CarProximitySensor>())
             if (sensor->relativePosition == side)
-                rig->target = &sensor->Object();
-        rig->yawAngle = view.YawAngle;
-        rig->distance = view.Distance;
-        rig->pitchAngle = view.PitchAngle;
+                rig->Choose({.target = &sensor->Object(), .yawAngle = view.YawAngle, .pitchAngle = view.PitchAngle, .distance = view.Distance});
         rig->SetInPlaceImmediately();
     }
 
@@ -79,7 +77,7 @@ TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
     using enum VehicleType;
     struct Case { VehicleType type; float hidden; };
     for (const Case& c : {Case{ClassicAmerican, 2.5f}, {Quad, 2.5f}, {Quad_Stretchers, 2.5f}, {CrossMotorbike, 2.5f}, {Marvoss, 5.5f},
-                          {Ambulance, 5.5f}, {FireTruck, 8.5f}, {BigFiretruck, 8.5f}, {Six_Wheeler, 8.5f}})
+                          {Ambulance, 5.5f}, {FireTruck, 5.5f}, {BigFiretruck, 5.5f}, {Six_Wheeler, 5.5f}})
     {
         Seen seen(c.type);
         seen.LookFrom(RelativeCameraPosition::Back);
@@ -204,6 +202,8 @@ TEST(Attention, WhoHasCrashedMayLookAround)
     crashes.Place("wall", 7);
     ASSERT_TRUE(crashes.Hit(0, 1 / 60.0f));
     crashes.mission.Wait(0.5f);
+    CameraSettingsManager::Instance().CarCamera()->Zoom(1000);
+    EXPECT_EQ(crashes.Rig().distance, VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideMaxDistance);
     const float before = crashes.Rig().yawAngle;
     InputSource& input = *crashes.mission.world.input;
     input.TouchDown({640, 330});
@@ -227,6 +227,22 @@ TEST(Attention, WhoHasCrashedMayLookAround)
         EXPECT_EQ(CameraSettingsManager::Instance().CurrentCameraPosition(), next);
     }
     EXPECT_TRUE(GameStateRecorder::IsTurningBack());
+}
+
+TEST(Attention, WhoGivesUpSeesTheEndFromOneSideWhicheverWayHeStillRolls)
+{
+    Crashes crashes;
+    crashes.Place("wall", 7);
+    ASSERT_TRUE(crashes.Hit(0, 1 / 60.0f));
+    crashes.mission.Wait(0.5f);
+    CrashHandling::Instance()->EndGame();
+    const float before = crashes.Rig().yawAngle;
+    for (int i = 0; i < 60; ++i)
+    {
+        crashes.mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -3});
+        crashes.mission.world.Frame(1 / 60.0f);
+    }
+    EXPECT_NEAR(crashes.Rig().yawAngle, before, 20); // it swings slowly
 }
 
 TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
@@ -379,7 +395,8 @@ TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
             cameras.SetOutsideCameraPosition(Left);
         ASSERT_TRUE(driveUntil(0.8f));
         EXPECT_EQ(cameras.CurrentCamType(), c.looks == Looks::FromTheCabin ? CameraType::Cabin : CameraType::Outside);
-        EXPECT_EQ(cameras.CurrentCameraPosition(), c.looks == Looks::Anywhere ? Free : c.after);
+        EXPECT_EQ(cameras.CarCamera()->ShowsTheWay(), c.looks != Looks::Anywhere);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), c.after);
         ASSERT_TRUE(driveUntil(1));
         mission.Wait(0.1f);
         EXPECT_EQ(cameras.CurrentCameraPosition(), c.after);

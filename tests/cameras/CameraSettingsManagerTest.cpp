@@ -78,7 +78,7 @@ TEST_F(CameraSettingsTest, ALoadedVehicleIsSeenFromBehind)
     EXPECT_EQ(Told(), "Back ");
     EXPECT_TRUE(back->State());
     EXPECT_EQ(rig->target, &sensor->Object());
-    EXPECT_FLOAT_EQ(rig->DistanceMin(), std::sqrt(5.0f) + 0.5f);
+    EXPECT_FLOAT_EQ(rig->distanceMin, std::sqrt(5.0f) + 0.5f);
     EXPECT_NEAR(Length(rig->Position()), 20, 1e-3f);
 
     world.Tap({0, 0}); // off: nothing else happens
@@ -177,7 +177,7 @@ TEST_F(CameraSettingsTest, AMirroredViewSwapsTheSides)
 TEST_F(CameraSettingsTest, ComesBackFromTheBusStop)
 {
     const Handle<SceneObject> stop = world.NewObject("stop");
-    rig->yawAngle = 33;
+    rig->Turn(33, 0);
     cameras.SetCameraForBusStop(stop, -150, 12, 35);
     EXPECT_EQ(rig->target, stop);
     EXPECT_EQ(rig->distance, 12);

@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
+
 using namespace engine;
 using namespace Trevalo;
 
@@ -19,8 +21,12 @@ struct CarCamerasTest : testing::Test
         const Handle<SceneObject> object = world.NewObject("rig");
         world.New<Camera>("camera", object);
         rig = object->Add<CarCameras>();
-        rig->target = target;
+        See(0, 0, 10);
         world.Frame();
+    }
+    void See(float yaw, float pitch, float distance)
+    {
+        rig->Want(CameraUrgency::Choice, {.target = target, .yawAngle = yaw, .pitchAngle = pitch, .distance = distance}, 0);
     }
     Vector3 FromTarget() const { return target->PointToLocal(rig->Position()); }
 
@@ -43,10 +49,8 @@ TEST_F(CarCamerasTest, StandsWhereItIsWanted)
                           {TargetRelative, 0, 0, 3, {0, 0, -5}},
                           {TargetRelative, 0, 100, 1000, {0, 100, 0}}})
     {
-        rig->cameraMode = c.mode;
-        rig->yawAngle = c.yaw;
-        rig->pitchAngle = c.pitch;
-        rig->distance = c.distance;
+        rig->Want(CameraUrgency::Leap, {.cameraMode = c.mode}, 0);
+        See(c.yaw, c.pitch, c.distance);
         rig->SetInPlaceImmediately();
         EXPECT_LT(Distance(FromTarget(), c.place), 1e-3f) << c.yaw << " " << c.pitch << " " << c.distance;
     }
@@ -56,9 +60,9 @@ TEST_F(CarCamerasTest, FollowsAlikeAtAnyFrameRate)
 {
     const auto drive = [&](float frame) {
         target->SetPosition({});
-        rig->distance = 10;
+        See(0, 0, 10);
         rig->SetInPlaceImmediately();
-        rig->distance = 20;
+        See(0, 0, 20);
         for (float time = 0; time < 1.99f; time += frame)
         {
             target->SetPosition(target->Position() + Vector3{0, 0, 20 * frame});
@@ -76,10 +80,7 @@ TEST_F(CarCamerasTest, GlidesToAnotherViewWithoutAJerk)
     rig->SetInPlaceImmediately();
     const Handle<SceneObject> next = world.NewObject("next");
     next->SetPose({0, 0, 4}, Quaternion::Euler(0, 60, 0));
-    rig->target = next;
-    rig->yawAngle = 60;
-    rig->distance = 20;
-    rig->Glide();
+    rig->Choose({.target = next, .yawAngle = 60, .pitchAngle = 0, .distance = 20});
     constexpr float frame = 1 / 60.0f;
     float turn = 0, shift = 0;
     for (int i = 0; i < 180; ++i)
@@ -96,13 +97,12 @@ TEST_F(CarCamerasTest, GlidesToAnotherViewWithoutAJerk)
 
 TEST_F(CarCamerasTest, APausedGameStillEasesItsDistance)
 {
-    rig->distance = 10;
     rig->SetInPlaceImmediately();
     const Vector3 before = rig->Position();
     world.Frame(0);
     EXPECT_EQ(rig->Position(), before);
     GameTime().SetScale(0);
-    rig->distance = 20;
+    See(0, 0, 20);
     world.Run(3);
     EXPECT_NEAR(FromTarget().z, -20, 0.01f);
 }
@@ -124,20 +124,50 @@ TEST_F(CarCamerasTest, CatchesUpAtOnceWhenTheGamePauses)
 
 TEST_F(CarCamerasTest, ZonesAndObstaclesGiveItsLimitsBack)
 {
+    See(0, 0, 50);
     const auto settled = [&] {
-        rig->distance = 50;
         rig->SetInPlaceImmediately();
         return -FromTarget().z;
     };
     EXPECT_NEAR(settled(), 50, 1e-3f);
-    rig->zoneLimits = {.distanceMax = 30};
-    rig->obstacleLimits = {.distanceMin = 1, .distanceMax = 2};
+    rig->Want(CameraUrgency::Zone, {.distanceMax = 30});
+    rig->Want(CameraUrgency::Obstacle, {.distanceMin = 1, .distanceMax = 2});
     EXPECT_NEAR(settled(), 2, 1e-3f);
-    rig->vehicleLimits.distanceMax = 40; // another vehicle, meanwhile
-    rig->obstacleLimits = {};
+    rig->Want(CameraUrgency::Vehicle, {.distanceMax = 40}); // another one, meanwhile
+    rig->Want(CameraUrgency::Obstacle, {});
     EXPECT_NEAR(settled(), 30, 1e-3f);
-    rig->zoneLimits = {};
+    rig->Want(CameraUrgency::Zone, {});
     EXPECT_NEAR(settled(), 40, 1e-3f);
+}
+
+TEST_F(CarCamerasTest, TheMostUrgentWishCountsUntilItIsWithdrawn)
+{
+    using enum CameraUrgency;
+    See(0, 18, 10);
+    struct Case { CameraUrgency urgency; CameraWish wish; float pitch, distance; };
+    const std::array cases{Case{Obstacle, {.distanceMax = 7}, 40, 7},
+                           Case{Attention, {.pitchAngle = 40, .distance = 12, .pitchAngleMax = 90, .distanceMax = 100}, 40, 12},
+                           Case{Zone, {.pitchAngleMax = 11, .distanceMax = 6}, 11, 6},
+                           Case{Rise, {.pitchAngle = 72}, 72, 10}};
+    for (const Case& c : cases)
+        rig->Want(c.urgency, c.wish);
+    for (const Case& c : cases)
+    {
+        EXPECT_EQ(rig->pitchAngle, c.pitch);
+        EXPECT_EQ(rig->distance, c.distance);
+        rig->Want(c.urgency, {});
+    }
+    EXPECT_EQ(rig->pitchAngle, 18);
+}
+
+TEST_F(CarCamerasTest, WhoLooksAroundGoesOnFromWhatHeSees)
+{
+    target->SetRotation(Quaternion::Euler(0, 60, 0));
+    rig->Want(CameraUrgency::Attention, {.target = world.NewObject("crash"), .yawAngle = 90, .pitchAngle = 40, .distance = 12});
+    rig->LookAround(target);
+    rig->Turn(10, -5);
+    EXPECT_LT(Angle(rig->GetTargetRotation(), Quaternion::Euler(35, 100, 0)), 0.1f);
+    EXPECT_EQ(rig->distance, 12);
 }
 
 TEST_F(CarCamerasTest, StaysOutOfWalls)
@@ -149,7 +179,7 @@ TEST_F(CarCamerasTest, StaysOutOfWalls)
     const Handle<SceneObject> point = world.NewObject("point", &rig->Object());
     point->SetLocalPosition({0, 0, -1});
     rig->Object().Add<ObstaclesCheck>()->cameraColliders = {point};
-    rig->vehicleLimits.distanceMin = 2;
+    rig->Want(CameraUrgency::Vehicle, {.distanceMin = 2});
     const Handle<BoxCollider> wall = world.New<BoxCollider>("wall");
     wall->SetSize({20, 20, 1});
     for (const auto& [place, distance] : {std::pair{3.0f, 2.6f}, {1.5f, 1.1f}, {30.0f, 10.0f}}) // the last one hides nothing

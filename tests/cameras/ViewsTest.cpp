@@ -5,18 +5,24 @@
 #include "cameras/CameraSettingsCollider.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
+#include "cameras/InverseCameraCommand.h"
 #include "cameras/WorthSeeing.h"
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneReader.h"
 #include "engine/scene/Template.h"
+#include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
 #include "levels/SceneryDataManager.h"
+#include "traffic/Sign.h"
 #include "traffic/people/PedestrianManager.h"
+#include "ui/input/Button.h"
 #include "vehicles/VehicleSettingsManager.h"
 
 #include <gtest/gtest.h>
@@ -100,8 +106,22 @@ TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
     mission.Wait(1.5f);
     const CarCameraSettings& own = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings;
     EXPECT_EQ(rig.distance, own.OutsideCameraPositions.front().Distance);
-    EXPECT_EQ(rig.DistanceMax(), own.OutsideMaxDistance);
-    EXPECT_EQ(rig.PitchAngleMax(), rig.vehicleLimits.pitchAngleMax);
+    EXPECT_EQ(rig.distanceMax, own.OutsideMaxDistance);
+    EXPECT_EQ(rig.pitchAngleMax, 90);
+}
+
+TEST(Views, WhoFillsUpSeesHisCarAndThePumps)
+{
+    Mission mission("level11"); // it doesn't end there
+    mission.Start();
+    mission.Put({121, 0.2f, -11}, 90);
+    mission.Wait(2);
+    EXPECT_FALSE(IsHidden(*CameraSettingsManager::Instance().CarCamera()));
+    for (const Vector3& each : {Vector3{118.7f, 0.3f, -11}, {117.8f, 0.5f, -9.1f}, {122.2f, 0.5f, -9.1f}}) // bumper, pumps
+    {
+        const Vector3 place = Camera::Main()->WorldToViewport(each);
+        EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << ToText(each) << " is out of the picture";
+    }
 }
 
 TEST(Views, TheRightStickTurnsTheCameraAlsoStraightAsideOrUp)
@@ -134,18 +154,20 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
     for (const RelativeCameraPosition chosen : {Back, Center})
     {
         cameras.SetOutsideCameraPosition(chosen);
-        rig.distance = 13;
+        rig.Zoom(13);
         struct Place
         {
             float z, distanceMax;
             RelativeCameraPosition view;
         };
-        for (const Place& each : {Place{22, 8, Back}, {40, 6, Back}, {22, 8, Back}, {-40, rig.DistanceMax(), chosen}})
+        for (const Place& each : {Place{22, 8, Back}, {40, 6, Back}, {22, 8, Back}, {-40, rig.distanceMax, chosen}})
         {
             mission.Put({-97, 0.1f, each.z}, 0);
             mission.Wait(1.5f);
-            EXPECT_EQ(rig.DistanceMax(), each.distanceMax) << each.z;
+            EXPECT_EQ(rig.distanceMax, each.distanceMax) << each.z;
             EXPECT_EQ(cameras.CurrentCameraPosition(), each.view) << each.z;
+            if (each.z > 0)
+                rig.Zoom(7); // only for there
         }
         EXPECT_EQ(rig.distance, 13);
         EXPECT_EQ(rig.pitchAngle, chosen == Back ? 18 : 88);
@@ -197,7 +219,7 @@ TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
     WorthSeeing::Begins.Raise(*patient, true);
     mission.Wait(1);
     const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    ASSERT_EQ(cameras.CurrentCameraPosition(), RelativeCameraPosition::Free);
+    ASSERT_FALSE(cameras.CarCamera()->ShowsTheWay());
     WorthSeeing::Ends.Raise();
     mission.Wait(1);
     mission.Put({-97, 0.1f, -40}, 0);
@@ -205,6 +227,21 @@ TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
     const OutsideCameraSetting& own = *cameras.SettingOf(RelativeCameraPosition::Back);
     EXPECT_EQ(cameras.CarCamera()->distance, own.Distance);
     EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
+}
+
+TEST(Views, AZoneGivesTheNextVehicleNothingOfTheFormerView)
+{
+    Mission mission("level04");
+    mission.Start();
+    const Handle<CameraSettingsCollider> zone = AddZone(30, 14);
+    mission.Put({-97, 0.1f, 50}, 0);
+    ASSERT_TRUE(mission.RunUntil([&] { return zone->IsHolding(); }, 2));
+    Settings::GameSettings::Instance().levelSettings.SetLevelName("level62");
+    mission.Game().LoadLevel(false);
+    mission.Load();
+    mission.Wait(1.5f);
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    EXPECT_EQ(cameras.CarCamera()->distance, cameras.SettingOf(RelativeCameraPosition::Back)->Distance);
 }
 
 TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadily)
@@ -313,4 +350,38 @@ TEST(Views, TheCameraIsLowBeforeARockArchAndKeepsOutOfTheRock)
     EXPECT_FALSE(GameStateRecorder::IsTurningBack()) << mission.hit;
     EXPECT_LT(pitchBefore, 9);
     EXPECT_GT(nearest, 0.3f);
+}
+
+TEST(Views, WhatIsWrittenInTheWorldCanBeReadInAMirroredView)
+{
+    for (const char* level : {"level01", "level32"})
+    {
+        Mission mission(level);
+        const Handle<Trevalo::Button> mirror = mission.world.Find<InverseCameraCommand>(Including::Inactive)->Get<Trevalo::Button>();
+        for (const bool isMirrored : {false, true, false})
+        {
+            mission.Wait(0.1f);
+            const Camera& camera = *Camera::Main();
+            int texts = 0;
+            for (const Handle<TextSprite>& text : mission.world.FindAll<TextSprite>())
+                if (text->Object().Layer() == Layers::Current().Index("Default") && ++texts) // all others are the HUD's
+                    EXPECT_GT(Dot(text->Object().Right(), camera.Object().Right()) * camera.Projection().columns[0].x, 0)
+                        << text->Text() << (isMirrored ? " in a mirrored view" : "");
+            EXPECT_GT(texts, 0);
+            mirror->ButtonUp.Raise(*mirror);
+        }
+    }
+}
+
+TEST(Views, TrafficSignsCanBeReadInAMirroredView)
+{
+    Mission mission("level03");
+    const Handle<Trevalo::Button> mirror = mission.world.Find<InverseCameraCommand>(Including::Inactive)->Get<Trevalo::Button>();
+    const MeshRenderer& sign = *mission.world.Find<SignStop>()->FindBelow<MeshRenderer>();
+    const std::vector<Vector3> asMade = sign.DrawnMesh()->Vertices();
+    for (const float side : {-1.0f, 1.0f})
+    {
+        mirror->ButtonUp.Raise(*mirror);
+        EXPECT_EQ(sign.DrawnMesh()->Vertices().back(), Scale(asMade.back(), {side, 1, 1}));
+    }
 }

@@ -1,3 +1,4 @@
+#include "cameras/CarCameras.h"
 #include "cameras/VehicleCameraModeTrigger.h"
 #include "engine/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
@@ -137,7 +138,7 @@ TEST_F(VehicleTest, TheCameraModeChangesBetweenTheFirstEntryAndTheLastExit)
     DriveTo(11);
     game->GameRestart.Raise();
     EXPECT_EQ(camera->cameraMode, TargetRelative);
-    camera->cameraMode = WorldRelative;
+    camera->Want(CameraUrgency::Leap, {});
     DriveTo(40); // nobody is inside any more
     EXPECT_EQ(camera->cameraMode, WorldRelative);
 }

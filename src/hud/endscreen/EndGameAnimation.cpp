@@ -8,7 +8,6 @@
 #include "mission/GameManager.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/tweens/Tween.h"
-#include "vehicles/CarProximitySensor.h"
 #include "vehicles/Vehicle.h"
 
 using namespace engine;
@@ -63,22 +62,13 @@ float EndGameAnimation::Elapsed() const { return GameTime().RealNow() - finishAn
 
 void EndGameAnimation::AimCamera()
 {
-    const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const Handle<GameManager> game = GameManager::Instance();
-    if (!camera || !game || !game->Vehicle)
+    if (!cameras.CarCamera() || !game || !game->Vehicle)
         return;
+    cameras.SetCameraPosition(RelativeCameraPosition::Free); // whichever way it still rolls
     if (game->GameResult == GameResult::Failed && game->FailureCause == Gameplay::FailureCause::InWater)
-    {
-        camera->target = nullptr; // it sinks, and the camera stays above
-        return;
-    }
-    camera->target = &game->Vehicle->Object();
-    for (const Handle<CarProximitySensor>& sensor : game->Vehicle->Sensors())
-        if (sensor->relativePosition == RelativeCameraPosition::Center)
-        {
-            camera->target = &sensor->Object();
-            return;
-        }
+        cameras.CarCamera()->LookAround(nullptr); // it sinks, and the camera stays above
 }
 
 Routine EndGameAnimation::ReduceTimeScale(float timeScaleReductionDuration)
@@ -96,9 +86,8 @@ void EndGameAnimation::OnUpdate()
     const float passed = now - lastTime;
     if (const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera())
     {
-        camera->yawAngle += passed * animationYawChange;
-        camera->distance += passed * animationDistanceChange;
-        camera->pitchAngle += passed * animationPitchChange;
+        camera->Turn(passed * animationYawChange, passed * animationPitchChange);
+        camera->Zoom(camera->distance + passed * animationDistanceChange);
     }
     lastTime = now;
     if (Elapsed() > finishAnimationTimeLimit || wasAnyKeyDown)

@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 
@@ -29,8 +30,9 @@ const Settings::LevelSettings& Level() { return Settings::GameSettings::Instance
 
 void RotateAsCamera::OnUpdate()
 {
+    const float turn = PlayerInput::Instance().ReverseSteering() ? 180 : 0; // in a mirrored view words are read from behind
     if (const engine::Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera())
-        Object().SetRotation(camera->Object().Rotation());
+        Object().SetRotation(camera->Object().Rotation() * engine::Quaternion::Euler(0, turn, 0));
 }
 
 void RotateObject::Describe(engine::Fields<RotateObject>& fields) { fields.Add<&RotateObject::Axis>(); }

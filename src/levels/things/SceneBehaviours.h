@@ -25,7 +25,7 @@ protected:
     void OnTriggerExit(engine::Collider& other) override { TriggerExit.Raise(other); }
 };
 
-/// Turns as the vehicle's camera does.
+/// Turns as the vehicle's camera does, so that words can be read.
 class RotateAsCamera : public engine::Component
 {
 protected:
