@@ -27,4 +27,4 @@ write("templates/credits.json", thing("credits", children=[window("Credits", [
     panel("panel", -53.9, -7.5, 99.2, 95, z=1),
     thing("roll", -53.9, -7.5, 0, [thing("lines", children=lines)], Credits={
         "parent": "./lines", "visibleArea": [99, 93], "hidingDistance": 12, "creditsSpeed": 7}),
-], edge="Left", covers=True)]))
+], edge="Left")]))

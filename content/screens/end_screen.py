@@ -97,13 +97,20 @@ def choices(others, words, sign, failed=False):
     ], ShowForResult={"isForFailure": failed})
 
 
-next_unlocked = thing("next unlocked", 0, 0, 0, [
-    choices(["home", "retry"], "Next mission", "next"), choices(["home", "next", "timer"], "Try again", "retry", failed=True)])
-buy_next = choices(["home", "retry"], "Next vehicle", "garage") | {"name": "for sale", "ShowWithNextVehicleForSale": {}}
-nothing_next = choices(["retry"], "Main menu", "home") | {"name": "nothing for sale", "ShowWithNextVehicleForSale": {"isForSale": False}}
-next_locked = thing("next locked", 0, 0, 0, [thing("after success", 0, 0, 0, [
-    {k: v for k, v in made.items() if k != "ShowForResult"} for made in (buy_next, nothing_next)], ShowForResult={"isForFailure": False}), choices(["home", "timer"], "Try again", "retry", failed=True)])
+def after_success(*variants):
+    """Each one with what decides whether it is the one that is shown."""
+    return thing("after success", 0, 0, 0, [
+        {k: v for k, v in made.items() if k != "ShowForResult"} | {"name": name} | shown for name, made, shown in variants], ShowForResult={"isForFailure": False})
 
+
+next_unlocked = thing("next unlocked", 0, 0, 0, [after_success(
+    ("go on", choices(["home", "retry"], "Next mission", "next"), {"ShowWithVehicleForNewMissions": {"stateWithVehicle": False}}),
+    ("all are won", choices(["home", "retry"], "Next vehicle", "garage"), {"ShowWithVehicleForNewMissions": {}}),
+), choices(["home", "next", "timer"], "Try again", "retry", failed=True)])
+next_locked = thing("next locked", 0, 0, 0, [after_success(
+    ("for sale", choices(["home", "retry"], "Next vehicle", "garage"), {"ShowWithNextVehicleForSale": {}}),
+    ("nothing for sale", choices(["retry"], "Main menu", "home"), {"ShowWithNextVehicleForSale": {"isForSale": False}}),
+), choices(["home", "timer"], "Try again", "retry", failed=True)])
 
 
 def closer(group, made):
@@ -130,7 +137,7 @@ congratulations = window("CongratulationsMenu", [
     text("You have finished the last mission. The town can count on you.", 0, 35.5, 5.4, MIST, align="centre", bold=False),
     *fleet, all_stars,
     button("close", 0, -48, 62, 15, "Thank you", centred=True, primary=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
-], covers=True, z=20, windowType="PopupWindow")
+], z=20, windowType="PopupWindow")
 
 end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={
     "enableObjectDefaultTime": .55,  # three stars have come before the points are counted up: then a last chime closes the fanfare

@@ -9,7 +9,7 @@ from texts import read_missions
 end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={}, LastPicture={})
 
 # A drag beside all buttons looks around; through the binoculars it turns them.
-SCREEN = {"HitBox": {"size": [430, 180, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
+SCREEN = {"HitBox": {"size": [430, 430, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
 look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={"wheelStep": .12}, ControllerFreeMoveCamWrapper={})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
@@ -110,7 +110,7 @@ scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,
      "AudioListener": {}, **FOLLOWS, "InvertCamera": {}, **view,
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
-    {"name": "GameManager", "MissionRun": {"unitToKm": 3.6}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
+    {"name": "GameManager", "MissionRun": {"unitToKm": 3.6}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "ToppledVehicle": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
     {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},

@@ -174,6 +174,6 @@ garage = window("Garage", [
     thing("choice", 0, 0, 0, [buy, drive], GarageVehicleSelectionButton={
         "buyButton": "./buy", "selectButton": "./drive", "buyCommand": "./buy", "priceLabels": ["./buy/up/price", "./buy/down/price"],
         "startCommand": "./drive/go"}),
-], covers=True)
+])
 manager = {"name": "GarageManager", "GarageManager": {"switchCarNextButton": "Garage/next", "switchCarPreviousButton": "Garage/previous", "colorPicker": True}}
 write("scenes/garage.json", {"objects": [stage, garage, manager]})

@@ -56,14 +56,14 @@ def missions_of(name):
 
 
 def sheet(colour, z, x=0, w=430):
-    """Covers the height of the screen, and its width up to two screens side by side."""
-    return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 255], "color": colour})
+    """Covers the height of the screen, also of an upright one, and its width up to two screens side by side."""
+    return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 645], "color": colour})
 
 
 def fade(x, w, z=2):
     """Night at the left end x and beyond, nothing at the right one."""
     soft = {"mesh": "shapes/fade", "materials": ["materials/night"]}
-    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 170, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
+    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 430, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
 
 
 def bar(name, x, y, w, h, sprite="bar-fill", **frame):
@@ -216,17 +216,17 @@ def pinned(edge, x, y, w, h, center=(0, 0)):
         "SetLocalPosition": True, "HookPanelTo": edge, "Margin": [round(320 / 3 - abs(x) - w / 2, 2), round(60 - abs(y) - h / 2, 2)]}}
 
 
-def slide(edge, height):
-    """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side. There it counts as wider than
+def slide(edge):
+    """Comes in from beyond an edge of the screen to where it stands, and leaves to the same side. There it counts as larger than
     any screen, which it would still touch otherwise, and take the clicks at its edge."""
     return {"StageObjectAnimation": {"animationTime": .35, "boundsObject": ".", "animationData": [{
         "isUsed": True, "ease": "EaseOutExpo", "positionFromType": "ScreenEdgeOutside", "positionFromEdge": edge}]},
-        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [430, height, 0]}}
+        "BoundsObject": {"boundsMode": "BoundsRelative", "boundsSize": [430, 430, 0]}}
 
 
-def window(name, children, edge="Right", z=50, covers=False, parts=None, **settings):
-    """A menu window. Elements for the whole screen are placed around its middle. `covers`: it has a sheet() or fade()."""
-    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, **settings}, **slide(edge, 180 if covers else 120), **(parts or {}))
+def window(name, children, edge="Right", z=50, parts=None, **settings):
+    """A menu window. Elements for the whole screen are placed around its middle; where that is narrower than `width`, all is smaller."""
+    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, "width": 208, **settings}, **slide(edge), **(parts or {}))
 
 
 def fades_in_rewind():
@@ -241,7 +241,7 @@ def dimmer(name, z, alpha="C7"):
     """A dark sheet over all that stands behind z."""
     made = thing(name, 0, 0, z, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/dimmer"]},
                  Dimmer={"colorsDimm": [NIGHT + alpha], "colorsTransparent": [NIGHT + "00"]})
-    made["scale"] = [430, 180, 1]
+    made["scale"] = [430, 430, 1]
     return made
 
 

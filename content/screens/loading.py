@@ -33,14 +33,13 @@ loading = window("Loading", [
     thing("tip", -93, -50, 0, [panel("panel-raised", 0, 0, 20, 8, name="bubble", anchor="MiddleLeft"), text("", 4, 0, 4.4, MIST, bold=False, name="words")],
           HintsBox={"border": "./bubble", "hintFont": "./words", "bubblePaddingSize": [80, 30]}),
     label(text("0 %", 91, -50, 4.4, align="right", name="percent")),
-], z=5, covers=True, windowType="IndependentWindow", parts={"LoadingScreen": {
+], z=5, windowType="IndependentWindow", parts={"LoadingScreen": {
     "details": "./details", "title": "./title", "bar": "./bar", "percent": "./percent"}})
 write("templates/loading_menu.json", thing("loading_menu", children=[loading]))
 
 start = [
     {"name": "ApplicationInitializer", "ApplicationInitialization": {}},
     *gui(*background(), title("ClassicAmerican")),
-    {"name": "Frame rate", "FPSQualityChanger": {}, "HUDFPS": {}},
 ]
 start = [o for o in start if o["name"] != "AudioManager"]  # the music begins in the menu
 start[1]["tag"] = "MainCamera"

@@ -3,7 +3,7 @@ from kit import *
 
 # Behind the upper corners, which belong to the pause and the clock.
 seen = thing("seen", 0, 0, 0, [
-    thing("rims", 0, 0, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/binoculars"], "castsShadows": False}, scale=[213.34, 120, 1]),
+    thing("rims", 0, 0, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/binoculars"], "castsShadows": False}, scale=[213.34, 160, 1]),
     sheet(NIGHT, 0, -156.6, 100), sheet(NIGHT, 0, 156.6, 100),
     picture("white", 0, 0, .7, z=-1, colour=WHITE + "90", name="middle"),  # a gamepad points with it
 ])
@@ -16,7 +16,7 @@ hint = thing("hint", 0, 0, -6, [
 
 # What only drivers need.
 HIDDEN = ["WaypointArrow", *(f"hud/panels/{part}" for part in ("beside/map", "below", "above/goal", "above/camera"))]
-binoculars = thing("binoculars", 0, 0, 280, [seen, tap, hint], HitBox={"size": [430, 180, 0]},
+binoculars = thing("binoculars", 0, 0, 280, [seen, tap, hint], HitBox={"size": [430, 430, 0]},
                    ObserverCollider={"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False},
                    ControllerFreeMoveCamWrapper={"camSpeedMultiplier": 1.4},
                    BinocularsCameraCollider={"binocularColliders": "./seen", "hidden": HIDDEN, "tapIndicator": "./tap",

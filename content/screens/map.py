@@ -34,5 +34,5 @@ menu = window("MapMenu", [
     panel("panel-selected", -79, -14, 45, 26, z=.5), picture("marker-goal", -95, -9, 7.4), text("", -88.5, -9, 6.4, name="distance"),
     text("Tap the map to change", -98.5, -20, 3.6, MIST, bold=False),
     button("drive", -79, -44, 45, 17, "Drive", "steering-wheel", primary=True, commands={"CloseMenuCommand": {"menuName": "MapMenu"}}),
-], covers=True) | {"GameplayPausingMenu": {}}
+]) | {"GameplayPausingMenu": {}}
 write("templates/map_menu.json", thing("map", children=[menu]))

@@ -66,7 +66,7 @@ main = window("Play", [
     thing("more games", 0, 0, 0, [button("More games", 71, -50.5, 62, 13, "More games", "star", commands={"ShowMoreGamesCommand": {}})],
           ShowElementWithMoreGamesAvailable={}),
     *[advert_place("MenuScenePlayMenu", 93.5 - 17 * i, -34, 15) for i in range(3)],
-], edge="Left", covers=True, isDefault=True)
+], edge="Left", isDefault=True)
 
 
 # Missions: the button that is copied for each, a page of five for each vehicle, and a strip that leads to them.
@@ -143,7 +143,7 @@ levels = window("Levels", [
         "list": "../list", "elementMargin": [0, 1.8], "listElement": "./mission", "images": [f"./card {name}" for name in names]}),
     thing("vehicles", 0, -47, -1, [tab(i, name) for i, name in enumerate(names)], SwitchButtonGroup={}, VehicleStrip={
         "list": "../list", "tabs": [{"button": f"./tab {name}", "shade": f"./tab {name}/shade"} for name in names]}),
-], covers=True)
+])
 
 
 def standing(model, x, z, yaw):

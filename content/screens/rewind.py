@@ -51,18 +51,21 @@ give_up = button("give up", 0, 0, 36, 14, "Give up", left=-15, commands={"Finish
 give_up["children"].append(key_cap("Esc", 10.5, .6, 10))
 
 panels = thing("panels", 0, 0, 0, [
-    panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
-    why, rewound, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False) | for_controls("Keys", "Pad"),
-    text("Drag the bar back, or hold the arrows", -36, 46, 3.6, MIST, bold=False) | for_controls("Screen"),
-    panel("panel-hud", 0, LOW, 180, 19, z=1), slider,
-    held("back", "rewind", -79.5, "Decreasing", "Left", "A"), once_turned_back("way forward", forward), once_turned_back("film", replay),
+    thing("headline", 0, 0, 0, [
+        panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
+        why, rewound, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False) | for_controls("Keys", "Pad"),
+        text("Drag the bar back, or hold the arrows", -36, 46, 3.6, MIST, bold=False) | for_controls("Screen"),
+    ], **pinned("Top", 0, 49.5, 104, 16, center=(0, 49.5))),
+    thing("timeline", 0, 0, 0, [
+        panel("panel-hud", 0, LOW, 180, 19, z=1), slider, held("back", "rewind", -79.5, "Decreasing", "Left", "A"),
+        once_turned_back("way forward", forward), once_turned_back("film", replay), go_on,
+    ], **pinned("Bottom", 0, LOW, 180, 19, center=(0, LOW))),
     thing("end", -86, 49.5, 0, [give_up], **pinned("TopLeft", -86, 49.5, 36, 14)),
-    go_on,
     hud_button("view", "camera", 97, 49.5, z=-2, commands={**pinned("TopRight", 97, 49.5, 14, 14), "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]}, "EnterKey": {"key": "V"}}),
-], RewindPanelAnimationController={"playButtonAnimation": "./drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
+], RewindPanelAnimationController={"playButtonAnimation": "./timeline/drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
     {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -120, 0]}]})  # from out of the picture, where the HUD is just going
 
-menu = window("TimeRewind", [panels], windowType="IndependentWindow")
+menu = window("TimeRewind", [panels], windowType="IndependentWindow", width=0)
 # It is there at once; its panels come in. A touch beside them looks around.
 del menu["HitBox"], menu["ObserverCollider"], menu["StageObjectAnimation"], menu["BoundsObject"]
 write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}, TurnedTimeSound={}, AudioSource={

@@ -64,7 +64,7 @@ shop = window("Shop", [
         text("0", 23.5, 0, 5.4, name="reward") | {"Label": {}, "DisplayItemCount": {"animate": False}, "DisplayRemoteParamInt": {"paramName": "REWARD_TWITTER"}},
         button("go", 54, 0, 40, 13, "Follow", centred=True, commands={"TwitterFollowCommand": {}}),
     ], ShowElementWithTwitterFollowed={"stateWithTwitterFollowed": False}),
-], covers=True, z=20, windowType="PopupWindow")
+], z=20, windowType="PopupWindow")
 # The garage, when it closes, chooses the vehicle that it shows: the next one is chosen after that.
 to_next_mission = {"OpenMenuCommand": {"menuName": "Levels"}, "ChooseNextVehicleCommand": {}}
 write("templates/store.json", thing("store", children=[currency_menus("Common", to_next_mission), shop]))
@@ -99,7 +99,7 @@ bought = window("CongratulationsCurrencyPurchase", [
     button("menu", -36, -48, 46, 17, "Menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
     button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={
         "SetGarageVehicleType": {}, "ContinueCommand": {"withChosenVehicle": True}, **close("CongratulationsCurrencyPurchase")}),
-], covers=True, z=15, windowType="PopupWindow", parts={"ShowCurrencyPopupAtEndScreen": {
+], z=15, windowType="PopupWindow", parts={"ShowCurrencyPopupAtEndScreen": {
     "CongratulationsCurrencyPurchase": ".", "CongratulationsCurrencyPurchaseImagesParent": "./pictures", "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive"}})
 write("templates/store_in_game.json", thing("store", children=[
     currency_menus("EndScreen", {"ContinueCommand": {}}), bought,

@@ -27,11 +27,11 @@ def speaker(number, x):
 skip = button("skip", 79, 50, 47, 13, "Skip", "forward", left=-19, commands={"StorySkipButtonCommand": {}, "EnterKey": {"key": "Delete"}})
 skip["children"] += key_caps("Del", "X", 15.5, .6, 10)
 speakers = [speaker(1, -64), speaker(2, 0), speaker(3, 64)]
-further = thing("next line", 0, 0, -.3, HitBox={"size": [430, 180, 0]}, ObserverCollider={}, Button={}, EnterKey={})
+further = thing("next line", 0, 0, -.3, HitBox={"size": [430, 430, 0]}, ObserverCollider={}, Button={}, EnterKey={})
 story = window("StoryMenu", [
-    further, thing("stage", 0, 0, 0, [*speakers, skip], ShrinkToScreen={}),
-], covers=True, parts={"StoryManager": {
-    "backgroundMaterial": "materials/story_background", "lineWindows": [f"./stage/speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2,
+    further, *speakers, skip,
+], parts={"StoryManager": {
+    "backgroundMaterial": "materials/story_background", "lineWindows": [f"./speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2,
     "worldsPerSecond": 2.2, "minimumLineTime": 2.5}})
 write("templates/story_menu.json", thing("story menu", children=[story]))
 
@@ -63,10 +63,7 @@ def of_comic(made, command):
 go_on = of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton")
 go_on["children"] += key_caps("Enter", "A", 19.2, .6, 13)
 comic = window("Comic", [
-    sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, 180, 1]},
-    thing("buttons", 0, 0, 0, [
-        of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}},
-        go_on,
-    ], ShrinkToScreen={}),
-], z=20, covers=True, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195, "tileSound": "sounds/card"}})
+    sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, 430, 1]},
+    of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}}, go_on,
+], z=20, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195, "tileSound": "sounds/card"}})
 write("templates/comic.json", thing("comic", children=[comic]))

@@ -15,6 +15,14 @@ const Registered<DrivingStick> registered;
 
 /// Of the pedal: who steers with a straight hand neither drives nor brakes, and nobody has to reach the very edge.
 float Pressed(float way) { return std::clamp((way - 0.12f) / 0.5f, 0.0f, 1.0f); }
+
+/// Finer near the middle; who has taken the knob a little beside it drives straight on.
+float Steered(float way)
+{
+    constexpr float straight = 0.08f;
+    const float aside = std::abs(way);
+    return way * (1 + aside) / 2 * std::clamp(aside / straight - 1, 0.0f, 1.0f);
+}
 }
 
 void DrivingStick::OnCreate()
@@ -29,7 +37,7 @@ void DrivingStick::OnCreate()
 
 void DrivingStick::Publish(const Vector2& value)
 {
-    steer->SetValue(value.x * (1 + std::abs(value.x)) / 2); // finer near the middle
+    steer->SetValue(Steered(value.x));
     throttle->SetValue(Pressed(value.y));
     brakes->SetValue(Pressed(-value.y));
 }

@@ -83,7 +83,8 @@ void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>
 void SetSteeringLayoutTypeCommand::OnCreate()
 {
     SteeringLayoutCommand::OnCreate();
-    On(button->ButtonUp, [] { InputManager::UseScreen(); }); // also when it was the choice already, and keys have been used since
+    // Also when it was the choice already, and something else has been used since.
+    On(button->ButtonUp, [this] { typeValue == SteeringOptionsManager::keysType ? InputManager::UseKeys() : InputManager::UseScreen(); });
 }
 
 bool SetSteeringLayoutTypeCommand::IsChosen() const 

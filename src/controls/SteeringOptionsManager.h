@@ -38,7 +38,9 @@ public:
 
         static void Describe(engine::Fields<SteeringSetup>& fields);
     };
-    static constexpr int deviceType = 3; ///< of the types: for keys and pads
+    // Of the types:
+    static constexpr int keysType = 2;   ///< chosen by who drives with keys
+    static constexpr int deviceType = 3; ///< while keys or a pad are in use
 
     std::vector<SteeringSetup> steeringSetups; ///< the first one also for vehicles whose setup is missing
 

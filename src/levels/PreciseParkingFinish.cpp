@@ -90,7 +90,7 @@ float PreciseParkingFinish::CalculatePrecision()
     const std::vector<Handle<Trailer>>& trailers = GameManager::Instance()->Trailers;
     if (!truckPlacement || (trailerPlacement.empty() && !trailers.empty()))
         FindPlacements();
-    if (!truckPlacement || trailerPlacement.size() < trailers.size())
+    if (!truckPlacement || trailerPlacement.size() < trailers.size() || vehicle->LeansOnSomething())
         return 0;
     return PrecisionOf(OffsetFrom(*truckPlacement, trailerPlacement, sideCounts), maxRewardedDistance,
                        includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);

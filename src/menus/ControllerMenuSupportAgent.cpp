@@ -60,6 +60,13 @@ bool HasArrowKeys()
     });
 }
 
+/// By its own name, or by that of a mark which it shows now.
+bool IsNamed(const ObserverCollider& button, const std::string& name)
+{
+    const Handle<SceneObject> mark = name.empty() ? nullptr : button.Object().FindChild(name);
+    return button.Object().Name() == name || (mark && mark->IsActive());
+}
+
 /// How far it is to another button, seen in a direction; infinite for those that don't lie there.
 float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
 {
@@ -142,7 +149,7 @@ Handle<ObserverCollider> ControllerMenuSupportAgent::First() const
     const std::vector<Handle<ObserverCollider>> all = Reachable();
     if (const MenuConfiguration* configuration = Configuration())
         for (const Handle<ObserverCollider>& each : all)
-            if (each->Object().Name() == configuration->defaultButtonName)
+            if (IsNamed(*each, configuration->defaultButtonName))
                 return each;
     for (const Handle<EnterKey>& key : World::Current().FindAll<EnterKey>())
         if (const Handle<ObserverCollider> button = key->FindAbove<ObserverCollider>();
@@ -227,7 +234,8 @@ void ControllerMenuSupportAgent::Choose()
             Select(next ? next : from);
         hasMoved = bool(selected);
     }
-    else if (!hasMoved && !isHeld && (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the right one may still slide in
+    else if (!hasMoved && !isHeld &&
+             (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the right one may still slide in
         if (const Handle<ObserverCollider> first = First())
             Select(first);
 }

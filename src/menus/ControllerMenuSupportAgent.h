@@ -23,7 +23,7 @@ namespace ControllerMenuSupport
 struct MenuConfiguration
 {
     std::string menuName;
-    std::string defaultButtonName;
+    std::string defaultButtonName;           ///< or the name of a mark, for the button that shows it
     std::vector<std::string> ignoredButtons; ///< can't be chosen
 
     static void Describe(engine::Fields<MenuConfiguration>& fields);

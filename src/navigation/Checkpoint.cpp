@@ -217,6 +217,8 @@ float Checkpoint::CalculatePrecisionMultiplayer()
         return 0;
     const Levels::ParkingOffset offset = Levels::OffsetFrom(*outline->CabOutline(), outline->TrailerOutlines(), sideCounts);
     alignment = offset.angle;
+    if (GameManager::Instance()->Vehicle->LeansOnSomething())
+        return 0;
     return Levels::PrecisionOf(offset, maxRewardedDistance, includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
 }
 

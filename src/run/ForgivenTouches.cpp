@@ -1,11 +1,10 @@
 #include "ForgivenTouches.h"
 
 #include "engine/physics/Contact.h"
-#include "engine/physics/RigidBody.h"
-#include "engine/scene/Layers.h"
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 
@@ -16,7 +15,8 @@ namespace Trevalo
 namespace
 {
 const Registered<ForgivenTouches> registered;
-constexpr float clear = 2; ///< metres
+constexpr float clear = 2;    ///< metres
+constexpr float patience = 5; ///< seconds
 }
 
 bool ForgivenTouches::Forgives(const Contact& contact)
@@ -24,7 +24,7 @@ bool ForgivenTouches::Forgives(const Contact& contact)
     using Pushed = decltype(pushedAside)::value_type;
     const float now = GameManager::Instance()->ElapsedTime;
     std::erase_if(pushedAside, [now](const Pushed& each) { return each.second > now; }); // time was turned back
-    const bool isLoose = contact.body && !contact.body->IsKinematic() && contact.object->Layer() == Layers::Current().Index("Default");
+    const bool isLoose = Vehicle::GivesWay(contact);
     if (!CrashHandling::Instance()->CrashProtectionActive())
         return isLoose ? std::ranges::count(pushedAside, contact.body, &Pushed::first) > 0 : std::ranges::count(leansOn, contact.object) > 0;
     if (isLoose)
@@ -32,15 +32,29 @@ bool ForgivenTouches::Forgives(const Contact& contact)
     else
     {
         leansOn.push_back(contact.object);
+        StopRoutines("GetClear");
         StartRoutine(GetClear(), "GetClear");
     }
     return isLoose;
 }
 
+/// Who is wedged, as a motorbike between a post and a hedge, never would.
 Routine ForgivenTouches::GetClear()
 {
-    const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-    co_await Until([vehicle, place = vehicle->Position()] { return !vehicle || Distance(vehicle->Position(), place) > clear; });
+    GameManager& game = *GameManager::Instance();
+    const Handle<Vehicle> vehicle = game.Vehicle;
+    const Vector3 place = vehicle->Position();
+    const PlayerInput& player = PlayerInput::Instance();
+    float tried = 0; // seconds since the protection is over
+    const auto isWedged = [&] { return tried > patience && vehicle->LeansOnSomething(); };
+    while (vehicle && Distance(vehicle->Position(), place) <= clear && !isWedged())
+    {
+        co_await NextFrame();
+        if ((player.Throttle() != 0 || player.Brakes() != 0) && !CrashHandling::Instance()->CrashProtectionActive())
+            tried += GameTime().Delta();
+    }
     leansOn.clear();
+    if (vehicle && isWedged())
+        game.CallCrashHandling(CrashContext::StuckCrash, place);
 }
 }

@@ -63,7 +63,7 @@ void MissionRun::ShowEndScreen()
 void MissionRun::RestartLevel()
 {
     if (IsLoadingLevel)
-        return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
+        return RestartOnceLoaded();
     GameRestart.Raise();
     SetState(GameState::RestartingLevel);
     if (EndGameAnimation && EndGameAnimation->IsPlaying())
@@ -77,5 +77,17 @@ void MissionRun::RestartLevel()
     currentStep = 0;
     LoadLevel(false);
     isFirstStart = false; // its story was told
+}
+
+/// A mission loads until its first talk is over.
+void MissionRun::RestartOnceLoaded()
+{
+    const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
+    const bool isTold = story && story->IsTold();
+    if (!isTold && currentStep == 0)
+        return Log().Warning("Loading of level already in progress. Wait for it to finish to load again");
+    restartsOnceLoaded = true;
+    if (isTold)
+        story->SkipDialog();
 }
 }

@@ -43,6 +43,7 @@ private:
     void SignalLoadingFinished();
     engine::Routine WaitForPlayer(bool needsInput);
 
+    void RestartOnceLoaded();
     void ShowEndScreen();
     void SaveLevelScore();
     void UnlockNextLevelCheck();
@@ -52,8 +53,9 @@ private:
     std::string lastLoadedScenery;
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
-    bool isListed = false;    ///< among the missions; of others, such as flights, nothing is kept
+    bool isListed = true;     ///< among the missions; of others, such as flights, nothing is kept
     bool isFirstStart = true; ///< since the level was asked for
     bool wasFinished = false; ///< won once already since it was chosen
+    bool restartsOnceLoaded = false;
 };
 }

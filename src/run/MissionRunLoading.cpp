@@ -303,6 +303,8 @@ void MissionRun::SignalLoadingFinished()
     IsLevelLoaded = true;
     IsLoadingLevel = false;
     LevelLoaded.RaiseGuarded(*this);
+    if (std::exchange(restartsOnceLoaded, false))
+        return RestartLevel();
     // What can't drive yet is held by a countdown, and starts when that lets it go.
     StartRoutine(WaitForPlayer(Vehicle->CanDrive()), "WaitForPlayer");
 }

@@ -22,9 +22,9 @@ void MissionRun::SaveLevelScore()
         return engine::Log().Error("The mode has no record for its level " + std::to_string(LevelIndex));
     const bool isFinished = GameResult == GameResult::Finished;
     record->Merge(*Score, isFinished);
+    UnlockNextLevelCheck();
     if (!isListed)
         return;
-    UnlockNextLevelCheck();
     const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
     LevelScoreDataManager::Instance().SaveModeScores(modeScores, chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
     if (isFinished)
@@ -33,7 +33,9 @@ void MissionRun::SaveLevelScore()
 
 void MissionRun::UnlockNextLevelCheck()
 {
-    if (const std::optional<PlayableMission> next = PlayableMissionAfter(LevelIndex))
+    if (!isListed)
+        NextUnlocked = NextMission() && !VehicleForNewMissions();
+    else if (const std::optional<PlayableMission> next = PlayableMissionAfter(LevelIndex))
         NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
     else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))
         NextUnlocked = true;
@@ -52,6 +54,8 @@ void MissionRun::RegisterModeScore()
 
 std::optional<std::string> MissionRun::GetNextLevelName(GameMode& gameMode, int levelIndex) const
 {
+    if (!isListed)
+        return NextMission(); // as the menu goes on
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
     if (const std::optional<PlayableMission> after = PlayableMissionAfter(levelIndex))

@@ -4,6 +4,7 @@
 #include "engine/data/Text.h"
 #include "engine/math/Approach.h"
 #include "levels/LevelName.h"
+#include "mission/GameSettings.h"
 #include "mission/GameTypes.h"
 #include "mission/level/LevelDataManager.h"
 #include "ui/tweens/Tween.h"
@@ -18,7 +19,7 @@ namespace Trevalo
 {
 namespace
 {
-/// The player's stars of each difficulty that has some, one after another.
+/// The player's stars of the chosen difficulty, and then of each other that has some, one after another.
 class AnimatedStarDisplay : public Component
 {
 public:
@@ -36,6 +37,13 @@ public:
     }
 
 protected:
+    void OnCreate() override
+    {
+        On(Settings::Chosen().GameDifficultyChanged, [this] {
+            StopRoutines();
+            isRunning = isUpToDate = false;
+        });
+    }
     /// Whenever it comes into view: the player may have won more.
     void OnUpdate() override
     {
@@ -52,12 +60,11 @@ private:
         for (const Handle<StarDisplay>& old : std::exchange(starLabels, {}))
             old->Object().Destroy();
         std::vector<std::pair<int, GameDifficulty>> counts;
+        const GameDifficulty chosen = Settings::Chosen().GameDifficulty();
         for (const GameDifficulty difficulty : ValuesOf<GameDifficulty>())
-            if (const int stars = Scoring::StoreManager::GetCurrentStarCount(gameMode, difficulty, vehicleType))
+            if (const int stars = Scoring::StoreManager::GetCurrentStarCount(gameMode, difficulty, vehicleType); stars || difficulty == chosen)
                 counts.push_back({stars, difficulty});
-        if (counts.empty())
-            counts.push_back({0, GameDifficulty::Normal});
-        std::ranges::stable_sort(counts, std::greater(), &std::pair<int, GameDifficulty>::first);
+        std::ranges::stable_sort(counts, std::greater(), [&](const auto& each) { return std::pair(each.second == chosen, each.first); });
         const int levels = int(std::ranges::count_if(Levels::LevelDataManager::Instance().GetLevelList(gameMode, false),
                                                      [](const std::string& name) { return LevelNumber(name).has_value(); }));
         for (const auto& [stars, difficulty] : counts)

@@ -92,4 +92,10 @@ void Trailer::OnContactBegin(const Contact& contact)
     if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && contact.object != &vehicle->Object())
         vehicle->OnContactBegin(contact);
 }
+
+void Trailer::OnContactEnd(const Contact& contact)
+{
+    if (const Handle<Vehicle> vehicle = PlayersVehicle())
+        vehicle->OnContactEnd(contact);
+}
 }

@@ -28,6 +28,7 @@ protected:
     void OnTriggerEnter(engine::Collider& zone) override;
     void OnTriggerExit(engine::Collider& zone) override;
     void OnContactBegin(const engine::Contact& contact) override;
+    void OnContactEnd(const engine::Contact& contact) override;
 
 private:
     engine::Routine CheckAgain();

@@ -49,6 +49,7 @@ void Vehicle::OnPhysicsStep()
     for (ZoneKind* kind : {&endZone, &checkpoint})
         if (kind->colliders.Forget())
             Leave(*kind, {});
+    leansOn.Forget();
 }
 
 Vehicle::ZoneKind* Vehicle::KindOf(const Collider& zone)
@@ -111,8 +112,22 @@ void Vehicle::OnContactBegin(const Contact& contact)
     const bool byWheel = contact.pointCount > 0 ? isWheel(contact.points[0].own) || isWheel(contact.points[0].other)
                                                 : isWheel(contact.collider);
     const LayerMask ground = layers.Mask({"IgnoreVehicleCollisions", "LinesPassingNotAllowed"});
-    if (!byWheel && contact.object && !Has(ground, contact.object->Layer()))
-        OnVehicleCollision(contact);
+    if (byWheel || !contact.object || Has(ground, contact.object->Layer()))
+        return;
+    if (contact.collider && !GivesWay(contact))
+        leansOn.Add(*contact.collider);
+    OnVehicleCollision(contact);
+}
+
+void Vehicle::OnContactEnd(const Contact& contact)
+{
+    if (contact.collider)
+        leansOn.Remove(*contact.collider);
+}
+
+bool Vehicle::GivesWay(const Contact& contact)
+{
+    return contact.body && !contact.body->IsKinematic() && contact.object->Layer() == Layers::Current().Index("Default");
 }
 
 void Vehicle::StopEngine() { SetFrozen(true); }

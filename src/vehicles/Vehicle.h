@@ -67,11 +67,17 @@ public:
     virtual void StopEngine();
     virtual void StartEngine();
 
+    /// On what doesn't give way. Where crashes mean nothing for a while, it may stand so.
+    bool LeansOnSomething() const { return !leansOn.IsEmpty(); }
+    /// Loose things do, such as crates.
+    static bool GivesWay(const engine::Contact& contact);
+
     /// Give or take 100 degrees.
     static bool Faces(const engine::SceneObject& part, const engine::SceneObject& zone);
 
     // Trailers pass on what they touch.
     void OnContactBegin(const engine::Contact& contact) override;
+    void OnContactEnd(const engine::Contact& contact) override;
     void OnTriggerEnter(engine::Collider& zone) override;
     void OnTriggerExit(engine::Collider& zone) override;
 
@@ -95,6 +101,7 @@ private:
 
     ZoneKind endZone{"CheckAgain", EndGameTriggerEntered};
     ZoneKind checkpoint{"CheckpointAgain", CheckpointTriggerEntered};
+    engine::TouchedColliders leansOn;
     engine::Handle<engine::SceneObject> carParkingZoneTransform; ///< the zone entered last
     engine::Handle<engine::RigidBody> rigidbodyThis;
     std::vector<engine::Handle<CarProximitySensor>> sensors;

@@ -82,6 +82,10 @@ TEST_F(Levers, AFifthOfTheSticksWaySteersButDoesntDrive)
     gui.Run(2);
     EXPECT_NEAR(player.Steer(), 0.12f, 0.02f);
     EXPECT_EQ(player.Throttle(), 0);
+    gui.Move({stick->joystickRange / 14, stick->joystickRange * 0.9f});
+    gui.Run(2);
+    EXPECT_EQ(player.Steer(), 0) << "he has taken it beside its middle, and pushes it straight ahead";
+    EXPECT_EQ(player.Throttle(), 1);
 }
 
 TEST_F(Levers, AStickComesUnderTheFingerAndDropsToNothing)

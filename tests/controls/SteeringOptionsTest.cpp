@@ -13,6 +13,8 @@
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/boats/Boat.h"
 #include "vehicles/car/Siren.h"
+#include "vehicles/driver/ControlWords.h"
+#include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
@@ -282,6 +284,21 @@ TEST_F(SteeringOptions, OneChoiceCanCountForAllVehicles)
     object->SetActive(true);
     gui.Frame();
     EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 0);
+}
+
+TEST_F(SteeringOptions, WhoChoosesKeysByTheMouseIsToldAboutKeys)
+{
+    const Handle<SceneObject> object = gui.Touchable("keys", {0, 0}, {10, 10});
+    object->Add<SwitchButton>();
+    object->Add<SetSteeringLayoutTypeCommand>()->typeValue = SteeringOptionsManager::keysType;
+    object->SetActive(true);
+    InputManager::UseScreen();
+    gui.Frame();
+    Down({0, 0});
+    gui.input->TouchUp();
+    gui.Frame();
+    EXPECT_EQ(CurrentControls(), ControlsInUse::Keys);
+    EXPECT_EQ(Shown(), "keys");
 }
 
 TEST_F(SteeringOptions, TheSliderMovesTheSensitivityAroundTheVehiclesOwn)

@@ -217,12 +217,24 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
     }
     std::string answer;
     const engine::Subscription listener = Hubrex::PopupButtonClickEvent.Add([&](const std::string& button) { answer = "\"" + button + "\""; });
-    for (const auto& [buttons, chosen] : {std::pair{std::vector<std::string>{"OK"}, "\"OK\""}, {{"ONCE", "ALWAYS"}, "\"\""}})
+    struct Case
+    {
+        std::vector<std::string> buttons;
+        std::vector<engine::Key> keys;
+        std::string chosen;
+    };
+    using enum engine::Key;
+    for (const auto& [buttons, keys, chosen] : {Case{{"OK"}, {Escape}, "\"OK\""},
+                                                {{"ONCE", "ALWAYS"}, {Escape}, "\"\""},
+                                                {{"ONCE", "ALWAYS"}, {Return}, "\"ONCE\""},
+                                                {{"ONCE", "ALWAYS"}, {Right, Right, Return}, "\"ALWAYS\""},
+                                                {{"ONCE", "ALWAYS"}, {Right, Left, Tab, Return}, "\"ALWAYS\""}})
     {
         Hubrex::ShowPopup("Sent?", "", buttons);
         Wait(0.1f);
         ASSERT_TRUE(Sees("Sent?"));
-        Hit(engine::Key::Escape);
+        for (const engine::Key key : keys)
+            Hit(key);
         EXPECT_FALSE(Sees("Sent?") || IsPaused());
         EXPECT_EQ(answer, chosen);
     }

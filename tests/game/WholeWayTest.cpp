@@ -97,6 +97,23 @@ TEST_F(WholeWay, WhoLeavesWithKeysIsAskedToo)
     EXPECT_TRUE(world->IsQuitting());
 }
 
+TEST_F(WholeWay, KeysBeginAtTheChosenDifficulty)
+{
+    Start();
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    for (const GameDifficulty next : {GameDifficulty::Fun, GameDifficulty::Kids})
+    {
+        Tap(hardness);
+        ASSERT_TRUE(Until([] { return IsOpen("GameMode"); }, 2));
+        Press(Key::Down);
+        Press(Key::Return);
+        EXPECT_EQ(Settings::Chosen().GameDifficulty(), next);
+        Tap(done);
+        ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    }
+}
+
 TEST_F(WholeWay, OnTheFirstStartTheGarageLeadsStraightOntoTheRoad)
 {
     const Vector2 drive{73, -46};
@@ -190,6 +207,24 @@ TEST_F(WholeWay, PlayOffersTheNextVehicleOnceAllOpenMissionsAreWon)
     Wait(1);
     Tap(play);
     EXPECT_TRUE(Until([] { return GameManager::Instance() && Settings::Chosen().LevelName() == "level06"; }, 8));
+}
+
+TEST_F(WholeWay, AMissionPlayedAgainOffersTheVehicleThatItsCoinsPay)
+{
+    Start();
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 5; ++i)
+        records[i]->StarCount = 1;
+    Scoring::StoreManager::Instance().SetCurrencyCount(499);
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    Tap(firstMission);
+    WinLevel01();
+    Tap(nextStep);
+    ASSERT_TRUE(Until([] { return IsOpen(CurrencyMenus::EndScreenEnoughCurrencyMenuName); }, 2));
+    Tap(buy);
+    ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
+    EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::RIB);
 }
 
 TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMost)

@@ -1,4 +1,5 @@
 #include "TestHud.h"
+#include "controls/SteeringOptionsManager.h"
 #include "engine/render/Quality.h"
 #include "hud/CrashInvulnerabilityIndicator.h"
 #include "hud/layout/HUDElementAnimationController.h"
@@ -9,7 +10,9 @@
 #include "menus/EnterKey.h"
 #include "mission/CrashHandling.h"
 #include "mission/performance/DevicePerformance.h"
+#include "ui/input/Button.h"
 #include "ui/input/ObserverCollider.h"
+#include "ui/layout/PlacementManager.h"
 #include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
@@ -58,12 +61,52 @@ TEST(PanelScaler, WhatStandsAtTheEdgeCanBePressedOnEveryScreen)
 {
     Mission mission("level18");
     mission.Wait(1); // until the loading screen is gone
-    for (const Screen screen : {Screen{1024, 768}, {1280, 720}, {2560, 1080}, {3840, 1080}})
+    for (const Screen screen : {Screen{500, 800}, {1024, 768}, {1280, 720}, {2560, 1080}, {3840, 1080}})
     {
         Screen::Current() = screen;
         mission.Wait(0.1f);
-        for (const char* button : {"pause", "camera", "seatbelt", "siren"})
+        for (const char* button : {"pause", "camera", "seatbelt", "siren", "horn"})
             EXPECT_TRUE(PlaceToPress(*mission.world.Find(button)->FindBelow<ObserverCollider>())) << button << " at " << screen.width;
+    }
+}
+
+TEST(EdgeWithKeys, TheSpeedCoversNoControlForTheMouse)
+{
+    Mission mission("level18");
+    SteeringOptionsManager::Instance()->SetSteeringType(0);
+    for (const Screen screen : {Screen{1280, 1024}, {1024, 768}, {1280, 800}, {1280, 720}})
+    {
+        Screen::Current() = screen;
+        mission.Wait(0.1f);
+        const Bounds speed = mission.world.Find("speed")->Get<HitBox>()->WorldBounds();
+        for (const auto& control : mission.world.FindAll<ObserverCollider>())
+        {
+            Bounds box = control->Get<HitBox>()->WorldBounds();
+            box.center.z = speed.center.z;
+            if (box.Size().x > 0 && box.Size().x < 100) // else it is no control
+                EXPECT_FALSE(box.Intersects(speed)) << control->Object().Name() << " at " << screen.width << " x " << screen.height;
+        }
+    }
+}
+
+TEST(MenuWindow, ShowsAllItsButtonsOnANarrowScreen)
+{
+    Mission mission("level03");
+    Screen::Current() = {1024, 768};
+    mission.Wait(0.1f);
+    MenuManager& menus = MenuManager::Instance();
+    const Vector2 half = PlacementManager::Instance().ScreenWorldSize() / 2;
+    for (const char* name : {"Settings", "MapMenu", "MissionDescription", "PauseMenu", "GameMode", "CrashCurrencyMenu", "Tutorial_1"})
+    {
+        menus.OpenMenu(name, false);
+        mission.world.Frame();
+        for (const auto& button : menus.GetMenu(name)->FindAllBelow<Button>())
+        {
+            const Bounds box = button->Get<HitBox>()->WorldBounds();
+            EXPECT_TRUE(box.Min().x >= -half.x && box.Max().x <= half.x && box.Min().y >= -half.y && box.Max().y <= half.y)
+                << button->Object().Name() << " in " << name;
+        }
+        menus.CloseMenu(name, false);
     }
 }
 

@@ -4,9 +4,11 @@
 #include "engine/sprite/SpritePlane.h"
 #include "flight/FlightSimulator.h"
 #include "hud/labels/AltitudeMeter.h"
+#include "menus/missions/LevelCommands.h"
 #include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "ui/input/Button.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
@@ -164,6 +166,19 @@ TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)
         mission.Wait(4);
         EXPECT_GT(SignedAngle(mission.Game().Vehicle->Object().EulerAngles().z), 5) << flight;
     }
+}
+
+TEST(Flight, LeadsOnToTheMissionWithWhichTheMenuGoesOn)
+{
+    Mission mission("flight02");
+    mission.Start();
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10);
+    mission.Wait(4);
+    const Handle<LoadNextLevelCommand> next = mission.world.Find<LoadNextLevelCommand>();
+    ASSERT_TRUE(next) << "another button stands in its place";
+    next->Get<Button>()->ButtonUp.Raise(*next->Get<Button>());
+    EXPECT_EQ(Settings::Chosen().LevelName(), "level01");
 }
 
 TEST(Flight, ACrashIsTakenBackWhileItFlies)

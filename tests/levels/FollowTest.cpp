@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "engine/physics/RigidBody.h"
 #include "navigation/FollowIndicator.h"
 #include "navigation/map/MRRadar.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
@@ -51,7 +52,7 @@ TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
                           Case{46, 46, GameResult::Failed, ""}, Case{22, 12, GameResult::Failed, ""}, Case{22, 46, GameResult::Failed, ""}})
     {
         Pursuit mission;
-        mission.Game().ElapsedTime = 38; // the van's drive is nearly over
+        mission.Game().ElapsedTime = 33; // the van's drive is nearly over
         mission.Hold(c.distance, 10);
         if (c.distance != c.atEnd)
             EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";
@@ -85,6 +86,27 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
     EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "all five seconds lie ahead again";
     mission.Hold(46, 1);
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
+}
+
+TEST(FollowVehicleFinish, WhoDrivesOnInTheEndStaysBehindTheVan)
+{
+    Pursuit mission;
+    const SceneObject& van = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
+    mission.Game().ElapsedTime = 43;
+    mission.Hold(17, 12);
+    ASSERT_EQ(mission.Game().GameState(), GameState::EndGameAnimation);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(van.Forward() * 8.4f);
+    mission.world.input->Hold(Key::Up);
+    float between = 17;
+    mission.RunUntil(
+        [&] {
+            if (mission.Game().GameState() != GameState::EndGameAnimation)
+                return true;
+            between = Distance(van.Position(), mission.Game().Vehicle->Position());
+            return false;
+        },
+        6);
+    EXPECT_GT(between, 10);
 }
 
 TEST(FollowVehicleFinish, IsTheSameInEveryTry)

@@ -18,6 +18,7 @@
 #include "mission/GameSettings.h"
 #include "mission/comics/AnimationManager.h"
 #include "mission/messages/MessageLabel.h"
+#include "mission/performance/AndroidQualityChangeManager.h"
 #include "mission/performance/DevicePerformance.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "traffic/people/PedestrianManager.h"
@@ -40,6 +41,8 @@ struct Mission
         world.clock->localOffset = std::chrono::hours(10); // by day, unless it is set at night
         Performance::DevicePerformance::Instance().InitPerformance(); // else start-up would judge the machine anew
         Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
+        world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::QualitySelected, int(machine));
+        world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::stringFirstRunFPSCheck, int(AndroidTools::FirstRunState::FirstRunDone));
         world.Get<engine::InputSystem>();
         engine::Screen::Current() = {};
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);

@@ -91,6 +91,16 @@ TEST(Mission, TellsWhatHappensInOneOrder)
     EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
 }
 
+TEST(Mission, StartsAnewThoughItsNextStepWasLoading)
+{
+    Mission mission("level05");
+    mission.Wait(1);
+    mission.Game().LoadLevel(true);
+    mission.Game().RestartLevel();
+    mission.Wait(1);
+    EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05");
+}
+
 TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
 {
     Mission mission("level03");

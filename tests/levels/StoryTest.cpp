@@ -149,6 +149,8 @@ TEST(Story, MayBeLeftToStartAnew)
     const Handle<Button> restart = MenuManager::Instance().GetMenu("PauseMenu")->FindBelow<RetryLevelCommand>()->Get<Button>();
     mission.Story();
     restart->ButtonUp.Raise(*restart);
+    mission.Wait(0.2f);
+    restart->ButtonUp.Raise(*restart); // while who speaks still leaves
     mission.Wait(3);
     EXPECT_EQ(mission.Story(), "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
     EXPECT_FALSE(MenuManager::Instance().GetMenu("Loading")->IsOpenOrOpening());

@@ -1,5 +1,6 @@
 #include "mission/CrashHandling.h"
 
+#include "engine/physics/BoxCollider.h"
 #include "levels/Mission.h"
 
 #include <gtest/gtest.h>
@@ -79,6 +80,45 @@ TEST(CrashHandling, WhoLeansOnSomethingAsTheProtectionEndsMayGetAwayFromIt)
     mission.Put(place + mission.Game().Vehicle->Object().Forward() * 3, mission.Game().Vehicle->Object().EulerAngles().y);
     mission.Wait(0.1f);
     EXPECT_TRUE(touch());
+}
+
+TEST(CrashHandling, WhoIsWedgedTurnsBackTime)
+{
+    Mission mission("level03");
+    mission.Start();
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
+    const engine::SceneObject& car = mission.Game().Vehicle->Object();
+    for (const float ahead : {3.8f, -3.8f})
+    {
+        const engine::Handle<engine::BoxCollider> wall = mission.world.New<engine::BoxCollider>("wall");
+        wall->SetSize({8, 4, 1});
+        wall->Object().SetPose(car.PointToWorld({0, 1, ahead}), car.Rotation());
+    }
+    const auto rock = [&](float seconds) {
+        return mission.RunUntil(
+            [&, frame = 0]() mutable {
+                const bool ahead = frame++ / 60 % 2;
+                mission.world.input->Release(ahead ? engine::Key::Down : engine::Key::Up).Hold(ahead ? engine::Key::Up : engine::Key::Down);
+                return GameStateRecorder::IsTurningBack();
+            },
+            seconds);
+    };
+    EXPECT_FALSE(rock(8)) << "he may try it";
+    EXPECT_TRUE(rock(8));
+    EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
+}
+
+TEST(CrashHandling, WhoLiesOnHisSideTurnsBackTime)
+{
+    Mission mission("level14");
+    mission.Start();
+    mission.Wait(2);
+    engine::SceneObject& car = mission.Game().Vehicle->Object();
+    car.SetPose(car.Position() + engine::Vector3::Up(), car.Rotation() * engine::Quaternion::Euler(0, 0, 95));
+    EXPECT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 6));
+    EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
 }
 
 TEST(CrashHandling, WhatComesAfterTheGoalIsNoCrash)

@@ -83,7 +83,7 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
     mission.Start();
     const Handle<Checkpoint> bay = WaypointManager::Instance()->ActiveWaypoint->Get<Checkpoint>();
     struct Case { float right, ahead; const char* told; };
-    for (const Case& c : {Case{0, -2.4f, "Further in"}, Case{0, 2.4f, "A little back"}, Case{-1.7f, 1.3f, "Further to the right"}, Case{0, 0.3f, ""}})
+    for (const Case& c : {Case{0, -2.4f, "Further in"}, Case{0, 2.4f, "A little back"}, Case{-1.2f, 1.3f, "Further to the right"}, Case{0, 0.3f, ""}})
     {
         mission.Put(bay->Object().PointToWorld({c.right, 0.1f, c.ahead}), bay->Rotation().EulerAngles().y);
         mission.Wait(0.8f);
@@ -253,6 +253,23 @@ TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
     street.Wait(1.5f);
     EXPECT_TRUE(street.route->VisitedAll());
     EXPECT_EQ(street.Text("checkpoint"), "GO!");
+}
+
+TEST(Checkpoint, WantsNobodyWhoLeansOnAnotherCar)
+{
+    Mission mission("level05");
+    mission.Start();
+    mission.Wait(1);
+    const Handle<Checkpoint> bay = WaypointManager::Instance()->ActiveWaypoint->Get<Checkpoint>();
+    const auto standAcross = [&] { mission.Put(bay->Position(), bay->Object().EulerAngles().y + 45); };
+    standAcross();
+    ASSERT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 2));
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // from now on a touch is no crash
+    standAcross();
+    mission.Wait(3);
+    EXPECT_FALSE(bay->IsVisited) << "he stands across it, between two others";
+    mission.Put(bay->Position(), bay->Object().EulerAngles().y);
+    EXPECT_TRUE(mission.RunUntil([&] { return !bay || bay->IsVisited; }, 2.5f));
 }
 
 TEST(Emergency, WhoWasHelpedIsTakenAlong)

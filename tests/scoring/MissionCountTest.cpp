@@ -1,6 +1,7 @@
 #include "engine/TestWorld.h"
 #include "engine/data/Content.h"
 #include "engine/data/Number.h"
+#include "engine/scene/Template.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
@@ -9,6 +10,7 @@
 #include "scoring/MissionCountForSpecifiedVehicle.h"
 #include "scoring/MissionCounts.h"
 #include "scoring/StarCounter.h"
+#include "scoring/StarDisplay.h"
 #include "scoring/StoreManager.h"
 
 #include <gtest/gtest.h>
@@ -145,6 +147,24 @@ TEST_F(MissionCountTest, AMissionsPlaceOnTheListCountsNotItsName)
     }
     EXPECT_TRUE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
     EXPECT_EQ(count->spriteText->Text(), "0/5");
+}
+
+TEST_F(MissionCountTest, WhereOneChoosesTheDifficultyItsStarsComeFirst)
+{
+    const Handle<SceneObject> window = Template::Copy("templates/difficulty_menu");
+    const Handle<SceneObject> stars = window->FindBelow("won");
+    stars->SetParent({});
+    Pass(1);
+    for (const auto& [difficulty, title] : {std::pair{GameDifficulty::Kids, "EASY"}, {GameDifficulty::Normal, "NORMAL"}, {GameDifficulty::Fun, "FUN"}})
+    {
+        Settings::Chosen().SetGameDifficulty(difficulty);
+        world.Run(0.1f);
+        std::string shown;
+        for (const Handle<StarDisplay>& each : stars->FindAllBelow<StarDisplay>())
+            if (each->Opacity() == 1)
+                shown += each->Title();
+        EXPECT_EQ(shown, title);
+    }
 }
 
 TEST_F(MissionCountTest, CoinsAreKept)

@@ -110,6 +110,25 @@ TEST_F(VehicleTest, WheelsAndHarmlessThingsAreNoCollision)
     EXPECT_EQ(told, "hit ");
 }
 
+TEST_F(VehicleTest, LeansOnWhatDoesNotGiveWay)
+{
+    const auto touch = [&](const char* layer, bool isLoose, float z) {
+        const Handle<BoxCollider> thing = world.New<BoxCollider>("thing");
+        thing->Object().SetLayer(Layers::Current().Index(layer));
+        thing->Object().SetPosition({0, 0, z});
+        if (isLoose)
+            thing->Object().Add<RigidBody>()->SetUsesGravity(false);
+        DriveTo(z - 0.95f);
+        const bool leans = vehicle->LeansOnSomething();
+        DriveTo(z - 5);
+        EXPECT_FALSE(vehicle->LeansOnSomething()) << "it is away again";
+        return leans;
+    };
+    EXPECT_TRUE(touch("Default", false, 50));
+    EXPECT_FALSE(touch("IgnoreVehicleCollisions", false, 60));
+    EXPECT_FALSE(touch("Default", true, 70));
+}
+
 TEST_F(VehicleTest, StoppingTheEngineFreezesItsTrailersToo)
 {
     const Handle<GameManager> game = world.New<MissionRun>();

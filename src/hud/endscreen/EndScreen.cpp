@@ -133,7 +133,8 @@ Routine EndScreen::SetButtonPanel()
 {
     buttonsSuccess->SetActive(false);
     buttonsFailure->SetActive(false);
-    co_await RealSeconds(0.5f + (game->GameResult == GameResult::Finished ? 0.7f * float(game->Score->StarCount()) : 0));
+    const bool isFinished = game->GameResult == GameResult::Finished;
+    co_await RealSeconds(isFinished ? textAnimationTime + enableObjectDefaultTime * float(StarCount()) : 0.5f);
     (game->NextUnlocked ? buttonsSuccess : buttonsFailure)->SetActive(true);
 }
 

@@ -2,8 +2,8 @@
 
 #include "PanelScaler.h"
 #include "controls/SteeringOptionsManager.h"
-#include "engine/render/Screen.h"
 #include "engine/sprite/HitBox.h"
+#include "ui/layout/PlacementManager.h"
 #include "ui/layout/ScreenChangeHandler.h"
 
 #include <algorithm>
@@ -15,7 +15,6 @@ namespace Trevalo
 namespace
 {
 const Registered<EdgeWithKeys> registered;
-constexpr float screenHeight = 120; ///< world units
 }
 
 void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) 
@@ -40,7 +39,7 @@ void EdgeWithKeys::Move()
     Object().SetPosition(place);
     PanelScaler& panel = *Get<PanelScaler>();
     const bool hasRoom = SteeringOptionsManager::Instance()->ShowsKeys();
-    const float between = screenHeight * Screen::Current().Aspect() - controlsWidth;
+    const float between = PlacementManager::Instance().ScreenWorldSize().x - controlsWidth;
     const float scale = hasRoom ? 1 : std::clamp(between / Get<HitBox>()->size.x, 0.4f, 1.0f);
     Object().SetLocalScale({scale, scale, 1});
     panel.HookPanelTo = hasRoom ? edge : ownEdge;

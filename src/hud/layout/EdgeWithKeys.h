@@ -15,7 +15,7 @@ class EdgeWithKeys : public engine::Component
 public:
     ScreenEdgePosition edge = ScreenEdgePosition::BottomRight;
     engine::Vector2 margin; ///< from that edge, if not as before
-    float controlsWidth = 143; ///< world units; what the controls for the mouse take on both sides of it
+    float controlsWidth = 168; ///< world units; what the controls for the mouse take on both sides of it
 
     static void Describe(engine::Fields<EdgeWithKeys>& fields);
 

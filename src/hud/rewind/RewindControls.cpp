@@ -236,8 +236,20 @@ protected:
             stageObjectAnimation = Get<StageObjectAnimation>();
         On(recorder.StateChanged, &MakeSpriteTransparentWithGameRecorderState::SetState);
     }
+    /// Half faded, they would stay so.
+    void OnDisable() override
+    {
+        if (stageObjectAnimation && stageObjectAnimation->IsPlaying())
+            Finish();
+    }
 
 private:
+    void Finish()
+    {
+        stageObjectAnimation->Stop();
+        transparent ? stageObjectAnimation->SetLastFrame() : stageObjectAnimation->SetLastFrameReversed();
+    }
+
     /// As they look now, which changes while one drives.
     void InitStageObjectAnimation()
     {
@@ -257,11 +269,10 @@ private:
             return;
         if (transparent && !stageObjectAnimation->IsPlaying())
             InitStageObjectAnimation();
-        const bool isSeen = IsActiveAndEnabled();
-        if (transparent)
-            isSeen ? stageObjectAnimation->Play() : stageObjectAnimation->SetLastFrame();
+        if (!IsActiveAndEnabled())
+            Finish();
         else
-            isSeen ? stageObjectAnimation->PlayReverse() : stageObjectAnimation->SetLastFrameReversed();
+            transparent ? stageObjectAnimation->Play() : stageObjectAnimation->PlayReverse();
     }
 
     bool transparent = false;

@@ -85,6 +85,7 @@ public:
     bool HasStartStory() const { return HasLines(DialogType::Start); }
     bool HasEndStory() const { return HasLines(DialogType::End); }
     DialogType CurrentDialogType() const { return currentDialogType; }
+    bool IsTold() const { return bool(currentDialog); }
     /// Nothing follows for a story that there isn't.
     void PlayDialog(DialogType type);
     void PlayLvlFailedAnimation();

@@ -7,6 +7,7 @@
 #include "publisher/analytics/HXLocalizationManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/facade/HubrexUtil.h"
+#include "scoring/NextMission.h"
 #include "scoring/StoreManager.h"
 #include "services/LeaderboardManager.h"
 #include "services/SocialAgent.h"
@@ -83,6 +84,15 @@ const Registered<PlainCondition<"ShowElementWithReward", "stateWithReward", true
                                 },
                                 Asks::Never, levelLoads>>
     reward;
+/// On the end screen: whoever plays a mission again for the coins is told when they suffice.
+const Registered<PlainCondition<"ShowWithVehicleForNewMissions", "stateWithVehicle", true,
+                                [] { return VehicleForNewMissions().has_value(); }, Asks::Always,
+                                [](auto on) {
+                                    if (const Handle<GameManager> game = GameManager::Instance())
+                                        on(game->GameFinished);
+                                    on(Scoring::StoreManager::Instance().ItemUnlocked);
+                                }>>
+    newVehicle;
 const Registered<PlainCondition<"ShowWithInternetReady", "showWithInternetReady", false,
                                 [] {
                                     const Handle<ConsentManager> consents = ConsentManager::Instance();

@@ -1,10 +1,8 @@
 #include "LevelCommands.h"
 
 #include "base/startup/KeltoSceneManager.h"
-#include "base/util/TaskletHost.h"
 #include "engine/data/Log.h"
 #include "levels/LevelLoader.h"
-#include "levels/story/StoryManager.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "services/CustomPluginAgent.h"
@@ -25,22 +23,8 @@ const engine::Registered<SetGameDifficultyCommand> setDifficulty;
 const engine::Registered<SetGameModeCommand> setMode;
 const engine::Registered<SetGameModeAndTryStartGameCommand> setModeAndStart;
 
-void LeaveMenusAndRestart(bool animate);
-
-/// Until its first talk is over a mission loads, and doesn't start anew.
-engine::Routine RestartAfterTalk()
-{
-    if (const engine::Handle<Story::StoryManager> story = Story::StoryManager::Instance())
-        story->SkipDialog();
-    co_await engine::Until([game = GameManager::Instance()] { return !game || !game->IsLoadingLevel; });
-    if (GameManager::Instance())
-        LeaveMenusAndRestart(false);
-}
-
 void LeaveMenusAndRestart(bool animate)
 {
-    if (GameManager::Instance()->IsLoadingLevel)
-        return void(TaskletHost::HostTasklet(RestartAfterTalk()));
     MenuManager& menus = MenuManager::Instance();
     menus.CloseMenu("BackgroundMenu", false);
     menus.CloseAll(animate);

@@ -2,6 +2,7 @@
 
 #include "CurrencyMenus.h"
 #include "scoring/GarageConfig.h"
+#include "scoring/NextMission.h"
 #include "scoring/VehicleOrder.h"
 
 namespace Trevalo
@@ -20,7 +21,10 @@ void OpenCurrencyCommonMenu::HandlePressed(Button&) { CurrencyMenus::OpenCommon(
 
 void OpenCurrencyEndScreenMenu::HandlePressed(Button&)
 {
-    if (const auto next = TryGetNextVehicle(GarageConfigDataManager::Instance().Config().CurrentVehicleType()))
+    std::optional<VehicleType> next = VehicleForNewMissions(); // after an old mission the one behind its vehicle may be owned
+    if (!next)
+        next = TryGetNextVehicle(GarageConfigDataManager::Instance().Config().CurrentVehicleType());
+    if (next)
         CurrencyMenus::OpenEndScreen(*next);
 }
 }

@@ -29,13 +29,18 @@ void AndroidQualityChangeManager::Init()
 void AndroidQualityChangeManager::DevicePerformanceInitialized()
 {
     using enum DevicePerformanceClass;
-    currentQuality = DevicePerformanceClass(Preferences().Int(QualitySelected, int(None)));
-    isFirstChoice = currentQuality == None;
+    DevicePerformance& device = DevicePerformance::Instance();
+    device.PerformanceClassChanged.AddOwned(Life(), [&device] {
+        Preferences().SetInt(QualitySelected, int(device.PerformanceClass()));
+    });
+    auto quality = DevicePerformanceClass(Preferences().Int(QualitySelected, int(None)));
+    isFirstChoice = quality == None;
     if (isFirstChoice)
     {
-        currentQuality = DevicePerformance::Instance().ClassSlowerEqual(Slow) ? Slow : Fast;
-        Preferences().SetInt(QualitySelected, int(currentQuality));
+        quality = device.ClassSlowerEqual(Slow) ? Slow : Fast;
+        Preferences().SetInt(QualitySelected, int(quality));
     }
+    device.SetPerformanceClass(quality);
     PartInitialized(initializationDevicePerformance);
 }
 
@@ -51,17 +56,8 @@ void AndroidQualityChangeManager::UpdateParameters()
 void AndroidQualityChangeManager::PartInitialized(bool& part)
 {
     part = true;
-    if (initializationDevicePerformance && initializationHubrex)
-        InitializeDone();
-}
-
-void AndroidQualityChangeManager::InitializeDone()
-{
-    DevicePerformance& device = DevicePerformance::Instance();
-    device.SetPerformanceClass(currentQuality);
-    device.PerformanceClassChanged.AddOwned(Life(), [&device] {
-        Preferences().SetInt(QualitySelected, int(device.PerformanceClass()));
-    });
+    if (!initializationDevicePerformance || !initializationHubrex)
+        return;
     isInitialized = true;
     IsInitializedEvent.Raise();
 }

@@ -36,7 +36,7 @@ public:
     bool forceFPSMeasure = false; ///< the same, by the configuration
     bool isInitialized = false;
     bool isFirstChoice = false; ///< there was no stored class
-    engine::Event<> IsInitializedEvent; ///< the stored class is in effect
+    engine::Event<> IsInitializedEvent; ///< the stored class is in effect, and the limits are the configuration's
 
     /// Once, at the start of the program.
     void Init();
@@ -51,9 +51,7 @@ private:
     void DevicePerformanceInitialized();
     void UpdateParameters();
     void PartInitialized(bool& part);
-    void InitializeDone();
 
-    DevicePerformanceClass currentQuality = DevicePerformanceClass::None;
     bool initializationDevicePerformance = false;
     bool initializationHubrex = false;
 };

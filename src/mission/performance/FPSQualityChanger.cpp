@@ -3,10 +3,12 @@
 #include "AndroidQualityChangeManager.h"
 #include "DevicePerformance.h"
 #include "base/startup/KeltoSceneManager.h"
+#include "base/startup/StartupService.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
+#include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 
@@ -22,6 +24,7 @@ namespace AndroidTools
 namespace
 {
 const Registered<FPSQualityChanger> registered;
+const Trevalo::StartupService service(Trevalo::StartupStep::BeforeSdk, [] { Template::Copy("templates/frame_rate"); });
 
 /// The player has chosen a quality while it was measured.
 bool IsOverruled() { return AndroidQualityChangeManager::Instance().GetFirstRunState() == FirstRunState::FirstRunDone; }
@@ -85,7 +88,7 @@ void FPSQualityChanger::HandleLoadSceneFinished(const std::string& sceneName)
     if (!GameManager::Instance())
         return;
     KeltoSceneManager::LoadSceneFinished.Remove(this, &FPSQualityChanger::HandleLoadSceneFinished);
-    Once(GameManager::Instance()->VehicleLoaded, [this] { HandleGameStarted(); });
+    NowOrOnce(bool(GameManager::Instance()->Vehicle), GameManager::Instance()->VehicleLoaded, [this] { HandleGameStarted(); });
 }
 
 void FPSQualityChanger::HandleGameStarted() { Begin(&FPSQualityChanger::StartGameTest); }

@@ -8,8 +8,8 @@
 namespace AndroidTools
 {
 /// Rates a device that has not been rated yet: by its memory, then by the frame rate in the menu and in the first level.
-/// It also sets the AndroidQualityChangeManager to work, so the scene where the program starts needs one. It survives the
-/// later scenes.
+/// It also sets the AndroidQualityChangeManager to work. Start-up makes one, in whatever scene the program starts, and it survives
+/// the later ones.
 class FPSQualityChanger : public engine::Component
 {
 public:

@@ -5,6 +5,7 @@
 #include "HXProvidersManager.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
+#include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HubrexAnalytics.h"
 #include "publisher/common/HubrexBase.h"
@@ -16,6 +17,13 @@ namespace
 {
 /// The publisher's own ad takes the place of one that failed.
 bool SavesWithCrossPromo() { return engine::Upper(HubrexBase::GetRemoteParameter("HX_SAVE_CP")) != "FALSE"; }
+
+/// About their data, and nothing may cover that.
+bool IsPlayerAsked()
+{
+    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
+    return consents && consents->OpenForm();
+}
 }
 
 void HXInterstitials::OnCreate() { ads = FindAbove<AdServices>(); }
@@ -31,7 +39,7 @@ void HXInterstitials::ShowCached(AdSequenceReader& sequence, const std::string& 
 
 void HXInterstitials::Show(AdSequenceReader& sequence, const std::string& requestedVariant, bool isCached)
 {
-    if (IsShown() || HubrexBase::IsInGameplay())
+    if (IsShown() || HubrexBase::IsInGameplay() || IsPlayerAsked())
         return HubrexEvents::AdFailEvent.Raise();
     HubrexEvents::InterstitialWillShowEvent.Raise();
     failCounter = 0;

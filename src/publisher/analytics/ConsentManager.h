@@ -45,6 +45,8 @@ public:
     bool IsConsentRequired(ConsentType kind) const;
     /// The player, or the server for them, has said no. Before there is an answer, nothing is allowed and nothing refused.
     bool IsRefused(ConsentType kind) const { return isAnswered && !HasConsent(kind); }
+    /// False until the player, or the server for them, has said yes or no where the law asks for it. ConsentsReadyEvent comes then.
+    bool IsAnswerKnown() const { return isAnswered || !consentOn || !IsUE(); }
     const Agreements& GetConsents() const { return consents; }
     /// The player is where the law asks for consent.
     bool IsUE() const;

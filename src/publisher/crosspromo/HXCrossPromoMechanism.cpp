@@ -11,6 +11,7 @@
 #include "engine/scene/Template.h"
 #include "publisher/ads/AdSequenceReader.h"
 #include "publisher/ads/AdServices.h"
+#include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HXAdTracker.h"
 #include "publisher/common/HubrexBase.h"
@@ -197,7 +198,6 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
                    ", first init " + ToText(isFirstInit) + ", HX_CP_START_ON " + Preferences().Text("HX_CP_START_ON"));
     const bool isWanted = std::exchange(isFirstInit, isFirstInit && !afterFirstConfig) &&
                           Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
-                          HubrexBase::GetGameState() != HXGameState::gameplay &&
                           Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START");
     if (!isWanted)
         return;
@@ -206,6 +206,16 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
         return;
     if (!afterFirstConfig)
         return TXLogger::Info("HXCrossPromoMechanism, first config is still not loaded.");
+    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
+    if (!consents)
+        return ShowFirstAd();
+    NowOrOnce(consents->IsAnswerKnown(), consents->ConsentsReadyEvent, [this] { ShowFirstAd(); }); // nothing covers the question
+}
+
+void HXCrossPromoMechanism::ShowFirstAd()
+{
+    if (HubrexBase::GetGameState() == HXGameState::gameplay)
+        return;
     FirstInterstitialOn = true;
     if (Preferences().Text("HX_CP_START_IS_VIDEO", "FALSE") == "TRUE")
         return ShowVideoOnStart();

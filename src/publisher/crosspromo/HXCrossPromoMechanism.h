@@ -89,6 +89,7 @@ private:
     void ParseCrossPromoConfig(Text text, bool initialConfig);
     void SetAfterInitialization();
     engine::Routine DownloadRedCross(std::string address);
+    void ShowFirstAd();
     void ShowVideoOnStart();
 
     const HXShownCreative* FindCached(const Kind& kind, Text location) const;

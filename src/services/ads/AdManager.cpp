@@ -39,7 +39,7 @@ constexpr const char* pauseMenu = "PauseMenu";
 /// Over a strip these would have buttons that one can't press.
 constexpr const char* bannerBlockingMenus[] = {
     "Shop", "Shop_Currency", "GameMode", "Levels",
-    "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu"};
+    "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu", "RatePopup"};
 
 AdManager& Manager() { return World::Current().Get<AdManager>(); }
 

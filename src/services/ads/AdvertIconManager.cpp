@@ -22,8 +22,7 @@ namespace
 const StartupService service(StartupStep::AdvertIcons, AdvertIconManager::InitIcons);
 
 constexpr const char* hideIconsMenus[] = {
-    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo",
-    "MoreGames", "Consent",     "Shop"};
+    "SkipLevel", "UnlockLevel", "Settings", "VideoAdCanceledMenu", "VideoAdNotAvailableMenu", "CongratulationsMenu", "CloudInfo"};
 
 struct MenuVariantData
 {
@@ -38,7 +37,12 @@ const MenuVariantData menuVariants[] = {
     {"Garage", IconPlacementVariant::MenuSceneGarageMenu, KeltoSceneManager::MenuSceneName},
 };
 
-bool HidesIcons(const MenuWindow& window) { return std::ranges::find(hideIconsMenus, window.Object().Name()) != std::end(hideIconsMenus); }
+/// Nothing stays bright over a menu that a popup darkens.
+bool HidesIcons(const MenuWindow& window)
+{
+    return window.windowType == MenuWindowType::PopupWindow ||
+           std::ranges::find(hideIconsMenus, window.Object().Name()) != std::end(hideIconsMenus);
+}
 }
 
 void Describe(engine::Names<IconPlacementVariant>& names)

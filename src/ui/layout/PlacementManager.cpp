@@ -49,7 +49,7 @@ namespace
 engine::Vector2 VisibleHalf(const engine::Camera& camera)
 {
     const float size = camera.orthographicSize;
-    return {size * float(PlacementManager::ScreenWidth()) / float(PlacementManager::ScreenHeight()), size};
+    return {size * engine::Screen::Current().Aspect(), size};
 }
 }
 

@@ -9,8 +9,6 @@
 #include "engine/sprite/HitBox.h"
 #include "engine/sprite/Sprite.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 // What scenes put on elements that go by the size of the screen. Only scenes name these classes.
@@ -131,22 +129,6 @@ protected:
     }
 };
 
-/// Smaller where the screen is narrower than what belongs to the object.
-class ShrinkToScreen : public FitToScreen
-{
-public:
-    float width = 208;
-
-    static void Describe(Fields<ShrinkToScreen>& fields) { fields.Add<&ShrinkToScreen::width>(); }
-
-protected:
-    void SetSize(Vector2 screen) override
-    {
-        const float scale = std::min(1.0f, screen.x / width);
-        Object().SetLocalScale({scale, scale, 1});
-    }
-};
-
 /// Larger on small screens.
 class ScaleObjectToDevice : public Component
 {
@@ -224,7 +206,7 @@ protected:
 };
 
 const Registered<StretchBackgroundToScreen, StretchBorderToScreen, StretchBoxColliderToScreen, StretchColliderToScreen,
-                 StretchScaleToScreen, ShrinkToScreen, ScaleObjectToDevice, MoveObjectOnDevice, SetSpriteScaleToAspect, IgnorParentScale>
+                 StretchScaleToScreen, ScaleObjectToDevice, MoveObjectOnDevice, SetSpriteScaleToAspect, IgnorParentScale>
     registered;
 }
 }

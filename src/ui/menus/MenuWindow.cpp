@@ -36,7 +36,7 @@ void MenuWindow::Describe(engine::Fields<MenuWindow>& fields)
 {
     fields.Base<MenuElement>()
         .Add<&MenuWindow::defaultPlacementData, &MenuWindow::animationMode, &MenuWindow::isDefault, &MenuWindow::windowType,
-             &MenuWindow::isLockingMenu, &MenuWindow::guiZPosition>();
+             &MenuWindow::isLockingMenu, &MenuWindow::guiZPosition, &MenuWindow::width>();
 }
 
 bool MenuWindow::IsAnimationMovementDefined() const
@@ -79,11 +79,12 @@ void MenuWindow::Initialize()
 
 void MenuWindow::FitToScreen()
 {
+    const engine::Vector2 screen = PlacementManager::Of(Object()).ScreenWorldSize();
+    const float scale = screen.x < width ? screen.x / width : 1;
+    if (width > 0)
+        Object().SetLocalScale({scale, scale, 1});
     if (const engine::Handle<engine::HitBox> box = Get<engine::HitBox>())
-    {
-        const engine::Vector2 screen = PlacementManager::Of(Object()).ScreenWorldSize();
-        box->size = {screen.x, screen.y, 0};
-    }
+        box->size = {screen.x / scale, screen.y / scale, 0};
     if (currentMenuState == MenuState::Closed)
         SetDisabledPlacement();
 }

@@ -53,6 +53,7 @@ public:
     MenuWindowType windowType = MenuWindowType::NormalWindow;
     bool isLockingMenu = true; ///< no touches while it moves
     float guiZPosition = 0;
+    float width = 0; ///< world units: where the screen is narrower, all of the window is smaller
 
     static void Describe(engine::Fields<MenuWindow>& fields);
 

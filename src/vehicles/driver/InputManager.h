@@ -75,6 +75,7 @@ public:
     static IInputDevice* ActiveDevice() { return Instance().active; }
     /// Until a key or a pad is used again.
     static void UseScreen() { Instance().Choose(nullptr); }
+    static void UseKeys() { Instance().Choose(Instance().keyboard.get()); }
     /// Who explains the controls names those of the pad.
     static bool ShowsPad();
 

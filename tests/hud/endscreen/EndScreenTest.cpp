@@ -110,8 +110,9 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     mission.Game().RestartLevel();
     mission.Load();
     mission.End(1, 3);
-    mission.world.Run(4);
+    EXPECT_TRUE(mission.RunUntil([&] { return screen.buttonsSuccess->IsActive() || screen.buttonsFailure->IsActive(); }, 4));
     EXPECT_EQ(mission.Shown(), "100");
+    EXPECT_NEAR(screen.stars.star1->LocalScale().x, 1, 0.1f) << "who presses Enter early would miss it";
 }
 
 TEST(EndScreen, ShowsThePointsLargeWhereTheyDecide)

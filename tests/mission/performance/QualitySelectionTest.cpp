@@ -1,6 +1,8 @@
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/SceneManager.h"
+#include "mission/GameSettings.h"
 #include "mission/performance/AndroidQualityChangeManager.h"
 #include "mission/performance/ChangeCameraParamsOnTargetPerformance.h"
 #include "mission/performance/DevicePerformance.h"
@@ -74,6 +76,21 @@ TEST(QualitySelection, RatesADeviceOnce)
         start.changer->DestroyNow();
         EXPECT_EQ(AndroidQualityChangeManager::Instance().GetFirstRunState(), c.then == FirstRunDone ? FirstRunDone : FirstRun) << c.what;
     }
+}
+
+TEST(QualitySelection, CountsInWhateverSceneTheProgramStarts)
+{
+    engine::TestWorld world;
+    world.preferences->SetInt("QualitySelected", int(Medium_Fast));
+    Settings::Chosen().SetLevelName("flight02");
+    engine::Scenes().Load("empty");
+    world.Frame();
+    Trevalo::KeltoSceneManager::LoadKeltoScene("game");
+    world.Run(1);
+    EXPECT_EQ(DevicePerformance::Instance().PerformanceClass(), Medium_Fast);
+    Hubrex::HubrexIsReadyEvent.Raise(); // later than the mission
+    world.Run(5, 0.04f);
+    EXPECT_EQ(DevicePerformance::Instance().PerformanceClass(), Slow) << "with 25 frames a second";
 }
 
 TEST(QualitySelection, LoadingALevelDoesNotCountAsASlowMenu)

@@ -1,7 +1,10 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/SphereCollider.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
+#include "engine/sprite/Frame.h"
+#include "engine/sprite/HitBox.h"
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
@@ -51,6 +54,34 @@ struct Rewind : testing::Test, Mission
     GameStateRecorder& recorder;
     std::optional<ScriptedDriver> driver;
 };
+}
+
+TEST_F(Rewind, ItsMessageStandsBesideItsPanelsOnANarrowScreen)
+{
+    Screen::Current() = {1024, 768};
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    Wait(0.5f);
+    ASSERT_FALSE(Messages().empty());
+    const Bounds headline = world.Find("headline")->Get<HitBox>()->WorldBounds();
+    for (const auto& label : world.FindAll<MessageLabel>())
+        if (label->plate->IsEnabled())
+            EXPECT_LT(label->plate->WorldBounds().Max().y, headline.Min().y);
+}
+
+TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
+{
+    const SpritePlane& plate = *world.Find("speed")->FindBelow<SpritePlane>();
+    const float seen = plate.Color().a;
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    Wait(1);
+    EXPECT_EQ(plate.Color().a, 0);
+    world.input->Hold(Key::Escape);
+    world.Frame();
+    world.input->Release(Key::Escape);
+    ASSERT_TRUE(RunUntil([&] { return Game().GameState() == GameState::EndGameAnimation; }, 1));
+    world.Frame(10); // all of the end's animation
+    ASSERT_EQ(Game().GameState(), GameState::EndGameScreen);
+    EXPECT_EQ(plate.Color().a, seen);
 }
 
 TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)

@@ -66,7 +66,8 @@ protected:
                 line.replace(game + 1, 9, "*");
             if (line.starts_with("requested")) // how often that game had come before
                 line.resize(line.rfind(' '));
-            if (!line.starts_with("displayed II")) // as often as there was time
+            const bool isOfTheStart = line == "requested AA in * unrecognized 1"; // the tracker may not have begun by then
+            if (!line.starts_with("displayed II") && !isOfTheStart)               // as often as there was time
                 told.push_back(line);
         }
         std::set<std::string> asked;
@@ -92,6 +93,7 @@ protected:
         {
             Tap({59, -10.5f}); // advertising
             Tap({43.5f, -42});
+            EXPECT_TRUE(Until([] { return engine::Preferences().Int("HX_CONSENT_FIRST_START") == 0; }, 5)) << "the server has it";
         }
     }
     void TryAgainFromTheEndScreen()
@@ -273,6 +275,23 @@ TEST_F(OtherGames, APictureThatLiesReadyMayComeInAPauseAndAfterAMission)
     EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 10));
 }
 
+TEST_F(OtherGames, NoneCoversTheQuestionOfTheFirstStart)
+{
+    for (int i = 0; i < 2; ++i)
+    {
+        Start();
+        Quit(); // without an answer
+    }
+    Start();
+    ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+    Wait(3);
+    AdManager::ShowFullScreen("FROM_BACKGROUND");
+    Wait(1);
+    EXPECT_FALSE(Creative()->IsDisplayed() || AdManager::IsScreenTaken());
+    AnswerConsents();
+    EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 10));
+}
+
 TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
 {
     for (int i = 0; i < 2; ++i) // the first start has none for a while
@@ -295,6 +314,10 @@ TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
             icons.insert(icon->place.x);
         EXPECT_EQ(icons, rooms) << window.width;
     }
+    MenuManager::Instance().OpenMenu("CommonCurrencyEnoughMenu", true);
+    EXPECT_TRUE(Until([&] { return Icons() == 0; }, 2)) << "over the darkened menu";
+    MenuManager::Instance().CloseMenu("CommonCurrencyEnoughMenu", true);
+    EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 5));
 }
 
 TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)

@@ -76,6 +76,7 @@ void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& new
     title = newTitle;
     message = newMessage;
     buttons = newButtons;
+    chosen = 0;
     alertActive = true;
     alertFrame = GameTime().Frame();
 }
@@ -104,12 +105,20 @@ void EditorHubrex::OnGui()
 void EditorHubrex::DrawAlert()
 {
     const bool isAnswer = GameTime().Frame() > alertFrame; // the key that has asked is let go now
-    const auto wentUp = [&](engine::Key key) { return isAnswer && engine::Input().Everything().wentUp[int(key)]; };
+    const engine::InputState& input = engine::Input().Everything();
+    const auto wentUp = [&](engine::Key key) { return isAnswer && input.wentUp[int(key)]; };
+    const auto wentDown = [&](engine::Key key) { return isAnswer && input.wentDown[int(key)]; };
+    if (wentDown(engine::Key::Tab))
+        chosen = chosen + 1 < buttons.size() ? chosen + 1 : 0;
+    if (wentDown(engine::Key::Right) && chosen + 1 < buttons.size())
+        ++chosen;
+    if (wentDown(engine::Key::Left) && chosen > 0)
+        --chosen;
     std::optional<std::string> answer;
     if (wentUp(engine::Key::Escape))
         answer = buttons.size() == 1 ? buttons.front() : ""; // who leaves it without a choice wants none
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == 0) || (i == 0 && wentUp(engine::Key::Return)))
+        if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == chosen) || (i == chosen && wentUp(engine::Key::Return)))
             answer = buttons[i];
     if (!answer)
         return;
