@@ -54,7 +54,7 @@ panels = thing("panels", 0, 0, 0, [
     thing("headline", 0, 0, 0, [
         panel("panel-hud", 0, 49.5, 104, 16, z=1), icon("rewind", -43.5, 49.5, 8.4, YELLOW),
         why, rewound, text("Hold left, or drag the bar back", -36, 46, 3.6, MIST, bold=False) | for_controls("Keys", "Pad"),
-        text("Drag the bar back, or hold the arrows", -36, 46, 3.6, MIST, bold=False) | for_controls("Screen"),
+        text("Drag the bar, or hold the arrows", -36, 46, 3.6, MIST, bold=False) | for_controls("Screen"),
     ], **pinned("Top", 0, 49.5, 104, 16, center=(0, 49.5))),
     thing("timeline", 0, 0, 0, [
         panel("panel-hud", 0, LOW, 180, 19, z=1), slider, held("back", "rewind", -79.5, "Decreasing", "Left", "A"),

@@ -326,7 +326,7 @@ void CrashHandling::EndGame()
 
 void CrashHandling::GiveUp()
 {
-    constexpr float reaction = 0.6f; // seconds
+    constexpr float reaction = 1.2f; // seconds: who still wants to pause, where the button was
     const GameStateRecorder* recorder = GameStateRecorder::Instance().Get();
     if (!recorder || recorder->State() != RecorderState::Rewinding || recorder->StateTime() >= reaction)
         EndGame();

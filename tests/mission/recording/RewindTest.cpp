@@ -73,7 +73,7 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     const SpritePlane& plate = *world.Find("speed")->FindBelow<SpritePlane>();
     const float seen = plate.Color().a;
     ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
-    Wait(1);
+    Wait(1.3f);
     EXPECT_EQ(plate.Color().a, 0);
     world.input->Hold(Key::Escape);
     world.Frame();
@@ -201,9 +201,10 @@ TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
     const Vector3 there = Game().Vehicle->Position();
     recorder.SetTime(2);
     Story();
+    Wait(1);
     CrashHandling::Instance()->GiveUp();
     EXPECT_EQ(Story(), "") << "he had reached for the pause as he crashed";
-    Wait(0.7f);
+    Wait(0.3f);
     CrashHandling::Instance()->GiveUp();
     EXPECT_EQ(Story(), "EndGameAnimation (Idle) swing");
     EXPECT_LT(Distance(Game().Vehicle->Position(), there), 0.2f);
