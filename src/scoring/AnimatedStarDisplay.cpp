@@ -7,6 +7,8 @@
 #include "mission/GameSettings.h"
 #include "mission/GameTypes.h"
 #include "mission/level/LevelDataManager.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 #include "ui/tweens/Tween.h"
 
 #include <algorithm>
@@ -39,12 +41,12 @@ public:
 protected:
     void OnCreate() override
     {
-        On(Settings::Chosen().GameDifficultyChanged, [this] {
-            StopRoutines();
-            isRunning = isUpToDate = false;
+        On(Settings::Chosen().GameDifficultyChanged, [this] { CountAnew(); });
+        On(MenuManager::Instance().MenuOpen, [this](MenuWindow& window) {
+            if (FindAbove<MenuWindow>() == &window) // the player may have won more
+                CountAnew();
         });
     }
-    /// Whenever it comes into view: the player may have won more.
     void OnUpdate() override
     {
         if (!std::exchange(isUpToDate, true))
@@ -55,6 +57,11 @@ protected:
     void OnDisable() override { isRunning = isUpToDate = false; }
 
 private:
+    void CountAnew()
+    {
+        StopRoutines();
+        isRunning = isUpToDate = false;
+    }
     void Count()
     {
         for (const Handle<StarDisplay>& old : std::exchange(starLabels, {}))

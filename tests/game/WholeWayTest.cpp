@@ -19,6 +19,10 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     WinLevel01();
     EXPECT_EQ(Game().GameResult, GameResult::Finished);
     EXPECT_EQ(StarsOfLevel01(), 3);
+    MenuManager::Instance().OpenMenu("GameMode", false);
+    Wait(0.1f);
+    EXPECT_EQ(world->Find("NORMAL")->FindChild("count")->Get<TextSprite>()->Text(), "3/225");
+    MenuManager::Instance().CloseMenu("GameMode", false);
 
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));

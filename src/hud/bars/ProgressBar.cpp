@@ -35,7 +35,6 @@ float ProgressBar::Fraction(const std::vector<float>& thresholds, std::size_t ne
 void ProgressBar::Keep(const Handle<Sprite>& star)
 {
     star->SetPictureName(starKept);
-    star->SetAlpha(1);
     star->Object().SetLocalScale(Vector3::One());
 }
 
@@ -50,6 +49,7 @@ void ProgressBar::Reset()
     {
         timeThresholds.push_back(game.BestTime * float(timeThresholds.size() + 1));
         Keep(star);
+        star->SetAlpha(1);
     }
     const float time = game.ElapsedTime + game.PenaltyTime; // that of the steps before
     for (starIndex = 0; starIndex < stars.size() && time >= timeThresholds[starIndex]; ++starIndex)
@@ -86,9 +86,12 @@ Routine ProgressBar::LoseStar(Handle<Sprite> star)
     using enum GameConfiguration::ScoringMode;
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode;
     const bool isSeen = mode == DefaultTime || mode == ReversedTime; // else a plate with stars of its own covers these
-    if (isSeen && !GameStateRecorder::IsTurningBack())
-        AudioManager::Announce("sounds/star-lost");
-    star->SetAlpha(1);
+    if (!GameStateRecorder::IsTurningBack())
+    {
+        star->SetAlpha(1);
+        if (isSeen)
+            AudioManager::Announce("sounds/star-lost");
+    }
     co_await AnimationContainers::Animator::ScaleToRealTime(&star->Object(), Vector3::One() * 1.2f, 0.25f);
     star->SetPictureName(starLost);
     star->Object().SetLocalScale(Vector3::One());

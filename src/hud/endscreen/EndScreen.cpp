@@ -57,6 +57,7 @@ void EndScreen::OnStart()
         return;
     game = GameManager::Instance();
     On(game->EndGameAnimationStarted, [this] {
+        timeAtEnd = game->ElapsedTime + game->PenaltyTime;
         if (game->GameResult == GameResult::Finished)
             AudioManager::Announce(Sound::Bong);
     });
@@ -105,7 +106,7 @@ Routine EndScreen::EndGameAnimation()
     if (isFinished)
         Hubrex::GetWorldRank(LeaderboardManager::GetCurrentLeaderboardID());
     // A failed run has no score, but it has taken its time.
-    const float scoredTime = isFinished ? game->Score->ScoredTime() : game->ElapsedTime + game->PenaltyTime;
+    const float scoredTime = isFinished ? game->Score->ScoredTime() : timeAtEnd;
     if (GameConfigDataManager::Instance().Config().ScoringMode == GameConfiguration::ScoringMode::Comfort)
         targetTime->SetText("N/A");
     else

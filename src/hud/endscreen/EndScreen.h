@@ -98,6 +98,7 @@ private:
 
     engine::Handle<GameManager> game;
     engine::Color failSignStartColor;
+    float timeAtEnd = 0;   ///< seconds; the clock goes on while the camera swings
     int starCountSave = 0; ///< that the level had earned before the run
     int starsPlayed = 0;   ///< star sounds on this screen
     bool isEndAnimationPlaying = false;

@@ -74,9 +74,15 @@ protected:
                 animation->Play();
         });
         On(trigger->TriggerExit, [this](Collider& collider) {
-            if (inside.Remove(collider) && animation)
-                animation->PlayReverse();
+            if (inside.Remove(collider))
+                Hide();
         });
+        if (const Handle<GameManager> game = GameManager::Instance())
+            On(game->EndGameAnimationStarted, [this] {
+                if (!inside.IsEmpty())
+                    Hide(); // it would shine through the end screen
+                inside.Clear();
+            });
     }
     /// Pales before the edge of the screen cuts it.
     void OnLateUpdate() override
@@ -96,6 +102,11 @@ protected:
     }
 
 private:
+    void Hide()
+    {
+        if (animation)
+            animation->PlayReverse();
+    }
     static void Place(SceneObject& object, const ::TransformValue& value)
     {
         object.SetPosition(value.Position());

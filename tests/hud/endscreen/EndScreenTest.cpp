@@ -181,9 +181,23 @@ TEST(EndScreen, PutsUpTheSignAfterAFailure)
     EXPECT_EQ(mission.Sounds(), "Fail");
     EXPECT_EQ(screen.personalBest->Text(), "N/A");
     mission.world.Run(2);
-    EXPECT_NE(screen.timeFont->Text(), "0:00.00");
+    EXPECT_EQ(screen.timeFont->Text(), "0:01.00");
     EXPECT_EQ(screen.timeScoreFont->Text(), "");
     EXPECT_EQ(mission.Shown(), "000");
+}
+
+TEST(EndScreen, NoWordsOverTheStreetShineThroughIt)
+{
+    Ended mission("level01");
+    const auto words = [&] {
+        const auto all = mission.world.FindAll<TextSprite>();
+        return (*std::ranges::find(all, "Coins buy new vehicles", [](const auto& each) { return each->Text(); }))->Object().LocalScale().x;
+    };
+    mission.Put({-118, 0.1f, -5}, 90);
+    mission.Wait(0.5f);
+    EXPECT_GT(words(), 0);
+    mission.End(0);
+    EXPECT_EQ(words(), 0);
 }
 
 TEST(EndScreen, NewMedalsFollowThoseThatTheLevelHad)

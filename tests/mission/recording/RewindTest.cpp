@@ -5,6 +5,8 @@
 #include "engine/scene/Template.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/HitBox.h"
+#include "engine/sprite/Sprite.h"
+#include "hud/bars/ProgressBar.h"
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
@@ -82,6 +84,17 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     world.Frame(10); // all of the end's animation
     ASSERT_EQ(Game().GameState(), GameState::EndGameScreen);
     EXPECT_EQ(plate.Color().a, seen);
+}
+
+TEST_F(Rewind, AStarThatComesBackStaysHiddenWithItsBar)
+{
+    Game().PenaltyTime = Game().BestTime;
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    Wait(0.5f);
+    Game().PenaltyTime = 0;
+    Wait(0.1f);
+    for (const Handle<Sprite>& star : world.Only<ProgressBar>()->stars)
+        EXPECT_EQ(star->Color().a, 0);
 }
 
 TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
