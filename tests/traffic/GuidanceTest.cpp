@@ -209,30 +209,37 @@ TEST(Guidance, TurnsBackWhoHasMissedACorner)
 
 TEST(Guidance, TellsWhoDrivesOnToTurnFartherAhead)
 {
-    Mission mission("level15");
-    mission.SendPeopleHome();
-    mission.SendCarsHome();
-    mission.Start();
-    mission.Put({-187, 0.1f, -22}, 180);
-    mission.Wait(0.5f);
-    const TrafficGPS& gps = *TrafficGPS::Instance();
-    ScriptedDriver driver(*mission.world.input);
-    driver.way = {{-187, 0, -22}, {-187, 0, -80}};
-    Vector3 turn;
-    int places = 0;
-    float behind = 0;
-    mission.RunUntil(
-        [&] {
-            driver.Drive(*mission.Game().Vehicle);
-            const Vector3 next = gps.Route().At(gps.TurnsRoundAt()).position;
-            places += Distance(std::exchange(turn, next), next) > 0.1f;
-            behind = std::max(behind, next.z - mission.Game().Vehicle->Position().z);
-            return mission.Game().Vehicle->Position().z < -70;
-        },
-        15);
-    EXPECT_GT(places, 2);
-    EXPECT_LT(places, 9) << "he can get to one";
-    EXPECT_LT(behind, 3);
+    struct Case { const char* level; Vector3 from; float yaw; };
+    for (const Case& c : {Case{"level15", {-187, 0.1f, -22}, 180}, {"level02", {-34.25f, 0.1f, 66.1f}, 90}}) // just past the drive to the goal
+    {
+        Mission mission(c.level);
+        mission.SendPeopleHome();
+        mission.SendCarsHome();
+        mission.Start();
+        PassAllStops(mission);
+        mission.Put(c.from, c.yaw);
+        mission.Wait(0.5f);
+        const TrafficGPS& gps = *TrafficGPS::Instance();
+        const Vector3 ahead = Quaternion::Euler(0, c.yaw, 0) * Vector3::Forward();
+        ScriptedDriver driver(*mission.world.input);
+        driver.way = {c.from, c.from + ahead * 58};
+        Vector3 turn;
+        int places = 0;
+        float behind = 0;
+        mission.RunUntil(
+            [&] {
+                const Vector3 place = mission.Game().Vehicle->Position();
+                driver.Drive(*mission.Game().Vehicle);
+                const Vector3 next = gps.Route().At(gps.TurnsRoundAt()).position;
+                places += Distance(std::exchange(turn, next), next) > 0.1f;
+                behind = std::max(behind, Dot(place - next, ahead));
+                return Dot(place - c.from, ahead) > 48;
+            },
+            15);
+        EXPECT_GT(places, 2) << c.level;
+        EXPECT_LT(places, 9) << c.level << ": he can get to one";
+        EXPECT_LT(behind, 3) << c.level;
+    }
 }
 
 TEST(Guidance, LeadsWhoComesOutOfADriveAgain)

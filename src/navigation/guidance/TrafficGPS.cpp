@@ -176,7 +176,8 @@ bool TrafficGPS::FollowWayOn()
         return false;
     const auto away = [&](float there) { return Distance(route.At(there).position, place); };
     const float others = std::min(Distance(FindStreet(place).place, place), alongWayOut ? away(*alongWayOut) : INFINITY);
-    if (away(*along) <= std::max(onWayOn, others))
+    const float near = stage == Stage::TurningRound ? 0 : onWayOn; // he has just missed it, and is still beside it
+    if (away(*along) <= std::max(near, others))
         stage = Stage::OffStreets, progress = *along;
     else if (stage == Stage::OffStreets)
         stage = Stage::OnTheWay;
