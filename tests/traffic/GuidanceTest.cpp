@@ -459,6 +459,30 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_LT(Distance(flag(), {5, 0, -75}), 2);
 }
 
+TEST(Guidance, OfAPlaceChosenOnTheMapEndsThereOrWithTheMissionsNextStop)
+{
+    const Vector3 chosen{-95, 0.1f, 98};
+    {
+        Mission mission("level12");
+        mission.Start();
+        TrafficGPS& gps = *TrafficGPS::Instance();
+        const Vector3 goal = gps.MarkedPosition();
+        gps.ChooseTarget(chosen);
+        mission.Put(chosen, 180);
+        mission.Wait(0.5f);
+        EXPECT_EQ(gps.MarkedPosition(), goal);
+        EXPECT_FALSE(gps.Route().IsEmpty()) << "the mission's way there again";
+    }
+    Mission mission("level17"); // from its stop no streets lead on
+    mission.Start();
+    mission.Wait(0.1f);
+    TrafficGPS& gps = *TrafficGPS::Instance();
+    gps.ChooseTarget(chosen);
+    ASSERT_TRUE(gps.MissionsPlace());
+    PassAllStops(mission);
+    EXPECT_FALSE(gps.MissionsPlace()) << "he has been there";
+}
+
 TEST(GPSMiniMap, MarksTheBayAndNotTheDriveOfItsCarPark)
 {
     Mission mission("level02");

@@ -38,7 +38,7 @@ protected:
             Guide(*gps);
             marked = gps->MarkedPosition();
         }
-        else if (gps->MarkedPosition() == marked)
+        else if (gps->MissionsPlace().value_or(gps->MarkedPosition()) == marked)
             gps->SetTargetPoint({}, {}); // nothing leads on from here: the maps don't call one back
     }
 

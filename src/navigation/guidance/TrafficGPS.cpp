@@ -152,6 +152,8 @@ void TrafficGPS::OnUpdate()
     const bool hasArrived = stage == Stage::Arrived;
     if (goal && (hasArrived ? away > (goal.wayOn.empty() ? departure : leftGoal) : away < arrival))
     {
+        if (ChosenPlace())
+            return LeadTo(missions); // he has seen what he wanted to
         stage = hasArrived ? Stage::OnTheWay : Stage::Arrived;
         LeadAnew();
     }
