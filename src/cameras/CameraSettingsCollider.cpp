@@ -43,8 +43,9 @@ void Limit(CarCameras& rig, float glideTime)
 Vector3 FreePosition(const CarCameras& rig)
 {
     const CameraView view = rig.Without(CameraUrgency::Zone);
-    const Quaternion look = Quaternion::Euler(view.pitchAngle, view.yawAngle + rig.target->EulerAngles().y, 0);
-    return rig.target->Position() - look * Vector3::Forward() * view.distance;
+    const SceneObject& aim = view.target ? *view.target : *rig.target;
+    const Quaternion look = Quaternion::Euler(view.pitchAngle, view.yawAngle + aim.EulerAngles().y, 0);
+    return aim.Position() - look * Vector3::Forward() * view.distance;
 }
 }
 

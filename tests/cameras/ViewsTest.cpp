@@ -244,17 +244,26 @@ TEST(Views, AZoneGivesTheNextVehicleNothingOfTheFormerView)
     EXPECT_EQ(cameras.CarCamera()->distance, cameras.SettingOf(RelativeCameraPosition::Back)->Distance);
 }
 
-TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadily)
+TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadilyAlsoDuringARescue)
 {
-    Mission mission("level04");
-    mission.Start();
-    const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // so near, it would be out of it
-    mission.Put({-97, 0.1f, 49}, 0);
-    int changes = 0;
-    bool wasHolding = false;
-    mission.RunUntil([&] { return changes += zone->IsHolding() != std::exchange(wasHolding, zone->IsHolding()), false; }, 5);
-    EXPECT_TRUE(zone->IsHolding());
-    EXPECT_EQ(changes, 1);
+    struct Case { float z, yaw; };
+    for (const Case& c : {Case{49, 0}, {11, 180}})
+    {
+        Mission mission("level04");
+        mission.Start();
+        const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // so near, it would be out of it
+        mission.Put({-97, 0.1f, c.z}, c.yaw);
+        int changes = 0;
+        bool wasHolding = false;
+        const auto look = [&] { return changes += zone->IsHolding() != std::exchange(wasHolding, zone->IsHolding()), false; };
+        mission.RunUntil(look, 5);
+        const Handle<SceneObject> patient = mission.world.NewObject("patient");
+        patient->SetPosition(mission.Game().Vehicle->Object().PointToWorld({3, 0, 4}));
+        WorthSeeing::Begins.Raise(*patient, true);
+        mission.RunUntil(look, 2);
+        EXPECT_TRUE(zone->IsHolding()) << c.yaw;
+        EXPECT_EQ(changes, 1) << c.yaw;
+    }
 }
 
 TEST(Views, AZoneWithoutOneOfItsKeysIsLeftOut)
