@@ -46,7 +46,6 @@ void VehicleCameraModeTrigger::VehicleExitedTrigger()
 void VehicleCameraModeTrigger::ResetTriggerState()
 {
     if (isActive)
-        --All().activeTriggersCount;
-    isActive = false;
+        VehicleExitedTrigger(); // the next try begins on the ground
 }
 }

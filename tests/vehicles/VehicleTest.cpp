@@ -156,8 +156,7 @@ TEST_F(VehicleTest, TheCameraModeChangesBetweenTheFirstEntryAndTheLastExit)
     const Handle<GameManager> game = world.New<MissionRun>();
     DriveTo(11);
     game->GameRestart.Raise();
-    EXPECT_EQ(camera->cameraMode, TargetRelative);
-    camera->Want(CameraUrgency::Leap, {});
+    EXPECT_EQ(camera->cameraMode, WorldRelative) << "the next try begins on the ground";
     DriveTo(40); // nobody is inside any more
     EXPECT_EQ(camera->cameraMode, WorldRelative);
 }
