@@ -55,6 +55,7 @@ void CameraSettingsManager::InitSettings()
 {
     if (!carCamera)
         return;
+    carCamera->Want(CameraUrgency::Obstacle, {}); // it stood beside the former vehicle
     SetOutsideCameraPosition(Back);
     const Vector3 half = game->VehicleSize.totalBounds.extents;
     const float smallest = std::min({half.x, half.y, half.z});

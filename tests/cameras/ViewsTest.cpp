@@ -244,6 +244,19 @@ TEST(Views, AZoneGivesTheNextVehicleNothingOfTheFormerView)
     EXPECT_EQ(cameras.CarCamera()->distance, cameras.SettingOf(RelativeCameraPosition::Back)->Distance);
 }
 
+TEST(Views, WhoRestartsBeforeAWallSeesHisVehicleWhole)
+{
+    Mission mission("level12");
+    mission.Start();
+    mission.Put({120, 0.2f, -8}, 180); // under the filling station's roof, with his back to the kiosk
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    const auto away = [&] { return Distance(rig.Position(), rig.TargetPosition()); };
+    ASSERT_TRUE(mission.RunUntil([&] { return away() < 5; }, 3));
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_NEAR(away(), CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back)->Distance, 0.1f);
+}
+
 TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadilyAlsoDuringARescue)
 {
     struct Case { float z, yaw; };

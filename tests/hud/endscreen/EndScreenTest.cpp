@@ -193,7 +193,7 @@ TEST(EndScreen, NoWordsOverTheStreetShineThroughIt)
         const auto all = mission.world.FindAll<TextSprite>();
         return (*std::ranges::find(all, "Coins buy new vehicles", [](const auto& each) { return each->Text(); }))->Object().LocalScale().x;
     };
-    mission.Put({-118, 0.1f, -5}, 90);
+    mission.Put({-139, 0.1f, -5}, 90);
     mission.Wait(0.5f);
     EXPECT_GT(words(), 0);
     mission.End(0);
