@@ -237,8 +237,8 @@ def layout(name, steering, near, far, near_keys, far_keys, beside_stick=None):
     """The arrangements under one object, and where to find them."""
     made, types = [], []
 
-    def add(way, near, far):
-        made.extend(arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", 1), ("left", -1)))
+    def add(way, near, far, right=1):
+        made.extend(arrangement(f"{way.__name__} {hand}", side, [way, *near], far) for hand, side in (("right", right), ("left", -right)))
         types.append({hand: f"./shown/{name}/{way.__name__} {hand}" for hand in ("right", "left")})
 
     for way in steering:
@@ -247,7 +247,7 @@ def layout(name, steering, near, far, near_keys, far_keys, beside_stick=None):
     made.append(arrangement("keys", 1, near_keys, far_keys))
     types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
     if beside_stick:
-        add(one_hand, [], beside_stick)
+        add(one_hand, [], beside_stick, right=-1)  # that hand has the stick
     return thing(name, children=made), {"setupName": name, "steeringTypes": types}
 
 

@@ -162,7 +162,7 @@ TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
     EXPECT_FALSE(game->Vehicle->ManualReverse()) << "the brake drives backwards: there is no gear stick";
     for (const float up : {13.0f, -13.0f}) // on its words
     {
-        Down(Vector2{-80, -33 + up});
+        Down(Vector2{80, -33 + up});
         for (int i = 0; i < 60; ++i)
             gui.Frame();
         EXPECT_NEAR(player.Throttle(), up > 0, 0.02f);
@@ -171,7 +171,7 @@ TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
         gui.input->TouchUp();
         gui.Frame();
     }
-    Down({-80, -33});
+    Down({80, -33});
     struct Case
     {
         Vector2 pull;
@@ -179,7 +179,7 @@ TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
     };
     for (const Case& c : {Case{{0, 18}, 0, 1, 0}, {{18, 18}, 1, 1, 0}, {{-18, 0}, -1, 0, 0}, {{0, -18}, 0, 0, 1}})
     {
-        Slide(Vector2{-80, -33} + c.pull, 0);
+        Slide(Vector2{80, -33} + c.pull, 0);
         for (int i = 0; i < 60; ++i)
             gui.Frame();
         EXPECT_NEAR(player.Steer(), c.steer, 0.02f);

@@ -60,6 +60,7 @@ protected:
         member = std::forward<U>(value);
         stale = true;
     }
+    void MakeAnew() const { stale = true; }
     /// At scale 1, with the anchor applied. May set the materials.
     virtual void Build(Quads& quads) = 0;
 

@@ -90,8 +90,17 @@ float TextSprite::LetterWidth(std::size_t index) const
     return index < widths.size() ? widths[index] : 0;
 }
 
+std::shared_ptr<Mesh> TextSprite::DrawnMesh() const
+{
+    constexpr float blurs = 1.2f; // not for each picture while somebody pulls at the window's edge: the letters of all sizes are kept
+    if (PixelsPerUnit() > sharpAt * blurs)
+        MakeAnew();
+    return SpritePlane::DrawnMesh();
+}
+
 void TextSprite::Build(Quads& quads)
 {
+    sharpAt = PixelsPerUnit();
     widths.clear();
     if (!font)
         return;

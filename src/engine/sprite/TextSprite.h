@@ -42,6 +42,9 @@ public:
     /// The width of the letter in this place of the shown text, in world units at scale 1; a line break has none.
     float LetterWidth(std::size_t index) const;
 
+    /// Made anew where it would blur, since the window has grown.
+    std::shared_ptr<engine::Mesh> DrawnMesh() const override;
+
 protected:
     void Build(Quads& quads) override;
 
@@ -54,5 +57,6 @@ private:
     std::optional<engine::Color> bottomColor;
     engine::Color outlineColor{0.05f, 0.11f, 0.16f, 1};
     std::vector<float> widths;
+    float sharpAt = 0; ///< pixels per unit
 };
 }

@@ -2,6 +2,7 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Font.h"
@@ -98,6 +99,19 @@ TEST(TextSprite, MeasuresItsLetters)
     text->SetText("停车");
     EXPECT_NEAR(text->LetterWidth(0), 10, 0.5f);
     EXPECT_LT(text->LocalRect().width, wide);
+}
+
+TEST(TextSprite, IsSharpAgainWhenTheWindowHasGrown)
+{
+    TestWorld world;
+    Screen::Current() = {300, 200};
+    const Handle<TextSprite> text = world.New<TextSprite>("text");
+    text->SetFont(TestFont("Lato-Bold.ttf"));
+    text->SetText("1");
+    const auto lettersWidth = [&] { return std::abs(text->DrawnMesh()->Uv()[2].x - text->DrawnMesh()->Uv()[0].x); };
+    const float before = lettersWidth();
+    Screen::Current() = {};
+    EXPECT_GT(lettersWidth(), 2 * before);
 }
 
 TEST(TextSprite, HasOneColorUnlessAnotherIsSetBelow)
