@@ -37,11 +37,12 @@ const MenuVariantData menuVariants[] = {
     {"Garage", IconPlacementVariant::MenuSceneGarageMenu, KeltoSceneManager::MenuSceneName},
 };
 
-/// Nothing stays bright over a menu that a popup darkens.
+/// Nothing stays bright over a menu that a popup darkens. The background lies behind the end screen, which has an icon too.
 bool HidesIcons(const MenuWindow& window)
 {
-    return window.windowType == MenuWindowType::PopupWindow ||
-           std::ranges::find(hideIconsMenus, window.Object().Name()) != std::end(hideIconsMenus);
+    const std::string& name = window.Object().Name();
+    return (window.windowType == MenuWindowType::PopupWindow && name != "BackgroundMenu") ||
+           std::ranges::find(hideIconsMenus, name) != std::end(hideIconsMenus);
 }
 }
 

@@ -318,6 +318,10 @@ TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
     EXPECT_TRUE(Until([&] { return Icons() == 0; }, 2)) << "over the darkened menu";
     MenuManager::Instance().CloseMenu("CommonCurrencyEnoughMenu", true);
     EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 5));
+    StartMission();
+    GameManager::Instance()->PlayEndGameAnimation(GameResult::Failed);
+    ASSERT_TRUE(Until([] { return IsOpen("EndGameMenu"); }, 20));
+    EXPECT_TRUE(Until([&] { return Icons() == 1; }, 5)) << "on the end screen";
 }
 
 TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
