@@ -90,6 +90,7 @@ const Registered<PlainCondition<"ShowWithVehicleForNewMissions", "stateWithVehic
                                 [](auto on) {
                                     if (const Handle<GameManager> game = GameManager::Instance())
                                         on(game->GameFinished);
+                                    on(Scoring::StoreManager::Instance().CurrencyCountChanged);
                                     on(Scoring::StoreManager::Instance().ItemUnlocked);
                                 }>>
     newVehicle;

@@ -1,5 +1,6 @@
 #include "mission/GameSettings.h"
 #include "publisher/startup/ApplicationInitialization.h"
+#include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
 #include "ui/ByName.h"
 #include "ui/TestGui.h"
@@ -82,6 +83,20 @@ TEST(Conditions, FollowTheirEvents)
     EXPECT_FALSE(element->IsActive());
     Settings::Chosen().SetVehicleType(VehicleType::Quad);
     EXPECT_TRUE(element->IsActive());
+}
+
+TEST(Conditions, ANewVehicleIsOfferedOnceItsCoinsAreThere)
+{
+    TestGui gui;
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 5; ++i)
+        records[i]->StarCount = 1;
+    const Handle<SceneObject> offer = gui.NewObject("offer");
+    AddByName(*offer, "ShowWithVehicleForNewMissions", "{}");
+    gui.Frame();
+    EXPECT_FALSE(offer->IsActive());
+    Scoring::StoreManager::Instance().AddCurrency(500); // a video has doubled what the mission brought
+    EXPECT_TRUE(offer->IsActive());
 }
 
 TEST(ShowElementOnMenu, StandsOverItsPagesAlone)
