@@ -110,6 +110,25 @@ TEST(CrashHandling, WhoIsWedgedTurnsBackTime)
     EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
 }
 
+TEST(CrashHandling, AQuadThatStopsBesideAWallLeansOnItStill)
+{
+    Mission mission("level57");
+    mission.Start();
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
+    const Vehicle& quad = *mission.Game().Vehicle;
+    const engine::Handle<engine::BoxCollider> wall = mission.world.New<engine::BoxCollider>("wall");
+    wall->SetSize({1, 4, 20});
+    wall->Object().SetPose(quad.Object().PointToWorld({1.3f, 1, 4}), quad.Object().Rotation() * engine::Quaternion::Euler(0, -8, 0));
+    mission.world.input->Hold(engine::Key::Up);
+    ASSERT_TRUE(mission.RunUntil([&] { return quad.LeansOnSomething(); }, 4));
+    mission.world.input->Release(engine::Key::Up).Hold(engine::Key::Down);
+    ASSERT_TRUE(mission.RunUntil([&] { return quad.Velocity() < 0.6f; }, 4));
+    mission.world.input->Release(engine::Key::Down);
+    mission.Wait(1);
+    EXPECT_TRUE(quad.LeansOnSomething()) << "else it counts as parked";
+}
+
 TEST(CrashHandling, WhoLiesOnHisSideTurnsBackTime)
 {
     Mission mission("level14");

@@ -7,6 +7,7 @@
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
 #include "vehicles/InputSmoothing.h"
+#include "vehicles/Vehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
@@ -48,6 +49,7 @@ void CarController::OnStart()
     cardynamics = Get<CarDynamics>();
     drivetrain = Get<Drivetrain>();
     axles = Get<Axles>();
+    vehicle = Get<Vehicle>();
 }
 
 void CarController::SetSpeedControl(bool value)
@@ -115,8 +117,8 @@ void CarController::OnPhysicsStep()
     LimitThrottle();
     brake = Clamp01(brake);
     steering = std::clamp(steering, -1.0f, 1.0f);
-    if (isQuadAnimationController)
-        body->SetKinematic(brake == 1 && velo <= standstill && onGround);
+    if (isQuadAnimationController) // held fast, it would no longer touch the wall that it leans on
+        body->SetKinematic(brake == 1 && velo <= standstill && onGround && !(vehicle && vehicle->LeansOnSomething()));
     Brake();
 
     drivetrain->throttle = throttle;

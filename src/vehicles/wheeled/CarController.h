@@ -14,6 +14,7 @@ namespace Trevalo
 class Axles;
 class CarDynamics;
 class Drivetrain;
+class Vehicle;
 class Wheel;
 
 /// What the driver does.
@@ -113,6 +114,7 @@ private:
     float PoweredSlip() const;
     float SlideAngle() const;
 
+    engine::Handle<Vehicle> vehicle;
     SteerLimit steerLimit;
     bool onGround = false;
     float limitSpeedValue = 0;
