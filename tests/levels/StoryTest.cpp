@@ -156,6 +156,21 @@ TEST(Story, MayBeLeftToStartAnew)
     EXPECT_FALSE(MenuManager::Instance().GetMenu("Loading")->IsOpenOrOpening());
 }
 
+TEST(Story, MayBeLeftForAnotherDifficulty)
+{
+    Mission mission("level03", true);
+    BeginAndLookElsewhere(mission, 0.5f);
+    const Handle<MenuWindow> window = MenuManager::Instance().GetMenu("GameMode");
+    MenuManager::Instance().OpenMenu("GameMode");
+    mission.Wait(1);
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Fun);
+    const Handle<Button> again = window->FindBelow<RetryLevelWithModeMenuCommand>()->Get<Button>();
+    again->ButtonUp.Raise(*again);
+    mission.Wait(3);
+    EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Fun);
+    EXPECT_EQ(Settings::GameSettings::Instance().loadedLevelSettings.GameDifficulty(), GameDifficulty::Fun);
+}
+
 TEST(Story, TheEndOfEachMissionIsToldOnceHoweverOftenItIsWon)
 {
     Mission mission("level42");

@@ -54,7 +54,12 @@ void RetryLevelWithModeMenuCommand::HandleMenuClosed(MenuWindow& menu)
         Settings::GameSettings::Instance().ResetLevelSettingsToLoaded();
 }
 
-void RetryLevelWithModeMenuCommand::Restart() { LeaveMenusAndRestart(true); }
+void RetryLevelWithModeMenuCommand::Restart()
+{
+    wasOpened = false; // the choice counts, also when the start has to wait for the end of a talk
+    LeaveMenusAndRestart(true);
+}
+
 void RetryLevelWithModeMenuCommand::HandlePressed(Button&) { Restart(); }
 
 void LoadLevelCommand::Describe(engine::Fields<LoadLevelCommand>& fields)
