@@ -34,7 +34,7 @@ void MissionRun::SaveLevelScore()
 void MissionRun::UnlockNextLevelCheck()
 {
     if (!isListed)
-        NextUnlocked = NextMission() && !VehicleForNewMissions();
+        NextUnlocked = NextMission().has_value();
     else if (const std::optional<PlayableMission> next = PlayableMissionAfter(LevelIndex))
         NextUnlocked = modeScores[next->index]->LevelState != Scoring::LevelState::Locked;
     else if (GetNextMode(Settings::GameSettings::Instance().levelSettings.GameMode()))

@@ -5,9 +5,12 @@
 #include "flight/FlightSimulator.h"
 #include "hud/labels/AltitudeMeter.h"
 #include "menus/missions/LevelCommands.h"
+#include "menus/shop/CurrencyMenus.h"
+#include "menus/shop/OpenCurrencyMenus.h"
 #include "mission/GameSettings.h"
 #include "navigation/WaypointManager.h"
 #include "scoring/LevelScoreDataManager.h"
+#include "scoring/StoreManager.h"
 #include "ui/input/Button.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -168,17 +171,37 @@ TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)
     }
 }
 
-TEST(Flight, LeadsOnToTheMissionWithWhichTheMenuGoesOn)
+/// The end screen's button that does this.
+template <class Command>
+void WinAndPress(Mission& mission)
 {
-    Mission mission("flight02");
     mission.Start();
     mission.Game().PlayEndGameAnimation(GameResult::Finished);
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10);
     mission.Wait(4);
-    const Handle<LoadNextLevelCommand> next = mission.world.Find<LoadNextLevelCommand>();
+    const Handle<ButtonCommand> next = mission.world.Find<Command>();
     ASSERT_TRUE(next) << "another button stands in its place";
     next->Get<Button>()->ButtonUp.Raise(*next->Get<Button>());
+}
+
+TEST(Flight, LeadsOnToTheMissionWithWhichTheMenuGoesOn)
+{
+    Mission mission("flight02");
+    WinAndPress<LoadNextLevelCommand>(mission);
     EXPECT_EQ(Settings::Chosen().LevelName(), "level01");
+}
+
+TEST(Flight, OffersTheVehicleThatThePlayerCanPay)
+{
+    Mission mission("flight02");
+    Scoring::StoreManager& store = Scoring::StoreManager::Instance();
+    store.SetCurrencyCount(5000);
+    store.UnlockItem(Scoring::StoreItemID::unlock_RIB);
+    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
+    for (int i = 0; i < 10; ++i)
+        records[i]->StarCount = 1;
+    WinAndPress<OpenCurrencyEndScreenMenu>(mission);
+    EXPECT_EQ(CurrencyMenus::OfferedVehicle(), VehicleType::Marvoss);
 }
 
 TEST(Flight, ACrashIsTakenBackWhileItFlies)
