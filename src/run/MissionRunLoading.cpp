@@ -304,7 +304,10 @@ void MissionRun::SignalLoadingFinished()
     IsLoadingLevel = false;
     LevelLoaded.RaiseGuarded(*this);
     if (std::exchange(restartsOnceLoaded, false))
+    {
+        MenuManager::Instance().CloseAll(false); // what follows the talk, and would cover the new start
         return RestartLevel();
+    }
     // What can't drive yet is held by a countdown, and starts when that lets it go.
     StartRoutine(WaitForPlayer(Vehicle->CanDrive()), "WaitForPlayer");
 }

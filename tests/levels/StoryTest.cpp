@@ -79,9 +79,9 @@ std::string StoryOfLevel05(float patience)
 }
 
 /// Another mission begins with a talk, but the player has turned to another program: he comes back to the pause menu.
-void BeginAndLookElsewhere(Mission& mission, float seconds)
+void BeginAndLookElsewhere(Mission& mission, float seconds, const char* level = "level15")
 {
-    Settings::Chosen().SetLevelName("level15");
+    Settings::Chosen().SetLevelName(level);
     mission.Game().LoadLevel(false);
     ASSERT_TRUE(mission.RunUntil([] { return Mission::IsTold(); }, 3));
     mission.world.SetPaused(true);
@@ -144,16 +144,21 @@ TEST(Story, GoesOnWithTheMissionWhenNobodyHasListened)
 
 TEST(Story, MayBeLeftToStartAnew)
 {
-    Mission mission("level03", true);
-    BeginAndLookElsewhere(mission, 0.5f);
-    const Handle<Button> restart = MenuManager::Instance().GetMenu("PauseMenu")->FindBelow<RetryLevelCommand>()->Get<Button>();
-    mission.Story();
-    restart->ButtonUp.Raise(*restart);
-    mission.Wait(0.2f);
-    restart->ButtonUp.Raise(*restart); // while who speaks still leaves
-    mission.Wait(3);
-    EXPECT_EQ(mission.Story(), "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
-    EXPECT_FALSE(MenuManager::Instance().GetMenu("Loading")->IsOpenOrOpening());
+    for (const char* level : {"level15", "level05"}) // the second one is described after its talk
+    {
+        Mission mission("level03", true);
+        BeginAndLookElsewhere(mission, 0.5f, level);
+        const MenuManager& menus = MenuManager::Instance();
+        const Handle<Button> restart = menus.GetMenu("PauseMenu")->FindBelow<RetryLevelCommand>()->Get<Button>();
+        mission.Story();
+        restart->ButtonUp.Raise(*restart);
+        mission.Wait(0.2f);
+        restart->ButtonUp.Raise(*restart); // while who speaks still leaves
+        mission.Wait(3);
+        EXPECT_EQ(mission.Story(), "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
+        for (const char* window : {"Loading", "MissionDescription"})
+            EXPECT_FALSE(menus.GetMenu(window)->IsOpenOrOpening()) << window << " covers " << level;
+    }
 }
 
 TEST(Story, MayBeLeftForAnotherDifficulty)
