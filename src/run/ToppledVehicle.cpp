@@ -26,8 +26,10 @@ protected:
         const bool lies = vehicle && game.GameState() == GameState::Playing && !GameStateRecorder::IsTurningBack() &&
                           vehicle->Object().Up().y < 0.5f && vehicle->Velocity() < 1;
         lying = lies ? lying + GameTime().Delta() : 0;
-        if (lying > patience)
-            game.CallCrashHandling(CrashContext::StuckCrash, vehicle->Position());
+        if (lying <= patience)
+            return;
+        lying = 0; // a crash that is forgiven comes again, but not with every picture
+        game.CallCrashHandling(CrashContext::StuckCrash, vehicle->Position());
     }
 
 private:

@@ -136,7 +136,13 @@ TEST(CrashHandling, WhoLiesOnHisSideTurnsBackTime)
     mission.Wait(2);
     engine::SceneObject& car = mission.Game().Vehicle->Object();
     car.SetPose(car.Position() + engine::Vector3::Up(), car.Rotation() * engine::Quaternion::Euler(0, 0, 95));
-    EXPECT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 6));
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    int changes = 0;
+    mission.Game().GameStateChanged.Add([&] { ++changes; });
+    mission.Wait(5);
+    EXPECT_TRUE(changes > 0 && changes < 10) << "who can't lose is offered it, but not with every picture";
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
+    EXPECT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 10));
     EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
 }
 
