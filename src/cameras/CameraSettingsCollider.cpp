@@ -131,7 +131,7 @@ void CameraSettingsCollider::SaveSettings()
 {
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const Handle<CarCameras> rig = cameras.CarCamera();
-    if (!rig)
+    if (!rig || GameManager::Instance()->IsLoadingLevel) // the vehicle may come to its place through here, and has no view yet
         return;
     isSaved = true;
     cameraWait = 0;

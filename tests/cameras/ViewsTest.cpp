@@ -229,6 +229,16 @@ TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
     EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
 }
 
+TEST(Views, AMissionBeginsAsItsVehicleIsSeen)
+{
+    for (const char* level : {"level41", "level64"}) // through a low street these vehicles come to their places
+    {
+        Mission mission(level);
+        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        EXPECT_EQ(cameras.CarCamera()->WishOf(CameraUrgency::Choice).pitchAngle, cameras.SettingOf(RelativeCameraPosition::Back)->PitchAngle);
+    }
+}
+
 TEST(Views, AZoneGivesTheNextVehicleNothingOfTheFormerView)
 {
     Mission mission("level04");
