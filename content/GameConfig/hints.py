@@ -4,7 +4,7 @@ from scripts import write
 write("Hints/defaultHints.xml.json", {"record": "String[]", "value": [
     "Brake before the bend, not in it.",
     "The arrow points to the goal: up is straight ahead.",
-    "Leave yourself room: a crash ends the mission.",
+    "Leave yourself room, and you needn't turn back time.",
     "Stars are lost with time. Short ways win more than full throttle.",
     "Turn the wheel before you move when there is little room.",
     "A tall vehicle leans in bends. Take them slowly.",

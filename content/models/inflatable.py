@@ -10,9 +10,9 @@ fixed, lamps = [], []
 side = [(-3.25, .84, .50), (-2.9, .88, .50), (-1.6, .93, .50), (0, .95, .52), (1.1, .92, .57), (1.9, .76, .66), (2.5, .48, .77), (2.85, .20, .84)]
 fixed.append(tube(side + [(2.93, 0, .86)] + [(f, -l, u) for f, l, u in side[::-1]], .245, "rescue_red", 12))
 for s in (1, -1):
-    fixed += [lathe([(.235, .02), (.19, -.14), (0, -.22)], "trim_black", (-3.25, s * .84, .50), "f", 12), tube([(f, s * (l + .235), u - .03) for f, l, u in side[1:-1]], .035, "trim_black", 5)]
+    fixed += [lathe([(.235, .02), (.19, -.14), (0, -.22)], "trim_black", (-3.25, s * .84, .50), "f", 12), tube([(f, s * (l + .175), u - .17) for f, l, u in side[1:-1]], .035, "trim_black", 5)]
     fixed += [tube([(f + d, s * (l + .09 + .10 * (i % 2)), u + .235 - .03 * (i % 2)) for i, d in enumerate((-.3, -.15, 0, .15, .3))], .014, "rescue_white", 4) for f, l, u in ((-2.1, .90, .50), (-1.1, .93, .51), (-.1, .95, .52), (.85, .92, .56))]
-    fixed.append(text("RESCUE", .26, (-.55, s * 1.195, .53), "rescue_white", "l" if s > 0 else "r"))
+    fixed.append(text("RESCUE", .26, (-.55, s * 1.195, .55), "rescue_white", "l" if s > 0 else "r"))
 # console with a wind shield, two saddle seats
 fixed += [extrude([(-.02, .22), (.10, 1.10), (.34, 1.16), (.56, .80), (.62, .22)], .70, "rescue_white", .05), faces_object("shield", [(.30, -.36, 1.14), (.30, .36, 1.14), (.12, .30, 1.56), (.12, -.30, 1.56)], [(0, 1, 2, 3), (3, 2, 1, 0)], "glass", False), tube([(.31, -.37, 1.12), (.12, -.31, 1.57), (.12, .31, 1.57), (.31, .37, 1.12)], .02, "steel", 6)]
 for f in (-.62, -1.42):

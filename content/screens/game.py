@@ -38,7 +38,7 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
 guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {
                 "useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"],
                 "arrival": 7, "departure": 60, "leftGoal": 15,  # metres from the target where the arrows end, and where they begin again
-                "calledBackAfter": 0,  # metres beyond a missed corner
+                "calledBackAfter": 0,  # metres beyond a missed corner, up to 8
                 "turning": 70},  # metres of a detour for which they don't turn round in the street
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [
@@ -87,7 +87,7 @@ SCREENS = [
 FOLLOWS = {
     "CarCameras": {"rotationDampening": 4, "targetPositionDampening": 5, "distanceDamping": 5},
     # It rises where a wall leaves it no room, and where a truck hides what stands before it.
-    "CameraRise": {"squeezed": .5, "patience": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "besideWall": 1.2, "drivingOn": 1.1,
+    "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "besideWall": 1.2, "drivingOn": 1.1,
                    "overRoof": 40, "truck": 3.5, "slow": 5, "beforeBumper": 3.5, "foresight": .3},
     # It turns to a crash, to who is helped and to fires.
     "CameraAttention": {"standing": 1, "leaving": 2.5,

@@ -33,7 +33,7 @@ public:
     static constexpr int updateOrder = 1000; ///< after whoever chooses the view
 
     float squeezed = 0;       ///< of the usual distance: so near, one sees nothing but the vehicle, and it rises
-    float patience = 0;       ///< seconds until it comes down; between two houses it doesn't go up and down
+    float staysUp = 0;        ///< seconds until it comes down; between two houses it doesn't go up and down
     float fromAbove = 0;      ///< degrees; that leaves room behind any bumper, and one sees ahead
     float fromRightAbove = 0; ///< where a roof would still hide what one backs towards
     float seenBehind = 0;     ///< metres of the ground behind the bumper
@@ -48,7 +48,7 @@ public:
     static void Describe(Fields<CameraRise>& fields)
     {
         using C = CameraRise;
-        fields.Add<&C::squeezed, &C::patience, &C::fromAbove, &C::fromRightAbove, &C::seenBehind, &C::besideWall, &C::overRoof, &C::truck,
+        fields.Add<&C::squeezed, &C::staysUp, &C::fromAbove, &C::fromRightAbove, &C::seenBehind, &C::besideWall, &C::overRoof, &C::truck,
                    &C::slow, &C::beforeBumper, &C::foresight, &C::drivingOn>();
     }
 
@@ -85,7 +85,7 @@ private:
         const float least = std::max(usual.PitchAngle, isBlind ? std::min(overRoof, rig->pitchAngleMax) : 0);
         const float pitch = ClearestPitch(drivesOn ? distance * squeezed : distance, least);
         sinceWall = pitch < rig->pitchAngle ? sinceWall + lookInterval : 0;
-        if (pitch > rig->pitchAngle ? mayRise : pitch < rig->pitchAngle && (sinceWall >= patience || drivesOn))
+        if (pitch > rig->pitchAngle ? mayRise : pitch < rig->pitchAngle && (sinceWall >= staysUp || drivesOn))
             Wish(rig->WishOf(CameraUrgency::Rise).target, pitch);
     }
 

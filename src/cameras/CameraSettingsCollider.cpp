@@ -28,6 +28,13 @@ struct Holding
 };
 Holding& All() { return World::Current().Get<Holding>(); }
 
+void RememberView()
+{
+    const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    All().position = cameras.CurrentCameraPosition();
+    All().view = cameras.CarCamera()->WishOf(CameraUrgency::Choice);
+}
+
 void Limit(CarCameras& rig, float glideTime)
 {
     const std::vector<CameraSettingsCollider*>& places = All().places;
@@ -70,7 +77,10 @@ void CameraSettingsCollider::OnCreate()
         GameManager& game = *GameManager::Instance();
         for (Event<>* end : {&game.GameFinished, &game.GameRestart, &game.LevelPreload}) // the next vehicle has a view of its own
             On(*end, &CameraSettingsCollider::LeaveAll);
-        On(game.LevelLoaded, [this] { vehicleParts.Clear(); });
+        On(game.LevelLoaded, [this] {
+            if (isSaved)
+                RememberView(); // the vehicle stood here before it had one
+        });
     };
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, listen);
 }
@@ -131,15 +141,14 @@ void CameraSettingsCollider::SaveSettings()
 {
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const Handle<CarCameras> rig = cameras.CarCamera();
-    if (!rig || GameManager::Instance()->IsLoadingLevel) // the vehicle may come to its place through here, and has no view yet
+    if (!rig)
         return;
     isSaved = true;
     cameraWait = 0;
     Holding& all = All();
     if (all.places.empty())
     {
-        all.position = cameras.CurrentCameraPosition();
-        all.view = rig->WishOf(CameraUrgency::Choice);
+        RememberView();
         if (cameras.ShowsTheWayFrom(RelativeCameraPosition::Center)) // there is none below a roof
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
     }

@@ -87,6 +87,7 @@ TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
                 hidden = ahead;
         EXPECT_LE(hidden, c.hidden) << NameOf(c.type);
         EXPECT_GT(seen.front - seen.rear, 1) << NameOf(c.type);
+        EXPECT_GT(seen.camera->WorldToViewport({0, 0, seen.rear}).y, 0.03f) << NameOf(c.type) << " has its tail below the picture";
 
         seen.LookFrom(RelativeCameraPosition::Front);
         EXPECT_GT(seen.camera->WorldToViewport({0, 0, seen.rear - 5}).y, 0.03f) << NameOf(c.type);

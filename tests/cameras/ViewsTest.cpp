@@ -229,14 +229,17 @@ TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
     EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
 }
 
-TEST(Views, AMissionBeginsAsItsVehicleIsSeen)
+TEST(Views, AMissionThatBeginsInAZoneGoesOnWithTheVehiclesOwnView)
 {
-    for (const char* level : {"level41", "level64"}) // through a low street these vehicles come to their places
-    {
-        Mission mission(level);
-        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-        EXPECT_EQ(cameras.CarCamera()->WishOf(CameraUrgency::Choice).pitchAngle, cameras.SettingOf(RelativeCameraPosition::Back)->PitchAngle);
-    }
+    Mission mission("level64");
+    mission.Start();
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    EXPECT_LE(rig.pitchAngle, 6) << "one sees the smoke";
+    mission.Put({0, 0.1f, -59.3f}, 270);
+    mission.Wait(1.5f);
+    const OutsideCameraSetting& own = *CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back);
+    EXPECT_EQ(rig.pitchAngle, own.PitchAngle);
+    EXPECT_EQ(rig.distance, own.Distance);
 }
 
 TEST(Views, AZoneGivesTheNextVehicleNothingOfTheFormerView)
