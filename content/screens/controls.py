@@ -164,11 +164,21 @@ def stick(side):
                  JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
 
 
+def told_stick(side, ahead, back):
+    """Says what it does there."""
+    made = stick(side)
+    ring = made["children"][0]["children"][0]
+    ring["children"] = [text(ahead, 0, 13, 3.6, align="centre"), text(back, 0, -13, 3.6, align="centre")]
+    return made
+
+
+def flight_stick(side):
+    return told_stick(side, "DIVE", "CLIMB")
+
+
 def one_hand(side):
     """Ahead drives, back brakes, aside steers. It stays in its place, so that a press on a word does what the word says."""
-    made = stick(side) | {"name": "one hand"}
-    ring = made["children"][0]["children"][0]
-    ring["children"] = [text("DRIVE", 0, 13, 3.6, align="centre"), text("BRAKE", 0, -13, 3.6, align="centre")]
+    made = told_stick(side, "DRIVE", "BRAKE") | {"name": "one hand"}
     made["DrivingStick"] = made.pop("JoystickController") | {"lockJoy": True}
     made["TouchBrightness"] = {}
     return made
@@ -220,8 +230,8 @@ def binoculars(side):
 LAYOUTS = {
     "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear], [buttons, gear_beside]),
     "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], [], [boat_buttons]),
-    "Airplane": ([stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
-    "Jet": ([stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
+    "Airplane": ([flight_stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
+    "Jet": ([flight_stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
     "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude_above_speed]),
     "Binoculars": ([binoculars], [], [], [], []),
 }
