@@ -193,11 +193,11 @@ void EmergencyCheckpoint::OnLateUpdate()
         return;
     if (isFinished && isStepEnd && !hasEndedStep && GameManager::Instance()->GameState() == GameState::Playing && !AreClimbingIn())
         EndStep();
-    if (!isChecking)
-        return;
-    const bool acts = CanAct();
+    const bool acts = isChecking && CanAct(); // after a rewind an earlier one may come first again
     if (acts != isActing)
         SetActing(acts);
+    if (!isChecking)
+        return;
     SetPercentFinished(std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f));
     if (acts && percentFinished == 1)
         Complete();
@@ -207,7 +207,7 @@ void EmergencyCheckpoint::SetActing(bool value)
 {
     Log().Info(value ? "Action Start EVENT!" : "Action Stopped EVENT!");
     isActing = value;
-    ShowLabel(!value);
+    ShowLabel(isChecking && !value);
     (value ? ActionStarted : ActionStopped).Raise(*this);
     if (!value)
         WorthSeeing::Ends.Raise();

@@ -304,6 +304,30 @@ TEST(Emergency, WhoHasNoSeatOnTheMotorbikeStaysThere)
     EXPECT_TRUE(call.takenAlong->IsActive() && call.takenAlong->FindBelow("hurt_woman"));
 }
 
+TEST(Emergency, NobodyWorksOnWhereAnotherOneHasToBeHelpedFirstAgain)
+{
+    Mission mission("level44");
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Wait(1);
+    const float before = mission.Game().ElapsedTime;
+    const std::vector<Handle<Waypoint>> fires = WaypointManager::Instance()->Waypoints;
+    ASSERT_EQ(fires.size(), 2);
+    for (const Handle<Waypoint>& fire : fires)
+    {
+        mission.Put(fire->Position(), fire->Object().EulerAngles().y);
+        ASSERT_TRUE(mission.RunUntil([&] { return fire->IsBusy(); }, 3));
+        ASSERT_TRUE(fire == fires.back() || mission.RunUntil([&] { return fire->IsVisited; }, 15));
+    }
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(before);
+    mission.Wait(1);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(1);
+    EXPECT_FALSE(fires.back()->IsBusy());
+}
+
 TEST(FrameVisual, ItsBarsEndAtTheCornersHoweverItIsTurned)
 {
     Mission mission("level02");
