@@ -115,7 +115,8 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
     const float typing = mission.Game().ElapsedTime;
     mission.Wait(8);
     const float silent = mission.Game().ElapsedTime;
-    mission.Wait(1);
+    Hints::HintsManager::Instance()->ShowHint(1); // to the hospital
+    ASSERT_TRUE(mission.RunUntil([] { return IsSirenOn(); }, 2));
     const StageObjectAnimation& box = *Hints::HintsManager::Instance()->hintBorder;
     for (const auto& [moment, stands] : {std::pair{silent, 0}, {typing, 1}})
     {
@@ -124,6 +125,7 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
         GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
         mission.Wait(1.5f);
         EXPECT_EQ(box.Object().LocalScale().y, stands) << moment;
+        EXPECT_FALSE(IsSirenOn()) << moment;
     }
 }
 

@@ -134,7 +134,10 @@ void HintsManager::TellAgain()
         return; // he has given up
     const float now = GameManager::Instance()->ElapsedTime;
     std::erase_if(told, [now](const Told& each) { return each.begin > now; });
-    if (!told.empty() && told.back().end > now)
+    if (told.empty())
+        return;
+    UrgentHint::Shown.Raise(IsUrgent(told.back().hint.hintType)); // the siren of one that lies ahead again falls silent
+    if (told.back().end > now)
         Show(told.back().hint);
 }
 
