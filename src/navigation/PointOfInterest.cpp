@@ -5,6 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -92,8 +93,8 @@ void PointOfInterest::SetVisited(bool value)
     isVisited = value;
     Changed.Raise();
     SetVisuals();
-    if (value && hintID >= 0)
-        HintFound.Raise(std::exchange(hintID, -1)); // once
+    if (value && hintID >= 0 && !GameStateRecorder::IsTurningBack())
+        HintFound.Raise(hintID);
     PointsOfInterestManager::Instance()->PointVisited(*this, value ? timeBonus : -timeBonus);
 }
 

@@ -4,6 +4,7 @@
 #include "levels/Mission.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/ParkingPrecision.h"
+#include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "vehicles/car/Siren.h"
@@ -127,6 +128,31 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
         EXPECT_EQ(box.Object().LocalScale().y, stands) << moment;
         EXPECT_FALSE(IsSirenOn()) << moment;
     }
+}
+
+TEST(Hints, WhatIsFoundAgainIsToldAgain)
+{
+    Mission mission("level28");
+    mission.Start();
+    mission.Wait(1);
+    int told = 0;
+    PointOfInterest::HintFound.AddOwned(mission.Game().Life(), [&] { ++told; });
+    const auto findAll = [] {
+        for (const engine::Handle<PointOfInterest>& point : PointsOfInterestManager::Instance()->GetAllPoints())
+            if (PointsOfInterestManager::Instance()->RemainingPoints() > 1)
+                point->SetVisited(true);
+    };
+    findAll();
+    mission.Wait(1);
+    const float after = mission.Game().ElapsedTime;
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    for (const float time : {0.5f, after, 0.5f})
+        recorder.SetTime(time);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_EQ(told, 1);
+    findAll();
+    EXPECT_EQ(told, 2);
 }
 
 TEST(Hints, NameTheSideOnWhichOneSeesIt)
