@@ -8,6 +8,7 @@
 #include "vehicles/wheeled/SoundController.h"
 #include "vehicles/wheeled/TouchScreenCarController.h"
 #include "vehicles/wheeled/Wheel.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
 
 using namespace engine;
 
@@ -25,6 +26,8 @@ void KeltoCarStateRecorder::ListValues()
         ListGears(drivetrain);
     if (const Handle<TouchScreenCarController> controller = Get<TouchScreenCarController>())
         ListTargetGear(controller);
+    if (const Handle<WheeledVehicle> car = Get<WheeledVehicle>())
+        Changes<&WheeledVehicle::LeftBlinkers, &WheeledVehicle::RightBlinkers, &WheeledVehicle::Seatbelts>(*car);
 }
 
 /// The gear that is in. Between two gears it is still the first one, and no shift goes on.

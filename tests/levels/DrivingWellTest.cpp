@@ -133,15 +133,18 @@ void TurnBackTo(Mission& mission, float time)
 TEST(PatientsHome, ForgetWhatWasTakenBack)
 {
     Mission mission("level18");
-    mission.Game().Vehicle->Get<WheeledVehicle>()->Seatbelts = true;
+    WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
+    car.Seatbelts = car.RightBlinkers = true;
     mission.Start();
     mission.Wait(2);
     ComfortPoints& comfort = *ComfortPoints::Instance();
     comfort.DecreasePoints(ComfortPoints::ComfortPointsType::Doors);
+    car.RightBlinkers = false; // as after a corner
     mission.Wait(0.5f);
     EXPECT_EQ(comfort.currentPoints, 460);
     TurnBackTo(mission, 1.5f);
     EXPECT_EQ(comfort.currentPoints, 500);
+    EXPECT_TRUE(car.RightBlinkers) << "the corner lies ahead again";
 }
 
 TEST(PatientsHome, FeelACrashOnceNotAgainWhenBackingOffTheWall)
