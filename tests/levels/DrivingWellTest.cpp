@@ -3,6 +3,7 @@
 #include "cameras/CabinCamera.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
+#include "controls/ChangeDoorCommand.h"
 #include "navigation/WaypointManager.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
@@ -236,6 +237,26 @@ TEST(PatientsHome, AreTakenBackFromACrossingWithoutPassingIt)
     };
     passed = drive([](const Mission& mission) { return Verdicts(mission).find("Blinkers") != std::string::npos; });
     drive([&](Mission& mission) { return mission.Game().ElapsedTime > passed - 0.3f; });
+}
+
+TEST(PatientsHome, WhoDrivesOffTooEarlyAndTurnsBackTimeCanOpenTheDoorsAgain)
+{
+    Mission mission("level18");
+    mission.SendCarsHome();
+    mission.Start();
+    const SceneObject& stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+    const SceneObject& button = mission.world.Find<ChangeDoorCommand>(Including::Inactive)->Object();
+    mission.Put(stop.Position() - stop.Forward() * 3, stop.EulerAngles().y);
+    mission.Wait(1);
+    ASSERT_TRUE(button.IsActive());
+    const float before = mission.Game().ElapsedTime;
+    ComfortPoints::Instance()->ChangeDoors();
+    mission.Wait(0.5f);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(stop.Forward() * 5);
+    ASSERT_TRUE(mission.RunUntil([] { return !ComfortPoints::Instance()->DoorsOpened; }, 1));
+    TurnBackTo(mission, before);
+    mission.Wait(0.5f);
+    EXPECT_TRUE(button.IsActive());
 }
 
 TEST(PatientsHome, TheDriverLooksToTheKerb)

@@ -58,9 +58,6 @@ void BusStop::OnTriggerStay(Collider&)
     else if (isExpected && !comfort->DoorsOpened)
         comfort->ShowDoorButton(vehicle->Velocity() < still && GameManager::Instance()->IsGameStarted);
     else if (comfort->DoorsOpened && vehicle->Velocity() > drivesOff)
-    {
-        playerInside = false;
         comfort->ForceDoorsShut();
-    }
 }
 }
