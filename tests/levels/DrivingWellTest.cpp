@@ -299,6 +299,21 @@ TEST(PatientsHome, ARewindEndsTheViewOfTheStop)
     EXPECT_EQ(camera.target, before);
 }
 
+TEST(PatientsHome, ArriveAlsoWhenTimeIsTurnedBackAfterTheLastStop)
+{
+    Mission mission("level18");
+    mission.Start();
+    const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
+    while (route.ActiveWaypoint != route.Waypoints.back())
+        route.ActiveWaypoint->VisitWaypoint();
+    ComfortPoints::Instance()->ChangeDoors();
+    mission.Wait(1);
+    ComfortPoints::Instance()->ForceDoorsShut(); // he drives off
+    mission.Wait(1);
+    TurnBackTo(mission, mission.Game().ElapsedTime - 0.2f);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 6));
+}
+
 TEST(PatientsHome, JudgingCostsLittle)
 {
     struct OpenWheel : Wheel

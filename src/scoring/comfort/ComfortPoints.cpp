@@ -266,7 +266,8 @@ void ComfortPoints::GoOnFromBusStop()
 {
     if (!GameManager::Instance()->IsGameStarted) // a run that ends ends the rewind too
         return;
-    if (DoorsOpened && Waypoints::WaypointManager::Instance()->VisitedAll())
+    const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
+    if (route.VisitedAll() && route.ActiveWaypoint && route.ActiveWaypoint->Get<BusStop>())
         After(0, EndRide, "ShowBusStop");
     else
         ShowDoorButton(DoorsOpened);
