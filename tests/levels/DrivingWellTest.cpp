@@ -275,14 +275,20 @@ TEST(PatientsHome, TheDriverLooksToTheKerb)
 
 TEST(PatientsHome, GettingOffTakesNoTimeFromTheWayToTheNextStop)
 {
-    bool hasEnded = false; // told until the mission is gone
-    Mission mission("level18");
-    mission.Start();
-    ComfortPoints::StopShown.AddOwned(mission.Game().Life(), [&](bool isShown) { hasEnded = !isShown; });
-    ComfortPoints::Instance()->ChangeDoors();
-    ASSERT_TRUE(mission.RunUntil([&] { return hasEnded; }, 10));
-    const BusStop& next = *Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>();
-    EXPECT_NEAR(next.TargetTime() - mission.Game().ElapsedTime, next.timeToGetThere, 0.1f);
+    for (const bool turnsBack : {false, true}) // as they get off
+    {
+        bool hasEnded = false; // told until the mission is gone
+        Mission mission("level18");
+        mission.Start();
+        ComfortPoints::StopShown.AddOwned(mission.Game().Life(), [&](bool isShown) { hasEnded = !isShown; });
+        ComfortPoints::Instance()->ChangeDoors();
+        mission.Wait(turnsBack ? 5 : 0);
+        if (turnsBack)
+            TurnBackTo(mission, mission.Game().ElapsedTime - 0.2f);
+        ASSERT_TRUE(mission.RunUntil([&] { return hasEnded; }, 10));
+        const BusStop& next = *Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>();
+        EXPECT_GE(next.TargetTime() - mission.Game().ElapsedTime, next.timeToGetThere - 0.1f) << turnsBack;
+    }
 }
 
 TEST(PatientsHome, ARewindEndsTheViewOfTheStop)

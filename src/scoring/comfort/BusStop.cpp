@@ -31,10 +31,10 @@ void BusStop::OnCreate()
     CamPos = Object().FindChild("CamPos");
 }
 
-void BusStop::ResetTargeTime()
+void BusStop::ResetTargeTime(float gettingOff)
 {
     if (const Handle<GameManager> game = GameManager::Instance())
-        targetTime = game->ElapsedTime + timeToGetThere;
+        targetTime = game->ElapsedTime + gettingOff + timeToGetThere;
 }
 
 void BusStop::OnTriggerEnter(Collider& collider)

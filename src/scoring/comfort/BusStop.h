@@ -18,7 +18,7 @@ public:
 
     /// The game's time by which the vehicle should be there, from the moment when it is the next one.
     float TargetTime() const { return targetTime; }
-    void ResetTargeTime();
+    void ResetTargeTime(float gettingOff = 0); ///< seconds that the passengers need at the stop before
     void ActivateNextBusStop() { VisitWaypoint(); }
     void OnBecameActive() override { ResetTargeTime(); }
 

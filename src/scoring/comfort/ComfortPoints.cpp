@@ -240,6 +240,8 @@ Routine ComfortPoints::ShowBusStop(Handle<BusStop> stop)
     const Handle<GameManager> game = GameManager::Instance();
     LookAtStop(true);
     stop->ActivateNextBusStop();
+    if (const Handle<BusStop> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>())
+        next->ResetTargeTime(stopDuration + viewDuration);
     StopShown.Raise(true);
     co_await GameSeconds(stopDuration);
     if (!game->IsGameStarted) // lost meanwhile
@@ -249,8 +251,6 @@ Routine ComfortPoints::ShowBusStop(Handle<BusStop> stop)
     LookAtStop(false);
     co_await GameSeconds(viewDuration);
     StopShown.Raise(false);
-    if (const Handle<BusStop> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>())
-        next->ResetTargeTime(); // getting off has taken its time
     ShowDoorButton(DoorsOpened);
 }
 
