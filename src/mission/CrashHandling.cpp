@@ -114,7 +114,7 @@ void CrashHandling::HandleCrash(CrashContext context, float delay)
     if (IsHandlingCrash)
         return ShouldGameEnd.Raise(CrashHandlingResult::CrashHandlingCanceled);
     const Handle<GameManager> game = GameManager::Instance();
-    const bool counts = context == CrashContext::CruelCrash || GameConfigDataManager::Instance().Config().EndGameAtCrash;
+    const bool counts = context != CrashContext::RegularCrash || GameConfigDataManager::Instance().Config().EndGameAtCrash;
     const bool isAbsorbed = CrashProtectionActive() && context != CrashContext::EndAreaCrash;
     if (!counts || Chosen().IsModeSandbox() || !game || !game->IsGameStarted || isAbsorbed)
         return ShouldGameEnd.Raise(CrashHandlingResult::ContinueGame);

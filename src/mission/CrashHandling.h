@@ -11,10 +11,10 @@ namespace Trevalo
 {
 enum class CrashContext
 {
-    RegularCrash = 0,
+    RegularCrash = 0, ///< a bump: counts where the rules of the game say so, all others everywhere
     StuckCrash = 1,
     EndAreaCrash = 2, ///< left the area of the mission
-    CruelCrash = 3,   ///< counts whatever the rules of the game say
+    CruelCrash = 3,   ///< somebody was run over
 };
 void Describe(engine::Names<CrashContext>& names);
 

@@ -146,6 +146,19 @@ TEST(CrashHandling, WhoLiesOnHisSideTurnsBackTime)
     EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
 }
 
+TEST(CrashHandling, PatientsForgiveABumpButWhoCannotDriveOnTurnsBackTime)
+{
+    using enum CrashContext;
+    for (const auto& [context, turnsBack] : {std::pair{RegularCrash, false}, {StuckCrash, true}, {EndAreaCrash, true}})
+    {
+        Mission mission("level18");
+        mission.Start();
+        mission.Wait(1);
+        mission.Game().StartCrashHandlingProcess(context);
+        EXPECT_EQ(GameStateRecorder::IsTurningBack(), turnsBack) << engine::NameOf(context);
+    }
+}
+
 TEST(CrashHandling, WhatComesAfterTheGoalIsNoCrash)
 {
     Mission mission("level05");
