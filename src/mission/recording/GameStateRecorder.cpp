@@ -37,7 +37,11 @@ bool GameStateRecorder::RunInLowPerformanceMode()
     return Performance::DevicePerformance::Instance().ClassSlowerEqual(Performance::DevicePerformanceClass::Medium_Slow);
 }
 
-void GameStateRecorder::OnCreate() { InstanceInit.Raise(); }
+void GameStateRecorder::OnCreate()
+{
+    bufferLength = LengthForMachine();
+    InstanceInit.Raise();
+}
 
 void GameStateRecorder::OnStart()
 {
@@ -65,7 +69,7 @@ void GameStateRecorder::SetRewindOnDemandActive(bool value)
 
 void GameStateRecorder::RegisterRecorder(IObjectStateRecorder& recorder)
 {
-    recorder.InitObject(BufferLengthSeconds());
+    recorder.InitObject(bufferLength);
     objectStateRecorders.push_back(&recorder);
     awake.push_back(&recorder);
 }
@@ -108,6 +112,8 @@ void GameStateRecorder::ResetRecorderState()
     recordingStartTime = -1;
     recordingEndTime = 0;
     ResetTimeEndLimit();
+    if (const float length = LengthForMachine(); std::exchange(bufferLength, length) != length)
+        Tell(&IObjectStateRecorder::InitObject, length);
     Tell(&IObjectStateRecorder::Reset);
 }
 
@@ -142,7 +148,7 @@ void GameStateRecorder::StartRewind()
     SetRewindOnDemandActive(false);
     GameManager& game = *GameManager::Instance();
     game.PauseLevel(true);
-    const float now = game.ElapsedTime, buffer = BufferLengthSeconds();
+    const float now = game.ElapsedTime, buffer = bufferLength;
     if (recordingStartTime < 0 || now >= recordingStartTime + buffer)
         recordingStartTime = std::max(0.0f, now - buffer);
     recordingEndTime = playedUntil = now;

@@ -62,10 +62,7 @@ public:
     bool HasRecording() const { return !objectStateRecorders.empty(); }
     static bool RunInLowPerformanceMode();
 
-    float BufferLengthSeconds() const
-    {
-        return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance;
-    }
+    float BufferLengthSeconds() const { return bufferLength; }
     float RecordingStartTime() const { return recordingStartTime; } ///< of what can be taken back, during a rewind
     float RecordingEndTime() const { return recordingEndTime; }
 
@@ -100,6 +97,9 @@ private:
     void SetTimeInternal(float time);
     void MoveTo(float time);
 
+    float LengthForMachine() const { return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance; }
+
+    float bufferLength = 0; ///< seconds; whoever chooses another quality has its length from the next level on
     Recorders objectStateRecorders;
     Recorders awake; ///< those of them that are asked after a frame
     RecorderState state = RecorderState::Idle;

@@ -416,3 +416,26 @@ TEST(Recorders, TheCranesLoadAndABarrierHangWhereTheyHung)
         EXPECT_LT(Distance(part.Position(), before), 0.2f) << c.thing << ", when time goes on";
     }
 }
+
+TEST(Recorders, TurnNothingBackFartherThanTheVehicleAlsoAfterABetterPictureWasChosen)
+{
+    using enum Performance::DevicePerformanceClass;
+    Mission mission("level02", false, Slow);
+    mission.SendCarsHome();
+    mission.Start();
+    Performance::DevicePerformance::Instance().SetPerformanceClass(Fast);
+    const Vector3 place = mission.Game().Vehicle->Position();
+    const float begin = mission.Game().ElapsedTime;
+    for (int second = 0; second < 20; ++second)
+    {
+        mission.Put(place, 10.0f * float(second));
+        mission.Wait(1);
+    }
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(0);
+    EXPECT_NEAR(mission.Game().Vehicle->Object().EulerAngles().y, 10 * (mission.Game().ElapsedTime - begin), 15);
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_EQ(recorder.BufferLengthSeconds(), recorder.bufferLengthSecondsHighPerformance);
+}
