@@ -43,9 +43,10 @@ void SteeringLayoutCommand::ShowChoice()
         button->SetStateWithoutEvent(IsChosen());
 }
 
+/// In the menu a choice counts for all vehicles: what a switch tells when it first comes up is none.
 void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)
 {
-    if (state)
+    if (state && (choice || !IsChosen()))
         Choose();
 }
 

@@ -28,13 +28,13 @@ void WheelSensitivitySlider::OnCreate()
 
 void WheelSensitivitySlider::UpdatePrefValue(float value)
 {
-    PrefSlider::UpdatePrefValue(value);
-    if (!SteeringOptionsManager::Instance())
-    {
+    const bool isInMenu = !SteeringOptionsManager::Instance();
+    if (isInMenu && value != RemotePrefsAgent::GetFloat(PrefName(), value)) // the bar also tells what it shows at first
         for (const std::string& key : SteeringButtonsControll::PrefKeysOfAllSetups(PrefSlider::PrefName()))
             RemotePrefsAgent::SetFloat(key, value);
+    PrefSlider::UpdatePrefValue(value);
+    if (isInMenu)
         return;
-    }
     PlayerInput& player = PlayerInput::Instance();
     player.SetSteeringSensitivity(Lerp(player.maxSteerSensitivity, player.minSteerSensitivity, value));
 }

@@ -286,6 +286,25 @@ TEST_F(SteeringOptions, OneChoiceCanCountForAllVehicles)
     EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 0);
 }
 
+TEST_F(SteeringOptions, TheMenuKeepsWhatWasChosenForBoatsAlone)
+{
+    using PluginAgents::RemotePrefsAgent;
+    RemotePrefsAgent::SetInt("SteeringTypeBoat", 4);
+    RemotePrefsAgent::SetInt("SteeringHandBoat", int(SteeringHand::Left));
+    RemotePrefsAgent::SetFloat("SteeringSensitivityBoat", 1);
+    controls->DestroyNow();
+    const Handle<SceneObject> settings = Template::Copy("templates/settings_menu");
+    settings->FindBelow("in the menu")->SetActive(true);
+    gui.Frame();
+    EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 4);
+    EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringHandBoat"), int(SteeringHand::Left));
+    EXPECT_EQ(RemotePrefsAgent::GetFloat("SteeringSensitivityBoat"), 1);
+    for (const Handle<SetSteeringLayoutTypeCommand>& command : settings->FindAllBelow<SetSteeringLayoutTypeCommand>())
+        if (command->typeValue == 1)
+            command->button->SetState(true);
+    EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 1);
+}
+
 TEST_F(SteeringOptions, WhoChoosesKeysByTheMouseIsToldAboutKeys)
 {
     const Handle<SceneObject> object = gui.Touchable("keys", {0, 0}, {10, 10});
