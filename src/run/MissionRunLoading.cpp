@@ -55,8 +55,8 @@ Bounds AtLeast(Bounds bounds, float size)
 void MissionRun::OnStart()
 {
     LevelScoreDataManager& scores = LevelScoreDataManager::Instance();
-    On(scores.AllLevelsUnlocked, [this] { ReloadCurrentLevelsData(false); });
-    On(scores.LevelUnlocked, [this] { ReloadCurrentLevelsData(false); });
+    On(scores.AllLevelsUnlocked, [this] { ReloadCurrentLevelsData(true); }); // the last step of a mission may be over
+    On(scores.LevelUnlocked, [this] { ReloadCurrentLevelsData(true); });
     LoadLevel(false);
 }
 

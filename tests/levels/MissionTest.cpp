@@ -17,6 +17,7 @@
 #include "run/MissionRun.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/Score.h"
+#include "scoring/StoreManager.h"
 #include "server/LoopbackServer.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/menus/MenuManager.h"
@@ -483,6 +484,22 @@ TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)
             EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
         MenuManager::Instance().CloseAll(false);
     }
+}
+
+TEST(Mission, LeadsOnToThoseOfTheVehicleThatIsBoughtAtItsEnd)
+{
+    Mission mission("level05");
+    GameManager& game = mission.Game();
+    game.LoadLevel(true);
+    mission.Load();
+    mission.Start();
+    game.PlayEndGameAnimation(GameResult::Finished);
+    ASSERT_TRUE(mission.RunUntil([&] { return game.GameState() == GameState::EndGameScreen; }, 8));
+    Scoring::StoreManager::Instance().UnlockItem(Scoring::StoreItemID::unlock_RIB);
+    GameMode mode = GameMode::Marvoss;
+    EXPECT_EQ(game.GetNextLevelName(mode, game.LevelIndex), "level06");
+    EXPECT_TRUE(game.NextUnlocked);
+    EXPECT_EQ(game.CurrentScoreData()->StarCount, 3);
 }
 
 TEST(Mission, TellsTheTargetTimeOfTheDifficultyWhileItLoads)
