@@ -2,6 +2,7 @@
 
 #include "IAPStoreData.h"
 #include "Score.h"
+#include "StoreManager.h"
 #include "engine/data/Log.h"
 #include "engine/object/World.h"
 #include "mission/GameConfigDataManager.h"
@@ -50,6 +51,20 @@ std::shared_ptr<LevelScoreData>& RecordOf(LevelScores& level, VehicleType vehicl
     if (!record)
         record = std::make_shared<LevelScoreData>();
     return record;
+}
+
+/// Those that come with a vehicle.
+void UnlockLevelsOf(VehicleType vehicleType, ScoresData& scores, GameMode gameMode)
+{
+    const auto mode = GameConfigDataManager::Instance().Config().FindMode(gameMode);
+    if (!mode || !mode->LevelsConfig || mode->LevelsConfig->empty())
+        return;
+    const std::size_t first = IAPStoreData::Instance().IndexOf(vehicleType).value_or(0) * IAPStoreData::levelsPerVehicle;
+    for (std::size_t i = first; i < first + IAPStoreData::levelsPerVehicle && i < scores.ModeScores->size(); ++i)
+    {
+        LevelScores& level = *(*scores.ModeScores)[i];
+        Unlock(*RecordOf(level, level.empty() ? vehicleType : level.begin()->first));
+    }
 }
 
 template <class Use>
@@ -153,11 +168,15 @@ std::shared_ptr<ScoresData> LevelScoreDataManager::LoadModeScoresRaw(GameMode ga
         return scores;
     scores = LoadData<ScoresData>(CreateScoreFilePath(gameMode, gameDifficulty));
     if (!scores || !scores->ModeScores || scores->ModeScores->empty())
-        return scores = InitModeScoreData(gameMode, gameDifficulty);
+        scores = InitModeScoreData(gameMode, gameDifficulty);
     for (std::shared_ptr<LevelScores>& level : *scores->ModeScores)
         if (!level)
             level = std::make_shared<LevelScores>();
     MatchScoresWithLevelCount(*scores, gameMode, gameDifficulty);
+    // One that had to begin anew doesn't know what the player owns, and nobody can buy that again.
+    for (const auto& [vehicle, item] : IAPStoreData::Instance().vehiclesToIAPsMap)
+        if (StoreManager::Instance().IsItemOwned(item))
+            UnlockLevelsOf(vehicle, *scores, gameMode);
     return scores;
 }
 
@@ -206,16 +225,9 @@ void LevelScoreDataManager::UnlockLevel(GameMode gameMode, GameDifficulty gameDi
 
 void LevelScoreDataManager::UnlockLevelsWithVehicleType(VehicleType vehicleType)
 {
-    const std::size_t first = IAPStoreData::Instance().IndexOf(vehicleType).value_or(0) * IAPStoreData::levelsPerVehicle;
     ForEachModeAndDifficulty([&](GameMode gameMode, GameDifficulty gameDifficulty) {
         const std::shared_ptr<ScoresData> scores = LoadModeScoresRaw(gameMode, gameDifficulty);
-        const auto mode = GameConfigDataManager::Instance().Config().FindMode(gameMode);
-        if (mode && mode->LevelsConfig && !mode->LevelsConfig->empty())
-            for (std::size_t i = first; i < first + IAPStoreData::levelsPerVehicle && i < scores->ModeScores->size(); ++i)
-            {
-                LevelScores& level = *(*scores->ModeScores)[i];
-                Unlock(*RecordOf(level, level.empty() ? vehicleType : level.begin()->first));
-            }
+        UnlockLevelsOf(vehicleType, *scores, gameMode);
         Store(*scores, gameMode, gameDifficulty);
     });
     AllLevelsUnlocked.Raise();

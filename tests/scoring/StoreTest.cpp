@@ -5,6 +5,7 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "run/MissionRun.h"
 #include "scoring/GarageConfig.h"
+#include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
 #include "scoring/pickups/Pickup.h"
@@ -90,6 +91,17 @@ TEST_F(Store, AFullPurseStaysFull)
     store.SetCurrencyCount(std::numeric_limits<int>::max() - 5);
     store.AddCurrency(100);
     EXPECT_EQ(store.CurrencyCount(), std::numeric_limits<int>::max());
+}
+
+TEST_F(Store, AVehiclesMissionsStayOpenWhenTheirRecordIsLost)
+{
+    StoreManager::Instance().UnlockItem(StoreItemID::unlock_RIB);
+    Preferences().SetText("Scores/Marvoss_Normal", "damaged");
+    LevelScoreDataManager& scores = LevelScoreDataManager::Instance();
+    scores.ClearScoresCache();
+    const ScoreList records = scores.LoadModeScores();
+    EXPECT_EQ(records[9]->LevelState, LevelState::Unlocked);
+    EXPECT_EQ(records[10]->LevelState, LevelState::Locked);
 }
 
 namespace
