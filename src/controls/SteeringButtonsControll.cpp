@@ -38,6 +38,13 @@ std::vector<std::string> SteeringButtonsControll::PrefKeysOfAllSetups(const std:
     return keys;
 }
 
+bool SteeringButtonsControll::CountsForAllSetups()
+{
+    const Handle<SteeringOptionsManager> manager = SteeringOptionsManager::Instance();
+    const auto* setup = manager ? manager->CurrentSteeringSetup() : nullptr;
+    return !manager || (setup && setup->setupName == SteeringSetupName::Binoculars);
+}
+
 std::string SteeringButtonsControll::SteeringHandPrefKey() { return PrefKeyOfSetup(NameOf(PrefNamesInt::SteeringHand)); }
 
 std::string SteeringButtonsControll::SteeringTypePrefKey() { return PrefKeyOfSetup(NameOf(PrefNamesInt::SteeringType)); }

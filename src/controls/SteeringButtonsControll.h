@@ -29,8 +29,10 @@ public:
     static std::string SteeringTypePrefKey();
     /// The name of something that each setup keeps for itself.
     static std::string PrefKeyOfSetup(const std::string& name);
-    /// Where a choice is kept that is made in the main menu, for whatever one drives next.
+    /// Where a choice is kept that counts for whatever one drives next.
     static std::vector<std::string> PrefKeysOfAllSetups(const std::string& name);
+    /// In the main menu, and while one searches through binoculars, a choice is meant so.
+    static bool CountsForAllSetups();
 
 protected:
     void OnCreate() override;

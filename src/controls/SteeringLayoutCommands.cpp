@@ -43,11 +43,10 @@ void SteeringLayoutCommand::ShowChoice()
         button->SetStateWithoutEvent(IsChosen());
 }
 
-/// In the menu a choice counts for all vehicles: what a switch tells when it first comes up is none.
 void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)
 {
-    if (state && (choice || !IsChosen()))
-        Choose();
+    if (state)
+        Choose(!IsChosen()); // a switch also tells its state when it first comes up
 }
 
 int SteeringLayoutCommand::Kept(PrefNamesInt pref)
@@ -71,9 +70,12 @@ bool SetSteeringLayoutHandCommand::IsChosen() const
     return (choice ? choice->Hand() : SteeringHand(Kept(PrefNamesInt::SteeringHand))) == handValue;
 }
 
-void SetSteeringLayoutHandCommand::Choose() 
+void SetSteeringLayoutHandCommand::Choose(bool isNew)
 {
-    choice ? choice->SetSteeringHand(handValue) : Keep(PrefNamesInt::SteeringHand, int(handValue));
+    if (choice)
+        choice->SetSteeringHand(handValue);
+    if (isNew && SteeringButtonsControll::CountsForAllSetups())
+        Keep(PrefNamesInt::SteeringHand, int(handValue));
 }
 
 void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>& fields)
@@ -93,11 +95,11 @@ bool SetSteeringLayoutTypeCommand::IsChosen() const
     return (choice ? choice->Type() : Kept(PrefNamesInt::SteeringType)) == typeValue;
 }
 
-void SetSteeringLayoutTypeCommand::Choose() 
+void SetSteeringLayoutTypeCommand::Choose(bool isNew)
 {
-    const bool isNew = !IsChosen(); // a switch also tells its state when it first comes up
-    choice ? choice->SetSteeringType(typeValue) : Keep(PrefNamesInt::SteeringType, typeValue);
-    if (isNew && forAllVehicles)
+    if (choice)
+        choice->SetSteeringType(typeValue);
+    if (isNew && (forAllVehicles || SteeringButtonsControll::CountsForAllSetups()))
         Keep(PrefNamesInt::SteeringType, typeValue);
 }
 

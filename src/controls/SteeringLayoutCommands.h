@@ -16,7 +16,7 @@ class SteeringLayoutCommand : public SwitchButtonCommand
 {
 protected:
     virtual bool IsChosen() const = 0;
-    virtual void Choose() = 0;
+    virtual void Choose(bool isNew) = 0;
     static int Kept(PrefNamesInt pref);
     static void Keep(PrefNamesInt pref, int value);
 
@@ -40,7 +40,7 @@ public:
 
 protected:
     bool IsChosen() const override;
-    void Choose() override;
+    void Choose(bool isNew) override;
 };
 
 /// Makes its switch choose the type of steering.
@@ -55,7 +55,7 @@ public:
 protected:
     void OnCreate() override;
     bool IsChosen() const override;
-    void Choose() override;
+    void Choose(bool isNew) override;
 };
 
 enum class ChangeDirection

@@ -28,12 +28,12 @@ void WheelSensitivitySlider::OnCreate()
 
 void WheelSensitivitySlider::UpdatePrefValue(float value)
 {
-    const bool isInMenu = !SteeringOptionsManager::Instance();
-    if (isInMenu && value != RemotePrefsAgent::GetFloat(PrefName(), value)) // the bar also tells what it shows at first
+    const bool isNew = value != RemotePrefsAgent::GetFloat(PrefName(), value); // the bar also tells what it shows at first
+    if (isNew && SteeringButtonsControll::CountsForAllSetups())
         for (const std::string& key : SteeringButtonsControll::PrefKeysOfAllSetups(PrefSlider::PrefName()))
             RemotePrefsAgent::SetFloat(key, value);
     PrefSlider::UpdatePrefValue(value);
-    if (isInMenu)
+    if (!SteeringOptionsManager::Instance())
         return;
     PlayerInput& player = PlayerInput::Instance();
     player.SetSteeringSensitivity(Lerp(player.maxSteerSensitivity, player.minSteerSensitivity, value));

@@ -305,6 +305,27 @@ TEST_F(SteeringOptions, TheMenuKeepsWhatWasChosenForBoatsAlone)
     EXPECT_EQ(RemotePrefsAgent::GetInt("SteeringTypeBoat"), 1);
 }
 
+TEST_F(SteeringOptions, WhatIsChosenDuringASearchCountsForTheDriveAfterIt)
+{
+    const auto drive = [this](SteeringSetupName setup) {
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.SteeringSetup = setup;
+        LoadVehicle();
+    };
+    drive(SteeringSetupName::Binoculars);
+    const Handle<SceneObject> settings = Template::Copy("templates/settings_menu");
+    gui.Frame();
+    for (const Handle<SetSteeringLayoutTypeCommand>& command : settings->FindAllBelow<SetSteeringLayoutTypeCommand>())
+        if (command->typeValue == 4)
+            command->button->SetState(true);
+    for (const Handle<SetSteeringLayoutHandCommand>& command : settings->FindAllBelow<SetSteeringLayoutHandCommand>())
+        if (command->handValue == SteeringHand::Left)
+            command->button->SetState(true);
+    settings->FindBelow<WheelSensitivitySlider>()->Get<ElementsBar>()->SetValue(1);
+    drive(SteeringSetupName::Car);
+    EXPECT_EQ(Shown(), "one_hand left");
+    EXPECT_EQ(player.SteeringSensitivity(), 1);
+}
+
 TEST_F(SteeringOptions, WhoChoosesKeysByTheMouseIsToldAboutKeys)
 {
     const Handle<SceneObject> object = gui.Touchable("keys", {0, 0}, {10, 10});
