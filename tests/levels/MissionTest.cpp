@@ -502,6 +502,19 @@ TEST(Mission, LeadsOnToThoseOfTheVehicleThatIsBoughtAtItsEnd)
     EXPECT_EQ(game.CurrentScoreData()->StarCount, 3);
 }
 
+TEST(Mission, ShowsItsResultOverWhateverWasOpenedAtTheGoalWithNoWayBackThere)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    MenuManager& menus = MenuManager::Instance();
+    for (const char* pressed : {"PauseMenu", "MapMenu"})
+        menus.OpenMenu(pressed);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8));
+    EXPECT_EQ(menus.CurrentMenu()->Object().Name(), "EndGameMenu");
+    EXPECT_EQ(menus.WindowsInCycle(), 1);
+}
+
 TEST(Mission, TellsTheTargetTimeOfTheDifficultyWhileItLoads)
 {
     Mission mission("level03");

@@ -83,8 +83,11 @@ void EndScreen::HandleLevelLoaded()
 void EndScreen::HandleGameFinished()
 {
     starsPlayed = 0;
-    MenuManager::Instance().OpenMenu("BackgroundMenu", false);
-    MenuManager::Instance().OpenMenu("EndGameMenu", false);
+    MenuManager& menus = MenuManager::Instance();
+    while (menus.CurrentMenu()) // who reached for the map or the pause as the mission ended: from there no way leads back here
+        menus.GoBack(false);
+    menus.OpenMenu("BackgroundMenu", false);
+    menus.OpenMenu("EndGameMenu", false);
     if (isEndAnimationPlaying)
         return;
     isEndAnimationPlaying = true;
