@@ -84,8 +84,9 @@ void ObserverTouch::EndTouch(int systemTouch, const Vector3& pos, bool withinCol
     {
         if (hadMoved && sends)
             touchCollider->OnEndMove(*this);
-        // The handler may have destroyed the target.
-        const bool completes = sends && (withinCollider || (touchCollider && !touchCollider->cancelOnExitCollider));
+        // The handler may have destroyed the target. What was hidden under the finger isn't pressed.
+        const bool completes =
+            sends && touchCollider && touchCollider->IsActiveAndEnabled() && (withinCollider || !touchCollider->cancelOnExitCollider);
         currentState = completes ? FingerState::Ended : FingerState::Canceled;
         if (touchCollider)
             completes ? touchCollider->OnTouchUp(*this) : touchCollider->OnTouchCancel(*this);

@@ -69,6 +69,24 @@ TEST(Button, ACommandWaitsForThePressAnimation)
     EXPECT_EQ(Steps(), "");
 }
 
+TEST(Button, IsNotPressedWhenItIsHiddenUnderTheFinger)
+{
+    TestGui gui;
+    const engine::Handle<engine::SceneObject> pause = gui.Touchable("pause", {0, 0});
+    int presses = 0;
+    pause->Add<Button>()->ButtonUp.Add([&] { ++presses; });
+    pause->SetActive(true);
+    gui.Frame();
+    for (const bool isHidden : {true, false}) // as by a crash
+    {
+        gui.Down({0, 0});
+        pause->SetActive(!isHidden);
+        gui.Up();
+        pause->SetActive(true);
+        EXPECT_EQ(presses, !isHidden);
+    }
+}
+
 TEST(MouseHover, LightensTheButtonUnderTheMouse)
 {
     TestGui gui;
