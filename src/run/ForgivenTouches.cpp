@@ -15,8 +15,9 @@ namespace Trevalo
 namespace
 {
 const Registered<ForgivenTouches> registered;
-constexpr float clear = 2;    ///< metres
-constexpr float patience = 5; ///< seconds
+constexpr float clear = 2;       ///< metres
+constexpr float patience = 2.5f; ///< seconds, for each direction
+constexpr float wedged = 1;      ///< metres; who gets farther will get away
 }
 
 bool ForgivenTouches::Forgives(const Contact& contact)
@@ -38,20 +39,25 @@ bool ForgivenTouches::Forgives(const Contact& contact)
     return isLoose;
 }
 
-/// Who is wedged, as a motorbike between a post and a hedge, never would.
+/// Who is wedged, as a motorbike between a post and a hedge, never would: forwards and backwards he stays at the same wall.
 Routine ForgivenTouches::GetClear()
 {
     GameManager& game = *GameManager::Instance();
     const Handle<Vehicle> vehicle = game.Vehicle;
     const Vector3 place = vehicle->Position();
     const PlayerInput& player = PlayerInput::Instance();
-    float tried = 0; // seconds since the protection is over
-    const auto isWedged = [&] { return tried > patience && vehicle->LeansOnSomething(); };
+    Vector3 from = place;
+    float ahead = 0, back = 0; // seconds that he has tried to get away from there
+    const auto isWedged = [&] { return std::min(ahead, back) > patience && vehicle->LeansOnSomething(); };
     while (vehicle && Distance(vehicle->Position(), place) <= clear && !isWedged())
     {
         co_await NextFrame();
-        if ((player.Throttle() != 0 || player.Brakes() != 0) && !CrashHandling::Instance()->CrashProtectionActive())
-            tried += GameTime().Delta();
+        if (!vehicle)
+            break;
+        if (Distance(vehicle->Position(), from) > wedged || CrashHandling::Instance()->CrashProtectionActive())
+            from = vehicle->Position(), ahead = back = 0;
+        ahead += player.Throttle() != 0 ? GameTime().Delta() : 0;
+        back += player.Brakes() != 0 ? GameTime().Delta() : 0;
     }
     leansOn.clear();
     if (vehicle && isWedged())

@@ -82,32 +82,56 @@ TEST(CrashHandling, WhoLeansOnSomethingAsTheProtectionEndsMayGetAwayFromIt)
     EXPECT_TRUE(touch());
 }
 
-TEST(CrashHandling, WhoIsWedgedTurnsBackTime)
+/// Just now a bump means nothing.
+struct Bumping : Mission
 {
-    Mission mission("level03");
-    mission.Start();
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
-    CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
-    const engine::SceneObject& car = mission.Game().Vehicle->Object();
-    for (const float ahead : {3.8f, -3.8f})
+    Bumping() : Mission("level03")
     {
-        const engine::Handle<engine::BoxCollider> wall = mission.world.New<engine::BoxCollider>("wall");
+        Start();
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+        CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
+    }
+    void PutWall(float ahead)
+    {
+        const engine::SceneObject& car = Game().Vehicle->Object();
+        const engine::Handle<engine::BoxCollider> wall = world.New<engine::BoxCollider>("wall");
         wall->SetSize({8, 4, 1});
         wall->Object().SetPose(car.PointToWorld({0, 1, ahead}), car.Rotation());
     }
-    const auto rock = [&](float seconds) {
-        return mission.RunUntil(
-            [&, frame = 0]() mutable {
-                const bool ahead = frame++ / 60 % 2;
-                mission.world.input->Release(ahead ? engine::Key::Down : engine::Key::Up).Hold(ahead ? engine::Key::Up : engine::Key::Down);
-                return GameStateRecorder::IsTurningBack();
-            },
-            seconds);
+    /// Whether that ends with time being turned back.
+    bool Press(engine::Key key, float seconds)
+    {
+        world.input->Hold(key);
+        const bool isTurningBack = RunUntil([] { return GameStateRecorder::IsTurningBack(); }, seconds);
+        world.input->Release(key);
+        return isTurningBack;
+    }
+};
+
+TEST(CrashHandling, WhoIsWedgedTurnsBackTime)
+{
+    Bumping mission;
+    mission.PutWall(3.8f);
+    mission.PutWall(-3.8f);
+    const auto rock = [&](int times) {
+        while (times-- > 0)
+            if (mission.Press(engine::Key::Down, 1) || mission.Press(engine::Key::Up, 1))
+                return true;
+        return false;
     };
-    EXPECT_FALSE(rock(8)) << "he may try it";
-    EXPECT_TRUE(rock(8));
+    EXPECT_FALSE(rock(4)) << "he may try it";
+    EXPECT_TRUE(rock(4));
     EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
+}
+
+TEST(CrashHandling, WhoCanGetAwayIsNotStuck)
+{
+    Bumping mission;
+    mission.PutWall(3.8f);
+    EXPECT_FALSE(mission.Press(engine::Key::Up, 12));
+    for (int i = 0; i < 5; ++i)
+        EXPECT_FALSE(mission.Press(engine::Key::Down, 1.2f) || mission.Press(engine::Key::Up, 0.9f)) << "he has room behind";
 }
 
 TEST(CrashHandling, AQuadThatStopsBesideAWallLeansOnItStill)
