@@ -1,6 +1,8 @@
 #include "VehicleAutomaticCamera.h"
 
+#include "CameraFreeMove.h"
 #include "CameraSettingsManager.h"
+#include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -15,7 +17,8 @@ const Registered<VehicleAutomaticCamera> registered;
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
 {
-    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer, &VehicleAutomaticCamera::isByBrake>();
+    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer, &VehicleAutomaticCamera::isByBrake,
+               &VehicleAutomaticCamera::lookingAround>();
 }
 
 void VehicleAutomaticCamera::OnStart()
@@ -25,12 +28,26 @@ void VehicleAutomaticCamera::OnStart()
        [this](PlayerInput::InputActions action) { hasChosenForward = action == PlayerInput::InputActions::GearUp; });
 }
 
+void VehicleAutomaticCamera::EndLookingAround()
+{
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    const Handle<CameraFreeMove> surface = CameraFreeMove::Instance();
+    const bool drivesSo = cameras.ShowsTheWayFrom(RelativeCameraPosition::Free) && !(surface && surface->IsDragged()) &&
+                          GameManager::Instance()->GameState() == GameState::Playing && vehicle->DrivingDirection() > forwardBuffer;
+    drivenSo = drivesSo ? drivenSo + GameTime().Delta() : 0;
+    if (drivenSo > lookingAround)
+        cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+}
+
 void VehicleAutomaticCamera::OnUpdate()
 {
     using enum RelativeCameraPosition;
+    if (!vehicle)
+        return;
+    EndLookingAround();
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     const RelativeCameraPosition now = cameras.CurrentCameraPosition();
-    if (!vehicle || !(cameras.ShowsTheWayFrom(Back) || cameras.ShowsTheWayFrom(Front)))
+    if (!cameras.ShowsTheWayFrom(Back) && !cameras.ShowsTheWayFrom(Front))
         return;
     const float direction = vehicle->DrivingDirection();
     const bool drivesOn = isByBrake && PlayerInput::Instance().Throttle() > 0;

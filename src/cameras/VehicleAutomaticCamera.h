@@ -6,13 +6,15 @@ namespace Trevalo
 {
 class Vehicle;
 
-/// Shows the way ahead when its vehicle changes between forward and reverse, unless the player looks from elsewhere.
+/// Shows the way ahead when its vehicle changes between forward and reverse, unless the player looks from elsewhere. Who has only looked
+/// around, and drives on, sees it again.
 class VehicleAutomaticCamera : public engine::Component
 {
 public:
     float switchBuffer = 1.1f;  ///< m/s backwards up to which the view stays
     float forwardBuffer = 1.1f; ///< and forwards, unless the player chooses the gear
     bool isByBrake = false;     ///< it goes backwards by the brake alone; who gives throttle looks ahead, even while it slides back
+    float lookingAround = 2;    ///< seconds that he may drive on so
 
     static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
 
@@ -21,7 +23,10 @@ protected:
     void OnUpdate() override;
 
 private:
+    void EndLookingAround();
+
     engine::Handle<Vehicle> vehicle;
     bool hasChosenForward = false; ///< since it looked ahead last
+    float drivenSo = 0;            ///< seconds
 };
 }

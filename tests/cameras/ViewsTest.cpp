@@ -174,6 +174,21 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
     }
 }
 
+TEST(Views, WhoHasLookedAroundSeesHisWayWhenHeDrivesOn)
+{
+    Mission mission("level03");
+    mission.Start();
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    cameras.SetCameraPosition(RelativeCameraPosition::Free);
+    cameras.CarCamera()->Turn(90, 0);
+    mission.Wait(4);
+    EXPECT_EQ(cameras.CarCamera()->yawAngle, 90) << "while he stands he looks as long as he likes";
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(4);
+    EXPECT_EQ(cameras.CurrentCameraPosition(), RelativeCameraPosition::Back);
+    EXPECT_EQ(cameras.CarCamera()->yawAngle, 0);
+}
+
 TEST(Views, WhoBacksUpCanBeginAgain)
 {
     Mission mission("level03");
