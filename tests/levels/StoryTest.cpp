@@ -256,6 +256,29 @@ TEST(Story, EnterAndEscapeLeadOn)
     }
 }
 
+TEST(Story, APressThatWasMeantForTheLineBeforeSkipsNone)
+{
+    Mission mission("level33", true);
+    const auto told = [] {
+        std::string all;
+        for (const auto& window : Story::StoryManager::Instance()->lineWindows)
+            all += window->linesFont->Text();
+        return all;
+    };
+    mission.Wait(2);
+    const std::string first = told();
+    ASSERT_TRUE(mission.RunUntil([&] { return told() != first; }, 10));
+    const std::string second = told();
+    mission.Wait(0.45f);
+    mission.world.input->Hold(Key::Return).Release(Key::Return);
+    mission.Wait(1);
+    EXPECT_EQ(told(), second);
+    EXPECT_TRUE(Mission::IsTold());
+    mission.world.input->Hold(Key::Return).Release(Key::Return);
+    mission.Wait(1);
+    EXPECT_FALSE(told() == second && Mission::IsTold());
+}
+
 TEST(Story, OnlyItsOwnKeySkipsAllThatIsSaid)
 {
     Mission mission("level42", true);

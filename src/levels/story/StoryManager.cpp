@@ -167,6 +167,8 @@ void StoryManager::PlayFrom(std::size_t index)
         if (window == characterWindowMap.end() || entry.lines.empty())
             continue;
         currentWindow = window->second;
+        if (const float now = GameTime().RealNow(); index > 0 && now - skippedAt > 0.1f)
+            cameByItselfAt = now;
         return currentWindow->PlayMessage(entry);
     }
     FinishDialog();
@@ -174,8 +176,12 @@ void StoryManager::PlayFrom(std::size_t index)
 
 void StoryManager::SkipStep()
 {
-    if (currentDialog && currentWindow)
-        currentWindow->SkipStep();
+    constexpr float reaction = 0.6f; // seconds: who presses by then has read the line before
+    const float now = GameTime().RealNow();
+    if (!currentDialog || !currentWindow || now - cameByItselfAt < reaction)
+        return;
+    skippedAt = now;
+    currentWindow->SkipStep();
 }
 
 void StoryManager::SkipDialog()

@@ -116,6 +116,8 @@ private:
     engine::Subscription dimming;
     DialogType currentDialogType = DialogType::Start;
     std::size_t currentDialogIndex = 0;
+    float cameByItselfAt = -1e6f; ///< the line that is shown, in real time
+    float skippedAt = -1e6f;
     int windowsOpened = 0;
     bool isFinishing = false;
     bool isDark = false; ///< the screen, before an end story
