@@ -111,25 +111,19 @@ void MenuManager::DisableCurrent(bool animate)
     if (!currentMenu)
         return;
     ReverseAnimationEdge(currentMenu->stageObjectAnimation);
-    CloseMenu(currentMenu, animate);
+    Hide(*currentMenu, animate);
     currentMenu = nullptr;
 }
 
-void MenuManager::CloseMenu(std::string_view name, bool animate)
-{
-    const Window menu = GetMenu(name);
-    if (!menu)
-        return;
-    if (menu == currentMenu)
-        return GoBack(animate);
-    std::erase(menuCycle, menu); // another one covers it: nobody goes back to a window that is done
-    CloseMenu(menu, animate);
-}
+void MenuManager::CloseMenu(std::string_view name, bool animate) { CloseMenu(GetMenu(name), animate); }
 
 void MenuManager::CloseMenu(Window menu, bool animate)
 {
     if (!menu)
         return;
+    if (menu == currentMenu)
+        return GoBack(animate);
+    std::erase(menuCycle, menu); // another one covers it: nobody goes back to a window that is done
     if (menu->windowType == MenuWindowType::PopupWindow)
     {
         std::erase(openPopups, menu);
@@ -145,7 +139,7 @@ void MenuManager::GoBack(bool animate)
         if (!currentMenu)
             return;
         std::erase(menuCycle, currentMenu);
-        CloseMenu(currentMenu, animate);
+        Hide(*currentMenu, animate);
         currentMenu = nullptr;
         return;
     }

@@ -47,7 +47,7 @@ public:
     void OpenMenu(std::string_view name, bool animate = true);
     void OpenMenu(Window menu);
     void OpenMenu(Window menu, bool animate);
-    /// By name the current window is left by going back.
+    /// The current window is left by going back.
     void CloseMenu(std::string_view name, bool animate = true);
     void CloseMenu(Window menu, bool animate = true);
     void GoBack(bool animate = true);

@@ -76,6 +76,17 @@ TEST_F(MenuTest, KnowsTheWayBack)
     EXPECT_FALSE(menus.CurrentMenu());
 }
 
+TEST_F(MenuTest, NobodyGoesBackToAWindowThatIsDone)
+{
+    const auto comic = Window("comic", false);
+    Window("result", false);
+    menus.OpenMenu("comic");
+    menus.CloseMenu(comic);
+    menus.OpenMenu("result");
+    menus.GoBack();
+    EXPECT_FALSE(comic->IsOpenOrOpening());
+}
+
 TEST_F(MenuTest, PopupsStandOverTheCurrentWindow)
 {
     Window("A", false);
