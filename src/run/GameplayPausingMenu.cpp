@@ -5,11 +5,16 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
+#include <algorithm>
+
 namespace Trevalo
 {
 namespace
 {
 const engine::Registered<GameplayPausingMenu> registered;
+
+/// It gives way to a window that was opened from it, or comes back from there.
+bool IsCovered(MenuWindow& menu) { return std::ranges::count(MenuManager::Instance().WindowsCycle(), &menu) > 0; }
 }
 
 void GameplayPausingMenu::OnStart()
@@ -23,24 +28,21 @@ void GameplayPausingMenu::OnStart()
 void GameplayPausingMenu::HandleMenuOpen(MenuWindow& menu)
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    if (pauseStateBeforeMenuOpen || menu.Object().Name() != menuName || MenuManager::Instance().WindowsInCycle() > 0 || !game ||
-        game->GameState() == GameState::EndGameScreen)
+    if (menu.Object().Name() != menuName || IsCovered(menu) || !game || game->GameState() == GameState::EndGameScreen)
         return;
-    if (const engine::Handle<MessageManager> messages = MessageManager::Instance())
-    {
-        pauseStateBeforeMenuOpen = game->IsPaused() && !messages->CountDownRunning;
+    const engine::Handle<MessageManager> messages = MessageManager::Instance();
+    pauseStateBeforeMenuOpen = game->IsPaused() && !(messages && messages->CountDownRunning);
+    if (pauseStateBeforeMenuOpen)
+        return;
+    if (messages)
         messages->StopCountDown();
-    }
-    else
-        pauseStateBeforeMenuOpen = game->IsPaused();
     PauseGame(*game);
 }
 
 void GameplayPausingMenu::HandleMenuClose(MenuWindow& menu)
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    if (!game || game->GameState() == GameState::EndGameScreen || MenuManager::Instance().WindowsInCycle() > 0 || !game->IsPaused() ||
-        menu.Object().Name() != menuName)
+    if (menu.Object().Name() != menuName || IsCovered(menu) || !game || game->GameState() == GameState::EndGameScreen || !game->IsPaused())
         return;
     if (!std::exchange(pauseStateBeforeMenuOpen, false))
         ResumeGame(*game);

@@ -83,6 +83,22 @@ TEST_F(PauseTest, WhatSomebodyElsePausedStaysSo)
     EXPECT_FALSE(IsPaused());
 }
 
+TEST_F(PauseTest, TheMenuStopsTheGameOverAnyWindowAndLetsItGoOn)
+{
+    Window("Comic"); // the next step has loaded behind it
+    menus.OpenMenu("Comic");
+    for (const bool loadsMeanwhile : {false, true})
+    {
+        menus.OpenMenu("PauseMenu");
+        EXPECT_TRUE(IsPaused());
+        if (loadsMeanwhile)
+            hud.game->LevelLoaded.Raise();
+        menus.CloseMenu("PauseMenu");
+        hud.Run(3);
+        EXPECT_FALSE(IsPaused());
+    }
+}
+
 TEST_F(PauseTest, TurningToAnotherProgramOpensTheMenu)
 {
     hud.SetPaused(true);
