@@ -165,8 +165,9 @@ void MenuWindow::StopCurrentAnimation()
     StopListening();
     for (const engine::Handle<StageObjectAnimation>& child : childAnimations)
         child->Stop();
+    if (std::exchange(isAnimatingMain, false))
+        stageObjectAnimation->Stop(); // or it would bring back a window that is closed at once
     childrenLeft = 0;
-    isAnimatingMain = false;
     Complete(); // who heard its beginning hears its end
 }
 }

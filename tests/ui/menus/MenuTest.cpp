@@ -147,6 +147,16 @@ TEST_F(MenuTest, AnInterruptedTransitionIsToldAsDone)
     EXPECT_FALSE(DragObserver::BlockTouches());
 }
 
+TEST_F(MenuTest, AWindowClosedAtOnceWhileItOpensStaysAway)
+{
+    const auto window = Window("W", true);
+    window->Open();
+    gui.Run(0.1f);
+    window->CloseImmediate();
+    gui.Run(0.4f);
+    EXPECT_EQ(window->Position().x, 300);
+}
+
 TEST_F(MenuTest, AClosedWindowStaysOutsideAScreenThatGrows)
 {
     gui.New<ScreenChangeHandler>();
