@@ -7,6 +7,7 @@
 #include "menus/missions/LevelCommands.h"
 #include "mission/MissionParameter.h"
 #include "mission/level/GameFinishMonitor.h"
+#include "navigation/OnObjectAnimationPlayer.h"
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
 #include "scoring/statistics/StatisticsManager.h"
@@ -158,6 +159,34 @@ TEST(Story, MayBeLeftToStartAnew)
         EXPECT_EQ(mission.Story(), "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
         for (const char* window : {"Loading", "MissionDescription"})
             EXPECT_FALSE(menus.GetMenu(window)->IsOpenOrOpening()) << window << " covers " << level;
+    }
+}
+
+TEST(Story, ItsComicMayBeLeftToStartAnew)
+{
+    for (const char* step : {"level05"}) // the pictures still come
+    {
+        Mission mission("level05");
+        MenuManager& menus = MenuManager::Instance();
+        const auto reachComic = [&] {
+            mission.listens = false;
+            mission.Wait(1.5f); // until the comic is there
+            mission.Start();
+            mission.listens = true;
+            mission.world.Find<Levels::OnObjectAnimationPlayer>()->CallAnimation();
+            mission.Wait(0.5f);
+            EXPECT_TRUE(menus.GetMenu("Comic")->IsOpenOrOpening()) << "before " << step;
+        };
+        reachComic();
+        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == step && !mission.Game().IsLoadingLevel; }, 10));
+        menus.OpenMenu("PauseMenu");
+        mission.Wait(0.5f);
+        mission.Story();
+        const Handle<Button> restart = menus.GetMenu("PauseMenu")->FindBelow<RetryLevelCommand>()->Get<Button>();
+        restart->ButtonUp.Raise(*restart);
+        mission.Wait(3);
+        EXPECT_EQ(mission.Story(), "restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
+        reachComic();
     }
 }
 

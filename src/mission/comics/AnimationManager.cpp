@@ -120,6 +120,17 @@ bool AnimationManager::CoversGame()
     return comics && comics->Get<MenuWindow>()->CurrentMenuState() != MenuState::Closed;
 }
 
+void AnimationManager::OnStart() { On(GameManager::Instance()->GameRestart, &AnimationManager::Forget); }
+
+/// It led on from a try that is over.
+void AnimationManager::Forget()
+{
+    StopRoutines();
+    GameManager::Instance()->LevelLoaded.Remove(loading);
+    isAnimationRunning = isFadeRunning = false;
+    RemoveTiles();
+}
+
 /// Over the tiles of whatever was shown before.
 void AnimationManager::MakeTiles(const LevelAnimation& comic)
 {

@@ -72,7 +72,11 @@ public:
     void CloseAnimation();
     void CloseFade();
 
+protected:
+    void OnStart() override;
+
 private:
+    void Forget();
     engine::Routine Play();
     engine::Routine Fade(float seconds);
     void EndAnimation();
