@@ -28,7 +28,10 @@ Routine ClickableTarget::Begin()
 {
     gotTapped = finished = false;
     const Handle<GameManager> game = GameManager::Instance();
-    co_await Until([=] { return !Levels::AnimationManager::CoversGame() && !game->IsPaused(); });
+    co_await Until([=] {
+        const bool isLoaded = game->GameState() == GameState::WaitingForPlayer; // whoever restarts meanwhile leaves this one
+        return isLoaded && !Levels::AnimationManager::CoversGame() && !game->IsPaused();
+    });
     if (game->Vehicle)
         game->Vehicle->StartEngine();
     game->StartGame();

@@ -164,7 +164,7 @@ TEST(Story, MayBeLeftToStartAnew)
 
 TEST(Story, ItsComicMayBeLeftToStartAnew)
 {
-    for (const char* step : {"level05"}) // the pictures still come
+    for (const char* step : {"level05", "level05a"}) // the pictures still come; the next step has loaded behind them
     {
         Mission mission("level05");
         MenuManager& menus = MenuManager::Instance();
