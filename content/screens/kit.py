@@ -139,7 +139,7 @@ def key_caps(key, pad, x, y, w):
 
 def key_letter(key, x, y):
     """In the corner of a small button, while keys are in use."""
-    return text(key, x, y, 3, align="centre", z=-1.2, name="letter of the key") | for_controls("Keys")
+    return text(key, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls("Keys")  # it is read on yellow, too
 
 
 # These keys press a button that lets the player drive, too. He goes on holding them.

@@ -211,7 +211,7 @@ def mission_car(model):
     parts = read(model)
     _, low, high = parts["collider_body"]
     height, middle, small = high[1], (low[2] + high[2]) / 2, high[0] < .7
-    sensors = {"Center": (0, height + (1.35 if model == "motorbike" else .3), middle), "Front": (0, height + 1.6, high[2] - (4 if model == "truck" else 1.5)) if is_truck(model) else (0, .9, high[2] - .2), "Back": (0, 4, low[2] - 1) if model == "truck" else (0, .9, low[2] + (high[2] - low[2]) / 2 - 1.9), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
+    sensors = {"Center": (0, height + (1.35 if model == "motorbike" else .3), middle), "Front": (0, height + 1.6, high[2] - (4 if model == "truck" else 1.8)) if is_truck(model) else (0, .9, high[2] - .2), "Back": (0, 4, low[2] - 1) if model == "truck" else (0, .9, low[2] + (high[2] - low[2]) / 2 - 1.9), "Left": (low[0], .9, middle), "Right": (high[0], .9, middle),
                "Bonnet": (0, height * .9, high[2] * .35)}
     alarm, lit = siren(parts), lamps(parts)
     sides = (-1, 1) if model == "classic" else (1,)
@@ -268,7 +268,7 @@ def settings(model, **steering):
     # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen. It is so far away that vehicle
     # and bay are between the plates of the HUD.
     # Who tows is seen from farther away, for what may hang behind.
-    behind = (32, 28, "SensorFront") if tows else (round(away + size / 2 + 4.8, 1), 26, "SensorFront") if is_truck(model) else (away + 1, pitch, "SensorCenter")
+    behind = (32, 28, "SensorFront") if tows else (round(away + size / 2 + 2.6, 1), 26, "SensorFront") if is_truck(model) else (away + 1, pitch, "SensorCenter")
     views = [("Back", 0, *behind), ("Front", 0, 23 if tows else round(away * 1.25 + 4, 1), 46, "SensorBack"),
              ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
