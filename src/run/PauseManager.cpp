@@ -25,9 +25,11 @@ void PauseManager::OnStart()
         On(game->LevelLoaded, &PauseManager::HandleLevelLoaded);
 }
 
-/// It runs, whoever has turned away while it loaded. His menu is still open.
+/// It runs, whoever has turned away while it loaded. His menu is still open, or opens now: between two steps it had nothing to pause.
 void PauseManager::HandleLevelLoaded()
 {
+    if (engine::World::Current().IsPaused())
+        OpenMenuAtOnce();
     pauseStateBeforeMenuOpen = false;
     if (const engine::Handle<MenuWindow> menu = MenuManager::Instance().GetMenu(menuName); menu && menu->IsOpenOrOpening())
         GameManager::Instance()->PauseLevel(true);

@@ -111,11 +111,16 @@ TEST_F(PauseTest, TurningToAnotherProgramOpensTheMenu)
 
 TEST_F(PauseTest, AMissionThatLoadsMeanwhileWaitsUnderTheMenu)
 {
-    hud.SetPaused(true);
-    hud.game->PauseLevel(false); // as every mission does that has loaded
-    hud.game->LevelLoaded.Raise();
-    EXPECT_TRUE(IsPaused());
-    menus.CloseMenu("PauseMenu");
-    hud.Run(3);
-    EXPECT_FALSE(IsPaused());
+    for (const bool isBetweenSteps : {false, true}) // where it rests already
+    {
+        hud.game->PauseLevel(isBetweenSteps);
+        hud.SetPaused(true);
+        hud.game->PauseLevel(false); // as every mission does that has loaded
+        hud.game->LevelLoaded.Raise();
+        EXPECT_TRUE(IsPaused());
+        hud.SetPaused(false);
+        menus.CloseMenu("PauseMenu");
+        hud.Run(3);
+        EXPECT_FALSE(IsPaused());
+    }
 }
