@@ -25,8 +25,9 @@ void MissionRun::SaveLevelScore()
     UnlockNextLevelCheck();
     if (!isListed)
         return;
-    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-    LevelScoreDataManager::Instance().SaveModeScores(modeScores, chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
+    // What is chosen may be another difficulty by now, whose records these aren't: started with a mission, the game learns the player's choice late.
+    const Settings::LevelSettings& played = Settings::GameSettings::Instance().loadedLevelSettings;
+    LevelScoreDataManager::Instance().SaveModeScores(modeScores, played.GameMode(), played.GameDifficulty(), played.VehicleType());
     if (isFinished)
         RegisterModeScore();
 }
@@ -43,13 +44,13 @@ void MissionRun::UnlockNextLevelCheck()
 
 void MissionRun::RegisterModeScore()
 {
-    const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
+    const Settings::LevelSettings& played = Settings::GameSettings::Instance().loadedLevelSettings;
     int sum = 0;
     for (const GameMode mode : engine::ValuesOf<GameMode>())
         if (mode != GameMode::None)
-            for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(mode, chosen.GameDifficulty(), chosen.VehicleType()))
+            for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(mode, played.GameDifficulty(), played.VehicleType()))
                 sum += record->ScoreBest;
-    LeaderboardManager::RegisterScore(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType(), chosen.LevelName(), sum);
+    LeaderboardManager::RegisterScore(played.GameMode(), played.GameDifficulty(), played.VehicleType(), played.LevelName(), sum);
 }
 
 std::optional<std::string> MissionRun::GetNextLevelName(GameMode& gameMode, int levelIndex) const

@@ -266,6 +266,18 @@ TEST(Story, WhatAMissionHasBroughtIsKeptBeforeAnybodySpeaksAndOnce)
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
 
+TEST(Story, WhatAMissionHasBroughtCountsForTheDifficultyThatWasPlayed)
+{
+    Mission mission("level42");
+    mission.Start();
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // the player's last choice, which start-up has just found
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    Scoring::LevelScoreDataManager& scores = Scoring::LevelScoreDataManager::Instance();
+    scores.ClearScoresCache();
+    for (const auto& [difficulty, stars] : {std::pair{GameDifficulty::Normal, 3}, {GameDifficulty::Baby, 0}})
+        EXPECT_EQ(scores.LoadModeScores(GameMode::Marvoss, difficulty, VehicleType::None)[mission.Game().LevelIndex]->StarCount, stars) << NameOf(difficulty);
+}
+
 TEST(Story, EnterAndEscapeLeadOn)
 {
     for (const Key key : {Key::Return, Key::Escape})
