@@ -10,6 +10,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/WaypointVisual.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -99,6 +100,8 @@ void FlightSimulator::OnStart()
             HandleWaypointVisited();
         });
     }
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this] { ShowUnlessCrashed(); });
     speedMultiplierTemp = speedMultiplier * 500000;
     levelStartInAir = Altitude() > 10;
     gameState = levelStartInAir ? AirplaneState::inAirSpeedUp : AirplaneState::onLandRespawnSpeedUp;
@@ -148,9 +151,8 @@ void FlightSimulator::ResetRotVal()
 
 void FlightSimulator::ManageAirplaneVisual(bool enable)
 {
-    if (airplaneVisualModel)
-        airplaneVisualModel->SetActive(enable);
     freezeAirplane = !enable;
+    ShowUnlessCrashed();
     if (!enable)
     {
         freezePosition = Rigidbody()->Position();
@@ -158,6 +160,13 @@ void FlightSimulator::ManageAirplaneVisual(bool enable)
     }
     if (propellerSound.sound)
         enable ? propellerSound.sound->Play() : propellerSound.sound->Stop();
+}
+
+/// Who turns back time wants to see what with.
+void FlightSimulator::ShowUnlessCrashed() const
+{
+    if (airplaneVisualModel)
+        airplaneVisualModel->SetActive(!freezeAirplane || GameStateRecorder::IsTurningBack());
 }
 
 void FlightSimulator::HoldForRespawn()

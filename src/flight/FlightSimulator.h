@@ -66,6 +66,7 @@ private:
     void HandleSteeringTypeChanged(int index);
     bool IsWheelOnLandingArea(const engine::Contact& contact) const;
     void SetCrashed(bool value);
+    void ShowUnlessCrashed() const;
     bool HoldStill();
     void ReadAxes();
     void TurnNeedles() const;

@@ -216,6 +216,7 @@ TEST(Flight, ACrashIsTakenBackWhileItFlies)
     mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1};
     ASSERT_TRUE(mission.RunUntil([&] { return recorder.State() == RecorderState::Rewinding; }, 20));
     EXPECT_TRUE(aircraft()->IsCrashed());
+    EXPECT_TRUE(aircraft()->airplaneVisualModel->IsActive()) << "only its shadow is seen while time is turned back";
     recorder.SetTime(time);
     EXPECT_LT(Distance(aircraft()->Position(), there), 3);
     recorder.StopRewind(StopRewindMethod::Regular);
