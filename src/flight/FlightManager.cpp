@@ -64,7 +64,13 @@ void FlightManager::OnStart()
     PlayerInput::Instance(); // lays down the keys for driving when it is made
     DefineFlyingInput(Input());
     if (const Handle<GameManager> game = GameManager::Instance())
+    {
         On(game->LevelLoaded, &FlightManager::HandleLevelLoaded);
+        On(game->LevelPreload, [this] {
+            for (const char* plan : {"start", "another go", "respawn"}) // they were for the aircraft before
+                StopRoutines(plan);
+        });
+    }
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
     if (const Handle<CrashHandling> crashes = CrashHandling::Instance())
         On(crashes->ShouldGameEnd, &FlightManager::HandleShouldGameEnd);

@@ -224,4 +224,21 @@ TEST(Flight, ACrashIsTakenBackWhileItFlies)
     EXPECT_FALSE(aircraft()->IsCrashed());
     EXPECT_GT(Distance(aircraft()->Position(), there), 50);
 }
+
+TEST(Flight, WhoStartsAnewWhileItExplodesStandsOnTheRunwayAgain)
+{
+    Mission mission("flight01");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // another go follows two seconds later
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+    const auto aircraft = [&] { return dynamic_cast<FlightSimulator*>(mission.Game().Vehicle.Get()); };
+    mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 3);
+    mission.Put({0, 20, 0}, 0);
+    aircraft()->Rigidbody()->SetRotation(Quaternion::Euler(80, 0, 0));
+    ASSERT_TRUE(mission.RunUntil([&] { return aircraft()->IsCrashed(); }, 10));
+    mission.world.input->NextPads()[0] = {.name = "Pad"};
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Wait(5);
+    EXPECT_EQ(aircraft()->SpeedRelativeToMax(), 0);
+}
 }
