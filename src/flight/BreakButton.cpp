@@ -2,6 +2,7 @@
 
 #include "FlyScript.h"
 #include "engine/object/World.h"
+#include "mission/GameManager.h"
 #include "ui/input/ObserverCollider.h"
 
 using namespace engine;
@@ -28,6 +29,8 @@ void BreakButton::OnStart()
             aircraft->BreakAirplane();
         Hide();
     });
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->GameRestart, [] { Hide(); });
     Hide();
 }
 }

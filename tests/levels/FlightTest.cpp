@@ -2,6 +2,7 @@
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/SpritePlane.h"
+#include "flight/BreakButton.h"
 #include "flight/FlightSimulator.h"
 #include "hud/labels/AltitudeMeter.h"
 #include "menus/missions/LevelCommands.h"
@@ -240,5 +241,14 @@ TEST(Flight, WhoStartsAnewWhileItExplodesStandsOnTheRunwayAgain)
     mission.Load();
     mission.Wait(5);
     EXPECT_EQ(aircraft()->SpeedRelativeToMax(), 0);
+}
+
+TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
+{
+    Mission mission("flight04");
+    BreakButton::Show();
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_FALSE(mission.world.Find("BreakButton"));
 }
 }
