@@ -30,6 +30,11 @@ void HeliController::Describe(Fields<HeliController>& fields)
                &H::RotationSpeed, &H::TiltSpeed, &H::StabilizationForce>();
 }
 
+void HeliController::DescribeState(StateFields<HeliController>& state)
+{
+    state.Blended<&HeliController::CurEngineForce, &HeliController::_curAcceleration, &HeliController::_lastPos>();
+}
+
 Handle<HeliController> HeliController::Instance() { return World::Current().Find<HeliController>(); }
 
 void HeliController::OnCreate()

@@ -27,6 +27,7 @@ public:
 
     static engine::Handle<HeliController> Instance();
     static void Describe(engine::Fields<HeliController>& fields);
+    static void DescribeState(engine::StateFields<HeliController>& state);
 
     /// Whirls it about, as when a rotor has hit something.
     void RotateAround(float force);

@@ -251,4 +251,20 @@ TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
     mission.Load();
     EXPECT_FALSE(mission.world.Find("BreakButton"));
 }
+
+TEST(Flight, AHelicopterRisesAsBeforeAfterTimeWasTurnedBackToALowerPlace)
+{
+    Mission mission("flight05");
+    const auto height = [&] { return mission.Game().Vehicle->Position().y; };
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
+    ASSERT_TRUE(mission.RunUntil([&] { return height() > 8; }, 15));
+    const float time = mission.Game().ElapsedTime, speed = mission.Game().Vehicle->Velocity();
+    ASSERT_TRUE(mission.RunUntil([&] { return height() > 40; }, 15));
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(time);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_NEAR(mission.Game().Vehicle->Velocity(), speed, 2);
+}
 }
