@@ -28,6 +28,19 @@ void Press(Mission& mission, Key key)
 }
 }
 
+TEST(VehicleCommands, CruiseControlGoesOnBackwardsToo)
+{
+    Mission mission("level03");
+    mission.Start();
+    const Vehicle& car = *mission.Game().Vehicle;
+    mission.world.input->Hold(Key::Down);
+    ASSERT_TRUE(mission.RunUntil([&] { return car.DrivingDirection() < -3; }, 8));
+    mission.world.input->Release(Key::Down);
+    Press(mission, Key::T);
+    mission.Wait(3);
+    EXPECT_NEAR(car.DrivingDirection(), -3, 0.6f);
+}
+
 TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
 {
     Mission mission("level03");

@@ -84,7 +84,7 @@ void CarController::HoldSpeed()
     if (throttleInput > 0 || brakeInput > 0)
         SetSpeedControl(false);
     else
-        throttleInput = velo < limitSpeedValue ? 1 : 0;
+        (reverse ? brakeInput : throttleInput) = velo < limitSpeedValue ? 1 : 0; // backwards the pedals have changed places
 }
 
 void CarController::ChooseDirection()
