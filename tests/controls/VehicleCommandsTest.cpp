@@ -57,7 +57,11 @@ TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
     const float speed = car.Velocity();
     mission.Wait(1.5f);
     EXPECT_NEAR(car.Velocity(), speed, 1);
-    EXPECT_TRUE(car.Get<CarController>()->SpeedControl());
+    mission.Game().PauseLevel(true);
+    Press(mission, Key::Down);
+    mission.Game().PauseLevel(false);
+    mission.Wait(0.1f);
+    EXPECT_TRUE(car.Get<CarController>()->SpeedControl()) << "the key chose in the pause";
     mission.world.input->Hold(Key::Down);
     mission.Wait(0.5f);
     EXPECT_FALSE(car.Get<CarController>()->SpeedControl());

@@ -60,6 +60,8 @@ void CarController::SetSpeedControl(bool value)
 
 void CarController::OnUpdate()
 {
+    if (GameTime().Scale() == 0)
+        return; // the keys choose in a menu, or turn time
     const DriverInput input = GetInput();
     throttleInput = input.throttle;
     brakeInput = input.brake;
