@@ -41,6 +41,16 @@ TEST(VehicleCommands, CruiseControlGoesOnBackwardsToo)
     EXPECT_NEAR(car.DrivingDirection(), -3, 0.6f);
 }
 
+TEST(VehicleCommands, TheSensitivityChosenInSportModeOutlivesIt)
+{
+    Mission mission("level03");
+    Vehicle& car = *mission.Game().Vehicle;
+    car.Get<CarSportMode>()->ChangeMode();
+    car.SetSteeringSensitivity(0.3f);
+    car.Get<CarSportMode>()->ChangeMode();
+    EXPECT_NEAR(car.SteeringSensitivity(), 0.3f, 1e-5f);
+}
+
 TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
 {
     Mission mission("level03");

@@ -5,6 +5,7 @@
 #include "SoundController.h"
 #include "TouchScreenCarController.h"
 #include "engine/animation/Animator.h"
+#include "vehicles/car/CarSportMode.h"
 
 using namespace engine;
 
@@ -53,7 +54,10 @@ void WheeledVehicle::SetSteeringSensitivity(float value)
 {
     Vehicle::SetSteeringSensitivity(value);
     if (const Handle<TouchScreenCarController> controller = CarController())
-        controller->steerTime = value;
+    {
+        const Handle<CarSportMode> sport = Get<CarSportMode>();
+        controller->steerTime = sport && sport->IsOn() ? value * sport->steerTime : value;
+    }
 }
 
 void WheeledVehicle::StopEngine()
