@@ -135,6 +135,7 @@ void Vehicle::StartEngine() { SetFrozen(false); }
 
 void Vehicle::SetFrozen(bool frozen)
 {
+    isFrozen = frozen;
     Rigidbody()->SetKinematic(frozen);
     if (const Handle<GameManager> game = GameManager::Instance())
         for (const Handle<Trailer>& trailer : game->Trailers)

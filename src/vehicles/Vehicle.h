@@ -66,6 +66,7 @@ public:
     /// Freezes it and its trailers in place.
     virtual void StopEngine();
     virtual void StartEngine();
+    bool IsFrozen() const { return isFrozen; }
 
     /// On what doesn't give way. Where crashes mean nothing for a while, it may stand so.
     bool LeansOnSomething() const { return !leansOn.IsEmpty(); }
@@ -108,6 +109,7 @@ private:
     float velocity = 0;
     float drivingDirection = 0;
     float steeringSensitivity = 0;
+    bool isFrozen = false;
     bool canDrive = true;
     bool manualReverse = false;
     bool correctApproachAngle = false;

@@ -173,6 +173,18 @@ TEST(Mission, TheHandbrakeHoldsACarThatHasJustMovedOff)
     EXPECT_LT(mission.Game().Vehicle->Velocity(), 0.05f);
 }
 
+TEST(Mission, AQuadStaysInItsBayThoughItsRiderStillAccelerates)
+{
+    Mission mission("level57");
+    mission.Start();
+    Vehicle& quad = *mission.Game().Vehicle;
+    quad.StopEngine();
+    const Vector3 there = quad.Position();
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(1);
+    EXPECT_LT(Distance(quad.Position(), there), 0.01f);
+}
+
 TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
 {
     Mission mission("level42");

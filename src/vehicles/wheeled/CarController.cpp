@@ -119,7 +119,7 @@ void CarController::OnPhysicsStep()
     LimitThrottle();
     brake = Clamp01(brake);
     steering = std::clamp(steering, -1.0f, 1.0f);
-    if (isQuadAnimationController) // held fast, it would no longer touch the wall that it leans on
+    if (isQuadAnimationController && !(vehicle && vehicle->IsFrozen())) // held fast, it would no longer touch the wall that it leans on
         body->SetKinematic(brake == 1 && velo <= standstill && onGround && !(vehicle && vehicle->LeansOnSomething()));
     Brake();
 
