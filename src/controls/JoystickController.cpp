@@ -56,7 +56,14 @@ void JoystickController::OnCreate()
     });
 }
 
-void JoystickController::OnEnable() { Publish({}); }
+/// It may have been let go behind a menu.
+void JoystickController::OnEnable()
+{
+    Publish({});
+    for (const Transform& part : {joystickPad, joystickTotal})
+        if (part && !isHeld)
+            part->SetLocalPosition({});
+}
 
 void JoystickController::SetUseJoy(bool value)
 {

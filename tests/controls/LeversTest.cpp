@@ -112,6 +112,9 @@ TEST_F(Levers, AStickComesUnderTheFingerAndDropsToNothing)
     gui.Frame();
     EXPECT_EQ(player.CyclicUpDown(), 0);
     EXPECT_FALSE(flight->joystickIsInUse);
+    stick->Object().SetActive(false); // behind a menu
+    stick->Object().SetActive(true);
+    EXPECT_EQ(stick->joystickPad->LocalPosition(), Vector3()) << "nobody holds it up";
 }
 
 TEST_F(Levers, TheChoiceToInvertIsKept)
