@@ -96,7 +96,22 @@ void SdlInput::Poll()
 {
     for (SDL_Event event; SDL_PollEvent(&event);)
         Handle(event);
+    FindHiddenPress();
     pads.Read(NextPads());
+}
+
+/// A button that was let go over another program is still held for SDL, which keeps the next press to itself.
+void SdlInput::FindHiddenPress()
+{
+    int x = 0, y = 0;
+    const bool isForgotten = !IsMouseHeld(0) && (SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK);
+    const bool isDown = isForgotten && (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
+    if (isDown && wasLetGo && SDL_GetMouseFocus() == window.Sdl())
+    {
+        PressMouse(0, true);
+        TouchDown(FromTop(float(x), float(y)));
+    }
+    wasLetGo = isForgotten && !isDown;
 }
 
 void SdlInput::Handle(const SDL_Event& event)

@@ -26,9 +26,11 @@ protected:
 
 private:
     void Handle(const SDL_Event& event);
+    void FindHiddenPress();
     Vector2 FromTop(float x, float y) const;
 
     Window& window;
     SdlPads pads;
+    bool wasLetGo = false; ///< the left button, unseen by SDL
 };
 }
