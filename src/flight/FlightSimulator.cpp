@@ -90,6 +90,7 @@ void FlightSimulator::OnStart()
     manager->flightSim = this;
     On(FlightManager::SteeringTypeChanged, &FlightSimulator::HandleSteeringTypeChanged);
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
+    On(WaypointManager::Instance()->RouteTurnedBack, &FlightSimulator::HandleRouteTurnedBack);
     On(manager->BreakButtonPressedEvent, [this](bool down) { isBreaking = down; });
     if (const Handle<GameManager> game = GameManager::Instance())
     {
@@ -129,6 +130,16 @@ void FlightSimulator::HandleWaypointVisited()
         targetWaypoint = route->ActiveWaypoint->Position() + Vector3::Up() * aboveRing;
     else if (manager->landingPlaceMarker)
         targetWaypoint = manager->landingPlaceMarker->Position();
+}
+
+/// After a crash it goes on from the last ring that is still passed.
+void FlightSimulator::HandleRouteTurnedBack()
+{
+    const WaypointManager& route = *WaypointManager::Instance();
+    manager->numberOfVisitedWaypoints = route.ActiveWaypointIndex;
+    if (route.ActiveWaypointIndex > 0)
+        manager->SaveAirplaneData({Rotation(), route.Waypoints[std::size_t(route.ActiveWaypointIndex - 1)]->Position() + Vector3::Up() * aboveRing, false});
+    HandleWaypointVisited();
 }
 
 float FlightSimulator::Altitude() const

@@ -63,6 +63,7 @@ protected:
 
 private:
     void HandleWaypointVisited();
+    void HandleRouteTurnedBack();
     void HandleSteeringTypeChanged(int index);
     bool IsWheelOnLandingArea(const engine::Contact& contact) const;
     void SetCrashed(bool value);

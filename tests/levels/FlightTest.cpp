@@ -267,4 +267,30 @@ TEST(Flight, AHelicopterRisesAsBeforeAfterTimeWasTurnedBackToALowerPlace)
     mission.Wait(0.1f);
     EXPECT_NEAR(mission.Game().Vehicle->Velocity(), speed, 2);
 }
+
+TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
+{
+    Mission mission("flight02");
+    mission.RunUntil([&] { return mission.Game().ElapsedTime > 1; }, 10);
+    const float time = mission.Game().ElapsedTime;
+    const WaypointManager& route = *WaypointManager::Instance();
+    const Vector3 ring = route.ActiveWaypoint->Position();
+    mission.Put(ring - Vector3::Forward() * 10, 0);
+    ASSERT_TRUE(mission.RunUntil([&] { return route.ActiveWaypointIndex == 1; }, 5));
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    const auto crash = [&] {
+        mission.Put({0, 10, -300}, 0);
+        mission.Game().Vehicle->Rigidbody()->SetRotation(Quaternion::Euler(80, 0, 0));
+        return mission.RunUntil([&] { return recorder.State() == RecorderState::Rewinding; }, 8);
+    };
+    ASSERT_TRUE(crash());
+    recorder.SetTime(time);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_EQ(route.ActiveWaypointIndex, 0);
+    mission.Wait(6.1f); // protected
+    ASSERT_TRUE(crash());
+    recorder.StopRewind(StopRewindMethod::Regular); // and on at once, with another aircraft
+    mission.Wait(2.5f);
+    EXPECT_LT(mission.Game().Vehicle->Position().z, ring.z) << "it has to be passed yet";
+}
 }
