@@ -7,6 +7,7 @@
 #include "vehicles/car/CarSportMode.h"
 #include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/Siren.h"
+#include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Drivetrain.h"
@@ -39,6 +40,21 @@ TEST(VehicleCommands, CruiseControlGoesOnBackwardsToo)
     Press(mission, Key::T);
     mission.Wait(3);
     EXPECT_NEAR(car.DrivingDirection(), -3, 0.6f);
+}
+
+TEST(VehicleCommands, WhoBacksByTheGearStickAndTakesTheKeysDrivesAheadWithThem)
+{
+    Mission mission("level03");
+    mission.Start();
+    InputManager::UseScreen();
+    PlayerInput::Instance().GearDown();
+    mission.Wait(2);
+    const Vehicle& car = *mission.Game().Vehicle;
+    ASSERT_EQ(car.Get<Drivetrain>()->gear, car.Get<Drivetrain>()->firstReverse);
+    car.Get<RigidBody>()->SetVelocity(car.Object().Forward() * -4);
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(3);
+    EXPECT_GT(car.DrivingDirection(), 1);
 }
 
 TEST(VehicleCommands, TheSensitivityChosenInSportModeOutlivesIt)

@@ -36,7 +36,13 @@ void WheeledVehicle::SetCanDrive(bool value)
 }
 
 bool WheeledVehicle::ManualReverse() const { return Drivetrain()->autoReverse; }
-void WheeledVehicle::SetManualReverse(bool value) { Drivetrain()->autoReverse = !value; }
+/// Who rolls backwards by the gear stick, and takes the keys, brakes with the throttle from then on.
+void WheeledVehicle::SetManualReverse(bool value)
+{
+    Trevalo::Drivetrain& drivetrain = *Drivetrain();
+    if (!std::exchange(drivetrain.autoReverse, !value) && !value)
+        CarController()->reverse = drivetrain.gear <= drivetrain.firstReverse;
+}
 
 bool WheeledVehicle::IsReversing() const
 {
