@@ -80,7 +80,12 @@ void BikeWheel::OnPhysicsStep()
 std::optional<Hit> BikeWheel::FindGround() const
 {
     if (!useSphereCast)
-        return Wheel::FindGround();
+    {
+        std::optional<Hit> hit = Wheel::FindGround();
+        if (!hit && (hit = World::Current().Get<Physics>().Raycast({pos + up * radius, -up}, radius, layerMask, Triggers::Ignore)))
+            hit->distance = 0; // it has sunk in, and the frame would slide on
+        return hit;
+    }
     return World::Current().Get<Physics>().SphereCast({pos + up * radiusLoaded, -up}, radiusLoaded, suspensionTravel + radiusLoaded,
                                                       layerMask, Triggers::Ignore);
 }

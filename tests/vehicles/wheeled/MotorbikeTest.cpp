@@ -107,6 +107,15 @@ TEST_P(Motorbike, FliesOffARampAndLandsOnItsWheels)
     EXPECT_GT(ride.Speed(), 15);
 }
 
+TEST_P(Motorbike, ComesUpWhenItsRearWheelHasSunkIntoTheGround)
+{
+    ride.body->SetPosition(bike.Position() - Vector3::Up() * 0.3f); // as after a leap that ended with its nose up
+    ride.body->SetRotation(Quaternion::Euler(-25, GetParam(), 0));
+    ride.body->SetVelocity(ProjectOnPlane(bike.Forward(), Vector3::Up()) * 10);
+    ride.Hold(Key::Up);
+    EXPECT_LT(ride.Until(2, [&] { return ride.axles->rearAxle.leftWheel->Position().y > 1; }), 0.2f) << "it slides on its frame";
+}
+
 TEST_P(Motorbike, TheRiderHoldsOn)
 {
     const auto check = [&](const char* when) {
