@@ -9,6 +9,7 @@
 #include "vehicles/car/CarDamage.h"
 #include "vehicles/car/CarDamageBones.h"
 #include "vehicles/car/Dents.h"
+#include "vehicles/car/EmergencyLights.h"
 #include "vehicles/car/VehicleDamageManager.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +62,7 @@ struct Wall : TestCar
 
     explicit Wall(std::string kind) : TestCar(0, "vehicles/classic"), type(std::move(kind)) // for its ground
     {
+        EmergencyLights::emergencyLightsSwitch = false; // a mission may have left them on
         car->DestroyNow();
         hit = Place(0);
         spared = Place(20);
