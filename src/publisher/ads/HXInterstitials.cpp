@@ -39,7 +39,7 @@ void HXInterstitials::ShowCached(AdSequenceReader& sequence, const std::string& 
 
 void HXInterstitials::Show(AdSequenceReader& sequence, const std::string& requestedVariant, bool isCached)
 {
-    if (IsShown() || HubrexBase::IsInGameplay() || IsPlayerAsked())
+    if (ads->IsAdVisible() || HubrexBase::IsInGameplay() || IsPlayerAsked())
         return HubrexEvents::AdFailEvent.Raise();
     HubrexEvents::InterstitialWillShowEvent.Raise();
     failCounter = 0;

@@ -214,7 +214,8 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
 
 void HXCrossPromoMechanism::ShowFirstAd()
 {
-    if (HubrexBase::GetGameState() == HXGameState::gameplay)
+    const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
+    if (HubrexBase::GetGameState() == HXGameState::gameplay || (ads && ads->IsAdVisible()))
         return;
     FirstInterstitialOn = true;
     if (Preferences().Text("HX_CP_START_IS_VIDEO", "FALSE") == "TRUE")

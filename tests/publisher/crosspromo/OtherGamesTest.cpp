@@ -4,6 +4,8 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/TextSprite.h"
+#include "publisher/ads/adapters/NorvelBanner.h"
+#include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/PlayedServer.h"
 #include "publisher/common/pictures/HXNewResourceManager.h"
 #include "publisher/crosspromo/HXCrossPromoMechanism.h"
@@ -455,6 +457,36 @@ TEST_F(OtherGames, ThePictureOfTheStartComesSoonOrNextTime)
             services.clock->Advance(std::chrono::seconds(31));
         EXPECT_TRUE(Until([&] { return isLate ? !HXCrossPromoMechanism::Instance()->FirstInterstitialOn : Creative()->IsDisplayed(); }, 10));
         EXPECT_EQ(Creative()->IsDisplayed(), !isLate);
+        Quit();
+    }
+}
+
+TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
+{
+    for (int i = 0; i < 2; ++i)
+    {
+        Start();
+        AnswerConsents();
+        Wait(1);
+        Quit();
+    }
+    const auto isOwnAdvertThere = [] { return NorvelBanner::Instance()->NorvelScreen->IsActive(); };
+    for (const bool isPictureFirst : {true, false})
+    {
+        if (!isPictureFirst) // it waits for the player's answer, which the server is slow to tell
+            for (const std::string& path : publisher.Server().Asked())
+                if (path.starts_with("/rest/consent/user/required/"))
+                    publisher.Server().Set(path, {.body = R"({"obj": {"userActiveGivenTypes": [3]}})", .delay = std::chrono::seconds(1)});
+        Start();
+        ASSERT_TRUE(Until([=] { return isPictureFirst ? Creative()->IsDisplayed() : Hubrex::IsHubrexReady(); }, 10));
+        world->SetPaused(true); // by another program
+        services.clock->Advance(std::chrono::seconds(40));
+        world->SetPaused(false);
+        Wait(2);
+        EXPECT_EQ(isOwnAdvertThere(), !isPictureFirst);
+        ASSERT_TRUE(Until([] { return ConsentManager::Instance()->IsAnswerKnown(); }, 10));
+        Wait(2);
+        EXPECT_EQ(Creative()->IsDisplayed(), isPictureFirst);
         Quit();
     }
 }
