@@ -354,6 +354,21 @@ TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
     EXPECT_TRUE(Until([&] { return marked() == std::set<std::string>{"Cone Garden", "Night Baker"}; }, 10));
 }
 
+TEST_F(OtherGames, TheWindowOpensOnlyWhereItWasAskedFor)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::CountMoreGames() == 7; }, 10));
+    AdManager::ShowMoreGames();
+    MenuManager::Instance().OpenMenu("Levels"); // before the first picture has come
+    Wait(20);
+    EXPECT_FALSE(IsOpen("MoreGames"));
+    MenuManager::Instance().GoBack();
+    Wait(1);
+    AdManager::ShowMoreGames();
+    EXPECT_TRUE(Until([] { return IsOpen("MoreGames"); }, 10));
+}
+
 TEST_F(OtherGames, TheArrowKeysLeadToTheLastGameOfTheWindow)
 {
     Start();

@@ -92,6 +92,7 @@ void NorvelMoreGamesWindowManager::ShowMoreGames()
 
 Routine NorvelMoreGamesWindowManager::Run(Apps apps)
 {
+    const Handle<Trevalo::MenuWindow> askedFrom = MenuManager::Instance().CurrentMenu();
     appsToLoad = int(apps.size());
     if (apps.empty())
         TXLogger::Info("Can't LoadApps, mgAppList is empty.");
@@ -117,6 +118,8 @@ Routine NorvelMoreGamesWindowManager::Run(Apps apps)
             co_return Fail();
         co_await NextFrame();
     }
+    if (MenuManager::Instance().CurrentMenu() != askedFrom || MenuManager::Instance().CurrentPopupMenu())
+        co_return CleanUp(); // the player has turned to something else
     LayOut();
     SetDimness();
     MenuManager::Instance().OpenMenu(window);
