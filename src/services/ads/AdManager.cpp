@@ -194,6 +194,9 @@ bool AdManager::IsBannerVisible() { return Hubrex::IsBannerVisible(); }
 void AdManager::ShowProperBannerIfPossible()
 {
     const Handle<GameManager> game = GameManager::Instance();
+    const Handle<ShowInMode> promotion = World::Current().Find<ShowInMode>();
+    if (promotion && promotion->IsShowing)
+        return;
     if (game && Chosen().GameplayType() == GameplayType::SinglePlayer &&
         KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::GameSceneName) && game->GameState() == GameState::EndGameScreen &&
         NoBannerBlockingMenuOpen())
@@ -317,8 +320,7 @@ void AdManager::HandleMenuClose(MenuWindow& window)
 
 void AdManager::HandleMenuClosed(MenuWindow& window)
 {
-    const Handle<ShowInMode> promotion = World::Current().Find<ShowInMode>();
-    if (IsBannerBlockingMenu(window.Object().Name()) && (!promotion || !promotion->IsShowing))
+    if (IsBannerBlockingMenu(window.Object().Name()))
         ShowProperBannerIfPossible();
 }
 

@@ -48,7 +48,7 @@ public:
     static void HideBanner();
     /// A strip is on the screen, whoever shows it.
     static bool IsBannerVisible();
-    /// On the end screen, unless a window is open that has no room for it.
+    /// On the end screen, unless another game's card stands there, or a window is open that has no room for it.
     static void ShowProperBannerIfPossible();
     /// Now and then another game of the publisher's stands in the scene in its place.
     static void ShowCustomOrNormalBanner();

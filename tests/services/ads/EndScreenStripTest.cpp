@@ -109,7 +109,12 @@ TEST(EndScreen, NoStripLiesOverTheButtonsOfAWindowAboveIt)
         EXPECT_TRUE(AdManager::IsBannerVisible()) << "back after " << name;
     }
     const Handle<ShowInMode> cards = mission.world.Find<ShowInMode>();
+    AdManager::HideBanner();
     cards->ShowElement();
+    mission.world.SetPaused(true); // another program is in front
+    mission.world.SetPaused(false);
+    mission.Wait(3);
+    EXPECT_FALSE(AdManager::IsBannerVisible()) << "over the card";
     MenuManager::Instance().OpenMenu("Loading");
     mission.Wait(3);
     EXPECT_FALSE(cards->IsShowing) << "the next mission begins with a talk";
