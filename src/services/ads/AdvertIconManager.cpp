@@ -169,8 +169,10 @@ void AdvertIconManager::SetMenuState(const MenuWindow& window, bool isOpen)
         if (window.Object().Name() == menu.menuName && KeltoSceneManager::CurrentSceneEquals(menu.sceneName))
         {
             variantState[menu.variant] = isOpen;
-            if (hidePopupCounter == 0)
-                ShowIcons(isOpen, menu.variant);
+            if (isOpen)
+                TaskletHost::HostTasklet(FollowMenus()); // the end screen only now moves aside
+            else if (hidePopupCounter == 0)
+                ShowIcons(false, menu.variant);
         }
 }
 

@@ -304,17 +304,20 @@ TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
             Quit();
     }
     ASSERT_TRUE(Until([&] { return Icons() >= 3; }, 20));
+    const auto expectInRooms = [&](IconPlacementVariant menu) {
+        std::set<int> rooms, icons;
+        for (const engine::Handle<AdvertIconPlacement>& room : world->FindAll<AdvertIconPlacement>())
+            if (room->iconVariant == menu)
+                rooms.insert(int(DragObserver::Instance()->Cam->WorldToScreen(room->Position()).x));
+        for (const engine::Handle<HXInteractiveIcon>& icon : world->FindAll<HXInteractiveIcon>())
+            icons.insert(icon->place.x);
+        EXPECT_EQ(icons, rooms) << engine::NameOf(menu) << " " << engine::Screen::Current().width;
+    };
     for (const engine::Screen window : {engine::Screen{800, 1000}, {1600, 700}, {}})
     {
         engine::Screen::Current() = window;
         Wait(0.1f);
-        std::set<int> rooms, icons;
-        for (const engine::Handle<AdvertIconPlacement>& room : world->FindAll<AdvertIconPlacement>())
-            if (room->iconVariant == IconPlacementVariant::MenuScenePlayMenu)
-                rooms.insert(int(DragObserver::Instance()->Cam->WorldToScreen(room->Position()).x));
-        for (const engine::Handle<HXInteractiveIcon>& icon : world->FindAll<HXInteractiveIcon>())
-            icons.insert(icon->place.x);
-        EXPECT_EQ(icons, rooms) << window.width;
+        expectInRooms(IconPlacementVariant::MenuScenePlayMenu);
     }
     MenuManager::Instance().OpenMenu("CommonCurrencyEnoughMenu", true);
     EXPECT_TRUE(Until([&] { return Icons() == 0; }, 2)) << "over the darkened menu";
@@ -324,6 +327,7 @@ TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
     GameManager::Instance()->PlayEndGameAnimation(GameResult::Failed);
     ASSERT_TRUE(Until([] { return IsOpen("EndGameMenu"); }, 20));
     EXPECT_TRUE(Until([&] { return Icons() == 1; }, 5)) << "on the end screen";
+    expectInRooms(IconPlacementVariant::GameSceneEndGameMenu);
 }
 
 TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
