@@ -65,6 +65,8 @@ public:
     void ShowConsent(ConsentType kind);
     /// The form that the player hasn't answered yet, if there is one.
     const std::shared_ptr<const engine::XmlNode>& OpenForm() const { return openForm; }
+    /// The player has left the form without an answer: the last one holds. Who has given none is asked again.
+    void LeaveForm() { openForm = isAnswered ? nullptr : openForm; }
     /// The player's answer for every kind of the form. What isn't agreed to is refused.
     void SendReply(const Agreements& agreements);
 

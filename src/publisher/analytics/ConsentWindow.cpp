@@ -57,6 +57,10 @@ void ConsentWindow::OnStart()
     if (!consents)
         return;
     On(consents->consentXMLReadyEvent, [this] { StartRoutine(Ask(), "ask"); });
+    On(MenuManager::Instance().MenuClose, [this, consents](MenuWindow& closing) {
+        if (&closing == window.Get())
+            consents->LeaveForm();
+    });
     if (consents->OpenForm()) // it came while there was no menu
         StartRoutine(Ask(), "ask");
 }

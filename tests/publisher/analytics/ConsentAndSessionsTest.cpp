@@ -85,6 +85,28 @@ TEST_F(Consent, WaitsForTheMenuAndIsOneWindowHoweverOftenTheConfigurationComes)
     EXPECT_TRUE(Until([] { return IsOpen("Consent"); }, 5));
 }
 
+TEST_F(Consent, WhoOnlyLooksAtHisAnswerIsntAskedAgain)
+{
+    Start();
+    for (const bool isAnswered : {false, true})
+    {
+        ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+        services.input->Hold(engine::Key::Escape);
+        Wait(0.1f);
+        services.input->Release(engine::Key::Escape);
+        Wait(1);
+        EXPECT_FALSE(IsOpen("Consent"));
+        KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
+        Wait(5);
+        EXPECT_EQ(IsOpen("Consent"), !isAnswered);
+        if (isAnswered)
+            return;
+        Tap(accept);
+        ASSERT_TRUE(Until([] { return ConsentManager::Instance()->IsAnswerKnown(); }, 5));
+        Hubrex::ChangeConsents();
+    }
+}
+
 TEST(ConsentArea, TheNetworkDecidesBeforeTheAddressAndThatBeforeTheDevice)
 {
     struct Case
