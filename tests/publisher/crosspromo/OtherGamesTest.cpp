@@ -510,6 +510,22 @@ TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
     }
 }
 
+TEST_F(OtherGames, TheAdOfAReturnDoesntFollowIntoAMission)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::IsHubrexReady(); }, 10));
+    publisher.Server().Set("/promotion/campaigns.json", {.body = "{}", .delay = std::chrono::seconds(1)}); // it waits for them
+    world->SetPaused(true);
+    services.clock->Advance(std::chrono::minutes(20));
+    world->SetPaused(false);
+    StartMission();
+    MenuManager::Instance().OpenMenu("PauseMenu");
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->IsAfterInitialization; }, 10));
+    Wait(3);
+    EXPECT_FALSE(AdManager::IsScreenTaken());
+}
+
 TEST_F(OtherGames, TheKeptPictureOfAHighWindowIsNoneForAWideOne)
 {
     publisher.Server().Set("/promotion/campaigns.json", {R"({"campaigns": [{"name": "DEFAULT", "applications": [["810200101",

@@ -47,9 +47,7 @@ void PlatformHubrex::OnBackFromBackground(bool returned)
         crossPromo->RefreshCrossPromoAndIconsIfPossible();
     BackFromBackgroundEvent.Raise();
 
-    const bool isDisabled = engine::Upper(HubrexBase::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
-                            (gameState == HXGameState::gameplay && HubrexBase::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
-    if (returned && !isDisabled && (engine::DateTime::Now() - backgroundBeginTime).Seconds() > hxBackgroundDelayAd)
+    if (returned && (engine::DateTime::Now() - backgroundBeginTime).Seconds() > hxBackgroundDelayAd)
         AfterCrossPromo(&PlatformHubrex::HandleBackFromBackground);
 }
 
@@ -63,9 +61,12 @@ void PlatformHubrex::SetGameState(HXGameState state)
         ads->CacheSaveAd();
 }
 
+/// By now the player may have begun a mission.
 void PlatformHubrex::HandleBackFromBackground()
 {
-    if (Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
+    const bool isDisabled = engine::Upper(HubrexBase::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
+                            (gameState == HXGameState::gameplay && HubrexBase::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
+    if (isDisabled || Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
         return;
     const std::string variant = HubrexBase::GetLocalParameter("background_sequence");
     StartRoutine(ShowAdSoon(variant.empty() ? "FROM_BACKGROUND" : variant), adSoon);
