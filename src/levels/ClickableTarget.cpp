@@ -46,7 +46,7 @@ bool ClickableTarget::IsHit(const Ray& ray, float nearest) const
 
 void ClickableTarget::OnUpdate()
 {
-    if (finished || !CanEndGame())
+    if (finished || !CanEndGame() || !GameManager::Instance()->IsGameStarted) // his time may be up
         return;
     finished = true;
     if (const Handle<BinocularsCameraCollider> binoculars = BinocularsCameraCollider::Instance())

@@ -214,6 +214,20 @@ TEST(LostMission, BelowTheQuayIsWater)
     EXPECT_GT(CameraSettingsManager::Instance().CarCamera()->Position().y, 0.5f) << "the camera sinks too";
 }
 
+TEST(LostMission, WhoIsFoundTooLateLeadsNoFurther)
+{
+    Mission mission("level73");
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::Playing; }, 5));
+    LetTimePass(mission);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 2));
+    mission.Story();
+    mission.world.Only<ClickableTarget>()->OnGotTapped();
+    mission.Wait(8);
+    EXPECT_EQ(mission.Story(), "EndGameScreen finished");
+}
+
 /// "tools/missions --lost" runs it.
 TEST(LostMission, DISABLED_EachIsLostByWhatThreatensInIt)
 {
