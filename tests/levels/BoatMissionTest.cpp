@@ -10,6 +10,7 @@
 #include "navigation/Waypoint.h"
 #include "navigation/WaypointArrow.h"
 #include "scoring/Score.h"
+#include "scoring/StoreManager.h"
 #include "vehicles/boats/WaterSurface.h"
 
 #include <gtest/gtest.h>
@@ -296,6 +297,22 @@ TEST(BoatMission, ABurningYachtStaysAfloatUntilTheLastSeconds)
     mission.Wait(mission.Game().TimeLimit * 0.18f);
     EXPECT_LT(deck(), 0);
     EXPECT_LT(Distance(hull.PointToLocal(flames.Position()), aboard), 0.05f);
+}
+
+TEST(BoatMission, AShipStaysAfloatForAsLongAsTheClockSays)
+{
+    Mission mission("level34");
+    mission.Start();
+    mission.Game().Vehicle->cancollide = false;
+    const auto playsOn = [&] { return !mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 9); };
+    mission.Wait(mission.Game().TimeLimit - 3);
+    mission.Game().CallCrashHandling(CrashContext::StuckCrash);
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // he has ten seconds now
+    EXPECT_TRUE(playsOn());
+    Scoring::StoreManager::Instance().AddGameItems(Scoring::GameItemID::continue_level, 1);
+    ASSERT_TRUE(mission.RunUntil([] { return CrashHandling::Instance()->IsHandlingCrash; }, 3)) << "no life ring is offered";
+    CrashHandling::Instance()->ContinueGame();
+    EXPECT_TRUE(playsOn());
 }
 
 TEST(BoatMission, AStrandedBoatLiesHeeledUntilItIsPulledOff)

@@ -326,7 +326,16 @@ protected:
         for (const Fire& fire : fires)
             fire.flames->SetPosition(hull->PointToWorld(fire.place));
         const Handle<GameManager> game = GameManager::Instance();
-        if (animator && game->GameState() == GameState::Playing && animator->Current().normalizedTime >= 1)
+        if (!animator || speed == 0 || game->GameState() != GameState::Playing)
+            return;
+        // Who was given time, after a crash or by a life ring, has her afloat for as long.
+        const float due = 1 - game->TimeLeft() * speed;
+        if (AnimatorMoment now = animator->Current(); now.normalizedTime > due + 0.01f)
+        {
+            now.normalizedTime = due;
+            animator->PutBack(now);
+        }
+        if (due >= 1)
             game->Lose(Gameplay::FailureCause::Sunk);
     }
     void OnDestroy() override
