@@ -275,8 +275,14 @@ TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
         town.Wait(1);
         if (town.Game().GameState() == GameState::CheckingContinue)
             CrashHandling::Instance()->EndGame(); // he could turn back time
-        town.Wait(6);
+        const auto watch = [&](float seconds) { town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, seconds); };
+        watch(6);
         EXPECT_EQ(town.Story(), c.story);
+        if (town.Game().GameState() != GameState::Playing)
+            continue;
+        town.Put(walker.Position() - side * 10, heading);
+        watch(1);
+        EXPECT_FALSE(walker.Crashed) << "stands there for as long as he is seen";
     }
 }
 

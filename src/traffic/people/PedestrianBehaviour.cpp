@@ -325,6 +325,13 @@ void PedestrianBehaviour::OnTriggerEnter(Collider& other)
     animator->SetBool("Move", false);
 }
 
+/// Whom the player met while crashes meant nothing walks on when he has passed.
+void PedestrianBehaviour::OnTriggerExit(Collider& other)
+{
+    if (Has(playerCrashLayer, other.Object().Layer()) && !Lies())
+        Crashed = false;
+}
+
 bool PedestrianBehaviour::Lies() const { return !body->IsKinematic(); }
 
 void PedestrianBehaviour::SetLies(bool value)

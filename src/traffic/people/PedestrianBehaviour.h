@@ -75,6 +75,7 @@ protected:
     void OnCreate() override;
     void OnUpdate() override;
     void OnTriggerEnter(engine::Collider& other) override;
+    void OnTriggerExit(engine::Collider& other) override;
 
 private:
     void GetNextPoint();
