@@ -6,11 +6,13 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "levels/BoatZoneFinish.h"
+#include "levels/LevelLoader.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/Waypoint.h"
 #include "navigation/WaypointArrow.h"
 #include "scoring/Score.h"
 #include "scoring/StoreManager.h"
+#include "vehicles/boats/BoatController.h"
 #include "vehicles/boats/WaterSurface.h"
 
 #include <gtest/gtest.h>
@@ -313,6 +315,17 @@ TEST(BoatMission, AShipStaysAfloatForAsLongAsTheClockSays)
     ASSERT_TRUE(mission.RunUntil([] { return CrashHandling::Instance()->IsHandlingCrash; }, 3)) << "no life ring is offered";
     CrashHandling::Instance()->ContinueGame();
     EXPECT_TRUE(playsOn());
+}
+
+TEST(BoatMission, RunsAgroundAlsoAfterAMissionOnLand)
+{
+    Mission mission("level30");
+    Settings::Chosen().SetLevelName("level31");
+    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+    mission.Load();
+    ASSERT_TRUE(mission.Game().Vehicle->Get<BoatController>());
+    EXPECT_TRUE(mission.world.Find("sand banks"));
+    EXPECT_FALSE(mission.world.Find("sea bed"));
 }
 
 TEST(BoatMission, AStrandedBoatLiesHeeledUntilItIsPulledOff)

@@ -124,6 +124,15 @@ public:
 protected:
     void OnCreate() override
     {
+        NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] {
+            On(GameManager::Instance()->LevelPreload, [this] { Refresh(); }); // the next mission may have another one
+        });
+        Refresh();
+    }
+
+private:
+    void Refresh()
+    {
         const bool isListed = std::ranges::count(vehicles, Settings::Chosen().VehicleType()) > 0;
         Object().SetActive(isListed != disableForSelected);
     }
