@@ -88,7 +88,7 @@ def driver(model, mass, road="RouteWrapperTraffic_v2"):
             "motorTorque": mass * .62, "brakeTorque": mass * 1.6, "brakingCurve": {"keys": [[1.6, 0], [6, 5], [14, 9], [30, 14]]},
             "stopDistance": 1.25, "maxLookPathDistance": round(nose + 14, 2), "maxSteeringPathDistance": 4.5 if heavy else 2.8,
             "signStopTime": .5, "foreseen": 1.5, "patience": 4, "longestBlocking": 10, "patienceBehind": 6, "beforeCrossing": 18,
-            "evasions": [1, 1.5, 2.5, 5], "overtaking": [3.5, 4.2, 4.2, 5], "freeToOvertake": 45,
+            "evasions": [1, 1.5, 2.5, 5], "overtaking": [3.5, 4.2, 4.2, 5], "freeToOvertake": 45, "backOnRoad": True,
             "centerOfMassOffset": [0, -.25, .1], "crashLayer": ["Default", "Vehicle", "TrafficCar", "Person", "Fallen"],
             "wheelColliders": [f"./spring_{name}" for name in WHEELS]},
         "TrafficCarVisualUpdate": {"leftLight": "./left", "rightLight": "./right", "stopLights": "./stop",

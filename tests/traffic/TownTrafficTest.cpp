@@ -1,6 +1,7 @@
 #include "BusyTown.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Visibility.h"
 #include "engine/scene/Layers.h"
 #include "levels/CarefulDriver.h"
 #include "publisher/crosspromo/games/HXCrossPromoApplication.h"
@@ -304,6 +305,22 @@ TEST(Town, OvertakesAPlayerWhoStandsInALane)
         EXPECT_TRUE(town.RunUntil([&] { return town.OneWaits() && town.waits->Object().PointToLocal(player).z < -5; }, 45)) << turn;
         EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
     }
+}
+
+TEST(Town, WhoWasPushedDrivesOn)
+{
+    BusyTown town;
+    town.world.Get<Visibility>(); // what is seen doesn't vanish
+    const Handle<TrafficCarBehaviour> car = town.traffic->activeTrafficCars.front();
+    ASSERT_TRUE(town.RunUntil([&] { return car->CurrentVelocity > 6 && !car->Braking && !car->OnCrossroad; }, 30));
+    town.Game().CallCrashHandling(CrashContext::StuckCrash);
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // now crashes mean nothing for a while
+    const Vector3 ahead = car->Object().Forward();
+    town.Put(car->Position() - ahead * 7, car->Object().EulerAngles().y);
+    town.Game().Vehicle->Rigidbody()->SetVelocity(ahead * 16);
+    ASSERT_TRUE(town.RunUntil([&] { return car->Crashed; }, 3));
+    town.Game().Vehicle->Rigidbody()->SetVelocity({});
+    EXPECT_TRUE(town.RunUntil([&] { return car->CurrentVelocity > 4 && !car->Crashed; }, 15));
 }
 
 TEST(Town, MakesRoomForAPlayerWhoBacksUp)

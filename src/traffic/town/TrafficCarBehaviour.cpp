@@ -80,6 +80,7 @@ void TrafficCarBehaviour::Init(bool triggered)
     CheckForSign = true;
     CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = pulledOver = wayToBackUp = 0;
     timeToNoticeEnd = 1;
+    crashPlace = {INFINITY, 0, 0};
     CarTurnDirection = Direction::None;
     decisionsOnCrossRoad.clear();
 
@@ -160,6 +161,7 @@ void TrafficCarBehaviour::OnContactBegin(const Contact& contact)
         return;
     Crashed = true;
     CarRigidbody->SetDrag(crashedDrag);
+    crashPlace = Position();
     lastCrashedTime = GameManager::Instance() ? GameManager::Instance()->ElapsedTime : 0;
 }
 

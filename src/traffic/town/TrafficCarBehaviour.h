@@ -96,6 +96,8 @@ public:
     void DisableCar();
     /// Chooses a lane, or takes the one that it took before time was turned back.
     void GetCrossRoadDirection(const std::vector<GroupConnection>& list);
+    /// It has crashed, and not driven away from there yet.
+    bool IsWrecked() const { return Crashed || Distance(CarPosition, crashPlace) < 5; }
     void NotifyIsGreenLight() { Braking = false; }
     void InitAfterTimeRewind();
 
@@ -157,6 +159,7 @@ private:
     float currentLookAheadDistance = 0;
     float lastHornTime = 0;
     float lastCrashedTime = 0;
+    engine::Vector3 crashPlace{INFINITY, 0, 0};
     float timeToNoticeEnd = 0;
     float smoothAngle = 0;
     float forwardVelocity = 0;

@@ -25,7 +25,7 @@ void TrafficCarBody::OnUpdate()
     const Handle<GameManager> game = GameManager::Instance();
     const float now = game ? game->ElapsedTime : 0;
     const float passed = now - std::exchange(lastTime, now);
-    if (visible || !car->Crashed || passed < 0)
+    if (visible || !car->IsWrecked() || passed < 0)
         unseenCrashedTime = 0;
     else if ((unseenCrashedTime += passed) >= invisibleTime && despawnAfterCrash)
     {
