@@ -100,7 +100,7 @@ void HintsManager::OnStart()
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
     {
         On(recorder->StateChanged, [this](RecorderState state) {
-            if (state != RecorderState::Rewinding)
+            if (state != RecorderState::Rewinding && state != RecorderState::ForcingRewind)
                 return;
             ForceStopHint();
             hintsQueue.clear(); // the player hasn't been there yet
