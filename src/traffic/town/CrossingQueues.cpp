@@ -170,12 +170,22 @@ void TrafficCrossing::NotifyWaitingCarsGoRight(CrossroadSide side)
         }
 }
 
-/// Cars that all let each other go first: the one that has waited longest goes.
+/// It has overtaken the player, and waits in the lane into which somebody turns.
+bool TrafficCrossing::StandsInTheWay(const TrafficCarBehaviour& car) const
+{
+    for (const auto& lanes : carsOnCrossroad)
+        for (const std::vector<Car>& lane : lanes)
+            for (const Car& other : lane)
+                if (other->ObstacleDetected && other->ObstacleRigidbody == car.CarRigidbody && other->CurrentVelocity < 0.1f)
+                    return true;
+    return false;
+}
+
+/// Cars that all let each other go first: the one that has waited longest goes, or one for which others can't go on.
 void TrafficCrossing::BreakDeadlock()
 {
     const auto isEmpty = [](const std::vector<Car>& lane) { return lane.empty(); };
-    if (!std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); }))
-        return;
+    const bool isFree = std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); });
     struct First
     {
         Car car;
@@ -186,7 +196,8 @@ void TrafficCrossing::BreakDeadlock()
     for (const CrossroadSide side : sides)
         if (IsGreen(side))
             for (int line = 0; line < int(carQueue[int(side)].size()); ++line)
-                if (!isEmpty(carQueue[int(side)][line]) && !MustWaitForPeople(*carQueue[int(side)][line].front(), side, false))
+                if (!isEmpty(carQueue[int(side)][line]) && !MustWaitForPeople(*carQueue[int(side)][line].front(), side, false) &&
+                    (isFree || StandsInTheWay(*carQueue[int(side)][line].front())))
                     waiting.push_back({carQueue[int(side)][line].front(), line, side});
     if (waiting.empty())
         return;
