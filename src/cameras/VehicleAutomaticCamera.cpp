@@ -31,9 +31,12 @@ void VehicleAutomaticCamera::OnStart()
 void VehicleAutomaticCamera::EndLookingAround()
 {
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    const Handle<CameraFreeMove> surface = CameraFreeMove::Instance();
-    const bool drivesSo = cameras.ShowsTheWayFrom(RelativeCameraPosition::Free) && !(surface && surface->IsDragged()) &&
-                          GameManager::Instance()->GameState() == GameState::Playing && vehicle->DrivingDirection() > forwardBuffer;
+    const auto isDragged = [] {
+        const Handle<CameraFreeMove> surface = CameraFreeMove::Instance();
+        return surface && surface->IsDragged();
+    };
+    const bool drivesSo = cameras.ShowsTheWayFrom(RelativeCameraPosition::Free) && vehicle->DrivingDirection() > forwardBuffer &&
+                          GameManager::Instance()->GameState() == GameState::Playing && !isDragged();
     drivenSo = drivesSo ? drivenSo + GameTime().Delta() : 0;
     if (drivenSo > lookingAround)
         cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);

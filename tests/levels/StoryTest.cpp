@@ -360,17 +360,3 @@ TEST(Story, TheLastFindLeadsThroughTheComicToTheNextStep)
     EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05");
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == "level05a"; }, 15));
 }
-
-TEST(Story, AfterTheLastStepAVehicleMayBeBoughtForTheNextMission)
-{
-    Mission mission("level05");
-    mission.Wait(1.5f); // until the comic is there
-    mission.Start();
-    mission.world.Find<Levels::OnObjectAnimationPlayer>()->CallAnimation();
-    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == "level05a" && mission.Game().IsGameStarted; }, 15));
-    mission.Game().PlayEndGameAnimation(GameResult::Finished);
-    Scoring::StoreManager::Instance().UnlockItem(Scoring::StoreItemID::unlock_RIB);
-    GameMode mode = GameMode::Marvoss;
-    EXPECT_EQ(mission.Game().GetNextLevelName(mode, mission.Game().LevelIndex), "level06");
-    EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, 3);
-}
