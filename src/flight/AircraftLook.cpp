@@ -4,6 +4,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/math/Approach.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/render/Renderer.h"
 #include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
@@ -27,7 +28,7 @@ void Propeller::OnLateUpdate()
     const float rotSpeed = aircraft ? aircraft->SpeedAirPlane() : 0;
     const auto show = [](const Handle<SceneObject>& blades, bool shown) {
         if (blades)
-            blades->SetActive(shown);
+            blades->Get<Renderer>()->SetEnabled(shown); // the hub itself may be one of them, and goes on
     };
     show(SlowPropeller, rotSpeed < 20);
     show(FastPropeller1, rotSpeed >= 20);

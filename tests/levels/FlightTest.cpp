@@ -160,6 +160,19 @@ TEST(Flight, TheSeaEndsNowhereThatOneFlies)
     EXPECT_NEAR(dynamic_cast<FlightSimulator&>(*mission.Game().Vehicle).Altitude(), 80, 4);
 }
 
+TEST(Flight, BladesAreSeenAgainWhereThePropellerSlowsDown)
+{
+    Mission mission("flight04");
+    const Handle<SceneObject> blades = mission.world.Find("propeller");
+    const auto areSeen = [&] { return blades->IsActive() && blades->Get<Renderer>()->IsEnabled(); };
+    mission.Wait(1);
+    EXPECT_TRUE(areSeen());
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+    EXPECT_TRUE(mission.RunUntil([&] { return !areSeen(); }, 10)) << "they are a blur";
+    mission.world.input->NextPads()[0] = {.name = "Pad"};
+    EXPECT_TRUE(mission.RunUntil(areSeen, 40));
+}
+
 TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)
 {
     for (const char* flight : {"flight02", "flight05"}) // an airplane, and a helicopter that rises
