@@ -122,4 +122,16 @@ TEST(TrafficQuadTree, FindsTheNearestPointsAndThoseInABox)
     EXPECT_FALSE(found.empty());
     EXPECT_FALSE(tree.QueryForNearestPoints({0, 0, 60}, found));
 }
+
+TEST(TrafficQuadTree, KeepsARoadAlongTheMiddleOfTheMap)
+{
+    std::vector<TrafficPointData> points(24);
+    TrafficQuadTree tree(engine::Bounds{{144, 0, 141}, {324.05f, 1, 1}}); // its smaller parts don't meet exactly, by rounding
+    for (std::size_t i = 0; i < points.size(); ++i)
+    {
+        points[i].cachedGlobalPosition = {float(i), 0, 141};
+        EXPECT_TRUE(tree.Insert(&points[i])) << i;
+    }
+    EXPECT_EQ(tree.GetAllPoints().size(), points.size());
+}
 }

@@ -23,17 +23,25 @@ TrafficQuadTree::TrafficQuadTree(const Bounds& box, int depth) : depth(depth)
 
 bool TrafficQuadTree::Insert(const TrafficPointData* point)
 {
-    if (!bounds.Contains(point->cachedGlobalPosition))
-        return false;
+    const bool isInside = bounds.Contains(point->cachedGlobalPosition);
+    if (isInside)
+        Store(point);
+    return isInside;
+}
+
+void TrafficQuadTree::Store(const TrafficPointData* point)
+{
     if (children.empty() && (points.size() < QT_NODE_CAPACITY || depth == deepest))
     {
         if (std::ranges::count(points, point) == 0)
             points.push_back(point);
-        return true;
+        return;
     }
     if (children.empty())
         SubDivide();
-    return std::ranges::any_of(children, [=](TrafficQuadTree& child) { return child.Insert(point); });
+    // By its side of the middle: rounded, the cubes may leave a seam between them, and a road on it would get lost.
+    const Vector3 place = point->cachedGlobalPosition - bounds.center;
+    children[std::size_t((place.x > 0) * 4 + (place.z > 0) * 2 + (place.y > 0))].Store(point);
 }
 
 void TrafficQuadTree::SubDivide()
@@ -44,7 +52,7 @@ void TrafficQuadTree::SubDivide()
             for (const float y : {-quarter, quarter})
                 children.emplace_back(Bounds{bounds.center + Vector3{x, y, z}, {quarter, quarter, quarter}}, depth + 1);
     for (const TrafficPointData* point : std::exchange(points, {}))
-        std::ranges::any_of(children, [=](TrafficQuadTree& child) { return child.Insert(point); });
+        Store(point);
 }
 
 void TrafficQuadTree::QueryRange(const Bounds& range, Points& result) const

@@ -27,6 +27,7 @@ public:
     Points GetAllPoints() const;
 
 private:
+    void Store(const TrafficPointData* point);
     void SubDivide();
 
     engine::Bounds bounds;
