@@ -34,11 +34,14 @@ public:
 protected:
     virtual void Switch(bool isListed) = 0;
 
+    bool followsClass = true; ///< else a change of the class takes hold in the next scene
+
     void OnStart() override
     {
         DevicePerformance& device = DevicePerformance::Instance();
         On(device.PerformanceInitialized, [this] { CheckDestroy(); });
-        On(device.PerformanceClassChanged, [this] { CheckDestroy(); });
+        if (followsClass)
+            On(device.PerformanceClassChanged, [this] { CheckDestroy(); });
         if (device.IsInitialized())
             CheckDestroy();
     }
@@ -108,6 +111,9 @@ private:
 /// Stands still there, for good.
 class DestroyAnimOnSpecifiedDevices : public DeviceSwitch
 {
+public:
+    DestroyAnimOnSpecifiedDevices() { followsClass = false; } // what is gone would not come back
+
 protected:
     void Switch(bool isListed) override
     {

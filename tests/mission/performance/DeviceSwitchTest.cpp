@@ -1,4 +1,5 @@
 #include "engine/TestWorld.h"
+#include "engine/animation/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
@@ -47,6 +48,25 @@ TEST(DeviceSwitches, GoByClass)
             world.Frame();
             EXPECT_EQ(object->IsActive(), isShown) << c.component << c.settings << " on " << NameOf(speed);
         }
+}
+
+TEST(DeviceSwitches, TryingALowerQualityStopsNoAnimationForGood)
+{
+    for (const bool isSlowFromTheStart : {false, true})
+    {
+        TestWorld world;
+        DevicePerformance::Instance().InitPerformance();
+        DevicePerformance::Instance().SetPerformanceClass(isSlowFromTheStart ? Slow : Fast);
+        const Handle<SceneObject> flag = world.NewObject("flag");
+        flag->SetActive(false);
+        flag->Add<Animator>();
+        AddByName(*flag, "DestroyAnimOnSpecifiedDevices", R"({"performanceClass": "Medium"})");
+        flag->SetActive(true);
+        world.Frame();
+        DevicePerformance::Instance().SetPerformanceClass(Medium);
+        world.Frame();
+        EXPECT_EQ(bool(flag->Get<Animator>()), !isSlowFromTheStart);
+    }
 }
 
 /// Those that scenes put on mirrors and on cameras do nothing by themselves.
