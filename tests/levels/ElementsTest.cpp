@@ -5,6 +5,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "levels/things/Obstacle.h"
+#include "levels/things/SceneBehaviours.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/level/LevelElementManager.h"
 
@@ -85,6 +86,18 @@ TEST(Elements, ComeBackFromALevelsFileAsTheyWere)
             mission.world.log->lines.clear();
         }
     EXPECT_GT(required, 20);
+}
+
+TEST(ResetTransformAtStart, LeavesTheTurnAndSizeOfItsParent)
+{
+    TestWorld world;
+    const Handle<SceneObject> parent = world.NewObject("parent");
+    parent->SetPose({3, 4, 5}, Quaternion::Euler(0, 90, 0));
+    parent->SetLocalScale({2, 2, 2});
+    const SceneObject& marks = world.New<ResetTransformAtStart>("marks", parent)->Object();
+    world.Frame();
+    EXPECT_TRUE(Near(marks.Position(), {}) && Near(marks.EulerAngles(), {}) && Near(marks.Scale(), {1, 1, 1}));
+    EXPECT_EQ(marks.Parent(), parent);
 }
 
 TEST(Sign, FallsToTheSideThatItIsPushedTo)

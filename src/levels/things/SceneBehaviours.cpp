@@ -39,8 +39,11 @@ void RotateObject::Describe(engine::Fields<RotateObject>& fields) { fields.Add<&
 
 void ResetTransformAtStart::OnStart()
 {
+    const engine::Handle<engine::SceneObject> parent = Object().Parent();
+    Object().SetParent(nullptr); // whose size doesn't count either
     Object().SetLocalScale({1, 1, 1});
     Object().SetPose({}, {});
+    Object().SetParent(parent);
 }
 
 void FolowObjectRotation::Describe(engine::Fields<FolowObjectRotation>& fields)
