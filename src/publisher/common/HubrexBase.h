@@ -38,5 +38,6 @@ public:
 
     static HXDeviceType GetDeviceType() { return To(&PlatformBase::GetDeviceType); }
     static std::string GetDeviceTypeString() { return To(&PlatformBase::GetDeviceTypeString); }
+    static bool IsOpenGL2Enabled() { return To(&PlatformBase::IsOpenGL2Enabled); }
     static std::string GetDeviceLocalization() { return To(&PlatformBase::GetDeviceLocalization); }
 };

@@ -23,6 +23,8 @@ std::string PlatformBase::GetDeviceTypeString() const
     return PlatformNotice::Warning("METHOD GetDeviceTypeString IS NOT IMPLEMENTED", "Unknown");
 }
 
+bool PlatformBase::IsOpenGL2Enabled() const { return PlatformNotice::Warning("METHOD IsOpenGL2Enabled IS NOT IMPLEMENTED", true); }
+
 void PlatformBase::DisableTouchesforTesterGUI()
 {
     const engine::Handle<PlatformBase> platform = engine::World::Current().Find<PlatformBase>();

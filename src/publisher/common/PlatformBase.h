@@ -62,6 +62,7 @@ public:
 
     HXDeviceType GetDeviceType() const;
     std::string GetDeviceTypeString() const;
+    bool IsOpenGL2Enabled() const;
     std::string GetDeviceLocalization() const { return {}; }
 
 protected:

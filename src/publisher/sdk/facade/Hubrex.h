@@ -58,7 +58,14 @@ public:
     static bool IsInTier(const std::string& tier);
     static TXSDK::Utils::Device::DeviceInfoData& GetDeviceInfo() { return TXSDK::Utils::Device::DeviceInfo::GetDeviceInfoData(); }
     static bool IsGoodDevice(bool showDescription) { return TXSDK::Utils::Device::DeviceInfo::IsGoodDevice(showDescription); }
+    static void ShowDeviceInfo() { TXSDK::Utils::Device::DeviceInfo::ShowDeviceInfo(false); } ///< in the log
+    static void ShowDeviceFullInfo() { TXSDK::Utils::Device::DeviceInfo::ShowDeviceFullInfo(); }
+    static bool isAmazonBuild() { return false; }
+
     static void Vibrate(TXSDK::Utils::Enums::VibrationLevel level) { TXSDK::Utils::Device::Vibration::Vibrate(level); }
+    static void EnableOnDemandVibration() { TXSDK::Utils::Device::Vibration::VibrationEnabled = true; }
+    static void DisableOnDemandVibration() { TXSDK::Utils::Device::Vibration::VibrationEnabled = false; }
+    static bool IsOnDemandVibrationEnabled() { return TXSDK::Utils::Device::Vibration::VibrationEnabled; }
 
     engine::Handle<PlatformHubrex> platformHubrex;
 

@@ -26,6 +26,19 @@ TEST(DeviceInfo, TellsWeakDevices)
     }
 }
 
+TEST(Vibration, TheGameCanSwitchItOff)
+{
+    using enum TXSDK::Utils::Enums::VibrationLevel;
+    using TXSDK::Utils::Device::Vibration;
+    Hubrex::Vibrate(High);
+    Hubrex::DisableOnDemandVibration();
+    Hubrex::Vibrate(Highest);
+    EXPECT_EQ(Vibration::selectedLevel, High);
+    Hubrex::EnableOnDemandVibration();
+    Hubrex::Vibrate(Low);
+    EXPECT_EQ(Vibration::selectedLevel, Low);
+}
+
 TEST(CountryCodes, KnowTheSdksCountriesAndLanguages)
 {
     EXPECT_EQ(ConvertISO3ToISO2("deu"), "DE");
