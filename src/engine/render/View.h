@@ -19,6 +19,7 @@ public:
     ~View() override;
 
     void Open(Window& window);
+    void Resize(int width, int height, bool fillsScreen); ///< the window
 
     /// From now on each frame's picture is kept: once a window shows it, it can't be read any more.
     void KeepPictures() { keepsPictures = true; }

@@ -54,6 +54,12 @@ void Window::ToggleFullScreen()
     SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
+void Window::Resize(int width, int height, bool fillsScreen)
+{
+    SDL_SetWindowFullscreen(window, fillsScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    SDL_SetWindowSize(window, width, height);
+}
+
 std::uintptr_t Window::Handle() const
 {
     SDL_SysWMinfo info;

@@ -24,6 +24,8 @@ public:
     float TouchDensity() const;
     /// And back.
     void ToggleFullScreen();
+    /// One that fills the screen has the screen's own size, and this one when it no longer does.
+    void Resize(int width, int height, bool fillsScreen);
     /// The window system's number for it.
     std::uintptr_t Handle() const;
     SDL_Window* Sdl() const { return window; }

@@ -11,6 +11,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Model.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/render/View.h"
 #include "engine/render/Window.h"
@@ -142,6 +143,17 @@ TEST_F(ViewTest, ShowsWhatTheCamerasSee)
             EXPECT_EQ(seen.x > 0.5f, c.place.x < 0);
         }
         EXPECT_EQ(Main(picture, 20, 20), 'b') << "HUD in level " << level;
+    }
+}
+
+TEST_F(ViewTest, FillsTheScreenAndGoesBackToItsSize)
+{
+    struct Case { int width, height; bool isFull; Vector2 size; };
+    for (const Case& c : {Case{400, 300, false, {400, 300}}, {500, 300, true, {1280, 720}}, {500, 300, false, {500, 300}}})
+    {
+        view.Resize(c.width, c.height, c.isFull);
+        world.Frame();
+        EXPECT_EQ(Screen::Current().Size(), c.size);
     }
 }
 

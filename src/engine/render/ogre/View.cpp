@@ -54,6 +54,12 @@ void View::Open(Window& window)
     Screen::Current() = {window.Width(), window.Height(), window.TouchDensity()};
 }
 
+void View::Resize(int width, int height, bool fillsScreen)
+{
+    if (impl)
+        impl->window.Resize(width, height, fillsScreen);
+}
+
 void View::OnFrameBegin()
 {
     if (!impl)

@@ -2,6 +2,7 @@
 
 #include "base/util/TXLogger.h"
 #include "engine/object/World.h"
+#include "engine/render/View.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/crosspromo/games/HXIOSApplicationInfo.h"
@@ -99,3 +100,8 @@ void Hubrex::TriggerBackFromBackground()
 
 std::string Hubrex::GetDeviceLanguage() { return To(&PlatformHubrex::GetDeviceLanguage); }
 bool Hubrex::IsInTier(const std::string& tier) { return To(&PlatformHubrex::IsInTier, tier); }
+
+void Hubrex::SetResolution(int width, int height, bool fullScreen, int)
+{
+    engine::World::Current().Get<engine::View>().Resize(width, height, fullScreen);
+}

@@ -61,6 +61,8 @@ public:
     static void ShowDeviceInfo() { TXSDK::Utils::Device::DeviceInfo::ShowDeviceInfo(false); } ///< in the log
     static void ShowDeviceFullInfo() { TXSDK::Utils::Device::DeviceInfo::ShowDeviceFullInfo(); }
     static bool isAmazonBuild() { return false; }
+    /// Everything on the screen follows. The screen itself keeps its mode, and refreshes as it does.
+    static void SetResolution(int width, int height, bool fullScreen, int preferredRefreshRate);
 
     static void Vibrate(TXSDK::Utils::Enums::VibrationLevel level) { TXSDK::Utils::Device::Vibration::Vibrate(level); }
     static void EnableOnDemandVibration() { TXSDK::Utils::Device::Vibration::VibrationEnabled = true; }
