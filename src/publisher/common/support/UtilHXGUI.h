@@ -14,6 +14,8 @@ class Texture;
 class UtilHXGUI : public Trevalo::Util
 {
 public:
+    /// Here the smaller size is enough.
+    static bool IsScreenHD() { return IsScreenBig(); }
     /// Its edges belong to it. A side of negative length doesn't limit.
     static bool Contains(const engine::Rect& rect, engine::Vector2 point);
     /// 1 or -1.

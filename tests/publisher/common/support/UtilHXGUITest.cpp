@@ -1,3 +1,5 @@
+#include "engine/TestWorld.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "publisher/common/support/UtilHXGUI.h"
 
@@ -16,6 +18,14 @@ TEST(UtilHXGUI, ASideOfNegativeLengthDoesNotLimit)
                           {{0, 0, -1, 2}, {99, 1}, true},
                           {{0, 0, -1, 2}, {99, 3}, false}})
         EXPECT_EQ(UtilHXGUI::Contains(c.rect, c.point), c.isWithin) << c.point.x << ", " << c.point.y;
+}
+
+TEST(UtilHXGUI, CallsASmallerScreenFineThanTheGameDoes)
+{
+    engine::TestWorld world;
+    engine::Screen::Current() = {1024, 720};
+    EXPECT_TRUE(UtilHXGUI::IsScreenHD());
+    EXPECT_FALSE(Trevalo::Util::IsScreenHD());
 }
 
 TEST(UtilHXGUI, BlendsPixelsOfALargerPicture)
