@@ -9,7 +9,7 @@ protected:
     template <class Services, class Operation, class... Arguments>
     static auto To(Operation Services::* operation, const Arguments&... arguments)
     {
-        using Result = std::invoke_result_t<decltype(operation), Services&, const Arguments&...>;
+        using Result = std::decay_t<std::invoke_result_t<decltype(operation), Services&, const Arguments&...>>;
         const engine::Handle<PlatformBase> platform = PlatformBase::Instance();
         const engine::Handle<Services> services = platform ? platform->FindBelow<Services>() : nullptr;
         return services ? std::invoke(operation, *services, arguments...) : Result();

@@ -21,4 +21,6 @@ public:
     }
     static void ClearGameNotifications() { To(&NotificationServices::ClearGameNotifications); }
     static void ClearReceivedLocalNotifications() { To(&NotificationServices::ClearReceivedLocalNotifications); }
+    /// Those that have come, oldest first.
+    static std::vector<HXPush> HXPushes() { return To(&NotificationServices::HXPushes); }
 };
