@@ -9,6 +9,8 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
+#include <algorithm>
+
 namespace Trevalo
 {
 namespace
@@ -31,7 +33,8 @@ void PauseManager::HandleLevelLoaded()
     if (engine::World::Current().IsPaused())
         OpenMenuAtOnce();
     pauseStateBeforeMenuOpen = false;
-    if (const engine::Handle<MenuWindow> menu = MenuManager::Instance().GetMenu(menuName); menu && menu->IsOpenOrOpening())
+    const MenuManager& menus = MenuManager::Instance();
+    if (std::ranges::count(menus.WindowsCycle(), menus.GetMenu(menuName)) > 0) // the settings may cover it
         GameManager::Instance()->PauseLevel(true);
 }
 

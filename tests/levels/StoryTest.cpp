@@ -143,6 +143,25 @@ TEST(Story, GoesOnWithTheMissionWhenNobodyHasListened)
     EXPECT_FALSE(mission.Game().IsPaused());
 }
 
+TEST(Story, LeavesTheGameToThePauseMenuAlsoUnderAnotherWindow)
+{
+    for (const auto& [level, window] : {std::pair{"level15", "Settings"}, {"level05", "MissionDescription"}}) // that one opens after the talk
+    {
+        Mission mission("level03", true);
+        BeginAndLookElsewhere(mission, 0.5f, level);
+        MenuManager& menus = MenuManager::Instance();
+        if (window == std::string("Settings"))
+            menus.OpenMenu(window);
+        mission.Wait(15);
+        ASSERT_TRUE(menus.GetMenu(window)->IsOpenOrOpening());
+        mission.world.input->Hold(Key::Escape).Release(Key::Escape);
+        mission.Wait(0.5f);
+        EXPECT_TRUE(mission.Game().IsPaused()) << window;
+        menus.CloseMenu("PauseMenu");
+        EXPECT_FALSE(mission.Game().IsPaused()) << window;
+    }
+}
+
 TEST(Story, MayBeLeftToStartAnew)
 {
     for (const char* level : {"level15", "level05"}) // the second one is described after its talk
