@@ -131,6 +131,7 @@ void EndGameTrigger::VehicleEnteredTrigger()
     if (!game || !game->IsGameStarted || wasAreaEntered || AnyZone::Entered())
         return;
     wasAreaEntered = AnyZone::Entered() = true;
+    Once(game->LevelPreload, [this] { Forget(); }); // the goal may be reached before it is told
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance(); recorder && recorder->RecordingEnabled())
     {
         recorder->StateChanged.Remove(rewinds);

@@ -4,8 +4,8 @@
 
 namespace Trevalo::Levels
 {
-/// An area that ends the mission. Of all there are, only the first one entered counts, until time is turned back or the run
-/// starts anew.
+/// An area that ends the mission. Of all there are, only the first one entered counts, until time is turned back or another run
+/// begins.
 class EndGameTrigger : public VehicleActionTrigger
 {
 public:

@@ -328,6 +328,23 @@ TEST(BoatMission, RunsAgroundAlsoAfterAMissionOnLand)
     EXPECT_FALSE(mission.world.Find("sea bed"));
 }
 
+TEST(BoatMission, WhoLeavesTheBayAsHeWinsMayNotLeaveItInTheNextOne)
+{
+    Mission mission("level06");
+    const auto isStoppedOutside = [&] {
+        mission.Start();
+        mission.Put({-274, 0.3f, -20}, 0);
+        return mission.RunUntil([&] { return mission.Game().GameState() == GameState::CheckingContinue; }, 1);
+    };
+    ASSERT_TRUE(isStoppedOutside());
+    mission.Game().PlayEndGameAnimation();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+    Settings::Chosen().SetLevelName("level07");
+    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+    mission.Load();
+    EXPECT_TRUE(isStoppedOutside());
+}
+
 TEST(BoatMission, AStrandedBoatLiesHeeledUntilItIsPulledOff)
 {
     Mission mission("level23");
