@@ -1,5 +1,6 @@
 #include "GameplayPausingMenu.h"
 
+#include "engine/object/World.h"
 #include "hud/messages/MessageManager.h"
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
@@ -12,9 +13,14 @@ namespace Trevalo
 namespace
 {
 const engine::Registered<GameplayPausingMenu> registered;
+}
 
-/// It gives way to a window that was opened from it, or comes back from there.
-bool IsCovered(MenuWindow& menu) { return std::ranges::count(MenuManager::Instance().WindowsCycle(), &menu) > 0; }
+bool GameplayPausingMenu::IsAnyOpen()
+{
+    const MenuManager& menus = MenuManager::Instance();
+    return std::ranges::any_of(
+        engine::World::Current().FindAll<GameplayPausingMenu>(engine::Including::Inactive),
+        [&](const auto& each) { return std::ranges::count(menus.WindowsCycle(), menus.GetMenu(each->menuName)) > 0; });
 }
 
 void GameplayPausingMenu::OnStart()
@@ -28,7 +34,7 @@ void GameplayPausingMenu::OnStart()
 void GameplayPausingMenu::HandleMenuOpen(MenuWindow& menu)
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    if (menu.Object().Name() != menuName || IsCovered(menu) || !game || game->GameState() == GameState::EndGameScreen)
+    if (menu.Object().Name() != menuName || IsAnyOpen() || !game || game->GameState() == GameState::EndGameScreen)
         return;
     const engine::Handle<MessageManager> messages = MessageManager::Instance();
     pauseStateBeforeMenuOpen = game->IsPaused() && !(messages && messages->CountDownRunning);
@@ -42,7 +48,7 @@ void GameplayPausingMenu::HandleMenuOpen(MenuWindow& menu)
 void GameplayPausingMenu::HandleMenuClose(MenuWindow& menu)
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    if (menu.Object().Name() != menuName || IsCovered(menu) || !game || game->GameState() == GameState::EndGameScreen || !game->IsPaused())
+    if (menu.Object().Name() != menuName || IsAnyOpen() || !game || game->GameState() == GameState::EndGameScreen || !game->IsPaused())
         return;
     if (!std::exchange(pauseStateBeforeMenuOpen, false))
         ResumeGame(*game);

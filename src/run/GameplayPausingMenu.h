@@ -9,10 +9,13 @@ namespace Trevalo
 class GameManager;
 class MenuWindow;
 
-/// Pauses the mission while the menu window on its object is open. Play goes on behind a countdown.
+/// Pauses the mission while the menu window on its object is open. Play goes on behind a countdown, once no other of this kind is.
 class GameplayPausingMenu : public engine::Component
 {
 protected:
+    /// Or will be again, when what was opened from there is closed.
+    static bool IsAnyOpen();
+
     void OnStart() override;
     virtual void PauseGame(GameManager& game);
     virtual void ResumeGame(GameManager& game);

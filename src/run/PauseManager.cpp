@@ -7,9 +7,6 @@
 #include "hud/messages/MessageManager.h"
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
-#include "ui/menus/MenuWindow.h"
-
-#include <algorithm>
 
 namespace Trevalo
 {
@@ -33,8 +30,7 @@ void PauseManager::HandleLevelLoaded()
     if (engine::World::Current().IsPaused())
         OpenMenuAtOnce();
     pauseStateBeforeMenuOpen = false;
-    const MenuManager& menus = MenuManager::Instance();
-    if (std::ranges::count(menus.WindowsCycle(), menus.GetMenu(menuName)) > 0) // the settings may cover it
+    if (IsAnyOpen())
         GameManager::Instance()->PauseLevel(true);
 }
 

@@ -55,6 +55,18 @@ TEST_F(PauseTest, PlayGoesOnAfterTheCountdown)
     EXPECT_EQ(Told(), "finished ");
 }
 
+TEST_F(PauseTest, LastsUntilTheLastOfItsMenusIsClosed)
+{
+    for (const char* menu : {"PauseMenu", "SettingsMenu", "PauseMenu"}) // that has a key of its own
+        menus.OpenMenu(menu);
+    for (const bool isPaused : {true, false})
+    {
+        menus.GoBack();
+        hud.Run(3);
+        EXPECT_EQ(IsPaused(), isPaused);
+    }
+}
+
 TEST_F(PauseTest, OpeningTheMenuAgainStopsTheCountdown)
 {
     menus.OpenMenu("PauseMenu");
