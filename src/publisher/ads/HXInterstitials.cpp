@@ -5,11 +5,12 @@
 #include "HXProvidersManager.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Text.h"
-#include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/HXActivityTracker.h"
 #include "publisher/analytics/HubrexAnalytics.h"
 #include "publisher/common/HubrexBase.h"
 #include "publisher/common/RemoteConfig.h"
+#include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -21,8 +22,8 @@ bool SavesWithCrossPromo() { return engine::Upper(HubrexBase::GetRemoteParameter
 /// About their data, and nothing may cover that.
 bool IsPlayerAsked()
 {
-    const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
-    return consents && consents->OpenForm();
+    const engine::Handle<Trevalo::MenuWindow> question = Trevalo::MenuManager::Instance().GetMenu("Consent");
+    return question && question->IsOpenOrOpening();
 }
 }
 

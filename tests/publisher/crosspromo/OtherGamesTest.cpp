@@ -294,6 +294,16 @@ TEST_F(OtherGames, NoneCoversTheQuestionOfTheFirstStart)
     EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 10));
 }
 
+TEST_F(OtherGames, AdsComeAlsoForWhoLeavesThatQuestionOpen)
+{
+    Start();
+    ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+    PressEscape();
+    Wait(1);
+    AdManager::ShowFullScreen("FROM_BACKGROUND");
+    EXPECT_TRUE(Until([] { return AdManager::IsScreenTaken(); }, 5));
+}
+
 TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
 {
     for (int i = 0; i < 2; ++i) // the first start has none for a while
