@@ -229,8 +229,10 @@ bool AdManager::IsBannerBlockingMenu(const std::string& menuName)
 
 bool AdManager::NoBannerBlockingMenuOpen()
 {
-    const Handle<MenuWindow> menu = MenuManager::Instance().CurrentMenu();
-    return !menu || !IsBannerBlockingMenu(menu->Object().Name());
+    return std::ranges::none_of(bannerBlockingMenus, [](const char* name) {
+        const Handle<MenuWindow> menu = MenuManager::Instance().GetMenu(name);
+        return menu && menu->IsOpenOrOpening();
+    });
 }
 
 // The publisher's other games

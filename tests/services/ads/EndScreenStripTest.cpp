@@ -101,6 +101,8 @@ TEST(EndScreen, NoStripLiesOverTheButtonsOfAWindowAboveIt)
                              "CongratulationsMenu", "GameMode", "RatePopup"})
     {
         MenuManager::Instance().OpenMenu(name);
+        mission.world.SetPaused(true); // by another program
+        mission.world.SetPaused(false);
         mission.Wait(3);
         if (AdManager::IsBannerVisible())
             EXPECT_EQ(CoveredButtons(*mission.world.Find(name), 1), "") << name;
