@@ -5,6 +5,7 @@
 #include "cameras/CarCameras.h"
 #include "controls/ChangeDoorCommand.h"
 #include "navigation/WaypointManager.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
@@ -257,6 +258,23 @@ TEST(PatientsHome, WhoDrivesOffTooEarlyAndTurnsBackTimeCanOpenTheDoorsAgain)
     TurnBackTo(mission, before);
     mission.Wait(0.5f);
     EXPECT_TRUE(button.IsActive());
+}
+
+TEST(PatientsHome, NobodyGetsOffPastTheStopThoughAnotherCarStandsThere)
+{
+    Mission mission("level18");
+    mission.SendCarsHome();
+    mission.Start();
+    const SceneObject& stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+    mission.Put(stop.Position(), stop.EulerAngles().y);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(stop.Forward() * 10);
+    mission.Wait(0.1f);
+    mission.Put(stop.Position() + stop.Forward() * 25, stop.EulerAngles().y);
+    const Handle<BoxCollider> other = mission.world.New<BoxCollider>("other");
+    other->Object().Add<RigidBody>()->SetUsesGravity(false);
+    other->Object().SetPosition(stop.Position() + Vector3::Up());
+    mission.Wait(0.5f);
+    EXPECT_FALSE(mission.world.Find<ChangeDoorCommand>(Including::Inactive)->Object().IsActive());
 }
 
 TEST(PatientsHome, TheDriverLooksToTheKerb)

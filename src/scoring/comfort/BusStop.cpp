@@ -43,10 +43,10 @@ void BusStop::OnTriggerEnter(Collider& collider)
         playerInside = true;
 }
 
-void BusStop::OnTriggerStay(Collider&)
+void BusStop::OnTriggerStay(Collider& collider)
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    if (!playerInside || !vehicle)
+    if (!playerInside || !vehicle || !IsPlayersVehicle(collider)) // he may have driven on
         return;
     const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
     const bool isExpected = !IsVisited && IsActiveWaypoint();
