@@ -33,14 +33,14 @@ void AndroidQualityChangeManager::DevicePerformanceInitialized()
     device.PerformanceClassChanged.AddOwned(Life(), [&device] {
         Preferences().SetInt(QualitySelected, int(device.PerformanceClass()));
     });
-    auto quality = DevicePerformanceClass(Preferences().Int(QualitySelected, int(None)));
-    isFirstChoice = quality == None;
+    auto currentQuality = DevicePerformanceClass(Preferences().Int(QualitySelected, int(None)));
+    isFirstChoice = currentQuality == None;
     if (isFirstChoice)
     {
-        quality = device.ClassSlowerEqual(Slow) ? Slow : Fast;
-        Preferences().SetInt(QualitySelected, int(quality));
+        currentQuality = device.ClassSlowerEqual(Slow) ? Slow : Fast;
+        Preferences().SetInt(QualitySelected, int(currentQuality));
     }
-    device.SetPerformanceClass(quality);
+    device.SetPerformanceClass(currentQuality);
     PartInitialized(initializationDevicePerformance);
 }
 
@@ -56,8 +56,12 @@ void AndroidQualityChangeManager::UpdateParameters()
 void AndroidQualityChangeManager::PartInitialized(bool& part)
 {
     part = true;
-    if (!initializationDevicePerformance || !initializationHubrex)
-        return;
+    if (initializationDevicePerformance && initializationHubrex)
+        InitializeDone();
+}
+
+void AndroidQualityChangeManager::InitializeDone()
+{
     isInitialized = true;
     IsInitializedEvent.Raise();
 }

@@ -51,6 +51,7 @@ private:
     void DevicePerformanceInitialized();
     void UpdateParameters();
     void PartInitialized(bool& part);
+    void InitializeDone();
 
     bool initializationDevicePerformance = false;
     bool initializationHubrex = false;
