@@ -52,6 +52,7 @@ TEST(VehicleCommands, WhoBacksByTheGearStickAndTakesTheKeysDrivesAheadWithThem)
     const Vehicle& car = *mission.Game().Vehicle;
     ASSERT_EQ(car.Get<Drivetrain>()->gear, car.Get<Drivetrain>()->firstReverse);
     car.Get<RigidBody>()->SetVelocity(car.Object().Forward() * -4);
+    mission.Wait(0.1f);
     mission.world.input->Hold(Key::Up);
     mission.Wait(3);
     EXPECT_GT(car.DrivingDirection(), 1);
