@@ -4,6 +4,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
 #include "levels/LevelLoader.h"
+#include "menus/EnterKey.h"
 #include "menus/missions/LevelCommands.h"
 #include "mission/MissionParameter.h"
 #include "mission/level/GameFinishMonitor.h"
@@ -12,6 +13,7 @@
 #include "scoring/StoreManager.h"
 #include "scoring/statistics/StatisticsManager.h"
 #include "ui/input/Button.h"
+#include "ui/input/ObserverCollider.h"
 
 #include <gtest/gtest.h>
 
@@ -141,6 +143,20 @@ TEST(Story, GoesOnWithTheMissionWhenNobodyHasListened)
     mission.Wait(0.5f);
     EXPECT_FALSE(Mission::IsTold()) << "somebody who is silent covers the game";
     EXPECT_FALSE(mission.Game().IsPaused());
+}
+
+TEST(Story, GivesTheDisplaysBackAlsoToWhoTurnsAwayAsItEnds)
+{
+    Mission mission("level17", true);
+    mission.Wait(1);
+    Story::StoryManager::Instance()->SkipDialog();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::WaitingForPlayer; }, 5));
+    mission.world.SetPaused(true);
+    mission.Wait(0.1f);
+    mission.world.SetPaused(false);
+    MenuManager::Instance().CloseMenu("PauseMenu");
+    mission.Wait(1);
+    EXPECT_TRUE(PlaceToPress(*mission.world.Find("pause")->FindBelow<ObserverCollider>()));
 }
 
 TEST(Story, LeavesTheGameToThePauseMenuAlsoUnderAnotherWindow)

@@ -39,6 +39,7 @@ void HUDElementAnimationController::OnStart()
     if (const Handle<GameManager> game = GameManager::Instance())
     {
         On(game->EndGameAnimationStarted, [this] {
+            isInView = false;
             if (IsActiveAndEnabled())
                 stageObjectAnimation->Play();
         });
@@ -56,14 +57,22 @@ void HUDElementAnimationController::PutBack()
     stageObjectAnimation->Rewind();
 }
 
+void HUDElementAnimationController::OnDisable()
+{
+    if (isInView && stageObjectAnimation)
+        PutBack(); // it may have been on its way
+}
+
 void HUDElementAnimationController::Hide()
 {
+    isInView = false;
     if (Object().IsActive())
         stageObjectAnimation->SetLastFrame();
 }
 
 void HUDElementAnimationController::Show()
 {
+    isInView = true;
     if (Object().IsActive())
         stageObjectAnimation->PlayReverse();
     else

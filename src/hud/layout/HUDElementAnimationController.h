@@ -19,10 +19,13 @@ public:
 
 protected:
     void OnStart() override;
+    void OnDisable() override;
 
 private:
     void PutBack();
     void Hide();
     void Show();
+
+    bool isInView = false; ///< or comes there, after a story
 };
 }
