@@ -36,9 +36,9 @@ const StartupService beforeSdk(StartupStep::BeforeSdk, AdManager::InitStatic);
 const StartupService service(StartupStep::AdManager, AdManager::Init);
 
 constexpr const char* pauseMenu = "PauseMenu";
-/// Over a strip these would have buttons that one can't press.
+/// Over a strip these would have buttons that one can't press; so would what comes after the loading screen.
 constexpr const char* bannerBlockingMenus[] = {
-    "Shop", "Shop_Currency", "GameMode", "Levels",
+    "Shop", "Shop_Currency", "GameMode", "Levels", "Loading",
     "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu", "RatePopup"};
 
 AdManager& Manager() { return World::Current().Get<AdManager>(); }
@@ -307,10 +307,8 @@ void AdManager::HandleMenuOpen(MenuWindow& window)
 
 void AdManager::HandleMenuOpened(MenuWindow& window)
 {
-    if (window.Object().Name() != "Loading")
-        return;
-    HideBanner();
-    if (const Handle<ShowInMode> promotion = World::Current().Find<ShowInMode>())
+    const Handle<ShowInMode> promotion = World::Current().Find<ShowInMode>();
+    if (promotion && window.Object().Name() == "Loading")
         promotion->DisableAll();
 }
 

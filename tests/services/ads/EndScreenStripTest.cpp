@@ -98,9 +98,10 @@ TEST(EndScreen, NoStripLiesOverTheButtonsOfAWindowAboveIt)
     mission.Game().PlayEndGameAnimation();
     ASSERT_TRUE(mission.RunUntil([] { return AdManager::IsBannerVisible(); }, 20));
     for (const char* name : {"EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase",
-                             "CongratulationsMenu", "GameMode", "RatePopup"})
+                             "CongratulationsMenu", "GameMode", "RatePopup", "Loading"})
     {
         MenuManager::Instance().OpenMenu(name);
+        mission.Wait(1);
         mission.world.SetPaused(true); // by another program
         mission.world.SetPaused(false);
         mission.Wait(3);
