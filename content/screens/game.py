@@ -38,7 +38,7 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
 guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {
                 "useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"],
                 "arrival": 7, "departure": 60, "leftGoal": 15,  # metres from the target where the arrows end, and where they begin again
-                "calledBackAfter": 0,  # metres beyond a missed corner, up to 8
+                "calledBackAfter": 8,  # metres beyond a missed corner
                 "turning": 70},  # metres of a detour for which they don't turn round in the street
             "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
             "children": [

@@ -232,7 +232,7 @@ TEST(Guidance, TellsWhoDrivesOnToTurnFartherAhead)
                 driver.Drive(*mission.Game().Vehicle);
                 const Vector3 next = gps.Route().At(gps.TurnsRoundAt()).position;
                 places += Distance(std::exchange(turn, next), next) > 0.1f;
-                behind = std::max(behind, Dot(place - next, ahead));
+                behind = std::max(behind, gps.TurnsRoundAt() > 0 ? Dot(place - next, ahead) : 0);
                 return Dot(place - c.from, ahead) > 48;
             },
             15);

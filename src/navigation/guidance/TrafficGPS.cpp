@@ -24,7 +24,6 @@ const Registered<ParkedCar> registeredParkedCar;
 
 constexpr float heightOfMap = 10001;
 constexpr float onWayOn = 4.5f;       ///< metres beside the way off the streets that still follow it
-constexpr float mouth = 8;            ///< metres from where one turns off the street that still belong to that corner
 constexpr float onStreet = 2.2f;      ///< metres from the middle of a lane
 constexpr float turnedIn = 0.7f;      ///< cosine between a lane and who drives along it, and doesn't cross it
 constexpr float strayed = 10;         ///< metres from the way to a lane where another is looked for
@@ -201,7 +200,7 @@ bool TrafficGPS::HasStrayed() const
 
 bool TrafficGPS::HasMissedCorner(const Spot& spot) const
 {
-    return spot && std::ranges::any_of(goal.ends, [&](const Spot& end) { return spot.IsPast(end, mouth + calledBackAfter); });
+    return spot && std::ranges::any_of(goal.ends, [&](const Spot& end) { return spot.IsPast(end, calledBackAfter); });
 }
 
 /// Who stands over the middle line, or has just turned round, is on his own side of it.
@@ -227,7 +226,7 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
         const bool isPlayerDrivingUpstream = along < -0.1f;
         const bool crossesIt = !way.wayOut.empty() && lane != way.path.front() && along < turnedIn;
         const bool isOnRoute = std::ranges::count(way.path | std::views::take(2), lane) > 0;
-        if (isPlayerDrivingUpstream || crossesIt || (!isOnRoute && here.Along() < calledBackAfter))
+        if (isPlayerDrivingUpstream || crossesIt || (!isOnRoute && here.Along() < 0))
             return;
     }
     closest = here;
@@ -255,7 +254,7 @@ Way TrafficGPS::FindRoute() const
 {
     std::vector<Start> starts;
     if (closest)
-        starts = {{.spot = closest, .slack = mouth + calledBackAfter}, TurnRound()};
+        starts = {{.spot = closest, .slack = calledBackAfter}, TurnRound()};
     else
         starts = StartsFromYard();
     std::erase_if(starts, [](const Start& start) { return !start.spot; });

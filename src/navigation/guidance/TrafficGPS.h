@@ -47,7 +47,7 @@ public:
     float arrival = 0;         ///< metres from the target; there the player sees for himself what is left to do
     float departure = 0;       ///< metres from it where he has left it, and is led there again
     float leftGoal = 0;        ///< likewise, from a goal off the streets
-    float calledBackAfter = 0; ///< metres that he may drive on from a corner that he has missed
+    float calledBackAfter = 0; ///< metres beyond where he was to turn off the street; nearer it he still can
     float turning = 0;         ///< metres of a detour for which nobody would turn round in the street; a long vehicle takes more
 
     static engine::Handle<TrafficGPS> Instance();
