@@ -212,6 +212,16 @@ Spot TrafficGPS::FindSpotOf(const Vehicle& vehicle) const
     return {own ? own.section : section, vehicle.Position()};
 }
 
+/// That lane: it neither drives against it, nor crosses it to get out of a yard or round, nor is still before it.
+bool TrafficGPS::Follows(const Vehicle& vehicle, const Spot& here) const
+{
+    const Lane lane = here.section.from->lane;
+    const float along = Dot(here.section.Heading(), vehicle.Object().Forward());
+    const bool crossesIt = !way.wayOut.empty() && lane != way.path.front() && along < turnedIn;
+    const bool isOnRoute = std::ranges::count(way.path | std::views::take(2), lane) > 0;
+    return along >= -0.1f && !crossesIt && (isOnRoute || here.Along() >= 0);
+}
+
 void TrafficGPS::FindClosestTrafficPointsToPlayer()
 {
     const Vehicle& vehicle = *PlayersVehicle();
@@ -220,15 +230,8 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
     if (!here || (here.section == closest.section && !passes))
         return;
     const Lane lane = here.section.from->lane, before = StartGroup();
-    if (!way.path.empty())
-    {
-        const float along = Dot(here.section.Heading(), vehicle.Object().Forward());
-        const bool isPlayerDrivingUpstream = along < -0.1f;
-        const bool crossesIt = !way.wayOut.empty() && lane != way.path.front() && along < turnedIn;
-        const bool isOnRoute = std::ranges::count(way.path | std::views::take(2), lane) > 0;
-        if (isPlayerDrivingUpstream || crossesIt || (!isOnRoute && here.Along() < 0))
-            return;
-    }
+    if (!way.path.empty() && !Follows(vehicle, here))
+        return;
     closest = here;
     if (goal && (passes || !before || (lane != before && !IsNeighbor(lane, before))))
         LeadAnew();

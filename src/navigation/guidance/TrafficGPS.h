@@ -106,6 +106,7 @@ private:
 
     const engine::Vector3& Destination() const { return goal.wayOn.empty() ? way.end.place : goal.marked; }
     Spot FindSpotOf(const Vehicle& vehicle) const;
+    bool Follows(const Vehicle& vehicle, const Spot& here) const;
     void FindClosestTrafficPointsToPlayer();
     bool HasMissedCorner(const Spot& spot) const;
     bool HasStrayed() const;
