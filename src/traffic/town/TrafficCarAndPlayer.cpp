@@ -96,32 +96,41 @@ void TrafficCarBehaviour::LeaveStopsFree()
 void TrafficCarBehaviour::GoRoundPlayer()
 {
     const Handle<Vehicle> player = PlayersVehicle();
-    const Vector3 place = player ? Object().PointToLocal(player->Position()) : Vector3();
     if (player)
         MakeRoomFor(*player);
-    if (!player || std::abs(player->Velocity()) > 0.5f || place.z < -5)
+    if (!player || std::abs(player->Velocity()) > 0.5f || Object().PointToLocal(player->Position()).z < -5)
         evasion = blockedTime = 0;
     else if ((isTooNear || (ObstacleDetected && IsPlayer(ObstacleRigidbody))) && CurrentVelocity < 0.1f)
-    {
-        const bool mayWait = evasion == 0 && Dot(Object().Forward(), player->Object().Forward()) >= 0.7f && MayWaitHimself(*player);
-        blockedTime += mayWait ? timeSinceLook / patienceBehind : timeSinceLook;
-        const bool hasRoom = OnCrossroad || evasion != 0 || (blockedTime > (mayWait ? longestBlocking : patience) && IsOtherLaneFree());
-        const int attempt = hasRoom ? int(blockedTime / patience) - 1 : -1; // ever wider, then on his other side
-        if (attempt >= 0 && evasion == 0)
-            nearerSide = !OnCrossroad || place.x > Object().PointToLocal(LookAheadPosition).x ? -1.0f : 1.0f;
-        if (const int ways = int(evasions.size()); attempt >= 0 && OnCrossroad)
-            evasion = evasions[attempt % ways] * (attempt / ways % 2 == 0 ? nearerSide : -nearerSide);
-        else if (attempt >= 0)
-            evasion = -overtaking[attempt % int(overtaking.size())];
-        if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
-        {
-            wayToBackUp = std::max(3.0f, shape.extents.z); // a long one needs more room to swing out
-            backingSpeed = 1;
-            blockedTime += patience; // then it tries the next way round him
-        }
-    }
+        LosePatience(*player);
     if (wayToBackUp > 0 && !IsFreeBehind(std::min(wayToBackUp, 0.7f)))
         wayToBackUp = 0;
+}
+
+/// It swings out, and backs up where it is too near for that.
+void TrafficCarBehaviour::LosePatience(const Vehicle& player)
+{
+    const bool mayWait = evasion == 0 && Dot(Object().Forward(), player.Object().Forward()) >= 0.7f && MayWaitHimself(player);
+    blockedTime += mayWait ? timeSinceLook / patienceBehind : timeSinceLook;
+    const int attempt = int(blockedTime / patience) - 1;
+    if (attempt >= 0 && (OnCrossroad || evasion != 0 || (blockedTime > (mayWait ? longestBlocking : patience) && IsOtherLaneFree())))
+        SwingOut(player, attempt);
+    if (isTooNear && IsStuck() && wayToBackUp <= 0 && IsFreeBehind(0.7f))
+    {
+        wayToBackUp = std::max(3.0f, shape.extents.z); // a long one needs more room to swing out
+        backingSpeed = 1;
+        blockedTime += patience; // then it tries the next way round him
+    }
+}
+
+/// Ever wider; on a crossing then on his other side.
+void TrafficCarBehaviour::SwingOut(const Vehicle& player, int attempt)
+{
+    const auto aside = [this](const Vector3& place) { return Object().PointToLocal(place).x; };
+    if (evasion == 0)
+        nearerSide = !OnCrossroad || aside(player.Position()) > aside(LookAheadPosition) ? -1.0f : 1.0f;
+    const int ways = int(evasions.size());
+    evasion = OnCrossroad ? evasions[attempt % ways] * (attempt / ways % 2 == 0 ? nearerSide : -nearerSide)
+                          : -overtaking[attempt % int(overtaking.size())];
 }
 
 /// For a red light, or for somebody ahead.

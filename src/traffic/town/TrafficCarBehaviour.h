@@ -131,6 +131,8 @@ private:
     void GiveWay();
     void LeaveStopsFree();
     void GoRoundPlayer();
+    void LosePatience(const Vehicle& player);
+    void SwingOut(const Vehicle& player, int attempt);
     bool MayWaitHimself(const Vehicle& player) const;
     void MakeRoomFor(Vehicle& player);
     bool IsStuck() const;
@@ -164,7 +166,7 @@ private:
     float smoothAngle = 0;
     float forwardVelocity = 0;
     engine::Bounds shape; ///< in its own space
-    float blockedTime = 0; ///< seconds before a player who stands on a crossing
+    float blockedTime = 0; ///< seconds before a player who stands in its way
     float evasion = 0;     ///< metres to the right of its way, round him
     float pulledOver = 0;  ///< likewise, for who comes towards it
     float nearerSide = 1;  ///< -1 on his left
