@@ -409,6 +409,32 @@ TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
     EXPECT_TRUE(hasArrows());
 }
 
+TEST(Guidance, EndsOnTheGoalsSideOfTheStreetUnlessThatIsFarRound)
+{
+    Mission mission("level03");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    TrafficGPS& gps = *TrafficGPS::Instance();
+    const auto middle = [](std::string_view lane) {
+        const Lanes& lanes = TrafficManager::Instance()->trafficGroups;
+        const std::vector<TrafficPointData>& points =
+            (*std::ranges::find(lanes, lane, [](const Lane& each) -> std::string_view { return each->GUID; }))->points;
+        return points[points.size() / 2];
+    };
+    struct Case { const char *from, *to; bool isOnItsSide; };
+    for (const Case& c : {Case{"Main Street: Station Street to Market Street", "Station Street: Ring Road north to School Lane", true},
+                          {"Market Street: School Lane to Ring Road", "Ring Road: Church Lane to Market Street", false}})
+    {
+        const TrafficPointData from = middle(c.from);
+        const Vector3 goal = middle(c.to).cachedGlobalPosition;
+        mission.Put(from.cachedGlobalPosition + Vector3::Up() * 0.1f, from.cachedGlobalRotation.y);
+        mission.Wait(0.2f);
+        gps.SetTargetPoint(gps.FindClosestTrafficPoints(goal, false), goal);
+        EXPECT_EQ(Distance(gps.TargetPosition(), goal) < 1, c.isOnItsSide) << c.to;
+    }
+}
+
 TEST(Guidance, LeadsWhereTheMapIsTapped)
 {
     Mission mission("level12");
