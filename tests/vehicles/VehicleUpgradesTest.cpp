@@ -1,3 +1,4 @@
+#include "base/records/Serializer.h"
 #include "vehicles/car/Car.h"
 #include "vehicles/car/TestCar.h"
 #include "vehicles/upgrades/VehicleUpgradeManager.h"
@@ -27,4 +28,13 @@ TEST(VehicleUpgrades, LevelsAreKeptAndAddToTheCar)
     EXPECT_FLOAT_EQ(car.axles->rearAxle.sidewaysGripFactor, grip + 0.1f);
     EXPECT_FLOAT_EQ(car.axles->rearAxle.leftWheel->sidewaysGripFactor, grip + 0.1f); // and it is felt
     EXPECT_FALSE(manager.LoadUpgrades(VehicleType::RIB));
+}
+
+TEST(VehicleUpgrades, AFileMayBeginWithLevels)
+{
+    using DataManagement::Serializer;
+    KeltoCarUpgrades made;
+    made.GripUpgrade.Level = 2;
+    const std::vector<std::byte> file = Serializer::SerializeXML(made);
+    EXPECT_EQ(Serializer::DeserializeXML<KeltoCarUpgrades>(file)->GripUpgrade.Level, 2);
 }

@@ -12,6 +12,11 @@ using namespace engine;
 
 namespace Trevalo
 {
+void VehicleUpgrade::Describe(Fields<VehicleUpgrade>& fields)
+{
+    fields.Add<&VehicleUpgrade::Name, &VehicleUpgrade::Level, &VehicleUpgrade::UpgradeAvailable>();
+}
+
 void VehicleUpgrade::Upgrade()
 {
     ++Level;
@@ -25,7 +30,10 @@ void VehicleUpgrade::Downgrade()
     LevelChanged.Raise();
 }
 
-void KeltoCarGearUpgrade::Describe(Fields<KeltoCarGearUpgrade>& fields) { fields.Add<&KeltoCarGearUpgrade::GearTimeDecrease>(); }
+void KeltoCarGearUpgrade::Describe(Fields<KeltoCarGearUpgrade>& fields)
+{
+    fields.Base<VehicleUpgrade>().Add<&KeltoCarGearUpgrade::GearTimeDecrease>();
+}
 
 void KeltoCarGearUpgrade::ApplyUpgrade(Vehicle& vehicle)
 {
@@ -35,7 +43,7 @@ void KeltoCarGearUpgrade::ApplyUpgrade(Vehicle& vehicle)
 
 void KeltoCarSpeedUpgrade::Describe(Fields<KeltoCarSpeedUpgrade>& fields)
 {
-    fields.Add<&KeltoCarSpeedUpgrade::MaxTorqueIncrease, &KeltoCarSpeedUpgrade::MaxPowerIncrease>();
+    fields.Base<VehicleUpgrade>().Add<&KeltoCarSpeedUpgrade::MaxTorqueIncrease, &KeltoCarSpeedUpgrade::MaxPowerIncrease>();
 }
 
 void KeltoCarSpeedUpgrade::ApplyUpgrade(Vehicle& vehicle)
@@ -47,7 +55,7 @@ void KeltoCarSpeedUpgrade::ApplyUpgrade(Vehicle& vehicle)
 
 void KeltoCarSteerUpgrade::Describe(Fields<KeltoCarSteerUpgrade>& fields)
 {
-    fields.Add<&KeltoCarSteerUpgrade::SteerReleaseTimeDecrease, &KeltoCarSteerUpgrade::SteerTimeDecrease>();
+    fields.Base<VehicleUpgrade>().Add<&KeltoCarSteerUpgrade::SteerReleaseTimeDecrease, &KeltoCarSteerUpgrade::SteerTimeDecrease>();
 }
 
 void KeltoCarSteerUpgrade::ApplyUpgrade(Vehicle& vehicle)
@@ -59,7 +67,7 @@ void KeltoCarSteerUpgrade::ApplyUpgrade(Vehicle& vehicle)
 
 void KeltoCarGripUpgrade::Describe(Fields<KeltoCarGripUpgrade>& fields)
 {
-    fields.Add<&KeltoCarGripUpgrade::GripForwardIncrease, &KeltoCarGripUpgrade::GripSidewaysIncrease>();
+    fields.Base<VehicleUpgrade>().Add<&KeltoCarGripUpgrade::GripForwardIncrease, &KeltoCarGripUpgrade::GripSidewaysIncrease>();
 }
 
 void KeltoCarGripUpgrade::ApplyUpgrade(Vehicle& vehicle)
@@ -72,8 +80,9 @@ void KeltoCarGripUpgrade::ApplyUpgrade(Vehicle& vehicle)
 
 void KeltoCarBrakesUpgrade::Describe(Fields<KeltoCarBrakesUpgrade>& fields)
 {
-    fields.Add<&KeltoCarBrakesUpgrade::BrakeIncreaseFront, &KeltoCarBrakesUpgrade::BrakeIncreaseRear,
-               &KeltoCarBrakesUpgrade::BrakeIncreaseOther>();
+    fields.Base<VehicleUpgrade>()
+        .Add<&KeltoCarBrakesUpgrade::BrakeIncreaseFront, &KeltoCarBrakesUpgrade::BrakeIncreaseRear,
+             &KeltoCarBrakesUpgrade::BrakeIncreaseOther>();
 }
 
 void KeltoCarBrakesUpgrade::ApplyUpgrade(Vehicle& vehicle)

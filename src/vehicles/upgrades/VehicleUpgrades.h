@@ -16,7 +16,7 @@ class VehicleUpgrade
 {
 public:
     std::string Name; ///< by which its level is remembered
-    float Level = 0;
+    float Level = 0;  ///< its file may begin with another one
     bool UpgradeAvailable = false;
 
     engine::Event<> LevelChanged;
@@ -24,6 +24,7 @@ public:
 
     explicit VehicleUpgrade(std::string name = {}) : Name(std::move(name)) {}
     virtual ~VehicleUpgrade() = default;
+    static void Describe(engine::Fields<VehicleUpgrade>& fields);
 
     virtual void Upgrade();
     virtual void Downgrade();
