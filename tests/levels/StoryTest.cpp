@@ -395,3 +395,15 @@ TEST(Story, TheLastFindLeadsThroughTheComicToTheNextStep)
     EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, "level05");
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == "level05a"; }, 15));
 }
+
+TEST(Story, ItsLettersAreAsTheWindowWantsThem)
+{
+    Mission mission("level05", true);
+    const std::vector<Handle<Story::StoryLineWindow>> windows = mission.world.FindAll<Story::StoryLineWindow>();
+    for (const Handle<Story::StoryLineWindow>& window : windows)
+        window->textDisplayMode = TextDisplayMode::Uppercase;
+    std::string line;
+    const auto speaks = [&](const Handle<Story::StoryLineWindow>& window) { return !(line = window->linesFont->Text()).empty(); };
+    EXPECT_TRUE(mission.RunUntil([&] { return std::ranges::any_of(windows, speaks); }, 3));
+    EXPECT_EQ(line, Upper(line));
+}

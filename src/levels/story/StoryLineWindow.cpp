@@ -29,7 +29,7 @@ float LineTime(const std::string& line, float wordsPerSecond, float shortest)
 void StoryLineWindow::Describe(Fields<StoryLineWindow>& fields)
 {
     using W = StoryLineWindow;
-    fields.Add<&W::avatar, &W::linesFont, &W::nameFont, &W::showAnimation, &W::linesBoxAnimation>();
+    fields.Add<&W::avatar, &W::linesFont, &W::nameFont, &W::textDisplayMode, &W::showAnimation, &W::linesBoxAnimation>();
 }
 
 void StoryLineWindow::OnStart()
@@ -68,12 +68,14 @@ void StoryLineWindow::HideWindow()
     Move(false);
 }
 
+void StoryLineWindow::ShowLine(const std::string& line) { linesFont->SetText(TextUtils::ApplyDisplayMode(line, textDisplayMode)); }
+
 void StoryLineWindow::PlayMessage(const LineData& data)
 {
     linesBoxAnimation->Stop();
     linesBoxAnimation->Rewind();
     linesBoxAnimation->Play();
-    linesFont->SetText(data.lines.front());
+    ShowLine(data.lines.front());
     StartRoutine(DisplayAllLines(data), "lines");
 }
 
@@ -95,7 +97,7 @@ Routine StoryLineWindow::DisplayAllLines(LineData data)
     const StoryManager& story = *StoryManager::Instance();
     for (const std::string& line : data.lines)
     {
-        linesFont->SetText(line);
+        ShowLine(line);
         co_await Wait(LineTime(line, story.worldsPerSecond, story.minimumLineTime));
     }
     linesBoxAnimation->PlayReverse();

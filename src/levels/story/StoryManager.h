@@ -2,6 +2,7 @@
 
 #include "StoryLevelElement.h"
 #include "engine/object/World.h"
+#include "ui/widgets/TextUtils.h"
 
 #include <map>
 
@@ -28,6 +29,7 @@ public:
     engine::Handle<engine::MeshRenderer> avatar; ///< the speaker's picture; may be missing
     engine::Handle<engine::TextSprite> linesFont;
     engine::Handle<engine::TextSprite> nameFont; ///< may be missing
+    TextDisplayMode textDisplayMode = TextDisplayMode::Default;
     engine::Handle<StageObjectAnimation> showAnimation;
     engine::Handle<StageObjectAnimation> linesBoxAnimation;
 
@@ -48,6 +50,7 @@ protected:
 
 private:
     void Move(bool opens);
+    void ShowLine(const std::string& line);
     engine::Routine DisplayAllLines(LineData data);
     engine::Routine Wait(float seconds);
 
