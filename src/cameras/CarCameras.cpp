@@ -25,7 +25,8 @@ float Eased(float rate, float time) { return -std::expm1(-rate * time); }
 void CarCameras::Describe(Fields<CarCameras>& fields)
 {
     fields.Add<&CarCameras::cameraMode, &CarCameras::target, &CarCameras::distance, &CarCameras::yawAngle, &CarCameras::pitchAngle,
-               &CarCameras::rotationDampening, &CarCameras::targetPositionDampening, &CarCameras::distanceDamping>();
+               &CarCameras::rotationDampening, &CarCameras::targetPositionDampening, &CarCameras::distanceDamping,
+               &CarCameras::pitchAngleMin, &CarCameras::pitchAngleMax, &CarCameras::distanceMin, &CarCameras::distanceMax>();
 }
 
 void CarCameras::OnCreate()
