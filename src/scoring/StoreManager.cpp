@@ -101,8 +101,7 @@ int StoreManager::GetItemCurrencyCost(GameItemID item) { return item == GameItem
 
 bool StoreManager::CanAffordCurrencyPurchase(StoreItemID item) const
 {
-    const int price = GetItemCurrencyCost(item);
-    return price > 0 && CurrencyCount() >= price;
+    return CanPurchaseWithCurrency(item) && CurrencyCount() >= GetItemCurrencyCost(item);
 }
 
 bool StoreManager::CanAffordCurrencyPurchase(GameItemID item, int count) const
@@ -205,6 +204,12 @@ int StoreManager::GetCurrentStarCount(GameMode gameMode, GameDifficulty gameDiff
     for (const auto& record : LevelScoreDataManager::Instance().LoadModeScores(gameMode, gameDifficulty, vehicleType))
         stars += record->StarCount;
     return stars;
+}
+
+int StoreManager::GetRequiredStarCount(StoreItemID item) const
+{
+    const auto found = starRequirements.find(item);
+    return found == starRequirements.end() ? -1 : found->second;
 }
 
 void StoreManager::SetCurencyStarCount(int value)

@@ -58,6 +58,7 @@ public:
     /// 0 for what isn't sold.
     static int GetItemCurrencyCost(StoreItemID item);
     static int GetItemCurrencyCost(GameItemID item);
+    static bool CanPurchaseWithCurrency(StoreItemID item) { return GetItemCurrencyCost(item) > 0; }
     bool CanAffordCurrencyPurchase(StoreItemID item) const;
     bool CanAffordCurrencyPurchase(GameItemID item, int count = 1) const;
     bool TryCurrencyPurchase(StoreItemID item);
@@ -80,6 +81,7 @@ public:
     /// The player's stars; those that open something tell so.
     int GetCurencyStarCount();
     void SetCurencyStarCount(int value);
+    int GetRequiredStarCount(StoreItemID item) const; ///< -1: stars don't open it
     static int GetCurrentStarCount(GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType);
     std::map<StoreItemID, int> starRequirements; ///< so far no item is opened by stars
 
