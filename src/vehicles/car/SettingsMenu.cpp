@@ -1,6 +1,7 @@
 #include "SettingsMenu.h"
 
 #include "AerodynamicResistance.h"
+#include "Arcader.h"
 #include "CarDamage.h"
 #include "CarDamageBones.h"
 #include "engine/data/Log.h"
@@ -34,6 +35,10 @@ void SettingsMenu::Bind()
     carDynamics = bound->Get<CarDynamics>();
     drivetrain = bound->Get<Drivetrain>();
     carController = carDynamics->carController;
+    arcader = bound->FindBelow<Arcader>();
+    if (arcader)
+        arcader->SetEnabled(false);
+    drivetrain->engineTorqueFromFile = false;
     engageRPM = drivetrain->engageRPM;
     launches = false;
     handbrakeTime = rollOverTime = 0;
@@ -274,6 +279,12 @@ void SettingsMenu::AssistanceTab()
     Switch("Traction control", carController->TCS);
     Switch("Stability control", carController->ESP);
     Switch("Steering assistance", carController->steerAssistance);
+    if (arcader)
+    {
+        bool helps = arcader->IsEnabled();
+        Switch("Arcade mode", helps);
+        arcader->SetEnabled(helps);
+    }
     Switch("Automatic transmission", drivetrain->automatic);
     Switch("Automatic clutch", drivetrain->autoClutch);
     Switch("Automatic reverse", drivetrain->autoReverse);

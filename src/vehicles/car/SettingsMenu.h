@@ -5,13 +5,14 @@
 
 namespace Trevalo
 {
+class Arcader;
 class CarController;
 class CarDynamics;
 class Drivetrain;
 
 /// For developers: tunes a car while it drives. B opens the window; G shows the wheels' forces, F1 slows time, R sets the car
 /// upright, with shift it springs back into shape. While shift is held it starts with all its power, and the handbrake
-/// switches the driving aids off.
+/// switches the driving aids off. The car shows what it does by itself: its arcade helper is off until somebody switches it on.
 class SettingsMenu : public engine::Component
 {
 public:
@@ -49,10 +50,11 @@ private:
     void Choice(const std::string& name, E& value, int count);
     engine::Rect NextRow();
 
-    engine::Handle<engine::SceneObject> bound; ///< the car that the next three belong to
+    engine::Handle<engine::SceneObject> bound; ///< the car that the next four belong to
     engine::Handle<CarDynamics> carDynamics;
     engine::Handle<Drivetrain> drivetrain;
     engine::Handle<CarController> carController;
+    engine::Handle<Arcader> arcader; ///< may be missing
 
     int GridInt = 0; ///< the chosen tab
     int row = 0;

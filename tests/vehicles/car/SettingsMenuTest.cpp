@@ -1,5 +1,6 @@
 #include "vehicles/car/SettingsMenu.h"
 #include "TestCar.h"
+#include "vehicles/car/Arcader.h"
 
 #include <gtest/gtest.h>
 
@@ -13,6 +14,7 @@ TEST(SettingsMenu, GivesTheAidsBackAndSetsAFallenCarUpright)
     const CarController& driver = *car.dynamics->carController;
     car.Hold(Key::Space);
     car.world.Run(0.5f);
+    EXPECT_FALSE(car.car->Get<Arcader>()->IsEnabled());
     EXPECT_FALSE(driver.ABS || driver.ESP || driver.steerAssistance);
     car.Release(Key::Space);
     car.world.Run(0.2f);
