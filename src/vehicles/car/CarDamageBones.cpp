@@ -66,7 +66,7 @@ void CarDamageBones::Describe(Fields<CarDamageBones>& fields)
                &CarDamageBones::minimalAnimVel, &CarDamageBones::forntAngleWide, &CarDamageBones::backAngleWide,
                &CarDamageBones::forntDamageMultiplayer, &CarDamageBones::sideDamageMultiplayer, &CarDamageBones::backDamageMultiplayer,
                &CarDamageBones::attackForntDamageMultiplayer, &CarDamageBones::attackBackDamageMultiplayer,
-               &CarDamageBones::carMaxHitPoints>();
+               &CarDamageBones::carMaxHitPoints, &CarDamageBones::bounceBackSleepCap, &CarDamageBones::bounceBackSpeed>();
 }
 
 void CarDamageBones::OnStart()
