@@ -1,6 +1,7 @@
 #include "AnalogBarController.h"
 
 #include "AnalogInputHelper.h"
+#include "engine/data/Log.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/RigidBody.h"
@@ -85,6 +86,7 @@ void AnalogBarController::Measure()
 
 void AnalogBarController::Grab(ObserverTouch& touch)
 {
+    Log().Info("TOUCH");
     Measure();
     currentTouchFingerId = touch.fingerId;
 }
