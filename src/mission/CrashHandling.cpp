@@ -167,6 +167,8 @@ bool CrashHandling::TryStartCrashHandlingMethod()
 
 void CrashHandling::HandleCrashWithRewindOnly()
 {
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopAll(); // warnings of a moment ago
     Show(MiscTexts::canRewind);
     StartTimeRewind();
 }

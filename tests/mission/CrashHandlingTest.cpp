@@ -2,6 +2,8 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "levels/Mission.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 
 #include <gtest/gtest.h>
 
@@ -37,6 +39,16 @@ TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
     EXPECT_EQ(tell(CrashContext::RegularCrash), ""); // the player may take it back
     crashes.EndGame();
     EXPECT_EQ(told, "EndGame ");
+}
+
+TEST(CrashHandling, AWarningOfAMomentAgoMakesRoomForTheRewind)
+{
+    Mission mission("level03");
+    mission.Start();
+    MessageDisplayManager::Instance()->DisplayMessage("Stuck?", {.duration = 4});
+    EXPECT_EQ(mission.Messages(), "Stuck?");
+    mission.Game().CallCrashHandling(CrashContext::RegularCrash);
+    EXPECT_EQ(mission.Messages(), MiscTexts::canRewind);
 }
 
 TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)

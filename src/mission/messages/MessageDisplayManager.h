@@ -34,13 +34,13 @@ public:
     int DisplayMessage(const std::string& text, const Options& options);
     int DisplayMessage(const std::string& text) { return DisplayMessage(text, Options()); }
     void StopMessageDisplay(int messageId);
+    void StopAll();
 
 protected:
     void OnStart() override;
 
 private:
     void Init();
-    void StopAll();
 
     std::vector<engine::Handle<MessageLabel>> labels;
     std::vector<std::shared_ptr<Message>> messages; ///< on the screen
