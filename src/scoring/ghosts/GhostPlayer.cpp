@@ -21,6 +21,7 @@ namespace
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
 constexpr float opacity = 0.35f, leadersOpacity = 0.6f;
+constexpr Color pale = Color::Hex(0x9FB8C0); ///< added to its colours: with its dark seats it would look like a wreck
 constexpr float fadeTime = 0.4f;   ///< real seconds
 constexpr float timeAtGoal = 1.5f; ///< seconds
 }
@@ -215,6 +216,8 @@ void GhostPlayer::MakeTranslucent()
                 clear = material ? material->Copy() : std::make_shared<Material>();
                 clear->SetShader(*Shader::Find("Transparent/Diffuse"));
                 clear->SetFloat("_Mode", float(SurfaceMode::Fade));
+                if (!staysNear) // a rival is known by his colours
+                    clear->SetColor("_EmissionColor", pale);
                 clearMaterials.push_back(clear);
             }
             material = clear;
