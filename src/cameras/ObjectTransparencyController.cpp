@@ -23,7 +23,7 @@ void ObjectTransparencyController::OnCreate()
 
 void ObjectTransparencyController::SetTransparency(bool value)
 {
-    if (value == !parts.empty())
+    if (std::exchange(currentTransparencyState, value) == value)
         return;
     for (const Part& part : std::exchange(parts, {}))
         if (part.renderer)

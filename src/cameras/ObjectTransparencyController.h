@@ -31,5 +31,6 @@ private:
     };
 
     std::vector<Part> parts; ///< none while it isn't see-through
+    bool currentTransparencyState = false;
 };
 }
