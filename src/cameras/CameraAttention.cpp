@@ -111,7 +111,12 @@ private:
     {
         if (std::exchange(shown, Shown::Nothing) == Shown::Nothing)
             return;
-        CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Back);
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        const RelativeCameraPosition before = cameras.CurrentCameraPosition();
+        if (before == RelativeCameraPosition::Free || before == RelativeCameraPosition::Front) // he looked around, or backed up
+            cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+        else
+            rig->Choose(rig->WishOf(CameraUrgency::Choice));
         rig->SetInPlaceImmediately();
     }
 

@@ -230,6 +230,23 @@ TEST(Attention, WhoHasCrashedMayLookAround)
     EXPECT_TRUE(GameStateRecorder::IsTurningBack());
 }
 
+TEST(Attention, WhoDrivesWithAnotherViewHasItAgainAfterACrash)
+{
+    Crashes crashes;
+    crashes.Place("wall", 7);
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    for (const RelativeCameraPosition chosen : {RelativeCameraPosition::Center, RelativeCameraPosition::Back})
+    {
+        cameras.SetOutsideCameraPosition(chosen);
+        cameras.CarCamera()->Zoom(14);
+        ASSERT_TRUE(crashes.Hit(0, 1 / 60.0f));
+        ASSERT_FALSE(cameras.CarCamera()->ShowsTheWay());
+        crashes.DriveOn();
+        EXPECT_EQ(cameras.CurrentCameraPosition(), chosen);
+        EXPECT_EQ(cameras.CarCamera()->WishOf(CameraUrgency::Choice).distance, 14);
+    }
+}
+
 TEST(Attention, WhoGivesUpSeesTheEndFromOneSideWhicheverWayHeStillRolls)
 {
     Crashes crashes;
