@@ -151,9 +151,9 @@ private:
         const Vector3 there = helped->Position() + Vector3::Up();
         const Vector3 way = there - middle;
         return {.way = way,
-                .aim = middle + way * (isPerson ? 0.6f : 0.4f),
+                .aim = middle + way * 0.4f,
                 .distance =
-                    isPerson ? std::clamp(Length(way) * 0.8f + 4, 0.75f * UsualDistance(), 18.0f) : UsualDistance() + 0.4f * Length(way),
+                    isPerson ? std::clamp(Length(way) * 0.8f + 5, 0.85f * UsualDistance(), 18.0f) : UsualDistance() + 0.4f * Length(way),
                 .points = {{there, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default"})}}};
     }
 
