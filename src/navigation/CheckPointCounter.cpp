@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 
 using namespace engine;
 
@@ -25,6 +26,8 @@ void CheckPointCounter::OnCreate()
     if (const Handle<GameManager> game = GameManager::Instance())
         for (Event<>* event : {&game->GameRestart, &game->LevelLoaded})
             On(*event, [this] { SetFontActive(false); });
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this](RecorderState) { SetFontActive(false); });
 }
 
 void CheckPointCounter::SetFontActive(bool shown) { font->SetEnabled(shown); }

@@ -14,6 +14,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
 #include "engine/sprite/TextSprite.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -156,6 +157,8 @@ void Checkpoint::OnUpdate()
     const Handle<GameManager> game = GameManager::Instance();
     if (!game || !game->IsGameStarted || !game->Vehicle || isStepEnded)
         return;
+    if (GameStateRecorder::IsTurningBack())
+        return ShowOnLabel(""); // the rewind has words of its own
     if (!isWatching || !IsActiveWaypoint() || IsVisited || !isInFinishZone)
         return ShowOnLabel(IsActiveWaypoint() && !IsVisited ? stopText : "");
     const bool stands = game->Vehicle->Velocity() < stoppedSpeed;

@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "levels/Mission.h"
+#include "navigation/CheckPointCounter.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/FrameVisual.h"
@@ -244,6 +245,10 @@ TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
     street.Put({60, 0.1f, 11.5f}, 90);
     street.Wait(2.5f);
     EXPECT_EQ(street.Text("checkpoint"), "1");
+    street.Game().CallCrashHandling(CrashContext::RegularCrash);
+    street.Wait(0.1f);
+    EXPECT_FALSE(CheckPointCounter::Instance()->GetFontActive()) << "the rewind has words of its own";
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
     street.Game().Vehicle->Rigidbody()->SetVelocity({1, 0, 0});
     street.Wait(0.5f);
     EXPECT_EQ(street.Text("checkpoint"), "3") << "it goes on where it was";
