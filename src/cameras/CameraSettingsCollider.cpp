@@ -149,7 +149,7 @@ void CameraSettingsCollider::SaveSettings()
     if (all.places.empty())
     {
         RememberView();
-        if (cameras.ShowsTheWayFrom(RelativeCameraPosition::Center)) // there is none below a roof
+        if (PlayersVehicle() && cameras.ShowsTheWayFrom(RelativeCameraPosition::Center)) // there is none below a roof
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
     }
     all.places.push_back(this);

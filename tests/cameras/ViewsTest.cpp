@@ -250,6 +250,11 @@ TEST(Views, AMissionThatBeginsInAZoneGoesOnWithTheVehiclesOwnView)
     mission.Start();
     const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
     EXPECT_LE(rig.pitchAngle, 6) << "one sees the smoke";
+    CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Center);
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_LE(rig.pitchAngle, 6) << "also who looked from above before";
+    mission.Start();
     mission.Put({0, 0.1f, -59.3f}, 270);
     mission.Wait(1.5f);
     const OutsideCameraSetting& own = *CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back);
