@@ -5,7 +5,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Template.h"
-#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -93,14 +92,14 @@ void PointOfInterest::SetVisited(bool value)
     isVisited = value;
     Changed.Raise();
     SetVisuals();
-    if (value && hintID >= 0 && !GameStateRecorder::IsTurningBack())
+    if (value && hintID >= 0 && !std::exchange(hintShown, true))
         HintFound.Raise(hintID);
     PointsOfInterestManager::Instance()->PointVisited(*this, value ? timeBonus : -timeBonus);
 }
 
 void PointOfInterest::ResetObjectState()
 {
-    isVisited = false;
+    isVisited = hintShown = false;
     Changed.Raise();
     SetVisuals();
 }

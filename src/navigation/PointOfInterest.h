@@ -74,5 +74,6 @@ private:
     int hintID = -1; ///< what is told when it is found
     float alpha = 0; ///< of the light
     bool isVisited = false;
+    bool hintShown = false; ///< in this try
 };
 }

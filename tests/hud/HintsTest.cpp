@@ -130,7 +130,7 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
     }
 }
 
-TEST(Hints, WhatIsFoundAgainIsToldAgain)
+TEST(Hints, AFindIsToldOnceInEachTry)
 {
     Mission mission("level28");
     mission.Start();
@@ -150,7 +150,10 @@ TEST(Hints, WhatIsFoundAgainIsToldAgain)
     for (const float time : {0.5f, after, 0.5f})
         recorder.SetTime(time);
     recorder.StopRewind(StopRewindMethod::Regular);
+    findAll();
     EXPECT_EQ(told, 1);
+    mission.Game().RestartLevel();
+    mission.Load();
     findAll();
     EXPECT_EQ(told, 2);
 }
