@@ -40,12 +40,12 @@ void MissionRun::LevelFinished()
     const Handle<Story::StoryManager> story = Story::StoryManager::Instance();
     if (story && story->HasEndStory() && GameResult == GameResult::Finished && !wasFinished)
     {
-        Once(story->DialogFinished, [this] { ShowEndScreen(); });
+        endOfTalk = Once(story->DialogFinished, [this] { ShowEndScreen(); });
         story->PlayDialog(Story::StoryManager::DialogType::End);
     }
     else if (story && story->IsStoryLevel() && GameResult == GameResult::Failed)
     {
-        Once(story->DialogFinished, [this] { ShowEndScreen(); });
+        endOfTalk = Once(story->DialogFinished, [this] { ShowEndScreen(); });
         story->PlayLvlFailedAnimation();
     }
     else
@@ -66,6 +66,8 @@ void MissionRun::RestartLevel()
         return RestartOnceLoaded();
     GameRestart.Raise();
     SetState(GameState::RestartingLevel);
+    if (const Handle<Story::StoryManager> story = Story::StoryManager::Instance())
+        story->DialogFinished.Remove(endOfTalk); // it would end the new try
     if (EndGameAnimation && EndGameAnimation->IsPlaying())
         EndGameAnimation->Stop();
     Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();

@@ -527,6 +527,19 @@ TEST(Mission, ShowsItsResultOverWhateverWasOpenedAtTheGoalWithNoWayBackThere)
     EXPECT_EQ(menus.WindowsInCycle(), 1);
 }
 
+TEST(Mission, BeginsAgainWhileItsLossIsStillShown)
+{
+    Mission mission("level12");
+    mission.Start();
+    mission.Game().Lose(Gameplay::FailureCause::TimeUp);
+    mission.Wait(2.5f);
+    ASSERT_EQ(mission.Game().GameState(), GameState::EndGameAnimation);
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Wait(3);
+    EXPECT_EQ(mission.Game().GameState(), GameState::WaitingForPlayer);
+}
+
 TEST(Mission, TellsTheTargetTimeOfTheDifficultyWhileItLoads)
 {
     Mission mission("level03");
