@@ -298,6 +298,19 @@ TEST(Guidance, ItsArrowsLeadBetweenParkedVans)
     EXPECT_GT(between, 0);
 }
 
+TEST(Guidance, ItsArrowsEndWhereAStopBegins)
+{
+    Mission mission("level11");
+    mission.Start();
+    mission.Put({-95, 0.1f, -48}, 0);
+    mission.Wait(0.5f);
+    float nearest = INFINITY;
+    for (const Handle<SceneObject>& arrow : mission.world.Only<GPSArrows>()->Object().Children())
+        if (arrow->FindBelow<Renderer>()->IsEnabled())
+            nearest = std::min(nearest, Distance(arrow->Position(), {-95, 0, -26}));
+    EXPECT_TRUE(nearest > 7 && nearest < 11.5f) << nearest;
+}
+
 TEST(Guidance, LeadsOnWhoDrivesBesideHisLane)
 {
     Mission mission("level53");

@@ -18,6 +18,7 @@ namespace
 {
 const Registered<GPSArrows> registered;
 constexpr float height = 0.08f;   ///< metres above the road
+constexpr float inLane = 2;       ///< metres; a goal so near lies on the way
 constexpr float shortestWay = 12; ///< metres from the end of the route to a goal that lies off the road
 constexpr float mostLean = 45;    ///< degrees
 constexpr float raise = 0.7f;     ///< metres, where they lean most
@@ -104,7 +105,8 @@ void GPSArrows::FindGoal()
     const Vector3 end = route.At(route.Length()).position;
     goal = gps->MarkedPosition();
     goal.y = end.y;
-    turnOff = Distance(goal, end) < shortestWay ? 0 : 2 * distanceBetweenArrows;
+    const float aside = Distance(goal, end);
+    turnOff = aside < inLane ? -gps->arrival : aside < shortestWay ? 0 : 2 * distanceBetweenArrows; // a stop has its own frame and arrows
 }
 
 /// The first one ahead would lie under the vehicle.
