@@ -256,10 +256,10 @@ flood = plate("flood", "Top", 0, 47.5, 72, 20, [
 KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",
          "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
 signs = [icon(sign, -21.5, 0, 6.6, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
-# Beside the road, as the map is on the other side.
+# Below the map, where one has just driven by; what lies ahead stays in view. Where the controls for the mouse take that room, it stands beside the road.
 hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
     panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, -.6, 3.6, name="words")], StageObjectAnimation=rise)],
-    **pinned("TopRight", 76.67, 24, 56, 20), AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
+    **pinned("TopRight", 76.67, 24, 56, 20), EdgeWithKeys={"edge": "BottomLeft", "margin": [3.37, 34.5], "controlsWidth": 0}, AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 

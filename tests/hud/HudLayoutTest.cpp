@@ -70,23 +70,31 @@ TEST(PanelScaler, WhatStandsAtTheEdgeCanBePressedOnEveryScreen)
     }
 }
 
-TEST(EdgeWithKeys, TheSpeedCoversNoControlForTheMouse)
+TEST(EdgeWithKeys, TheSpeedAndHintsCoverNoControl)
 {
     Mission mission("level18");
-    SteeringOptionsManager::Instance()->SetSteeringType(0);
-    for (const Screen screen : {Screen{1280, 1024}, {1024, 768}, {1280, 800}, {1280, 720}})
-    {
-        Screen::Current() = screen;
-        mission.Wait(0.1f);
-        const Bounds speed = mission.world.Find("speed")->Get<HitBox>()->WorldBounds();
+    const auto expectFree = [&](const char* name) {
+        const Bounds panel = mission.world.Find(name)->Get<HitBox>()->WorldBounds();
         for (const auto& control : mission.world.FindAll<ObserverCollider>())
         {
             Bounds box = control->Get<HitBox>()->WorldBounds();
-            box.center.z = speed.center.z;
+            box.center.z = panel.center.z;
             if (box.Size().x > 0 && box.Size().x < 100) // else it is no control
-                EXPECT_FALSE(box.Intersects(speed)) << control->Object().Name() << " at " << screen.width << " x " << screen.height;
+                EXPECT_FALSE(box.Intersects(panel)) << name << " over " << control->Object().Name() << " at " << Screen::Current().width;
         }
+    };
+    for (const Screen screen : {Screen{1280, 1024}, {1024, 768}, {1280, 800}, {1280, 720}})
+    {
+        Screen::Current() = screen;
+        SteeringOptionsManager::Instance()->SetSteeringType(0); // by the mouse
+        mission.Wait(0.1f);
+        expectFree("speed");
+        SteeringOptionsManager::Instance()->SetSteeringType(2); // by keys
+        mission.Wait(0.1f);
+        expectFree("speed");
+        expectFree("hint");
     }
+    EXPECT_LT(mission.world.Find("hint")->Get<HitBox>()->WorldBounds().Max().y, 0) << "over the way ahead";
 }
 
 TEST(MenuWindow, ShowsAllItsButtonsOnANarrowScreen)
