@@ -38,6 +38,8 @@ write("templates/story_menu.json", thing("story menu", children=[story]))
 target = label(text("", 16.5, -18, 4.4, name="target"))
 reward = label(text("", 65.5, -18, 6.4, name="reward"), 24)
 reward["MissionReward"] = {}
+drive_off = button("drive off", 48, -38.5, 86, 17, "Drive off", "play", primary=True, centred=False, left=-28, commands={"CloseMenuMissionDescription": {"menuName": "MissionDescription"}})
+drive_off["EnterKey"] = [{}, *THROTTLE]
 description = window("MissionDescription", [
     panel("panel", 0, 0, 198, 106, z=2), panel("panel-raised", -49, 0, 88, 94, z=1.5),
     thing("vehicle", -49, 0, 0, Sprite={"scale": [round(92 * 12 / 1040, 3)] * 2}),
@@ -45,7 +47,7 @@ description = window("MissionDescription", [
     icon("flag", 9, 8, 6.4, YELLOW), text("Follow the arrow", 16, 8, 5.4, bold=False),
     panel("panel-raised", 25.5, -18, 41, 16, z=1), icon("timer", 10.5, -18, 6.4, MIST), target,
     thing("coins", children=[panel("panel-raised", 70.5, -18, 41, 16, z=1), picture("coin", 58.5, -18, 8), reward], ShowElementWithReward={}),
-    button("drive off", 48, -38.5, 86, 17, "Drive off", "play", primary=True, centred=False, left=-28, commands={"CloseMenuMissionDescription": {"menuName": "MissionDescription"}}),
+    drive_off,
 ], parts={"StoryMissionDecription": {}, "MissionSummary": {"mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle"}})
 write("templates/mission_description.json", thing("mission description", children=[description]))
 
