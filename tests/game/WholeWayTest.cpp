@@ -4,6 +4,7 @@
 #include "menus/shop/CurrencyMenus.h"
 #include "mission/MissionParameter.h"
 #include "services/ads/VideoAdRequest.h"
+#include "ui/lists/SlideList.h"
 
 #include <thread>
 
@@ -375,6 +376,21 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     driver.LetGo();
     Wait(3);
     EXPECT_EQ(Game().GameState(), GameState::Playing);
+}
+
+TEST_F(WholeWay, AnotherDifficultyKeepsThePageOfMissions)
+{
+    Start();
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    Tap({-55.4f, -47}); // the ambulance
+    Wait(1);
+    const Handle<SlideList> pages = world->Find("list")->Get<SlideList>();
+    ASSERT_EQ(std::abs(pages->CalculateCurrentElement()), 3);
+    Tap(hardness);
+    Choose(easy, done);
+    Wait(1);
+    EXPECT_EQ(std::abs(pages->CalculateCurrentElement()), 3);
 }
 
 /// From the menu through a lost and a won mission, and back: how many frames each next screen takes.

@@ -61,12 +61,10 @@ void MissionListManager::Refresh()
 
 void MissionListManager::SetActiveElement() { list->SetCurrentElement(currentActiveElement, false); }
 
+/// To be filled again, as for another difficulty: the player goes on looking at the same vehicle.
 void MissionListManager::ClearList()
 {
-    if (GameManager::Instance())
-        currentActiveElement = std::abs(list->CalculateCurrentElement());
-    else
-        SetCurrentElement();
+    currentActiveElement = std::abs(list->CalculateCurrentElement());
     BaseLevelListManager::ClearList();
 }
 
