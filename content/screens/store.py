@@ -11,6 +11,11 @@ def close(menu):
     return {"CloseMenuCommand": {"menuName": menu}}
 
 
+def balance(x, y, size):
+    """The coins that the player has."""
+    return text("0", x, y, size, name="coins") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
+
+
 def currency_menus(prefix, earn):
     """Enough coins for a vehicle, or too few. `earn` leads to where more can be won."""
     enough, few = prefix + "CurrencyEnoughMenu", prefix + "CurrencyNotEnoughMenu"
@@ -19,18 +24,17 @@ def currency_menus(prefix, earn):
         panel("panel", 0, 0, 116, 96, z=1),
         pictures(lambda name, words: [
             text(f"Buy the {words.lower()}?", 0, 37, 8, bottom=SHADE, align="centre"), vehicle(name, 0, 12, 58),
-            text(f"Opens missions {missions_of(name)}", 0, -11.5, 4.4, MIST, align="centre", bold=False)]),
+            text(f"Opens missions {missions_of(name)}", 0, -9.8, 4.4, MIST, align="centre", bold=False)]),
+        text("You have", -1, -16.8, 4.4, MIST, align="right", bold=False), picture("coin", 4, -16.8, 5), balance(8, -16.8, 4.4),
         button("not now", -30.5, -32, 43, 17, "Not now", centred=True, commands=close(enough)), buy,
     ], z=20, windowType="PopupWindow")
-    figure = {"Label": {"textFormat": "IntCommaSeparated"}}
-    price = text("0", 54, -22, 5.4, align="right", name="price") | figure | {"DisplayIAPCurrencyCost": {}}
-    coins = text("0", -46, -22, 5.4, name="coins") | figure | {"DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
+    price = text("0", 54, -22, 5.4, align="right", name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
     short = window(few, [
         panel("panel", 0, 0, 126, 104, z=1), label(text("", 0, 41, 9, bottom=SHADE, align="centre", name="title")),
         text("Each new star brings coins, on every difficulty", 0, 32.5, 4.4, MIST, align="centre", bold=False),
         pictures(lambda name, words: [vehicle(name, 0, 10, 62), text(words, 33, -22, 4.4, MIST, align="right", bold=False)]),
         panel("bar-track", 0, -14, 108, 5.4, z=.5), bar("bar", 0, -14, 108, 5.4),
-        picture("coin", -51, -22, 6), coins, price,
+        picture("coin", -51, -22, 6), balance(-46, -22, 5.4), price,
         button("not now", -34, -38, 40, 17, "Not now", centred=True, commands=close(few)),
         button("earn", 21.5, -38, 65, 17, "Earn coins", "flag", primary=True, size=6.4, left=-23, commands={**close(few), **earn}),
     ], z=20, windowType="PopupWindow", parts={"CoinsToGo": {"title": "./title", "bar": "./bar"}})
