@@ -16,7 +16,7 @@ write("Hints/defaultHints.xml.json", {"record": "String[]", "value": [
     "You can turn back as often as you like.",
     "The handbrake brings the rear round in tight corners.",
     "Hold the brake at a standstill to drive backwards.",
-    "Green is the next place, yellow the goal, blue what can be found.",
+    "Green is the next place, yellow the goal, orange what can be found.",
     "Crews work while you stand still. Stop inside the frame.",
     "The map shows the whole way. A short look saves a long detour.",
     "Lights turn red for you, too. Other drivers don't expect a surprise.",

@@ -518,7 +518,7 @@ class Mission:
         model, _, where = rest.partition(" ")
         place = Place(where)
         self.go(place)
-        path = "PointOfInterest/Afloat" if self.afloat else "PointOfInterest/Point"
+        path = "PointOfInterest/Point"
         number = len(self.step.elements.get(path, []))
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
         self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))

@@ -11,7 +11,7 @@ plate = thing("plate", z=99, children=[picture, text("", -56, 50.5, 5.4, name="d
               WaypointArrowPlate={"arrows": "..", "eye": "../eye", "picture": "./picture", "distance": "./distance"})
 made = {
     "name": "WaypointArrow",
-    "WaypointArrow": {"arrow": "templates/placement/arrow", "waypointArrowColor": GREEN, "finishArrowColor": YELLOW, "poiArrowColor": BLUE, "onlyOne": True, "fadeDistance": 2.5,
+    "WaypointArrow": {"arrow": "templates/placement/arrow", "waypointArrowColor": GREEN, "finishArrowColor": YELLOW, "poiArrowColor": ORANGE, "onlyOne": True, "fadeDistance": 2.5,
                       "arrowLerpSpeed": 15},  # in slow motion too it must not point the wrong way for long
     "children": [eye, plate],
 }
