@@ -82,10 +82,18 @@ private:
 
 class StretchBorderToScreen : public StretchToScreen
 {
+public:
+    Handle<Frame> boxCollider; ///< else the one on its object
+
+    static void Describe(Fields<StretchBorderToScreen>& fields)
+    {
+        fields.Base<StretchToScreen>().Add<&StretchBorderToScreen::boxCollider>();
+    }
+
 protected:
     void SetSize(Vector2 screen) override
     {
-        Frame& frame = *Get<Frame>();
+        Frame& frame = boxCollider ? *boxCollider : *Get<Frame>();
         const Vector2 size = Stretched((screen - margin * 2) * 10, {frame.Width(), frame.Height()});
         frame.SetWidth(size.x);
         frame.SetHeight(size.y);
@@ -94,10 +102,18 @@ protected:
 
 class StretchBoxColliderToScreen : public StretchToScreen
 {
+public:
+    Handle<HitBox> boxCollider; ///< else the one on its object
+
+    static void Describe(Fields<StretchBoxColliderToScreen>& fields)
+    {
+        fields.Base<StretchToScreen>().Add<&StretchBoxColliderToScreen::boxCollider>();
+    }
+
 protected:
     void SetSize(Vector2 screen) override
     {
-        HitBox& box = *Get<HitBox>();
+        HitBox& box = boxCollider ? *boxCollider : *Get<HitBox>();
         const Vector2 size = Stretched(screen - margin * 2, {box.size.x, box.size.y});
         box.size = {size.x, size.y, 0};
     }

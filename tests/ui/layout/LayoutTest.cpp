@@ -1,3 +1,6 @@
+#include "engine/scene/SceneReader.h"
+#include "engine/scene/Template.h"
+#include "engine/sprite/Frame.h"
 #include "menus/PlaceOnGrid.h"
 #include "publisher/common/RemoteConfig.h"
 #include "publisher/sdk/facade/Hubrex.h"
@@ -72,6 +75,20 @@ TEST(LeastScreenWidth, MakesRoomOnNarrowScreens)
     engine::Screen::Current() = {1024, 768};
     gui.Frame();
     EXPECT_FLOAT_EQ(camera.orthographicSize, 69.75f);
+}
+
+TEST(StretchToScreen, FitsWhatItsSettingNames)
+{
+    TestGui gui; // 200 x 100 units
+    const engine::Template panel{engine::SceneReader("panel").Read(R"({"name": "panel",
+        "StretchBorderToScreen": {"boxCollider": "panel/border", "margin": [5, 2]},
+        "StretchBoxColliderToScreen": {"boxCollider": "panel/border", "axisY": false},
+        "children": [{"name": "border", "Frame": {}, "HitBox": {"size": [1, 7, 1]}}]})")};
+    const engine::Handle<engine::SceneObject> border = panel.Copy()->FindChild("border");
+    gui.Frame();
+    EXPECT_EQ(border->Get<engine::Frame>()->Width(), 1900);
+    EXPECT_EQ(border->Get<engine::Frame>()->Height(), 960);
+    EXPECT_EQ(border->Get<engine::HitBox>()->size, (engine::Vector3{200, 7, 0}));
 }
 
 TEST(Grid, FillsRowByRow)
