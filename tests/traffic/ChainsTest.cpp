@@ -272,4 +272,13 @@ TEST(Chains, TheTownsCarsCanFollowThemToo)
         },
         60);
     EXPECT_EQ(near.size(), 4u) << ToText(car.Position());
+
+    group->isClosed = false;
+    group->respawnMode = TrafficGroup::RespawnMode::Continuous;
+    quay.Respawn();
+    for (const int end : {0, 3, 0})
+    {
+        quay.RunUntil([&] { return Distance(car.Position(), corners[end]) < 7; }, 60);
+        EXPECT_LT(Distance(car.Position(), corners[end]), 7) << "it stands at " << ToText(car.Position());
+    }
 }

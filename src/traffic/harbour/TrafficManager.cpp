@@ -150,7 +150,7 @@ void TrafficManager::HandlePathFinished(SceneObject& car, TrafficPoint& point)
     if (group.respawnMode == TrafficGroup::RespawnMode::OneShotDespawn)
         UpdateVehicleStatus(&car, false), DisableVehicle(&car);
     else if (group.respawnMode == TrafficGroup::RespawnMode::Continuous)
-        PlaceSpawnedVehicle(car, *group.FirstPoint());
+        PlaceSpawnedVehicle(car, useNewTrafficCars ? *group.Points.back() : *group.FirstPoint()); // those know one direction
 }
 
 void TrafficManager::DisableVehicle(const Car& car)
