@@ -49,9 +49,9 @@ aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7
 glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {},
           "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000, "trailHeight": 20, "trailSpeed": 45}, "children": [
     {"template": "models/airplane", "name": "look", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
-    {"name": "exhaust", "position": [0, .9, 1.6], "rotation": [0, 180, 0], "ConcordeEngineSmog": {"startEngine": "./puff", "smog": "./trail"}, "children": [
-        {"name": "puff", "ParticleSystem": {"playsOnStart": False, "looping": False, "duration": .4, "rate": 50, "minSize": .3, "maxSize": .7, "growth": 3, "minLifetime": .5, "maxLifetime": 1, "startSpeed": 2, "spread": 25, "startColor": "#8A8884A0", "endColor": "#A0A09C00"}},
-        {"name": "trail", "ParticleSystem": {"playsOnStart": False, "rate": 30, "growth": 6, "minLifetime": .4, "maxLifetime": .7, "spread": 4, "startColor": "#B8B6B250", "endColor": "#C8C6C200"}}]},
+    {"name": "exhaust", "position": [.6, .8, 1.7], "rotation": [0, 180, 0], "ConcordeEngineSmog": {"startEngine": "./puff", "smog": "./trail"}, "children": [
+        {"name": "puff", "ParticleSystem": {"playsOnStart": False, "looping": False, "duration": .4, "rate": 60, "minSize": .4, "maxSize": .8, "growth": 3, "minLifetime": .9, "maxLifetime": 1.6, "startSpeed": 4, "spread": 25, "startColor": "#E8E6E2C0", "endColor": "#F2F0EC00"}},
+        {"name": "trail", "ParticleSystem": {"playsOnStart": False, "rate": 150, "boxSize": [.1, .1, 1], "growth": 9, "minLifetime": .4, "maxLifetime": .7, "spread": 4, "startColor": "#ECEAE6A0", "endColor": "#F4F2EE00"}}]},
     {"name": "wing tips", "activateTrails": {}, "children": [{"name": f"trail {side}", "position": [5.4 * out, 2.75, -.4], "rotation": [0, 180, 0], "ParticleSystem": {
         "emits": False, "rate": 60, "minSize": .2, "maxSize": .25, "growth": 1.5, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 6, "spread": 0, "stretch": .5, "startColor": "#FFFFFFA0", "endColor": "#FFFFFF00"}}
         for side, out in (("left", -1), ("right", 1))]},

@@ -6,7 +6,6 @@
 #include "engine/render/Environment.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Template.h"
-#include "flight/FlyScript.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleActionTrigger.h"
@@ -43,8 +42,8 @@ protected:
     }
     void OnUpdate() override
     {
-        if (const Handle<FlyScript> aircraft = isShow ? OfPlayersVehicle<FlyScript>() : nullptr)
-            SetSmog(aircraft->SpeedAirPlane());
+        if (const Handle<Vehicle> aircraft = isShow ? PlayersVehicle() : nullptr)
+            SetSmog(aircraft->Velocity());
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "Mission.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/SpritePlane.h"
 #include "flight/BreakButton.h"
@@ -263,6 +264,15 @@ TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
     mission.Game().RestartLevel();
     mission.Load();
     EXPECT_FALSE(mission.world.Find("BreakButton"));
+}
+
+TEST(Flight, SmokeLeavesItsEngineAsFastAsItFlies)
+{
+    Mission mission("flight04");
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+    const Vehicle& aircraft = *mission.Game().Vehicle;
+    ASSERT_TRUE(mission.RunUntil([&] { return aircraft.Velocity() > 15; }, 20));
+    EXPECT_NEAR(mission.world.Find("trail")->Get<ParticleSystem>()->startSpeed, aircraft.Velocity(), 1);
 }
 
 TEST(Flight, AHelicopterRisesAsBeforeAfterTimeWasTurnedBackToALowerPlace)
