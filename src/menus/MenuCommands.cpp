@@ -16,7 +16,12 @@ const engine::Registered<CloseMenuMissionDescription> closeMissionDescription;
 const engine::Registered<CloseMenuAtStart> closeAtStart;
 }
 
-void MenuBackCommand::HandlePressed(Button&) { MenuManager::Instance().GoBack(); }
+void MenuBackCommand::HandlePressed(Button&)
+{
+    const engine::Handle<MenuWindow> window = FindAbove<MenuWindow>();
+    if (!window || window->IsOpenOrOpening()) // a press takes a moment, in which the mission's result may have come
+        MenuManager::Instance().GoBack();
+}
 
 void OpenMenuCommand::Describe(engine::Fields<OpenMenuCommand>& fields) { fields.Base<ButtonCommand>().Add<&OpenMenuCommand::menuName>(); }
 

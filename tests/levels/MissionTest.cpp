@@ -5,6 +5,7 @@
 #include "engine/object/LiveState.h"
 #include "engine/render/Camera.h"
 #include "levels/PreciseParkingFinish.h"
+#include "menus/MenuCommands.h"
 #include "mission/CrashHandling.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelDataManager.h"
@@ -20,6 +21,7 @@
 #include "scoring/StoreManager.h"
 #include "server/LoopbackServer.h"
 #include "traffic/people/PedestrianManager.h"
+#include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/widgets/Label.h"
 #include "vehicles/Trailer.h"
@@ -523,6 +525,10 @@ TEST(Mission, ShowsItsResultOverWhateverWasOpenedAtTheGoalWithNoWayBackThere)
     for (const char* pressed : {"PauseMenu", "MapMenu"})
         menus.OpenMenu(pressed);
     ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8));
+    const Handle<Button> back = menus.GetMenu("MapMenu")->FindBelow<MenuBackCommand>()->Get<Button>();
+    back->ButtonUp.Raise(*back); // pressed a moment before
+    mission.Wait(0.5f);
+    ASSERT_TRUE(menus.CurrentMenu());
     EXPECT_EQ(menus.CurrentMenu()->Object().Name(), "EndGameMenu");
     EXPECT_EQ(menus.WindowsInCycle(), 1);
 }
