@@ -54,6 +54,10 @@ public:
     /// Starts those providers that the local key `initialize_providers_manually` holds back; without it there is nothing to do.
     static void InitProvidersManually() { To(&AdServices::InitProvidersManually); }
 
-    /// An ad may come when the player returns to the game.
-    static bool IsBackgroundAdActive() { return engine::Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) == 1; }
+    /// An ad may come when the player returns to the game. Remembered.
+    static bool IsBackgroundAdActive() { return engine::Preferences().Int(backgroundAdActive, 1) == 1; }
+    static void SetBackgroundAdActive(bool active) { engine::Preferences().SetInt(backgroundAdActive, active); }
+
+private:
+    static constexpr const char* backgroundAdActive = "HX_BACKGROUND_AD_ACTIVE";
 };

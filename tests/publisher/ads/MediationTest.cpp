@@ -72,6 +72,24 @@ TEST(Interstitials, AProviderThatNeverLoadsIsLeftAloneForAWhile)
     EXPECT_EQ(AdLog::Take(), "0.5 A loads X\n1.5 A loads X\n18.5 A loads X\n");
 }
 
+TEST(Interstitials, GreetWhoReturnsUnlessTheGameHasSwitchedThatOff)
+{
+    AdWorld world({{"AD_VARIANT_FROM_BACKGROUND", "A"}});
+    const Provider a = ScriptedProvider::Make("A");
+    Hubrex::SetGameState(HXGameState::main_menu);
+    for (const bool active : {true, false, true})
+    {
+        Hubrex::SetBackgroundAdActive(active);
+        AdLog::Take();
+        world.SetPaused(true);
+        world.clock->Advance(std::chrono::seconds(60));
+        world.SetPaused(false);
+        world.Run(2);
+        EXPECT_EQ(AdLog::Take().find("A shows FROM_BACKGROUND") != std::string::npos, active);
+        a->EndOfAdEvent.Raise();
+    }
+}
+
 TEST(Banners, ComeAgainAfterAnAdAndNeverDuringPlay)
 {
     AdWorld world({{"BANNER_SEQUENCE", "NO;A"}, {"HX_BANNER_SEQUENCE_DELAY", "30"}});

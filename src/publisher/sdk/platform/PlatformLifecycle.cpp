@@ -66,7 +66,7 @@ void PlatformHubrex::HandleBackFromBackground()
 {
     const bool isDisabled = engine::Upper(HubrexBase::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
                             (gameState == HXGameState::gameplay && HubrexBase::GetRemoteParameter("HX_BCKG_ON_GAMEPLAY") != "TRUE");
-    if (isDisabled || Preferences().Int("HX_BACKGROUND_AD_ACTIVE", 1) != 1)
+    if (isDisabled || !HubrexAds::IsBackgroundAdActive())
         return;
     const std::string variant = HubrexBase::GetLocalParameter("background_sequence");
     StartRoutine(ShowAdSoon(variant.empty() ? "FROM_BACKGROUND" : variant), adSoon);
