@@ -35,7 +35,7 @@ constexpr const char* help[] = {"[ W / S ] - Up / Down",
                                 "[ A / D ] - Rotate left / Rotate right",
                                 "[ Num8 / Num2 ] - Tilt forward / back",
                                 "[ Num4 / Num6 ] - Tilt left / right",
-                                "[ Ctrl / Alt ] - Fire1 / Fire2",
+                                "[ LMB or Ctrl / RMB or Alt ] - Fire1 / Fire2",
                                 "[ T ] - Lock / unlock cursor",
                                 "[ R ] - Reload scene"};
 }

@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Log.h"
 #include "engine/data/Random.h"
+#include "engine/gui/Gui.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
@@ -115,9 +116,12 @@ void HeliWeapons::OnUpdate()
     _curBulletReload = std::max(_curBulletReload - dt, 0.0f);
     if (!FindAbove<HeliController>()->EnableControls || WeaponsPivot.size() < 3)
         return;
-    if (Input().Axis("Fire1") == 1 && Bullets > 0 && _curBulletReload <= 0)
+    const auto fires = [](const char* axis, int mouseButton) {
+        return Input().Axis(axis) == 1 || (Input().IsMouseHeld(mouseButton) && !Gui::Current().IsHeld());
+    };
+    if (fires("Fire1", 0) && Bullets > 0 && _curBulletReload <= 0)
         FireBullet();
-    if (Input().Axis("Fire2") == 1 && Rockets > 0 && _curRocketReload <= 0)
+    if (fires("Fire2", 1) && Rockets > 0 && _curRocketReload <= 0)
         FireRocket();
 }
 

@@ -1,10 +1,13 @@
 #include "Mission.h"
+#include "engine/input/InputSystem.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/SpritePlane.h"
 #include "flight/BreakButton.h"
 #include "flight/FlightSimulator.h"
+#include "flight/HeliController.h"
+#include "flight/HeliParts.h"
 #include "hud/labels/AltitudeMeter.h"
 #include "menus/missions/LevelCommands.h"
 #include "menus/shop/CurrencyMenus.h"
@@ -289,6 +292,28 @@ TEST(Flight, AHelicopterRisesAsBeforeAfterTimeWasTurnedBackToALowerPlace)
     recorder.StopRewind(StopRewindMethod::Regular);
     mission.Wait(0.1f);
     EXPECT_NEAR(mission.Game().Vehicle->Velocity(), speed, 2);
+}
+
+TEST(Flight, AHelicopterFiresByKeysAndByTheMouse)
+{
+    TestWorld world;
+    world.Get<InputSystem>();
+    const Handle<SceneObject> helicopter = world.NewObject("helicopter");
+    helicopter->Add<RigidBody>();
+    helicopter->Add<HeliController>();
+    HeliWeapons& weapons = *world.New<HeliWeapons>("weapons", helicopter);
+    weapons.WeaponsPivot.assign(3, helicopter);
+    world.Frame();
+    const int bullets = weapons.Bullets, rockets = weapons.Rockets;
+    world.input->Hold(Key::LeftControl).Hold(Key::LeftAlt);
+    world.Frame();
+    EXPECT_EQ(std::pair(weapons.Bullets, weapons.Rockets), std::pair(bullets - 1, rockets - 1));
+    world.input->Release(Key::LeftControl).Release(Key::LeftAlt);
+    world.Run(2);
+    world.input->PressMouse(0, true);
+    world.input->PressMouse(1, true);
+    world.Frame();
+    EXPECT_EQ(std::pair(weapons.Bullets, weapons.Rockets), std::pair(bullets - 2, rockets - 2));
 }
 
 TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
