@@ -96,10 +96,27 @@ public:
     }
 
 protected:
+    /// Where nothing is recorded there is no offer either.
+    void OnStart() override
+    {
+        stageObjectAnimation->Rewind();
+        TakeTouches(false);
+        Appearing::OnStart();
+    }
     void Follow(GameStateRecorder& recorder) override
     {
-        On(recorder.RewindOnDemandStateChanged, [this](bool state) { Appear(state == stateWithRewindOnDemand); });
-        stageObjectAnimation->Rewind();
+        On(recorder.RewindOnDemandStateChanged, [this](bool state) {
+            Appear(state == stateWithRewindOnDemand);
+            TakeTouches(state == stateWithRewindOnDemand);
+        });
+    }
+
+private:
+    /// However small it has become, somebody would press it.
+    void TakeTouches(bool value) const
+    {
+        if (const Handle<ObserverCollider> button = Get<ObserverCollider>())
+            button->SetEnabled(value);
     }
 };
 

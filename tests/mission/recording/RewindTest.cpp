@@ -10,13 +10,16 @@
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
+#include "menus/EnterKey.h"
 #include "mission/CrashHandling.h"
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/PointOfInterest.h"
+#include "publisher/common/RemoteConfig.h"
 #include "scoring/Score.h"
 #include "scoring/pickups/Pickup.h"
 #include "traffic/town/TrafficGroupTrigger.h"
+#include "ui/input/ObserverCollider.h"
 #include "vehicles/driver/InputManager.h"
 
 #include <gtest/gtest.h>
@@ -206,6 +209,23 @@ TEST_F(Rewind, IsOfferedWhereNothingCanBeLost)
     recorder.StopRewind(StopRewindMethod::BulletTime);
     Wait(1);
     EXPECT_EQ(Story(), "CheckingContinue offer Playing no offer (Rewinding) (Recording)");
+}
+
+TEST_F(Rewind, ItsButtonIsThereOnlyWhileItIsOffered)
+{
+    const auto canPress = [] { return bool(PlaceToPress(*World::Current().Find("turn back")->Get<ObserverCollider>())); };
+    EXPECT_FALSE(canPress());
+    recorder.SetRewindOnDemandActive(true);
+    Wait(0.5f);
+    EXPECT_TRUE(canPress());
+
+    RemoteConfig::Instance().RemoteParameters["ENABLE_TIME_REWIND"] = "false"; // whoever pressed it would stand still for good
+    KeltoSceneManager::LoadKeltoScene("game");
+    world.Frame();
+    game = GameManager::Instance();
+    Load();
+    Wait(0.5f);
+    EXPECT_FALSE(canPress());
 }
 
 TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
