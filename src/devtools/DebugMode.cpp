@@ -1,6 +1,7 @@
 #include "DebugMode.h"
 
 #include "TesterGUI.h"
+#include "cameras/CameraSettingsManager.h"
 #include "engine/data/Number.h"
 #include "engine/gui/Gui.h"
 #include "engine/object/World.h"
@@ -40,13 +41,15 @@ const engine::Registered<DebugFrameRateCommand> frameRate;
 
 void DebugMode::Describe(engine::Fields<DebugMode>& fields)
 {
-    fields.Add<&DebugMode::slider, &DebugMode::cameraSlider, &DebugMode::carCamera, &DebugMode::debugCanvas>();
+    fields.Add<&DebugMode::slider, &DebugMode::cameraSlider, &DebugMode::carCamera, &DebugMode::interiorCamera, &DebugMode::debugCanvas>();
 }
 
 void DebugMode::OnStart()
 {
     if (!carCamera)
         carCamera = engine::World::Current().FindTag("MainCamera")->Get<engine::Camera>();
+    if (!interiorCamera)
+        interiorCamera = CameraSettingsManager::Instance().CabCamera();
     On(slider->ValueChange, [this](float value) { ShadowRange(std::round(value * furthestShadow)); });
     On(cameraSlider->ValueChange, &DebugMode::CameraVievChange);
     On(TesterGUI::WasShownEvent, &DebugMode::SetUpDebugCanvas);
@@ -81,8 +84,11 @@ void DebugMode::SetupCameraView()
 void DebugMode::CameraVievChange(float value)
 {
     const float chosen = std::round(value * furthestSight);
-    if (chosen != std::round(shownFarClip)) // else the bar has only followed the camera
-        carCamera->farClip = shownFarClip = std::max(chosen, 50.0f);
+    if (chosen == std::round(shownFarClip))
+        return; // the bar has only followed the camera
+    carCamera->farClip = shownFarClip = std::max(chosen, 50.0f);
+    if (interiorCamera)
+        interiorCamera->farClip = shownFarClip;
 }
 
 void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Index() == 4 ? 5 : 4); }

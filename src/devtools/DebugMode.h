@@ -22,9 +22,10 @@ public:
     /// Frames come as fast as they can, or at an even rate.
     void UpdateSkidmark();
 
-    engine::Handle<ElementsBar> slider;       ///< how far shadows reach
-    engine::Handle<ElementsBar> cameraSlider; ///< how far one sees
-    engine::Handle<engine::Camera> carCamera; ///< none: the main one
+    engine::Handle<ElementsBar> slider;            ///< how far shadows reach
+    engine::Handle<ElementsBar> cameraSlider;      ///< how far one sees
+    engine::Handle<engine::Camera> carCamera;      ///< none: the main one
+    engine::Handle<engine::Camera> interiorCamera; ///< none: the driver's
     engine::Handle<engine::SceneObject> debugCanvas;
 
 protected:

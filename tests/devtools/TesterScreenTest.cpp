@@ -1,4 +1,5 @@
 #include "base/util/TXLogger.h"
+#include "cameras/CameraSettingsManager.h"
 #include "devtools/ClearedStart.h"
 #include "devtools/ConfigEditorGUI.h"
 #include "devtools/DebugMode.h"
@@ -294,6 +295,7 @@ TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
     const float sight = panel->carCamera->farClip;
     Tap({-20, 16}); // more of it
     EXPECT_EQ(panel->carCamera->farClip, sight + 100);
+    EXPECT_EQ(CameraSettingsManager::Instance().CabCamera()->farClip, sight + 100);
     const int quality = engine::Quality::Current().Index();
     for (const int other : {quality == 4 ? 5 : 4, quality == 4 ? 4 : 5})
     {
