@@ -24,6 +24,7 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     HX::VPlayer& player = HX::VPlayer::Instance();
     std::string songs;
     const engine::Living listener;
+    player.LoadingEndEvent.AddOwned(listener.Life(), [&] { songs += "loaded "; });
     player.PlaybackStartedEvent.AddOwned(listener.Life(), [&](const std::string& song, const std::string&) { songs += song + ", "; });
     player.PlaybackResumedEvent.AddOwned(listener.Life(), [&](const std::string& song, const std::string&) { songs += "again " + song + ", "; });
     world.Frame();
@@ -41,7 +42,7 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     player.Play(); // counts back
     player.Next();
     player.Next();
-    EXPECT_EQ(songs, "Blue light, All well, Blue light, again Blue light, All well, Green wave, ");
+    EXPECT_EQ(songs, "loaded Blue light, loaded All well, loaded Blue light, again Blue light, loaded All well, Green wave, ");
     player.Pause();
     world.Run(1);
     EXPECT_TRUE(provider->Get<VPlayerCrosspromo>()->Playing) << "a paused song hasn't ended";
@@ -50,5 +51,5 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     EXPECT_FALSE(provider->Get<VPlayerCrosspromo>()->Playing);
     player.Stop();
     player.Play();
-    EXPECT_EQ(songs, "Blue light, All well, ") << "none comes again at once";
+    EXPECT_EQ(songs, "loaded Blue light, loaded All well, ") << "none comes again at once";
 }

@@ -27,7 +27,9 @@ void MusicService::OnStart()
 void MusicService::Begin()
 {
     const MusicSong& next = playlists[playlist].songs[song];
+    LoadingStartedEvent.Raise();
     source->clip = engine::Resources().Load<engine::AudioClip>(next.path);
+    LoadingEndedEvent.Raise();
     if (!source->clip)
     {
         state = State::Stopped;

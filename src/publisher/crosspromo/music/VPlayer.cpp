@@ -16,6 +16,8 @@ void VPlayer::Initialize(engine::Handle<MusicService> musicService, engine::Hand
     service = musicService;
     crosspromo = promotion;
     crosspromoAvailablePlaylists = NorvelExtension::StringExtensions::Split(HubrexBase::GetParameter("VALINTA_CP_RADIOS"), ";");
+    service->LoadingStartedEvent.AddOwned(Life(), [this] { LoadingStartEvent.Raise(); });
+    service->LoadingEndedEvent.AddOwned(Life(), [this] { LoadingEndEvent.Raise(); });
     service->PlaybackStartedEvent.AddOwned(Life(), [this](Text song, Text artist) { PlaybackStarted(song, artist); });
     service->PlaybackResumedEvent.AddOwned(Life(), [this] { PlaybackResumed(); });
     service->PlaybackStoppedEvent.AddOwned(Life(), [this] { PlaybackStoppedEvent.Raise(); });

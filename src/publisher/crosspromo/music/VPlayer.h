@@ -16,6 +16,10 @@ public:
 
     static VPlayer& Instance();
 
+    engine::Event<> LoadingStartEvent;
+    engine::Event<> LoadingEndEvent;
+    engine::Event<> AdStartedEvent; ///< between the songs of a service that has ads; this one has none
+    engine::Event<> AdFinishedEvent;
     engine::Event<Text, Text> PlaybackStartedEvent; ///< song and artist
     engine::Event<Text, Text> PlaybackResumedEvent;
     engine::Event<> PlaybackStoppedEvent;
