@@ -64,6 +64,10 @@ public:
     {
         return To(&SocialServices::ShowMailComposer, toAddress, subject, text, isHTML);
     }
+    static bool ShowMailComposerWithImage(Text toAddress, Text subject, Text text, Text imageUrl)
+    {
+        return To(&SocialServices::ShowMailComposerWithImage, toAddress, subject, text, imageUrl);
+    }
     static bool ShowMailComposerWithAttachment(Text filePath, Text mimeType, Text filename, Text toAddress, Text subject, Text body,
                                                bool isHTML)
     {
@@ -105,9 +109,10 @@ public:
     {
         To(&SocialServices::FacebookShareWithTexture, subject, link, picture, shareMessage);
     }
-    static void FacebookShareForMacOS(Text shareMessage, Text shareLink)
+    static void FacebookShareForMacOS(Text shareMessage, Text shareLink) { FacebookShareForMacOS({}, shareLink, {}, shareMessage, {}); }
+    static void FacebookShareForMacOS(Text subject, Text link, Text picture, Text shareMessage, Text redirectLink)
     {
-        To(&SocialServices::FacebookShareForMacOS, shareMessage, shareLink);
+        To(&SocialServices::FacebookShareForMacOS, subject, link, picture, shareMessage, redirectLink);
     }
     static void FacebookGraphRequest(Text path, HTTPMethod httpMethod, const Parameters& parameters, const Completion& completionHandler)
     {

@@ -91,6 +91,10 @@ public:
     {
         return PlatformNotice::LogWarning("ShowMailComposer IS NOT IMPLEMENTED FOR EDITOR", false);
     }
+    virtual bool ShowMailComposerWithImage(Text, Text, Text, Text)
+    {
+        return PlatformNotice::Info("ShowMailComposer not implemented on that platform", false);
+    }
     virtual bool ShowMailComposerWithAttachment(Text, Text, Text, Text, Text, Text, bool)
     {
         return PlatformNotice::LogWarning("ShowMailComposerWithAttachment IS NOT IMPLEMENTED FOR EDITOR", false);
@@ -131,7 +135,10 @@ public:
     {
         PlatformNotice::Info("FacebookShareWithTexture not implemented for this platform");
     }
-    virtual void FacebookShareForMacOS(Text, Text) { PlatformNotice::Info("FacebookShareForMacOS not implemented for this platform"); }
+    virtual void FacebookShareForMacOS(Text, Text, Text, Text, Text)
+    {
+        PlatformNotice::Info("FacebookShareForMacOS not implemented for this platform");
+    }
     virtual void FacebookGraphRequest(Text, HTTPMethod, const Parameters&, const Completion&)
     {
         PlatformNotice::Info("FacebookGraphRequest not implemented for this platform");
