@@ -25,7 +25,6 @@ namespace
 {
 const Registered<AppBanner> registered;
 
-constexpr int growFrames = 5;
 constexpr float slideTime = 0.3f; ///< seconds
 
 /// Seconds that each one stays.
@@ -44,7 +43,10 @@ bool IsWanted(const std::string& appId)
 AppBanner::AppBanner() = default;
 AppBanner::~AppBanner() = default;
 
-void AppBanner::Describe(Fields<AppBanner>& fields) { fields.Add<&AppBanner::images>(); }
+void AppBanner::Describe(Fields<AppBanner>& fields)
+{
+    fields.Add<&AppBanner::images, &AppBanner::enableBannerStartAnimation, &AppBanner::bannerExpandAnimFrames>();
+}
 
 void AppBanner::OnCreate()
 {
@@ -144,10 +146,10 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
 Routine AppBanner::Grow(float target)
 {
     const std::string animation = Upper(HubrexBase::GetParameter("HX_MG_FIRST_BANNER_ANIM"));
-    const bool isAnimated = animation.empty() || animation == "TRUE";
-    for (int frame = 1; isAnimated && frame < growFrames; ++frame)
+    const bool isAnimated = animation.empty() ? enableBannerStartAnimation : animation == "TRUE";
+    for (int frame = 1; isAnimated && frame < bannerExpandAnimFrames; ++frame)
     {
-        SetHeight(target * float(frame) / growFrames);
+        SetHeight(target * float(frame) / float(bannerExpandAnimFrames));
         co_await NextFrame();
     }
     SetHeight(target);

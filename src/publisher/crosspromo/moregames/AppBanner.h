@@ -13,6 +13,8 @@ class AppBanner : public engine::Component
 {
 public:
     std::vector<engine::Handle<engine::Sprite>> images; ///< the one on the screen, and the next
+    bool enableBannerStartAnimation = true;             ///< the strip grows when the first one has come; the configuration may differ
+    int bannerExpandAnimFrames = 5;
 
     engine::Event<> HeightChanged;
 
