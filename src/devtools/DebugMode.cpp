@@ -46,12 +46,14 @@ void DebugMode::Describe(engine::Fields<DebugMode>& fields)
 
 void DebugMode::OnStart()
 {
-    if (!carCamera)
-        carCamera = engine::World::Current().FindTag("MainCamera")->Get<engine::Camera>();
+    if (const auto main = engine::World::Current().FindTag("MainCamera"); main && !carCamera)
+        carCamera = main->Get<engine::Camera>();
     if (!interiorCamera)
         interiorCamera = CameraSettingsManager::Instance().CabCamera();
-    On(slider->ValueChange, [this](float value) { ShadowRange(std::round(value * furthestShadow)); });
-    On(cameraSlider->ValueChange, &DebugMode::CameraVievChange);
+    if (slider)
+        On(slider->ValueChange, [this](float value) { ShadowRange(std::round(value * furthestShadow)); });
+    if (cameraSlider)
+        On(cameraSlider->ValueChange, &DebugMode::CameraVievChange);
     On(TesterGUI::WasShownEvent, &DebugMode::SetUpDebugCanvas);
     SetUpDebugCanvas();
 }
@@ -60,25 +62,29 @@ void DebugMode::SetUpDebugCanvas()
 {
     const bool wasShown = showDebug;
     showDebug = TesterGUI::WasShown();
-    debugCanvas->SetActive(showDebug);
+    if (debugCanvas)
+        debugCanvas->SetActive(showDebug);
     if (!showDebug || wasShown)
         return;
     const float chosen = Quality::Current().shadowDistance;
-    slider->SetValue(Quality::Current().ShadowDistance() / furthestShadow);
+    if (slider)
+        slider->SetValue(Quality::Current().ShadowDistance() / furthestShadow);
     Quality::Current().shadowDistance = chosen; // only the tester changes it
-    SetupCameraView();
 }
 
 void DebugMode::OnUpdate()
 {
-    if (showDebug && carCamera && carCamera->farClip != shownFarClip)
+    if (showDebug)
         SetupCameraView();
 }
 
 void DebugMode::SetupCameraView()
 {
+    if (!carCamera || carCamera->farClip == shownFarClip)
+        return;
     shownFarClip = carCamera->farClip;
-    cameraSlider->SetValue(shownFarClip / furthestSight);
+    if (cameraSlider)
+        cameraSlider->SetValue(shownFarClip / furthestSight);
 }
 
 void DebugMode::CameraVievChange(float value)
@@ -86,9 +92,10 @@ void DebugMode::CameraVievChange(float value)
     const float chosen = std::round(value * furthestSight);
     if (chosen == std::round(shownFarClip))
         return; // the bar has only followed the camera
-    carCamera->farClip = shownFarClip = std::max(chosen, 50.0f);
-    if (interiorCamera)
-        interiorCamera->farClip = shownFarClip;
+    shownFarClip = std::max(chosen, 50.0f);
+    for (const engine::Handle<engine::Camera>& camera : {carCamera, interiorCamera})
+        if (camera)
+            camera->farClip = shownFarClip;
 }
 
 void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Index() == 4 ? 5 : 4); }
@@ -108,7 +115,8 @@ void DebugMode::OnGui()
     style.fontSize = 20;
     style.textColor = {1, 0, 0};
     const float y = 0.14f * engine::Screen::Current().Size().y; // below the pause button
-    gui.Label({10, y, 90, 25}, engine::ToText(carCamera->farClip), style);
+    if (carCamera)
+        gui.Label({10, y, 90, 25}, engine::ToText(carCamera->farClip), style);
     gui.Label({10, y + 20, 90, 25}, std::to_string(Quality::Current().Index()), style);
     gui.SetDepth(0);
 }

@@ -22,6 +22,7 @@ public:
     /// Frames come as fast as they can, or at an even rate.
     void UpdateSkidmark();
 
+    // Each may be missing.
     engine::Handle<ElementsBar> slider;            ///< how far shadows reach
     engine::Handle<ElementsBar> cameraSlider;      ///< how far one sees
     engine::Handle<engine::Camera> carCamera;      ///< none: the main one

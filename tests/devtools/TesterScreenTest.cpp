@@ -302,6 +302,11 @@ TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
         Tap({-78, 5.5f}); // shadows on, off
         EXPECT_EQ(engine::Quality::Current().Index(), other);
     }
+
+    world->New<DebugMode>("one without a panel");
+    Frame();
+    Frame();
+    EXPECT_TRUE(std::ranges::none_of(services.log->lines, [](const std::string& line) { return line.starts_with("exception: "); }));
 }
 
 TEST_F(TesterScreen, ClicksInTheShopOpenTheDevelopersButtons)
