@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ScriptedDriver.h"
+#include "cameras/CarCameras.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/sprite/Frame.h"
@@ -37,7 +38,8 @@ inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
     const Handle<Camera> eyes = Camera::Main();
     const bool reads = std::ranges::any_of(MenuManager::Instance().MenuWindows(),
                                            [](const auto& menu) { return menu.second->CurrentMenuState() != MenuState::Closed; });
-    if (!game.Vehicle || !eyes || eyes->Object().Name() == "Roadside Camera" || reads ||
+    const Handle<CarCameras> rig = World::Current().Find<CarCameras>();
+    if (!game.Vehicle || !eyes || eyes->Object().Name() == "Roadside Camera" || (rig && rig->IsTurning()) || reads ||
         game.Vehicle->Velocity() < 1 || driver.backwards || driver.hasArrived || game.GameState() > GameState::Playing)
         return "";
     const Vector3 nose = game.Vehicle->Object().Forward(), ahead = Normalized(Vector3{nose.x, 0, nose.z});
