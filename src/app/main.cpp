@@ -71,7 +71,7 @@ int Run(const Options& options)
     if (options.frames > 0)
         services.clock = std::make_shared<FrameClock>();
 
-    Window window("Trevalo", options.width, options.height);
+    Window window("Trevalo", options.width, options.height, options.frames == 0);
     const auto input = std::make_shared<SdlInput>(window);
     services.input = input;
     World world;

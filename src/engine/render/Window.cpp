@@ -3,11 +3,12 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace engine
 {
-Window::Window(const std::string& title, int width, int height)
+Window::Window(const std::string& title, int width, int height, bool fits)
 {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11"); // OGRE draws into X windows only, under Wayland by way of XWayland
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -15,8 +16,11 @@ Window::Window(const std::string& title, int width, int height)
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    constexpr int titleBar = 40; // its height, about
+    SDL_Rect room{0, 0, width, height};
+    const bool isTooLarge = fits && SDL_GetDisplayUsableBounds(0, &room) == 0 && (width > room.w || height + titleBar > room.h);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(width, room.w), std::min(height, room.h),
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (isTooLarge ? SDL_WINDOW_MAXIMIZED : 0));
     if (!window)
         throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError());
 }

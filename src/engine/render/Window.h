@@ -11,8 +11,8 @@ namespace engine
 class Window
 {
 public:
-    /// Throws std::runtime_error when there is no display.
-    Window(const std::string& title, int width, int height);
+    /// Throws std::runtime_error when there is no display. One that `fits` fills a screen that has less room.
+    Window(const std::string& title, int width, int height, bool fits = false);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
