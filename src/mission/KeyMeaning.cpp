@@ -35,12 +35,14 @@ KeyMeaning MeaningOfBackKey(const KeySituation& now)
 {
     if (const std::optional<KeyMeaning> crash = MeaningInCrash(now))
         return *crash;
-    if (now.isBeingTold)
+    if (now.isBeingTold && !now.isPauseMenuInFront)
         return KeyMeaning::GoOn;
     if (now.canClosePopup)
         return KeyMeaning::ClosePopup;
+    if (now.isPauseMenuInFront) // whatever goes on behind it
+        return KeyMeaning::TogglePauseMenu;
     const bool isOverMission = now.windows > 0 && now.game && !now.isMainMenu && now.game != GameState::EndGameScreen;
-    if ((isOverMission || now.windows > 1) && !now.isPauseMenuInFront)
+    if (isOverMission || now.windows > 1)
         return KeyMeaning::GoBack;
     return now.game ? MeaningInMission(*now.game, KeyMeaning::TogglePauseMenu) : KeyMeaning::Nothing;
 }

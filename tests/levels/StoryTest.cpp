@@ -135,14 +135,27 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
 }
 
-TEST(Story, GoesOnWithTheMissionWhenNobodyHasListened)
+TEST(Story, WaitsForWhoLooksElsewhere)
 {
     Mission mission("level03", true);
-    BeginAndLookElsewhere(mission, 10);
-    MenuManager::Instance().CloseMenu("PauseMenu");
-    mission.Wait(0.5f);
+    BeginAndLookElsewhere(mission, 20, "level42");
+    mission.Wait(20); // the pause menu hides it
+    EXPECT_FALSE(Mission::IsTold());
+    mission.world.input->Hold(Key::Escape).Release(Key::Escape);
+    mission.Wait(1);
+    EXPECT_TRUE(Mission::IsTold());
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::WaitingForPlayer; }, 20));
     EXPECT_FALSE(Mission::IsTold()) << "somebody who is silent covers the game";
     EXPECT_FALSE(mission.Game().IsPaused());
+
+    mission.Start();
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    ASSERT_TRUE(mission.RunUntil([] { return Mission::IsTold(); }, 10));
+    mission.world.SetPaused(true);
+    mission.Wait(30);
+    EXPECT_TRUE(Mission::IsTold()) << "what is said after it";
+    mission.world.SetPaused(false);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 20));
 }
 
 TEST(Story, GivesTheDisplaysBackAlsoToWhoTurnsAwayAsItEnds)
@@ -168,7 +181,8 @@ TEST(Story, LeavesTheGameToThePauseMenuAlsoUnderAnotherWindow)
         MenuManager& menus = MenuManager::Instance();
         if (window == std::string("Settings"))
             menus.OpenMenu(window);
-        mission.Wait(15);
+        Story::StoryManager::Instance()->SkipDialog(); // it was ending already
+        mission.Wait(3);
         ASSERT_TRUE(menus.GetMenu(window)->IsOpenOrOpening());
         mission.world.input->Hold(Key::Escape).Release(Key::Escape);
         mission.Wait(0.5f);

@@ -19,6 +19,7 @@ TEST(KeyMeaning, DependsOnWhatThePlayerHasBeforeHim)
              {"garage", {.windows = 1}, Nothing, Nothing},
              {"driving", {.game = GameState::Playing}, TogglePauseMenu, OpenPauseMenu},
              {"pause menu", {.game = GameState::Playing, .windows = 1, .isPauseMenuInFront = true}, TogglePauseMenu, OpenPauseMenu},
+             {"pause menu over a story", {.game = GameState::LoadingLevel, .windows = 2, .isPauseMenuInFront = true, .isBeingTold = true}, TogglePauseMenu, Nothing},
              {"settings over it", {.game = GameState::Playing, .windows = 2}, GoBack, OpenPauseMenu},
              {"a popup", {.game = GameState::Playing, .hasPopup = true, .canClosePopup = true}, ClosePopup, OpenPauseMenu},
              {"one that belongs to the game", {.game = GameState::Playing, .hasPopup = true}, TogglePauseMenu, OpenPauseMenu},

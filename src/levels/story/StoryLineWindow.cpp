@@ -4,6 +4,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/TextSprite.h"
+#include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 #include <algorithm>
@@ -82,8 +83,15 @@ void StoryLineWindow::PlayMessage(const LineData& data)
 Routine StoryLineWindow::Wait(float seconds)
 {
     waitTime = seconds;
-    const float start = GameTime().RealNow();
-    co_await Until([this, start] { return GameTime().RealNow() - start >= waitTime; });
+    for (float waited = 0; waited < waitTime; waited += IsSeen() ? GameTime().RealDelta() : 0)
+        co_await NextFrame();
+}
+
+/// Behind the pause menu, or another program, nobody reads.
+bool StoryLineWindow::IsSeen() const
+{
+    const Handle<MenuWindow> menu = FindAbove<MenuWindow>();
+    return !World::Current().IsPaused() && (!menu || menu->IsOpenOrOpening());
 }
 
 Routine StoryLineWindow::DisplayAllLines(LineData data)

@@ -53,6 +53,7 @@ private:
     void ShowLine(const std::string& line);
     engine::Routine DisplayAllLines(LineData data);
     engine::Routine Wait(float seconds);
+    bool IsSeen() const;
 
     float waitTime = 0; ///< real seconds of this step; 0 ends it
     engine::Subscription moving;
