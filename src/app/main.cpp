@@ -47,6 +47,7 @@ public:
 
 void Start(World& world, const Options& options)
 {
+    Settings::GameSettings::Instance().RecallDifficulty(); // a mission may load before the rest of start-up
     if (options.scene != Trevalo::KeltoSceneManager::GameSceneName)
         return void(Scenes().Load(options.scene));
     if (!options.level.empty())

@@ -1,8 +1,11 @@
 #include "GameSettings.h"
 
 #include "GameConfigDataManager.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/object/World.h"
+
+#include <algorithm>
 
 using Trevalo::GameConfiguration::GameConfigDataManager;
 
@@ -58,6 +61,13 @@ std::string LevelSettings::SceneryName() const
 }
 
 GameSettings& GameSettings::Instance() { return engine::World::Current().Get<GameSettings>(); }
+
+void GameSettings::RecallDifficulty()
+{
+    const auto stored = ::GameDifficulty(PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::GameDifficulty));
+    if (stored != levelSettings.GameDifficulty() && std::ranges::count(engine::ValuesOf<::GameDifficulty>(), stored) > 0)
+        levelSettings.SetGameDifficulty(stored);
+}
 
 void GameSettings::ResetLevelSettingsToLoaded()
 {

@@ -58,6 +58,8 @@ public:
     int CurrentHint = 0;
     engine::DateTime LastActive;
 
+    /// The player's choice outlasts the program. To be asked for before a mission loads.
+    void RecallDifficulty();
     /// The choice becomes what is loaded.
     void ResetLevelSettingsToLoaded();
 };

@@ -28,6 +28,17 @@ TEST(GameConfig, HasFiveMissionsForEachVehicle)
     EXPECT_FALSE(mode->TryGetCustomParameter("level01", "none"));
 }
 
+TEST(GameSettings, RecallTheLastDifficulty)
+{
+    for (const auto& [stored, chosen] : {std::pair{3, GameDifficulty::Baby}, {17, GameDifficulty::Normal}})
+    {
+        engine::TestWorld world;
+        world.preferences->SetInt("GameDifficulty", stored);
+        GameSettings::Instance().RecallDifficulty();
+        EXPECT_EQ(Settings::Chosen().GameDifficulty(), chosen);
+    }
+}
+
 TEST(GameSettings, TheConfigurationsWordComesFirst)
 {
     engine::TestWorld world;
