@@ -328,7 +328,7 @@ void CrashHandling::EndGame()
 
 void CrashHandling::GiveUp()
 {
-    constexpr float reaction = 1.2f; // seconds: who still wants to pause, where the button was
+    constexpr float reaction = 1.5f; // seconds, with those until the window is there: who still wants to pause, where the button was
     const GameStateRecorder* recorder = GameStateRecorder::Instance().Get();
     if (!recorder || recorder->State() != RecorderState::Rewinding || recorder->StateTime() >= reaction)
         EndGame();

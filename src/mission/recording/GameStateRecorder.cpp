@@ -57,7 +57,7 @@ void GameStateRecorder::OnStart()
 void GameStateRecorder::SetState(RecorderState value)
 {
     state = value;
-    stateBegan = GameTime().RealNow();
+    stateTime = 0;
     StateChanged.Raise(value);
 }
 
@@ -133,6 +133,7 @@ void GameStateRecorder::StopRecording()
 
 void GameStateRecorder::OnLateUpdate()
 {
+    stateTime += std::min(GameTime().RealDelta(), 0.1f); // where the picture has stood still, he reacts later
     const Handle<GameManager> game = GameManager::Instance();
     if (state != RecorderState::Recording || !game || !game->IsGameStarted)
         return;

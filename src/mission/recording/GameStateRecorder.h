@@ -52,7 +52,7 @@ public:
     static bool IsTurningBack();
 
     RecorderState State() const { return state; }
-    float StateTime() const { return GameTime().RealNow() - stateBegan; } ///< real seconds since it began
+    float StateTime() const { return stateTime; } ///< real seconds that the player has seen of it
     void SetState(RecorderState value);
     /// A button offers the rewind while the player drives.
     bool RewindOnDemandActive() const { return rewindOnDemandActive; }
@@ -103,7 +103,7 @@ private:
     Recorders objectStateRecorders;
     Recorders awake; ///< those of them that are asked after a frame
     RecorderState state = RecorderState::Idle;
-    float stateBegan = 0;
+    float stateTime = 0;
     bool rewindOnDemandActive = false;
     float recordingStartTime = -1; ///< −1: unset
     float recordingEndTime = 0;

@@ -78,7 +78,7 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     const SpritePlane& plate = *world.Find("speed")->FindBelow<SpritePlane>();
     const float seen = plate.Color().a;
     ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
-    Wait(1.3f);
+    Wait(1.6f);
     EXPECT_EQ(plate.Color().a, 0);
     world.input->Hold(Key::Escape);
     world.Frame();
@@ -234,7 +234,9 @@ TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
     const Vector3 there = Game().Vehicle->Position();
     recorder.SetTime(2);
     Story();
-    Wait(1);
+    Wait(0.6f);
+    world.Frame(2); // the machine hangs
+    Wait(0.6f);
     CrashHandling::Instance()->GiveUp();
     EXPECT_EQ(Story(), "") << "he had reached for the pause as he crashed";
     Wait(0.3f);
