@@ -1,6 +1,7 @@
 #include "AnalogBarController.h"
 
 #include "AnalogInputHelper.h"
+#include "SteeringOptionsManager.h"
 #include "engine/data/Log.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
@@ -59,6 +60,8 @@ void AnalogBarController::OnCreate()
     On(collider->TouchCancel, [this] { LetGo(); });
     if (const Handle<DragObserver> observer = DragObserver::Instance())
         observerCamera = observer->Cam;
+    if (const Handle<SteeringOptionsManager> options = SteeringOptionsManager::Instance())
+        On(options->ArrangementShown, [this] { isBehindPause = false; }); // he has chosen other controls meanwhile
     const Handle<GameManager> game = GameManager::Instance();
     if (!game)
         return;
@@ -72,7 +75,17 @@ void AnalogBarController::OnCreate()
     });
 }
 
-void AnalogBarController::OnEnable() { ResetSlider(); }
+void AnalogBarController::OnEnable()
+{
+    if (!std::exchange(isBehindPause, false))
+        ResetSlider();
+}
+
+void AnalogBarController::OnDisable()
+{
+    const Handle<GameManager> game = GameManager::Instance();
+    isBehindPause = game && game->IsPaused();
+}
 
 void AnalogBarController::Measure()
 {

@@ -49,6 +49,7 @@ public:
 protected:
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override;
     void OnUpdate() override;
 
 private:
@@ -74,6 +75,7 @@ private:
     float targetValue = 0;         ///< of the lever
     float defaultValue = 0.5f;
     bool steeringEnabled = true;
+    bool isBehindPause = false; ///< hidden by it
     bool isDeadZone = false;
     bool initialized = false;
 };

@@ -4,6 +4,7 @@
 #include "controls/InvertJoystickButton.h"
 #include "controls/JoystickController.h"
 #include "flight/FlightManager.h"
+#include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "ui/input/ObserverCollider.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -64,9 +65,15 @@ TEST_F(Levers, ABoatsLeverDrivesBothWaysAndRestsInTheMiddle)
         EXPECT_NEAR(player.Throttle(), c.throttle, 0.02f) << c.y;
         EXPECT_NEAR(player.Brakes(), c.brakes, 0.02f) << c.y;
     }
-    lever->ResetSlider();
-    EXPECT_EQ(player.Brakes(), 0);
-    EXPECT_EQ(lever->leverTrans->LocalPosition().y, 0) << "the lever says what it doesn't do";
+    const Handle<GameManager> game = gui.New<MissionRun>("game");
+    for (const bool isPaused : {true, false}) // what hides it
+    {
+        game->PauseLevel(isPaused);
+        lever->Object().SetActive(false);
+        lever->Object().SetActive(true);
+        EXPECT_NEAR(player.Brakes(), isPaused, 0.02f);
+        EXPECT_NEAR(lever->leverTrans->LocalPosition().y, isPaused ? -20 : 0, 0.01f) << "the lever says what it doesn't do";
+    }
 }
 
 TEST_F(Levers, AFifthOfTheSticksWaySteersButDoesntDrive)
