@@ -93,6 +93,14 @@ void BeginAndLookElsewhere(Mission& mission, float seconds, const char* level = 
     mission.Wait(0.1f);
     ASSERT_TRUE(MenuManager::Instance().GetMenu("PauseMenu")->IsOpenOrOpening());
 }
+
+std::string Said()
+{
+    std::string all;
+    for (const auto& window : Story::StoryManager::Instance()->lineWindows)
+        all += window->linesFont->Text();
+    return all;
+}
 }
 
 TEST(Tutorial, StopsTheGameOnceUntilItIsClosed)
@@ -151,10 +159,16 @@ TEST(Story, WaitsForWhoLooksElsewhere)
     mission.Start();
     mission.Game().PlayEndGameAnimation(GameResult::Finished);
     ASSERT_TRUE(mission.RunUntil([] { return Mission::IsTold(); }, 10));
+    mission.Wait(2);
+    const std::string line = Said();
     mission.world.SetPaused(true);
     mission.Wait(30);
-    EXPECT_TRUE(Mission::IsTold()) << "what is said after it";
     mission.world.SetPaused(false);
+    mission.Wait(0.1f);
+    mission.world.input->Hold(Key::Return).Release(Key::Return); // as the click that brings the window back
+    mission.Wait(0.3f);
+    EXPECT_TRUE(Mission::IsTold()) << "what is said after it";
+    EXPECT_EQ(Said(), line);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 20));
 }
 
@@ -349,24 +363,18 @@ TEST(Story, EnterAndEscapeLeadOn)
 TEST(Story, APressThatWasMeantForTheLineBeforeSkipsNone)
 {
     Mission mission("level33", true);
-    const auto told = [] {
-        std::string all;
-        for (const auto& window : Story::StoryManager::Instance()->lineWindows)
-            all += window->linesFont->Text();
-        return all;
-    };
     mission.Wait(2);
-    const std::string first = told();
-    ASSERT_TRUE(mission.RunUntil([&] { return told() != first; }, 10));
-    const std::string second = told();
+    const std::string first = Said();
+    ASSERT_TRUE(mission.RunUntil([&] { return Said() != first; }, 10));
+    const std::string second = Said();
     mission.Wait(0.45f);
     mission.world.input->Hold(Key::Return).Release(Key::Return);
     mission.Wait(1);
-    EXPECT_EQ(told(), second);
+    EXPECT_EQ(Said(), second);
     EXPECT_TRUE(Mission::IsTold());
     mission.world.input->Hold(Key::Return).Release(Key::Return);
     mission.Wait(1);
-    EXPECT_FALSE(told() == second && Mission::IsTold());
+    EXPECT_FALSE(Said() == second && Mission::IsTold());
 }
 
 TEST(Story, OnlyItsOwnKeySkipsAllThatIsSaid)

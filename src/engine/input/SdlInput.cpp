@@ -66,6 +66,7 @@ SdlInput::SdlInput(Window& window) : window(window)
 {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the window back presses what it hits
 }
 
 Vector2 SdlInput::FromTop(float x, float y) const { return {x, float(window.Height()) - 1 - y}; }

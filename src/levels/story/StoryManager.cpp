@@ -56,6 +56,7 @@ void StoryManager::OnCreate()
         On(window->DialogFinished, [this] { PlayFrom(currentDialogIndex + 1); });
         On(window->WindowClosed, &StoryManager::HandleWindowClosed);
     }
+    On(World::Current().Paused, [this](bool) { cameByItselfAt = GameTime().RealNow(); }); // a click brings the window back, and skips nothing
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &StoryManager::LoadStory);
 }
