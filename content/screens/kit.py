@@ -55,15 +55,18 @@ def missions_of(name):
     return f"{first} to {first + 4}"
 
 
-def sheet(colour, z, x=0, w=430):
+HIGH = 660  # as a window that is three times as high as wide
+
+
+def sheet(colour, z, x=0, w=430, y=0, h=HIGH):
     """Covers the height of the screen, also of an upright one, and its width up to two screens side by side."""
-    return thing("sheet", x, 0, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), 645], "color": colour})
+    return thing("sheet", x, y, z, Sprite={"atlas": ATLAS, "picture": "white", "scale": [round(w * 1.5, 2), h * 1.5], "color": colour})
 
 
 def fade(x, w, z=2):
     """Night at the left end x and beyond, nothing at the right one."""
     soft = {"mesh": "shapes/fade", "materials": ["materials/night"]}
-    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, 430, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
+    return thing("fade", 0, 0, z, [thing("soft", x + w / 2, scale=[w, HIGH, 1], MeshRenderer=soft), sheet(NIGHT + "F0", 0, x - 54, 108)])
 
 
 def bar(name, x, y, w, h, sprite="bar-fill", **frame):
@@ -241,7 +244,7 @@ def dimmer(name, z, alpha="C7"):
     """A dark sheet over all that stands behind z."""
     made = thing(name, 0, 0, z, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/dimmer"]},
                  Dimmer={"colorsDimm": [NIGHT + alpha], "colorsTransparent": [NIGHT + "00"]})
-    made["scale"] = [430, 430, 1]
+    made["scale"] = [430, HIGH, 1]
     return made
 
 

@@ -4,7 +4,7 @@ from kit import *
 # Behind the upper corners, which belong to the pause and the clock.
 seen = thing("seen", 0, 0, 0, [
     thing("rims", 0, 0, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/binoculars"], "castsShadows": False}, scale=[213.34, 160, 1]),
-    sheet(NIGHT, 0, -156.6, 100), sheet(NIGHT, 0, 156.6, 100),
+    sheet(NIGHT, 0, -156.6, 100), sheet(NIGHT, 0, 156.6, 100), sheet(NIGHT, 0, y=-205, h=250), sheet(NIGHT, 0, y=205, h=250),
     picture("white", 0, 0, .7, z=-1, colour=WHITE + "90", name="middle"),  # a gamepad points with it
 ])
 # Where the finger came down.

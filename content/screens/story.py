@@ -65,7 +65,7 @@ def of_comic(made, command):
 go_on = of_comic(button("go on", 68, -50, 56, 14, "Go on", "play", primary=True, left=-20), "EndAnimationButton")
 go_on["children"] += key_caps("Enter", "A", 19.2, .6, 13)
 comic = window("Comic", [
-    sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, 430, 1]},
+    sheet(NIGHT, 6), thing("fade", 0, 0, 5, MeshRenderer={"mesh": "shapes/fade", "materials": ["materials/night"]}) | {"scale": [430, HIGH, 1]},
     of_comic(button("skip", -80.75, -50, 31, 14, "Skip", "forward"), "SkipAnimationButton") | {"EnterKey": {}}, go_on,
 ], z=20, parts={"AnimationManager": {"animationTileTemplate": "templates/comic_tile", "stripWidth": 195, "tileSound": "sounds/card"}})
 write("templates/comic.json", thing("comic", children=[comic]))
