@@ -94,9 +94,9 @@ def label(made, width=None):
 
 
 def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", left=None,
-           conditional=False, **more):
+           conditional=False, on="button-primary", **more):
     """A face for up, one for down, what stands on them, and what it does. `commands` are components by class; `left` is where sign and
-    label begin; `conditional`: there are conditions among the commands."""
+    label begin; `conditional`: there are conditions among the commands; `on`: how a switch looks then."""
     begin = -w / 2 + 5.5 if left is None else left
     size = size or (8 if primary and note else 7 if primary else 5.4)
     kind = "primary" if primary else "secondary"
@@ -119,7 +119,7 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
 
     widget = "SwitchButton" if switch else "ConditionalButton" if conditional else "Button"
     enter = {"EnterKey": {}} if primary else {}
-    return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else "button-primary")],
+    return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else on)],
                  HitBox={"size": [w, h, 0]}, ObserverCollider={},
                  **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
                  ButtonSound={}, **enter, **(commands or {}))

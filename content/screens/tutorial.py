@@ -44,7 +44,7 @@ def tutorial(number, title, sign, start, rows, by_mouse, parts, by_pad):
     return window(name, [
         panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad,
         start,
-        button("mouse", 45, -43, 48, 17, "By mouse", "mouse", switch=True, commands={
+        button("mouse", 45, -43, 48, 17, "By mouse", "mouse", switch=True, on="button-secondary", commands={  # Enter presses the yellow one
             "SetSteeringLayoutTypeCommand": {"typeValue": 4, "forAllVehicles": True}, "CloseMenuCommand": {"menuName": name}}),
     ], parts={"TutorialWindow": {"keys": "./keys", "pad": "./pad"}})
 
