@@ -62,7 +62,11 @@ int Run(const Options& options)
     Services& services = Services::Current();
     services.files = std::make_shared<FileStore>(FileStore::OfUser("trevalo"));
     if (!ClaimFolder(Files().persistentData))
+    {
+        if (options.frames == 0)
+            Window::ShowMessage("Trevalo", "The game is running already.");
         throw std::runtime_error("it is running already");
+    }
     Trevalo::ClearIfAsked();
     services.resources = std::make_shared<ResourceStore>(OpenContent());
     if (!Resources().Load<std::string>("scenes/" + options.scene))

@@ -17,6 +17,9 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    /// In a small window of its own, until it is closed. Nothing without a display.
+    static void ShowMessage(const std::string& title, const std::string& text);
+
     /// In pixels.
     int Width() const;
     int Height() const;
