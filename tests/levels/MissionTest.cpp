@@ -207,9 +207,9 @@ TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
     }
 }
 
-TEST(Mission, ACarSlidesAlongAHedgeAndWhoPushesIntoOneIsToldToBackOut)
+TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
 {
-    Mission mission("level11");
+    Mission mission("level28"); // by quad
     mission.SendPeopleHome();
     mission.SendCarsHome();
     mission.Start();
@@ -222,10 +222,16 @@ TEST(Mission, ACarSlidesAlongAHedgeAndWhoPushesIntoOneIsToldToBackOut)
     mission.Wait(4);
     EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
     EXPECT_FALSE(isTold());
-    mission.Put({-41, 0.1f, 38.3f}, 180);
-    mission.Wait(5);
+    Vehicle& quad = *mission.Game().Vehicle;
+    const auto speedAt = [&](float z) { return mission.RunUntil([&] { return quad.Position().z < z; }, 5) ? quad.Velocity() : 0; };
+    mission.Put({-41, 0.1f, 46}, 180);
+    const float before = speedAt(34), behind = speedAt(31.5f);
+    EXPECT_GT(behind, before * 0.3f);
+    EXPECT_LT(behind, before * 0.8f);
+    quad.cancollide = false; // at the wall of the house there
+    mission.Put({-50, 0.1f, 26}, 180);
+    mission.Wait(6);
     EXPECT_TRUE(isTold());
-    EXPECT_GT(mission.Game().Vehicle->Position().z, 34) << "it has climbed over";
 }
 
 TEST(Mission, ABayCountsOnlyTheRightWayRound)

@@ -37,6 +37,7 @@ void Collider::SetTrigger(bool value)
 }
 
 Handle<RigidBody> Collider::Body() const { return FindAbove<RigidBody>(); }
+bool Collider::GivesWay() const { return material && material->drag > 0; }
 
 Bounds Collider::WorldBounds() const
 {

@@ -26,6 +26,8 @@ public:
 
     /// None for scenery.
     Handle<RigidBody> Body() const;
+    /// Scenery that one can drive through, as a hedge.
+    bool GivesWay() const;
 
     /// As queries see it, also while the collider is switched off.
     Bounds WorldBounds() const;

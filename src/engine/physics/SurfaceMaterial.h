@@ -11,7 +11,13 @@ struct SurfaceMaterial
     /// Of scenery: the share of the usual friction that holds a body which slides along it. Upwards all of it does, so that nobody
     /// climbs. Wheels have a grip of their own.
     float frictionAlong = 1;
+    /// Of scenery that gives way: with how many newtons, for each metre a second, it holds back a body that drives into it. At 0 it
+    /// lets nobody through.
+    float drag = 0;
 
-    static void Describe(Fields<SurfaceMaterial>& fields) { fields.Add<&SurfaceMaterial::name, &SurfaceMaterial::frictionAlong>(); }
+    static void Describe(Fields<SurfaceMaterial>& fields)
+    {
+        fields.Add<&SurfaceMaterial::name, &SurfaceMaterial::frictionAlong, &SurfaceMaterial::drag>();
+    }
 };
 }

@@ -1,6 +1,7 @@
 #include "Impact.h"
 
 #include "engine/object/SceneObject.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 
 #include <cmath>
@@ -16,7 +17,7 @@ void ImpactSettings::Describe(Fields<ImpactSettings>& fields)
 
 std::optional<Impact> Impact::Of(const Contact& contact, const SceneObject& car, const ImpactSettings& settings)
 {
-    if (contact.pointCount == 0)
+    if (contact.pointCount == 0 || (contact.collider && contact.collider->GivesWay()))
         return {};
     const Vector3& normal = contact.points[0].normal;
     const Vector3 velocity = contact.relativeVelocity * (1 - std::abs(Dot(car.Up(), normal)) * settings.YforceDamp);

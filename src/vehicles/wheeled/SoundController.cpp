@@ -238,7 +238,7 @@ void SoundController::OnContactBegin(const Contact& contact)
     const ContactPoint& first = contact.points[0];
     if (first.own && Has(Layers::Current().Mask({"Wheel", "Wheels"}), first.own->Object().Layer()))
         return;
-    const float strength = CrashStrength(contact.relativeVelocity, first.normal);
+    const float strength = contact.collider && contact.collider->GivesWay() ? 0 : CrashStrength(contact.relativeVelocity, first.normal);
     const auto crash = [&](AudioSource& source, float volume) {
         if (source.IsPlaying())
             return;

@@ -203,6 +203,8 @@ void Fixture::PlaceSolid(bool reshapedNow)
         solid->setCollisionShape(&shape->ForSolver());
     if (const float along = collider.material ? collider.material->frictionAlong : 1; along != 1)
         solid->setAnisotropicFriction({along, 1, along});
+    if (collider.GivesWay())
+        solid->setContactStiffnessAndDamping(0, collider.material->drag);
     solid->setWorldTransform(ToBullet(pose));
     if (isNew)
         world.addCollisionObject(solid.get());
