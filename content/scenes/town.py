@@ -118,8 +118,9 @@ def filling_station():
     """In Harbour Lane. Its roof would hide the car from a camera that looks down; from a near one, the pumps would be out of the picture."""
     station = ground("filling_station")
     station["parts"]["collider_island"] = station["parts"]["ground_asphalt"]  # a kerb
+    station["parts"]["collider_roof"] = station["parts"]["ground_asphalt"]    # no truck is as high, but its camera would stay in it
     roof = {"name": "under the roof", "layer": "Zone", "position": [0, 2.2, -5.2], "BoxCollider": {"size": [14.4, 4, 8.6], "isTrigger": True},
-            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 9, "distanceMax": 10}}
+            "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 9, "distanceMax": 10, "aimMax": 2}}
     return station | {"name": "filling station", "position": [120, 0, -14], "rotation": [0, 180, 0], "children": [roof]}
 
 

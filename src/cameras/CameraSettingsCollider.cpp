@@ -38,8 +38,9 @@ void RememberView()
 void Limit(CarCameras& rig, float glideTime)
 {
     const std::vector<CameraSettingsCollider*>& places = All().places;
+    const Handle<SceneObject> aim = rig.Without(CameraUrgency::Zone).target;
     CameraWish wish;
-    if (!places.empty())
+    if (!places.empty() && !(aim && places.back()->Object().PointToLocal(aim->Position()).y > places.back()->aimMax))
         wish = {.pitchAngleMin = places.back()->pitchAngleMin,
                 .pitchAngleMax = places.back()->pitchAngleMax,
                 .distanceMax = places.back()->distanceMax};
@@ -59,7 +60,7 @@ Vector3 FreePosition(const CarCameras& rig)
 void CameraSettingsCollider::Describe(Fields<CameraSettingsCollider>& fields)
 {
     using C = CameraSettingsCollider;
-    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax, &C::glideTime>();
+    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax, &C::aimMax, &C::glideTime>();
 }
 
 void CameraSettingsCollider::ExchangeParameters(Levels::ParameterExchange& exchange)

@@ -16,6 +16,8 @@ public:
     float pitchAngleMin = -2, pitchAngleMax = 90; ///< degrees
     float distanceMax = 100;
     float glideTime = 0.4f; ///< seconds; longer where the place begins well before its roof
+    /// Metres above its middle. A camera that aims higher, as over a truck's cab, isn't held: one sees through the roof.
+    float aimMax = 1000;
 
     static void Describe(engine::Fields<CameraSettingsCollider>& fields);
 

@@ -124,6 +124,18 @@ TEST(Views, WhoFillsUpSeesHisCarAndThePumps)
     }
 }
 
+TEST(Views, ATrucksCameraIsNotCaughtInTheRoofThatItDrivesUnder)
+{
+    Mission mission("level63");
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Put({120, 0.2f, -11.2f}, 90);
+    mission.Wait(2);
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    EXPECT_GT(Distance(rig.Position(), rig.target->Position()), rig.distance * 0.8f);
+    EXPECT_GT(rig.pitchAngle, 20);
+}
+
 TEST(Views, TheRightStickTurnsTheCameraAlsoStraightAsideOrUp)
 {
     Mission mission("level04");
