@@ -202,6 +202,17 @@ TEST(LostMission, SaysWhatWentWrong)
         Lose(number);
 }
 
+TEST(LostMission, AShipThatNobodyWaitsOnLosesNothingButTime)
+{
+    Mission mission("level34");
+    mission.Start();
+    mission.world.Only<EmergencyCheckpoint>()->SetFinished(true);
+    mission.Wait(0.1f);
+    LetTimePass(mission);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() > GameState::Playing; }, 2));
+    EXPECT_STREQ(TextOf(mission.Game().FailureCause), "Time is up");
+}
+
 TEST(LostMission, BelowTheQuayIsWater)
 {
     Mission mission("level45");

@@ -305,8 +305,8 @@ protected:
         });
         On(game->GameStarted, [this] {
             SetSpeed(speed);
-            if (fires.empty())
-                FindFires();
+            if (work.empty())
+                FindWork();
         });
         constexpr float forThreeStars = 0.8f; // of the time until then; whoever is later but saves them still wins
         game->SetTimeLimit(game->BestTime, Gameplay::FailureCause::Sunk); // the clock counts down to the sinking
@@ -326,6 +326,9 @@ protected:
         for (const Fire& fire : fires)
             fire.flames->SetPosition(hull->PointToWorld(fire.place));
         const Handle<GameManager> game = GameManager::Instance();
+        // Once everybody is aboard and no fire is left, the clock is all that one loses by.
+        const bool isSaved = !work.empty() && std::ranges::all_of(work, [](const auto& each) { return each->isFinished; });
+        game->TimeoutCause = isSaved ? Gameplay::FailureCause::TimeUp : Gameplay::FailureCause::Sunk;
         if (!animator || speed == 0 || game->GameState() != GameState::Playing)
             return;
         // Who was given time, after a crash or by a life ring, has her afloat for as long.
@@ -336,7 +339,7 @@ protected:
             animator->PutBack(now);
         }
         if (due >= 1)
-            game->Lose(Gameplay::FailureCause::Sunk);
+            game->Lose(game->TimeoutCause);
     }
     void OnDestroy() override
     {
@@ -360,12 +363,13 @@ private:
         Vector3 place; ///< as the hull sees it
     };
 
-    void FindFires()
+    void FindWork()
     {
         constexpr float aboard = 6; // metres from the ship's middle
-        for (const Handle<EmergencyCheckpoint>& work : World::Current().FindAll<EmergencyCheckpoint>())
-            if (!work->takenAlong && Distance(work->emergencyObject->Position(), Position()) < aboard)
-                fires.push_back({work->emergencyObject, Object().PointToLocal(work->emergencyObject->Position())});
+        work = World::Current().FindAll<EmergencyCheckpoint>();
+        for (const Handle<EmergencyCheckpoint>& each : work)
+            if (!each->takenAlong && Distance(each->emergencyObject->Position(), Position()) < aboard)
+                fires.push_back({each->emergencyObject, Object().PointToLocal(each->emergencyObject->Position())});
     }
     void SetSpeed(float value)
     {
@@ -379,6 +383,7 @@ private:
     }
 
     Handle<Animator> animator;
+    std::vector<Handle<EmergencyCheckpoint>> work; ///< all that there is to do: people to fetch, fires to put out
     std::vector<Fire> fires;
     float speed = 0;
     bool hasLevelFinished = false;
