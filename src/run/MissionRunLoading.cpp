@@ -28,6 +28,9 @@
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
+#include "vehicles/car/CarSportMode.h"
+#include "vehicles/car/EmergencyLights.h"
+#include "vehicles/car/Siren.h"
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/Drivetrain.h"
 
@@ -50,6 +53,29 @@ Bounds AtLeast(Bounds bounds, float size)
     bounds.extents = Max(bounds.extents, Vector3::One() * (size / 2));
     return bounds;
 }
+
+/// What the player has switched on. It stays so in the next step, whose vehicle is another one.
+struct SwitchedOn
+{
+    bool sportMode = false, siren = false;
+
+    static SwitchedOn Now()
+    {
+        const Handle<CarSportMode> sport = OfPlayersVehicle<CarSportMode>();
+        const Handle<Siren> siren = Siren::Instance();
+        return {sport && sport->IsOn(), siren && siren->IsPlaying()};
+    }
+    void Restore() const
+    {
+        if (const Handle<CarSportMode> sport = OfPlayersVehicle<CarSportMode>(); sport && sportMode)
+            sport->ChangeMode();
+        if (const Handle<Siren> own = Siren::Instance(); own && siren)
+        {
+            own->Play();
+            EmergencyLights::SirenSwitched.Raise(); // for its button
+        }
+    }
+};
 }
 
 void MissionRun::OnStart()
@@ -123,6 +149,7 @@ void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
 Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryName, GameMode gameMode, GameDifficulty difficulty,
                                      VehicleType vehicleType, bool isStep)
 {
+    const SwitchedOn switchedOn = isStep ? SwitchedOn::Now() : SwitchedOn();
     LevelPreload.RaiseGuarded(*this);
     // Entered without its scenery's scene: only the scenery's own elements can be had.
     if (KeltoSceneManager::LastLoadedScene().empty() && sceneryName != lastLoadedScenery)
@@ -149,6 +176,10 @@ Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryNa
     co_await Util::WaitForFrames(3);
 
     TakeVehicle();
+    const Handle<Trevalo::Vehicle> taken = Vehicle;
+    co_await Until([] { return !Levels::AnimationManager::CoversGame(); }); // no siren over a comic
+    if (taken)
+        switchedOn.Restore();
 }
 
 void MissionRun::FindFinishMonitor()

@@ -104,6 +104,29 @@ TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
     EXPECT_TRUE(Siren::Instance()->IsPlaying()) << "its button still showed the last run's";
 }
 
+TEST(VehicleCommands, SirenAndSportModeStayOnInTheNextStep)
+{
+    for (const char* level : {"level39", "level17"}) // a comic leads to the second one's
+    {
+        Mission mission(level);
+        mission.Start();
+        mission.Wait(2);
+        Press(mission, Key::R);
+        Press(mission, Key::F);
+        mission.Game().LoadLevel(true);
+        mission.Load();
+        mission.Wait(1);
+        EXPECT_TRUE(mission.Game().Vehicle->Get<CarSportMode>()->IsOn()) << level;
+        EXPECT_TRUE(Siren::Instance()->IsPlaying()) << level;
+        Press(mission, Key::R);
+        EXPECT_FALSE(Siren::Instance()->IsPlaying()) << level << "'s button showed another state";
+        mission.Game().RestartLevel();
+        mission.Load();
+        mission.Wait(1);
+        EXPECT_FALSE(mission.Game().Vehicle->Get<CarSportMode>()->IsOn()) << level;
+    }
+}
+
 TEST(VehicleCommands, HeadlampsBurnAtNight)
 {
     for (const bool isNight : {false, true})
