@@ -29,10 +29,16 @@ out vec4 pixel;
 void main()
 {
 #ifdef GAPS
-    // What stands before the player's vehicle keeps one pixel in four. Only there, since depth is tested late with a discard.
+    // What stands before the player's vehicle keeps one pixel in four, and more towards the end of that space: a wall that reaches out of
+    // it would end in splinters. Only there, since depth is tested late with a discard.
     vec2 off = gl_FragCoord.xy - kept.xy;
-    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * gl_FragCoord.w * gl_FragCoord.w && mod(floor(gl_FragCoord.x) + 2.0 * floor(gl_FragCoord.y), 4.0) > 0.5)
-        discard;
+    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * gl_FragCoord.w * gl_FragCoord.w)
+    {
+        vec2 fine = floor(gl_FragCoord.xy), coarse = floor(gl_FragCoord.xy * 0.5);
+        float order = mod(fine.x + 2.0 * fine.y, 4.0) + 0.25 * mod(coarse.x + 2.0 * coarse.y, 4.0);
+        if (order > max(0.9, 4.0 - 40.0 * (gl_FragCoord.w / kept.w - 1.0)))
+            discard;
+    }
 #endif
     vec4 color = paint;
 #ifdef SHADOWS
