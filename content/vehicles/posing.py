@@ -30,7 +30,7 @@ def poses(hip):
     paddling = both("arm", (0, -70, -10), (1, -70, -50), (2, -70, -10))
     return {
         "T_Pose": pose(hip),
-        "Sunbathing": pose(hip, lean=90, at=.16, limbs=both("arm", (0, 0, -25)) + both("leg", (0, 0, -7))),
+        "Sunbathing": pose(hip, lean=90, at=.14, limbs=both("arm", (0, 0, -25)) + both("leg", (0, 8, -7))),
         "Sunbathing_Chair": pose(hip, lean=38, at=.32, limbs=both("arm", (0, 25, -14)) + both("leg", (0, -48, -4))),
         "Sitting": pose(hip, lean=12, at=.14, limbs=both("arm", (0, 38, -16)) + both("leg", (0, -76, -8))),
         "In_Water_Close": pose(hip, down=1, bob=.05, limbs=paddling),
