@@ -1,5 +1,6 @@
 #include "BlobShadow.h"
 
+#include "Environment.h"
 #include "Mesh.h"
 #include "SoftDot.h"
 #include "engine/object/World.h"
@@ -13,7 +14,8 @@ namespace engine
 namespace
 {
 const Registered<BlobShadow> registered;
-constexpr float reach = 1; ///< metres above and below the expected ground that are searched
+constexpr float reach = 1;    ///< metres above and below the expected ground that are searched
+constexpr float depth = 0.4f; ///< metres of water through which it is seen
 }
 
 void BlobShadow::Describe(Fields<BlobShadow>& fields)
@@ -41,8 +43,8 @@ void BlobShadow::OnLateUpdate()
     const Vector3 down = object.Forward();
     const Ray ray{object.Position() + down * (distance - reach), down};
     const std::optional<Hit> ground = World::Current().Get<Physics>().Raycast(ray, 2 * reach, allLayers, Triggers::Ignore, body);
-    hasGround = bool(ground);
-    if (ground)
+    hasGround = ground && ground->point.y > Environment::Current().seaLevel - depth;
+    if (hasGround)
         pose = Matrix4::Pose(ground->point + ground->normal * 0.02f, Quaternion::Look(-ground->normal, object.Up()));
 }
 
