@@ -219,7 +219,9 @@ yacht = under_way("yacht", 0, 0, 12, 2.6, 0, 10, 3.5, [wake | {"template": "mode
 yacht["children"][0] |= {"RigidBody": {"isKinematic": True}, "layerBelow": "Default"}
 yacht["children"][0]["children"][0]["parts"] |= {name: {"MeshCollider": {"convex": True}} for name in parts_of("yacht") if name.startswith("collider_")}
 write("Prefabs/PerLevel/Props/YachtUnderWay.json", yacht | {"LevelElement": {}})  # in the bay, where others sail: a solid one
-ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [wake | {"scale": [2, 1, 2.4]}])  # not in a storm: mission 74 looks for her
+ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [  # not in a storm: mission 74 looks for her
+    wake | {"scale": [2, 1, 2.4], "parts": wake["parts"] | {"trail": {"active": False}}},
+    {"name": "trail", "position": [0, 0, -12], **shown("wake"), "WaveTrail": {"startWidth": 7, "endWidth": 22, "time": 14, "minDistance": 2, "startColor": "#FFFFFFB0", "endColor": "#FFFFFF00"}}])
 
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
