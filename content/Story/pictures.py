@@ -311,7 +311,7 @@ def portraits():
     new_scene()
     portrait("grandpa", [spanner((.18, .20, 1.16), (.20, .30, 1.52))], mood="calm", look=(4, 0), arms=[((0, .285, 1.09), (.17, .235, 1.22)), ((-.03, -.28, 1.10), (.10, -.20, .93))])
     new_scene()
-    portrait("dispatcher", mood="calm", look=(8, 2), arms=[((0, .31, 1.13), (.06, .215, 1.40)), ((.05, -.29, 1.10), (.27, -.30, 1.19))])
+    portrait("dispatcher", mood="telling", look=(8, 2), arms=[((0, .31, 1.13), (.06, .215, 1.40)), ((.05, -.29, 1.10), (.27, -.30, 1.19))])
     new_scene()
     portrait("baker", mood="telling", look=(-8, 0), arms=[((0, .30, 1.12), (.12, .20, 1.36)), ((.02, -.28, 1.10), (.14, -.18, 1.02))])
     new_scene()
