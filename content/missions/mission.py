@@ -50,10 +50,17 @@ class Place:
         self.point, self.yaw = complex(numbers[0], numbers[1]), numbers[2] if len(numbers) > 2 else 0
         if first == 0:
             return
+        if name not in ROADS:
+            raise ValueError(f'there is no "{name}", but {", ".join(ROADS)}')
         self.road = ROADS[name]
-        self.run = self.road.nearest(self.point)[1]
+        away, self.run = self.road.nearest(self.point)
         heading = self.road.at(self.run)[1]
-        self.way = 1 if (heading * COMPASS[words[first + 2]].conjugate()).real > 0 else -1
+        along = (heading * COMPASS.get(" ".join(words[first + 2:first + 3]), 0).conjugate()).real
+        if away > 20:
+            raise ValueError(f"{name} is {away:.0f} m away")
+        if abs(along) < .2:
+            raise ValueError(f"{name} leads {max(COMPASS, key=lambda each: (heading * COMPASS[each].conjugate()).real)} or back there: behind the place stands where one drives to")
+        self.way = 1 if along > 0 else -1
         self.point, heading = lane(self.road, self.run, self.way)
         self.yaw = math.degrees(math.atan2(heading.real, heading.imag))
 
@@ -317,8 +324,10 @@ class Mission:
                 getattr(self, "read_" + word)(rest)
             except KeyError as error:
                 raise SystemExit(f"{wrong}{error} is unknown")
-            except (IndexError, StopIteration, ValueError) as error:
-                raise SystemExit(f"{wrong}{error or 'a part of it is missing'}")
+            except (IndexError, StopIteration):
+                raise SystemExit(f"{wrong}a part of it is missing")
+            except ValueError as error:
+                raise SystemExit(f"{wrong}{error}")
         for step in self.steps:
             step.end()
             tell(step, self.where in ("town", "town by day") and abs(step.here.point - STATION) < 58)
@@ -341,15 +350,16 @@ class Mission:
 
     def go(self, place):
         way, came = self.step.way, self.step.here
-        if came:
-            new = drive(came, place, self.is_long)
-            way += [p for p in new if not way or abs(p - way[-1]) > .5]
-            self.step.coming += [p for p in new if not self.step.coming or abs(p - self.step.coming[-1]) > .5]
+        if not came:
+            raise ValueError("no start stands above it")
+        new = drive(came, place, self.is_long)
+        way += [p for p in new if not way or abs(p - way[-1]) > .5]
+        self.step.coming += [p for p in new if not self.step.coming or abs(p - self.step.coming[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            leaves = not self.step.is_off_road and not is_on_street(place.point) and came and is_on_street(came.point) # not when it began in a yard
+            leaves = not self.step.is_off_road and not is_on_street(place.point) and is_on_street(came.point) # not when it began in a yard
             self.step.is_off_road = self.step.is_off_road or leaves
-            if not self.step.is_off_road and came and is_in_lane(place.point, place.point - came.point):
+            if not self.step.is_off_road and is_in_lane(place.point, place.point - came.point):
                 self.step.lead, self.step.lead_way = place.point, (place.point - came.point) / abs(place.point - came.point)
             elif leaves and self.step.lead and self.step.lead_way: # on, to where one turns off
                 ahead = self.step.lead_way
@@ -370,6 +380,8 @@ class Mission:
 
     # What stands in the texts
     def read_where(self, rest):
+        if not re.fullmatch("(town|harbour|yard)( by day| at night| in the rain)?", rest):
+            raise ValueError("it is town, harbour or yard, and by day, at night or in the rain")
         self.where, self.harbour = rest, rest.startswith("harbour")
 
     def read_task(self, rest):
