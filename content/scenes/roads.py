@@ -360,6 +360,9 @@ def build(folder):
     zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
     driveways = [[complex(*p) for p in way] for park in plan["car_parks"] for way in park["driveways"]]
     junctions = find_junctions(roads, zebras)
+    for names in LIGHTS:
+        if all({road.name for road in junction.roads} != names for junction in junctions):
+            raise SystemExit(f"scenes/roads.py: LIGHTS: {' and '.join(sorted(names))} don't meet")
     for junction in junctions:
         junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
     all_lanes = lanes(roads, junctions)
