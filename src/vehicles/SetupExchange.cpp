@@ -43,6 +43,26 @@ SetupExchange& SetupExchange::In(std::string name)
     return *this;
 }
 
+std::string SetupExchange::Word(std::string_view key)
+{
+    asked.emplace(key);
+    return text.LoadValue(key, section);
+}
+
+std::vector<std::string> SetupExchange::Unread() const
+{
+    std::vector<std::string> keys;
+    for (std::string_view line : engine::Split(text.text, '\n'))
+    {
+        line = line.substr(0, line.find('#'));
+        const std::size_t equals = line.find('=');
+        const std::string_view key = engine::Trim(line.substr(0, equals));
+        if (equals != line.npos && !asked.contains(key))
+            keys.emplace_back(key);
+    }
+    return keys;
+}
+
 template <class V>
 SetupExchange& SetupExchange::Exchange(std::string_view key, V& value)
 {
@@ -52,7 +72,7 @@ SetupExchange& SetupExchange::Exchange(std::string_view key, V& value)
         text.SaveValue(key, engine::ToText(value), section);
         return *this;
     }
-    const std::string raw = text.LoadValue(key, section);
+    const std::string raw = Word(key);
     if (raw.empty())
         return *this;
     const std::optional<V> read = Parse(raw, value);

@@ -2,6 +2,9 @@
 
 #include "SetupText.h"
 
+#include <set>
+#include <vector>
+
 namespace engine
 {
 struct Vector3;
@@ -42,8 +45,10 @@ public:
     }
 
     /// The raw word, empty when there is none. Only while it reads.
-    std::string Word(std::string_view key) { return text.LoadValue(key, section); }
+    std::string Word(std::string_view key);
     void WriteWord(std::string_view key, std::string_view value) { text.SaveValue(key, value, section); }
+    /// What the text has though nobody has asked for it: misspelt, mostly.
+    std::vector<std::string> Unread() const;
 
 private:
     template <class V>
@@ -53,5 +58,6 @@ private:
     Way way;
     std::string section;
     bool found = false; ///< the last key was read
+    std::set<std::string, std::less<>> asked;
 };
 }

@@ -33,6 +33,8 @@ void WheeledSetup::LoadSetup(std::string text)
         SetComponent();
         SetupExchange exchange(setupFile, SetupExchange::Way::Read);
         LoadGroups(exchange);
+        for (const std::string& key : exchange.Unread())
+            Log().Warning(cardynamics->logName + ": setup file \"" + filePath + "\" has \"" + key + "\", which nothing reads there");
     }
     catch (const std::exception& error)
     {

@@ -25,7 +25,7 @@ struct SetupTest : testing::Test, TestCar
 TEST_F(SetupTest, OnlyWhatTheTextHasChanges)
 {
     const float minRPM = drivetrain->minRPM;
-    Load("[engine]\nmaxRPM=6500\n\n[transmission]\ntransmissionType=AWD\r\nshiftUpRPM=0\ngears=2\r\ngear-ratio-r=-3\ngear-ratio-2=1.5\ngear-ratio-3=9"
+    Load("[engine]\nmaxRPM=6500\nmaxPowr=300 # misspelt\n\n[transmission]\ntransmissionType=AWD\r\nshiftUpRPM=0\ngears=2\r\ngear-ratio-r=-3\ngear-ratio-2=1.5\ngear-ratio-3=9"
          "\n\n[tires-frontAxle]\ntireType=Truck_Rear\n\n[tires-rearAxle]\ntireType=superbike_front\ntiresPressure=180\n\n[controllerType]\ncontroller=MOUSE");
     EXPECT_EQ(drivetrain->maxRPM, 6500);
     EXPECT_EQ(drivetrain->minRPM, minRPM);
@@ -36,6 +36,7 @@ TEST_F(SetupTest, OnlyWhatTheTextHasChanges)
     EXPECT_EQ(axles->frontAxle.tiresPressure, 180); // from the next section that has it
     EXPECT_EQ(axles->rearAxle.tires, Tires::competition_rear);
     EXPECT_TRUE(world.log->Has("warning: KeltoCar: tire type \"superbike_front\" in setup file \"test.txt\" doesn't exist"));
+    EXPECT_TRUE(world.log->Has("warning: KeltoCar: setup file \"test.txt\" has \"maxPowr\", which nothing reads there"));
     EXPECT_EQ(dynamics->controller, CarDynamics::Controller::mouse);
 }
 
