@@ -25,7 +25,12 @@ void MenuBackCommand::HandlePressed(Button&)
 
 void OpenMenuCommand::Describe(engine::Fields<OpenMenuCommand>& fields) { fields.Base<ButtonCommand>().Add<&OpenMenuCommand::menuName>(); }
 
-void OpenMenuCommand::HandlePressed(Button&) { MenuManager::Instance().OpenMenu(menuName); }
+void OpenMenuCommand::HandlePressed(Button&)
+{
+    if (!MenuManager::Instance().GetMenu(menuName))
+        engine::Log().Warning("There is no window \"" + menuName + "\" that this button could open");
+    MenuManager::Instance().OpenMenu(menuName);
+}
 
 void CloseMenuCommand::Describe(engine::Fields<CloseMenuCommand>& fields)
 {
