@@ -217,7 +217,7 @@ ICachedInterstitial* HXInterstitials::CacheOf(const Ad& ad, const std::string& q
     if (!provider)
         TXLogger::Info(question + " :: adsProviders don't contains ad with name " + ad.Name);
     else if (!cache)
-        TXLogger::Info(question + " :: provider " + ad.Name + " doesn't implement ");
+        TXLogger::Info(question + " :: provider " + ad.Name + " doesn't implement ICachedInterstitial");
     return cache;
 }
 
