@@ -22,7 +22,7 @@ struct HXShownCreative
 };
 
 /// Seconds: who taps a picture sooner after it has come meant what lay there before.
-constexpr float shortestLook = 0.5f;
+constexpr float shortestLook = 1.2f;
 
 /// Shows one creative at a time before everything else: a full picture, a box over the dimmed game, a strip at the lower edge, or a
 /// picture beside the game. A tap opens the game's page.

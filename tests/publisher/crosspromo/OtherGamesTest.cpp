@@ -135,6 +135,7 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     }
     Start();
     ASSERT_TRUE(Until([] { return Creative()->IsDisplayed(HXCrossPromoCreativeType::rect); }, 10));
+    Wait(0.8f);
     TapCreative(0, 0);
     EXPECT_EQ(Opened(), "") << "it has only just come: this was for what lay there before";
     Wait(0.5f);
@@ -182,7 +183,7 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     provider->ShowVideoForCoin("");
     const engine::Handle<engine::SceneObject> countdown = world->Find<HXVideoCard>()->Object().FindBelow("countdown");
     ASSERT_TRUE(Until([&] { return !countdown->Get<engine::TextSprite>()->Text().empty(); }, 5));
-    Wait(0.5f);
+    Wait(1.2f);
     TapPixel(0, 0);
     const std::string film = Film();
     EXPECT_EQ(Opened(), film);
