@@ -74,12 +74,13 @@ protected:
     }
 };
 
-/// Hides the whole GUI until a window opens. What can't be seen can still be touched.
+/// Hides the whole GUI until a window opens. What can't be seen can still be touched. Only there where the configuration allows it.
 class DisableGuiCameraButton : public Component
 {
 protected:
     void OnStart() override
     {
+        Object().SetActive(false); // the answer may take a while
         NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent,
                   [this] { Object().SetActive(Machine().isOnline() && HubrexUtil::GetRemoteParamBool("CAN_DISABLE_GUI")); });
         if (const Handle<ObserverCollider> target = Get<ObserverCollider>())

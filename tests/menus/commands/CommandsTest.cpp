@@ -4,6 +4,7 @@
 #include "mission/CrashHandling.h"
 #include "mission/GameSettings.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
 #include "run/MissionRun.h"
 #include "services/SocialAgent.h"
 #include "ui/ByName.h"
@@ -97,6 +98,11 @@ TEST_F(Commands, AHiddenGuiComesBackWithAnyWindow)
     AddByName(*hide, "DisableGuiCameraButton", "{}");
     AddByName(*hide, "InGameButton", "{}");
     hide->SetActive(true);
+    gui.Frame();
+    EXPECT_FALSE(hide->IsActive()) << "nobody has allowed it yet";
+    Machine().isOnline = [] { return true; };
+    Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"CAN_DISABLE_GUI", "true"}});
+    Hubrex::HubrexIsReadyEvent.Raise();
     const Handle<SceneObject> window = gui.NewObject("EndScreen");
     window->SetActive(false);
     window->Add<HitBox>();
