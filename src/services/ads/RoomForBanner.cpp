@@ -3,6 +3,7 @@
 #include "AdManager.h"
 #include "engine/object/World.h"
 #include "services/ShowInMode.h"
+#include "ui/menus/MenuWindow.h"
 
 namespace Trevalo
 {
@@ -21,7 +22,9 @@ void RoomForBanner::Describe(engine::Fields<RoomForBanner>& fields) { fields.Add
 void RoomForBanner::OnUpdate()
 {
     const engine::Handle<ShowInMode> promotion = engine::World::Current().Find<ShowInMode>();
-    if ((AdManager::IsBannerVisible() || (promotion && promotion->IsShowing)) == hasRoom)
+    const bool isNeeded = AdManager::IsBannerVisible() || (promotion && promotion->IsShowing);
+    const bool isSeen = Get<MenuWindow>()->CurrentMenuState() != MenuState::Closed;
+    if (isNeeded == hasRoom || (hasRoom && isSeen)) // who closes the strip with a double click would hit what slides there
         return;
     hasRoom = !hasRoom;
     for (Element& place : elements) // the other place is kept for the way back

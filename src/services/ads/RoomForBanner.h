@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Moves the elements of a screen closer together for as long as a strip lies over its lower end.
+/// Moves the elements of a window closer together once a strip lies over its lower end, until the window is closed.
 class RoomForBanner : public engine::Component
 {
 public:

@@ -85,6 +85,12 @@ TEST(EndScreen, MakesRoomForAStrip)
             EXPECT_EQ(CoveredButtons(*mission.world.Find("EndGameMenu"), 3), "") << shape.width << " x " << shape.height;
             EXPECT_EQ(TextsThatTouch(*mission.world.Find("EndGameMenu")), "");
         }
+        const Handle<Button> button = mission.world.Find("EndGameMenu")->FindAllBelow<Button>().front();
+        const Vector3 place = button->Position();
+        NorvelBanner::Instance()->HideSmallBanner(); // as a tap does
+        mission.Wait(1);
+        EXPECT_FALSE(AdManager::IsBannerVisible());
+        EXPECT_EQ(button->Position(), place) << "nothing slides under the pointer";
     }
 }
 
