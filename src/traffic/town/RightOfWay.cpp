@@ -36,30 +36,26 @@ std::vector<Rule> RulesFor(const CrossingCar& car, bool hasNoLights)
     const auto any = [](Direction, int) { return true; };
     const auto only = [](auto... turns) { return [=](Direction turn, int) { return ((turn == turns) || ...); }; };
 
-    std::vector<Rule> rules;
     if (car.turn == Right)
         return {{own, false, only(Straight), false, type},
                 {opposite, false, only(Left), false, type + 1},
                 {left, false, only(Straight), false, line + 1},
                 {own, false, [=](Direction turn, int lane) { return turn == Right ? lane > type : turn != None && lane < type; }}};
-
-    rules.push_back({right, false, any});
-    if (hasNoLights)
-        rules.push_back({right, true, [](Direction turn, int) { return turn != Left; }, true});
+    const Rule fromRight{right, false, any};
+    const Rule waitsAtRight{right, true, [=](Direction turn, int) { return hasNoLights && turn != Left; }, true};
     if (car.turn == Left)
-    {
-        rules.push_back({opposite, false, [=](Direction turn, int lane) { return turn == Straight || turn == Left || (turn == Right && lane >= line); }});
-        rules.push_back({opposite, true, only(Straight, Right)});
-        rules.push_back({left, false, only(Straight, Left)});
-        rules.push_back({own, false, [=](Direction turn, int lane) { return turn == Left ? lane < type : turn != None && lane > type; }});
-    }
-    else
-    {
-        rules.push_back({opposite, false, only(Left)});
-        rules.push_back({left, false, only(Straight, Left)});
-        rules.push_back({own, false, [=](Direction turn, int lane) { return (turn == Left && lane < type) || (turn == Right && lane > type); }});
-    }
-    return rules;
+        return {fromRight,
+                waitsAtRight,
+                {opposite, false,
+                 [=](Direction turn, int lane) { return turn == Straight || turn == Left || (turn == Right && lane >= line); }},
+                {opposite, true, only(Straight, Right)},
+                {left, false, only(Straight, Left)},
+                {own, false, [=](Direction turn, int lane) { return turn == Left ? lane < type : turn != None && lane > type; }}};
+    return {fromRight,
+            waitsAtRight,
+            {opposite, false, only(Left)},
+            {left, false, only(Straight, Left)},
+            {own, false, [=](Direction turn, int lane) { return (turn == Left && lane < type) || (turn == Right && lane > type); }}};
 }
 }
 
