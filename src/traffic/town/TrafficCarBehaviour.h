@@ -147,7 +147,7 @@ private:
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;
-    float FreeVelocity(float& distance) const;
+    bool IsBendAhead() const;
     void SoundHorn(float distance);
     void DriveWheels(float distance);
     void HoldAtSign();

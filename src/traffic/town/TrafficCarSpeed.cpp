@@ -85,13 +85,10 @@ float TrafficCarBehaviour::VelocityBefore(float distance) const
     return Braking ? unitScale : 0; // creeps towards the line
 }
 
-float TrafficCarBehaviour::FreeVelocity(float& distance) const
+bool TrafficCarBehaviour::IsBendAhead() const
 {
     const auto isCurved = [this](std::size_t i) { return Route.size() > i && Route[i].transitionType != TransitionType::Line; };
-    if (!isCurved(1) && !isCurved(2) && Dot(Object().Forward(), Normalized(LookAheadPosition - CarPosition)) >= 0.6f)
-        return MaxVelocity;
-    distance = 0;
-    return 9 * unitScale;
+    return isCurved(1) || isCurved(2) || Dot(Object().Forward(), Normalized(LookAheadPosition - CarPosition)) < 0.6f;
 }
 
 void TrafficCarBehaviour::ChooseVelocity()
@@ -99,17 +96,12 @@ void TrafficCarBehaviour::ChooseVelocity()
     if (wayToBackUp > 0)
         return BackUp();
     float distance = DistanceToStop();
-    if (Crashed)
-        TargetVelocity = 0;
-    else
-    {
-        float untilBend = distance;
-        TargetVelocity = FreeVelocity(untilBend);
-        if (const float before = VelocityBefore(distance); (distance < LookAheadDistance || IsPlayer(ObstacleRigidbody)) && before < TargetVelocity)
-            TargetVelocity = before;
-        else
-            distance = untilBend; // also behind somebody who goes straight on, faster
-    }
+    const bool bends = !Crashed && IsBendAhead();
+    const float free = Crashed ? 0 : bends ? 9 * unitScale : MaxVelocity;
+    const float before = distance < LookAheadDistance || IsPlayer(ObstacleRigidbody) ? VelocityBefore(distance) : free;
+    TargetVelocity = std::min(before, free);
+    if (bends && before >= free) // also behind somebody who goes straight on, faster
+        distance = 0;
     if (!Route.empty() && Route[0].lane)
         TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
     if (evasion != 0)
