@@ -27,23 +27,20 @@ constexpr float freeDrag = 0.1f, crashedDrag = 0.5f;
 
 void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
 {
+    using C = TrafficCarBehaviour;
     fields.Base<TrafficClientBase>()
-        .Add<&TrafficCarBehaviour::maxVelocityRange, &TrafficCarBehaviour::motorTorque, &TrafficCarBehaviour::brakeTorque,
-             &TrafficCarBehaviour::brakingCurve, &TrafficCarBehaviour::pathCorrection, &TrafficCarBehaviour::stopDistance,
-             &TrafficCarBehaviour::maxLookPathDistance, &TrafficCarBehaviour::maxSteeringPathDistance,
-             &TrafficCarBehaviour::timeBetweenHorn, &TrafficCarBehaviour::centerOfMassOffset, &TrafficCarBehaviour::crashLayer,
-             &TrafficCarBehaviour::wheelColliders, &TrafficCarBehaviour::backOnRoad, &TrafficCarBehaviour::timeAfterBack,
-             &TrafficCarBehaviour::vehicleType, &TrafficCarBehaviour::signStopTime, &TrafficCarBehaviour::foreseen,
-             &TrafficCarBehaviour::patience, &TrafficCarBehaviour::longestBlocking, &TrafficCarBehaviour::patienceBehind,
-             &TrafficCarBehaviour::beforeCrossing, &TrafficCarBehaviour::evasions, &TrafficCarBehaviour::overtaking,
-             &TrafficCarBehaviour::freeToOvertake, &TrafficCarBehaviour::unitScale>();
+        .Add<&C::maxVelocityRange, &C::motorTorque, &C::brakeTorque, &C::brakingCurve, &C::pathCorrection, &C::stopDistance,
+             &C::maxLookPathDistance, &C::maxSteeringPathDistance, &C::timeBetweenHorn, &C::centerOfMassOffset, &C::crashLayer,
+             &C::wheelColliders, &C::backOnRoad, &C::timeAfterBack, &C::vehicleType, &C::signStopTime, &C::foreseen, &C::patience,
+             &C::longestBlocking, &C::patienceBehind, &C::beforeCrossing, &C::evasions, &C::overtaking, &C::freeToOvertake,
+             &C::unitScale>();
 }
 
 void TrafficCarBehaviour::DescribeState(StateFields<TrafficCarBehaviour>& state)
 {
-    state.Blended<&TrafficCarBehaviour::CarPosition, &TrafficCarBehaviour::CurrentVelocity, &TrafficCarBehaviour::TargetVelocity,
-                  &TrafficCarBehaviour::CurrentSteeringAngle, &TrafficCarBehaviour::smoothAngle>()
-        .Stepped<&TrafficCarBehaviour::blockedTime, &TrafficCarBehaviour::evasion, &TrafficCarBehaviour::nearerSide, &TrafficCarBehaviour::wayToBackUp>();
+    using C = TrafficCarBehaviour;
+    state.Blended<&C::CarPosition, &C::CurrentVelocity, &C::TargetVelocity, &C::CurrentSteeringAngle, &C::smoothAngle>()
+        .Stepped<&C::waited, &C::evasion, &C::firstSide, &C::wayToBackUp>();
 }
 
 void TrafficCarBehaviour::OnCreate()
@@ -76,9 +73,9 @@ void TrafficCarBehaviour::Init(bool triggered)
     TriggeredStart = triggered;
     if (TriggeredStart)
         RouteWrapper->SetTriggeredStartEvent();
-    Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = false;
+    Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = letsHimPass = isTooNear = false;
     CheckForSign = true;
-    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = blockedTime = evasion = pulledOver = wayToBackUp = 0;
+    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = waited = evasion = wayToBackUp = 0;
     timeToNoticeEnd = 1;
     crashPlace = {INFINITY, 0, 0};
     CarTurnDirection = Direction::None;

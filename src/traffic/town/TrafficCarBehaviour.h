@@ -117,8 +117,8 @@ private:
     void NoticeRoadEnd();
     void FindLookAheadPosition();
     void LookAhead();
-    /// To the place that far ahead, or to the end of the route, unless that grows. Returns how far it has come.
-    float WalkRoute(float wanted, bool grows, engine::Vector3& place);
+    /// To the place that far ahead, or to the end of the route. Returns how far it has come.
+    float WalkRoute(float wanted, engine::Vector3& place) const;
     bool GrowRoute();
     void FindSteeringPosition();
     void Steer();
@@ -126,21 +126,10 @@ private:
     float StretchLength(std::size_t stretch) const;
 
     // The player.
-    void StopForPlayer(Vehicle& player, const engine::Vector3& way, float distance);
-    void LookForPlayer();
-    void GiveWay();
-    void LeaveStopsFree();
-    void GoRoundPlayer();
-    void LosePatience(const Vehicle& player);
-    void SwingOut(const Vehicle& player, int attempt);
-    bool MayWaitHimself(const Vehicle& player) const;
-    void MakeRoomFor(Vehicle& player);
-    bool IsStuck() const;
-    bool IsFreeBehind(float distance) const;
-    bool IsOtherLaneFree() const;
-    void BackUp();
-    bool WouldTouchSomething() const;
-    bool TouchesSomething(const engine::Vector3& place, const engine::Quaternion& rotation) const;
+    struct Manners; ///< what it wants, as it sees him
+    void HeedPlayer();
+    /// Whoever waits behind it can't know why.
+    bool IsStuck() const { return waited > longestBlocking; }
 
     // The speed.
     void LookForObstacle();
@@ -150,6 +139,7 @@ private:
     bool IsBendAhead() const;
     void SoundHorn(float distance);
     void DriveWheels(float distance);
+    void BackUp();
     void HoldAtSign();
     void Recover();
 
@@ -166,13 +156,12 @@ private:
     float smoothAngle = 0;
     float forwardVelocity = 0;
     engine::Bounds shape; ///< in its own space
-    float blockedTime = 0; ///< seconds before a player who stands in its way
-    float evasion = 0;     ///< metres to the right of its way, round him
-    float pulledOver = 0;  ///< likewise, for who comes towards it
-    float nearerSide = 1;  ///< -1 on his left
-    bool isTooNear = false; ///< to him, to drive on like this
-    float wayToBackUp = 0;  ///< metres
-    float backingSpeed = 1; ///< metres a second
+    float waited = 0;         ///< seconds before a player who stands in its way
+    float evasion = 0;        ///< metres to the right of its way, round him
+    float firstSide = 1;      ///< on which it tries that: -1 to the left
+    bool letsHimPass = false; ///< who comes towards it
+    bool isTooNear = false;   ///< to drive on like this
+    float wayToBackUp = 0;    ///< metres
     int framesCount = 0;
     float timeSinceLook = 0;
     bool castsFromNose = true;

@@ -125,21 +125,19 @@ bool TrafficCarBehaviour::GrowRoute()
     return false;
 }
 
-float TrafficCarBehaviour::WalkRoute(float wanted, bool grows, Vector3& place)
+float TrafficCarBehaviour::WalkRoute(float wanted, Vector3& place) const
 {
     float walked = 0;
-    for (std::size_t i = 0; walked < wanted; ++i)
+    for (std::size_t i = 0; walked < wanted && i + 1 < Route.size(); ++i)
     {
-        if (i + 1 >= Route.size() && !(grows && GrowRoute()))
-            break;
         const TrafficPointData &from = Route[i], &to = Route[i + 1];
         if (to.transitionType == TransitionType::Line)
         {
             const float length = StretchLength(i), left = wanted - walked;
             place = LerpUnclamped(Start(i), to.cachedGlobalPosition, length > left ? left / length : 1);
-            walked += std::min(length, left);
             if (length > left)
-                break;
+                return wanted;
+            walked += length;
             continue;
         }
         float t = i == 0 ? pathPositionDelta : 0;
@@ -161,13 +159,17 @@ void TrafficCarBehaviour::LookAhead()
         LookAheadPosition = Route[0].cachedGlobalPosition;
         toRoute = Distance(CarPosition, LookAheadPosition);
     }
-    currentLookAheadDistance = toRoute + WalkRoute(LookAheadDistance - toRoute, true, LookAheadPosition);
+    float walked;
+    do
+        walked = WalkRoute(LookAheadDistance - toRoute, LookAheadPosition);
+    while (walked < LookAheadDistance - toRoute && GrowRoute());
+    currentLookAheadDistance = toRoute + walked;
 }
 
 void TrafficCarBehaviour::FindSteeringPosition()
 {
-    WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), false, steeringPathPosition);
-    if (const float aside = evasion != 0 ? evasion : pulledOver; aside != 0) // beside its way, however it is turned itself
+    WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), steeringPathPosition);
+    if (const float aside = letsHimPass ? 0.4f : evasion; aside != 0) // beside its way, however it is turned itself
         steeringPathPosition += Normalized(Cross(Vector3::Up(), steeringPathPosition - pathPosition)) * aside;
 }
 

@@ -1,18 +1,15 @@
 // What a car sees ahead, and how fast it therefore drives. How it treats the player: TrafficCarAndPlayer.cpp.
 #include "TrafficCarBehaviour.h"
-#include "TrafficCrossing.h"
 #include "TrafficLineGroup.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
 #include "engine/math/Approach.h"
-#include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/WheelCollider.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/car/Siren.h"
 
 #include <array>
 
@@ -53,11 +50,7 @@ void TrafficCarBehaviour::LookForObstacle()
         ObstaclePosition = nearest->point;
     else
         castsFromNose = !castsFromNose;
-    LookForPlayer();
-    GiveWay();
-    LeaveStopsFree();
-    GoRoundPlayer();
-    isTooNear = WouldTouchSomething();
+    HeedPlayer();
     timeSinceLook = 0;
 }
 
@@ -143,6 +136,20 @@ void TrafficCarBehaviour::DriveWheels(float distance)
     for (std::size_t i = 0; i < wheelColliders.size(); ++i)
     {
         wheelColliders[i]->motorTorque = i < 2 || usesAllWheels ? torque : 0;
+        wheelColliders[i]->brakeTorque = wheelBraking ? brakeTorque : 0;
+    }
+}
+
+/// Straight, as its sides are free, and faster than he comes nearer.
+void TrafficCarBehaviour::BackUp()
+{
+    const float nearing = IsPlayer(ObstacleRigidbody) ? -Dot(ObstacleRigidbody->Velocity(), Object().Forward()) : 0;
+    wayToBackUp -= CurrentVelocity * GameClock::Step();
+    wheelBraking = forwardVelocity > 0 || wayToBackUp <= 0;
+    const bool accelerates = !wheelBraking && -forwardVelocity < 1 + std::max(0.0f, nearing);
+    for (std::size_t i = 0; i < wheelColliders.size(); ++i)
+    {
+        wheelColliders[i]->motorTorque = i < 2 && accelerates ? -motorTorque : 0;
         wheelColliders[i]->brakeTorque = wheelBraking ? brakeTorque : 0;
     }
 }
