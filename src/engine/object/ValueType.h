@@ -142,6 +142,12 @@ template <class T>
 concept MapLike = requires(T t) { typename T::key_type; typename T::mapped_type; t.begin()->second; };
 template <class T>
 concept Described = requires { &T::Describe; };
+/// Counts as the same as any equal one.
+template <class T>
+concept Comparable = requires(const T t) {
+    t.Hash();
+    t == t;
+};
 /// What a shared pointer may hold to be read and written through it.
 template <class T>
 concept Shareable = Described<T> || MapLike<T> || ListLike<T>;
@@ -332,7 +338,7 @@ ValueType MakeValueType()
     {
         type.kind = ValueKind::Record;
         type.fields = &FieldsOf<M>;
-        if constexpr (requires(const M m) { m.Hash(); m == m; })
+        if constexpr (Comparable<M>)
         {
             type.equal = [](const void* a, const void* b) -> bool { return *static_cast<const M*>(a) == *static_cast<const M*>(b); };
             type.hash = [](const void* value) -> std::size_t { return static_cast<const M*>(value)->Hash(); };

@@ -39,7 +39,8 @@ constexpr const char* pauseMenu = "PauseMenu";
 /// Over a strip these would have buttons that one can't press; so would what comes after the loading screen.
 constexpr const char* bannerBlockingMenus[] = {
     "Shop", "Shop_Currency", "GameMode", "Levels", "Loading",
-    "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu", "RatePopup"};
+    "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu", "RatePopup",
+};
 
 AdManager& Manager() { return World::Current().Get<AdManager>(); }
 

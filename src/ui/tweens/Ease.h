@@ -5,6 +5,7 @@
 namespace Trevalo
 {
 /// Easing curves. The numbers are what stored scene data holds.
+// clang-format off
 enum class Ease
 {
     Linear = 0,
@@ -19,6 +20,7 @@ enum class Ease
     EaseInBack, EaseOutBack, EaseInOutBack, EaseOutInBack,
     EaseInBounce, EaseOutBounce, EaseInOutBounce, EaseOutInBounce,
 };
+// clang-format on
 void Describe(engine::Names<Ease>& names);
 
 using EaseHXGUI = Ease;

@@ -85,12 +85,14 @@ TEST(Serializer, WritesThisVeryForm)
 {
     const std::string type = "Garage.Size, Trevalo, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null";
     ASSERT_EQ(type.size(), 75u);
+    // clang-format off
     EXPECT_EQ(Hex(Serializer::Serialize(Garage::Size{3, 0.5f})),
               "0103" "0104" + Hex("Root") + "0103" + Hex("Key") + "0105" + Hex("Value") + // names
               "0102" "014b" + Hex(type) + "00" +                                          // types
               "02" "00" "00" "0102"                                                       // the record: two members
               "06" "0101" "0101" "01" "03000000"
               "06" "0102" "0101" "01" "0000003f");
+    // clang-format on
 }
 
 TEST(Serializer, Counts)
@@ -100,7 +102,7 @@ TEST(Serializer, Counts)
     {
         DataManagement::BinaryOutput output;
         output.BeginItem({c.number});
-        EXPECT_EQ(Hex(output.Bytes()), "0000" "0101" + std::string(c.bytes));
+        EXPECT_EQ(Hex(output.Bytes()), "00000101" + std::string(c.bytes));
     }
 }
 
